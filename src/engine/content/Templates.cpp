@@ -1,0 +1,133 @@
+#include "engine/content/Templates.h"
+
+#include <algorithm>
+
+const json::value& Templates::Document(const std::string& name) {
+    if (const auto it = _documents.find(name); it != _documents.end()) return it->second;
+    try {
+        return _documents[name] = ParseContent(ReadFile(FileOf(name)));
+    } catch (const JsonError& error) {
+        throw std::runtime_error(FileOf(name).string() + ":" + std::to_string(error.line) + ": " + error.what());
+    }
+}
+
+const Template& Templates::Get(const std::string& name) {
+    if (const auto it = _templates.find(name); it != _templates.end()) return *it->second;
+    if (std::find(_beingRead.begin(), _beingRead.end(), name) != _beingRead.end())
+        throw std::runtime_error(FileOf(name).string() + ": builds on itself");
+    _beingRead.push_back(name);
+    struct Done {
+        std::vector<std::string>& names;
+        ~Done() { names.pop_back(); }
+    } const done{_beingRead};
+    auto made = std::make_unique<Template>();
+    made->name = name;
+    Explained(name, [&] {
+        made->description = ReadObject(Document(name), Place{});
+        ResolveBases(made->description, name, "");
+    });
+    return *(_templates[name] = std::move(made));
+}
+
+void Templates::ResolveBases(json::object& description, const std::string& file, const std::string& path) {
+    if (json::value* children = description.if_contains("children"); children && children->is_object())
+        for (auto& child : children->get_object())
+            if (child.value().is_object())
+                ResolveBases(child.value().get_object(), file, path + "/children/" + std::string(child.key()));
+    const json::value* base = description.if_contains("base");
+    if (!base) return;
+    if (!base->is_string() || !Exists(std::string(base->get_string())))
+        throw ContentError(path + "/base", "no such template");
+    json::object merged = Get(std::string(base->get_string())).description;
+    description.erase("base");
+    MergeOver(merged, description);
+    description = std::move(merged);
+}
+
+Object& Templates::Instantiate(const Template& from, Object& parent) {
+    const auto cut = from.name.rfind('/');
+    Object& made = parent.AddChild(cut == from.name.npos ? from.name : from.name.substr(cut + 1), false);
+    Reading reading{this};
+    Explained(from.name, [&] {
+        try {
+            Build(made, from.description, reading, Place{});
+            for (const auto& resolve : reading.references) resolve();
+        } catch (...) {
+            made.Destroy(); // nothing half-built stays
+            throw;
+        }
+    });
+    return made;
+}
+
+void Templates::Build(Object& object, const json::object& description, Reading& reading, const Place& at) {
+    for (const auto& entry : description) {
+        const json::value& value = entry.value();
+        const Place here{&at, entry.key()};
+        if (entry.key() == "position") {
+            Vec3 position(0);
+            Read(value, position, reading, here);
+            object.SetLocalPosition(position);
+        } else if (entry.key() == "rotation") {
+            Quat rotation(1, 0, 0, 0);
+            Read(value, rotation, reading, here);
+            object.SetLocalRotation(rotation);
+        } else if (entry.key() == "scale") {
+            Vec3 scale(1);
+            Read(value, scale, reading, here);
+            object.SetLocalScale(scale);
+        } else if (entry.key() == "active") {
+            bool active = true; // the root waits for whoever asked for it
+            Read(value, active, reading, here);
+            if (at.outer) object.SetActive(active);
+        } else if (entry.key() == "components") {
+            for (const auto& component : ReadObject(value, here)) {
+                const Place its{&here, component.key()};
+                const Kinds::Maker* make = _kinds.Find(std::string(component.key()));
+                if (!make) throw ContentError(its, "unknown kind '" + std::string(component.key()) + "'");
+                reading.owner = &object;
+                (*make)(object, component.value(), reading, its);
+            }
+        } else if (entry.key() == "children") {
+            for (const auto& child : ReadObject(value, here)) {
+                const Place its{&here, child.key()};
+                Build(object.AddChild(std::string(child.key())), ReadObject(child.value(), its), reading, its);
+            }
+        } else {
+            throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");
+        }
+    }
+}
+
+void Templates::Explained(const std::string& name, const std::function<void()>& read) const {
+    try {
+        read();
+    } catch (const ContentError& error) {
+        throw std::runtime_error(PlaceOf(name, error.path) + ": " + error.path + ": " + error.what());
+    }
+}
+
+// A value that is not in the file itself stands in the template that it, or an object on the way to the value, builds on.
+std::string Templates::PlaceOf(const std::string& name, const std::string& path) const {
+    const std::string text = ReadFile(FileOf(name));
+    if (const int line = LineOf(text, path)) return FileOf(name).string() + ":" + std::to_string(line);
+    const auto document = _documents.find(name);
+    for (auto cut = path.size(); document != _documents.end() && cut != path.npos;
+         cut = cut == 0 ? path.npos : path.rfind('/', cut - 1)) {
+        json::error_code error;
+        const json::value* object = document->second.find_pointer(path.substr(0, cut), error);
+        const json::value* base = object && object->is_object() ? object->get_object().if_contains("base") : nullptr;
+        if (base && base->is_string()) return PlaceOf(std::string(base->get_string()), path.substr(cut));
+    }
+    return FileOf(name).string();
+}
+
+std::vector<std::string> Templates::NamesIn(const std::string& folder) const {
+    std::vector<std::string> names;
+    if (!std::filesystem::exists(_folder / folder)) return names;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(_folder / folder))
+        if (entry.path().extension() == ".json")
+            names.push_back(std::filesystem::relative(entry.path(), _folder).replace_extension().generic_string());
+    std::sort(names.begin(), names.end());
+    return names;
+}

@@ -1,0 +1,111 @@
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/content/Read.h"
+#include "engine/scene/Object.h"
+
+template <class T>
+T* FindNeighbour(Object* from, const std::string& path) {
+    Object* object = from ? from->FindPath(path) : nullptr;
+    if constexpr (std::is_same_v<T, Object>) return object;
+    else return object ? object->template Find<T>() : nullptr;
+}
+
+// The classes of components that content can name.
+class Kinds {
+public:
+    template <class T>
+    void Kind() {
+        _makers[KindName<T>()] = [](Object& owner, const json::value& settings, Reading& reading, const Place& at) {
+            ReadSettings(ReadObject(settings, at), owner.Add<T>(), reading, at);
+        };
+    }
+    using Maker = std::function<void(Object&, const json::value& settings, Reading&, const Place&)>;
+    const Maker* Find(const std::string& name) const {
+        const auto it = _makers.find(name);
+        return it == _makers.end() ? nullptr : &it->second;
+    }
+
+private:
+    std::map<std::string, Maker> _makers;
+};
+
+// A description of an object with all below it. Its address is its identity.
+struct Template {
+    std::string name;
+    json::object description;
+};
+
+// A setting that names a template whose object has the wanted component: "effects/Coin".
+template <class T>
+struct TemplateOf {
+    const Template* it = nullptr;
+    explicit operator bool() const { return it; }
+    bool operator==(const TemplateOf&) const = default;
+};
+
+// Reads everything in assets/. An error tells file, line and path:
+// "assets/buildings/Bar.json:12: /components/Bar/_seats: needs a whole number".
+//
+// A template lists components and children by name, and the template it builds on:
+//
+//     { "base": "buildings/Building", "position": [0, 0, 4], "components": { "Bar": { "_seats": 4 } },
+//       "children": { "Flag": { "base": "props/Flag", "rotation": [0, 90, 0] } } }
+class Templates {
+public:
+    Templates(std::filesystem::path folder, const Kinds& kinds) : _folder(std::move(folder)), _kinds(kinds) {}
+
+    const Template& Get(const std::string& name);
+    bool Exists(const std::string& name) const { return std::filesystem::exists(FileOf(name)); }
+
+    // Inactive until the caller activates it, so that it can be set up first.
+    Object& Instantiate(const Template& from, Object& parent);
+    Object& Instantiate(const std::string& name, Object& parent) { return Instantiate(Get(name), parent); }
+    template <class T>
+    T& Instantiate(TemplateOf<T> from, Object& parent) {
+        if (!from.it) throw std::invalid_argument("no template given for a " + KindName<T>());
+        if (T* made = Instantiate(*from.it, parent).template Find<T>()) return *made;
+        throw std::logic_error(from.it->name + " has no " + KindName<T>());
+    }
+
+    // Settings that are no object: a configuration, a table.
+    template <class T>
+    void ReadInto(T& settings, const std::string& name) {
+        const json::value& value = Document(name);
+        Reading reading{this};
+        Explained(name, [&] {
+            Read(value, settings, reading, Place{});
+            for (const auto& resolve : reading.references) resolve();
+        });
+    }
+
+    std::filesystem::path FileOf(const std::string& name) const { return _folder / (name + ".json"); }
+    const std::filesystem::path& Folder() const { return _folder; }
+    std::vector<std::string> NamesIn(const std::string& folder) const; // of all documents, deep, in order
+
+private:
+    const json::value& Document(const std::string& name);
+    void ResolveBases(json::object& description, const std::string& file, const std::string& path);
+    void Build(Object& object, const json::object& description, Reading& reading, const Place& at);
+    void Explained(const std::string& name, const std::function<void()>& read) const;
+    std::string PlaceOf(const std::string& name, const std::string& path) const;
+
+    std::filesystem::path _folder;
+    const Kinds& _kinds;
+    std::map<std::string, json::value> _documents; // as they stand in their files
+    std::map<std::string, std::unique_ptr<Template>> _templates;
+    std::vector<std::string> _beingRead;
+};
+
+template <class T>
+void Read(const json::value& value, TemplateOf<T>& out, Reading& reading, const Place& at) {
+    std::string name;
+    Read(value, name, reading, at);
+    if (!reading.templates->Exists(name)) throw ContentError(at, "no template '" + name + "'");
+    out.it = &reading.templates->Get(name);
+}

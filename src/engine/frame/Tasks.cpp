@@ -1,0 +1,141 @@
+#include "engine/frame/Tasks.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+
+#include "engine/frame/Clock.h"
+
+namespace {
+constexpr double Rounding = 1e-6; // seconds; 0.1f is a little more than six steps
+} // namespace
+
+namespace task_detail {
+
+const Clock& ClockOf(const TaskRun& run) { return run._owner.Time(); }
+
+double EndOf(const TaskRun& run, Seconds wait) { return ClockOf(run).GameTime() + wait.time; }
+double EndOf(const TaskRun& run, UnscaledSeconds wait) { return ClockOf(run).UnscaledTime() + wait.time; }
+double EndOf(const TaskRun& run, Frames wait) {
+    return ClockOf(run).UnscaledTime() + static_cast<double>(wait.count) / Clock::StepsPerSecond;
+}
+bool IsGameTimeOver(const TaskRun& run, double end) {
+    return ClockOf(run).GameTime() >= end - Rounding;
+}
+bool IsUnscaledTimeOver(const TaskRun& run, double end) {
+    return ClockOf(run).UnscaledTime() >= end - Rounding;
+}
+
+void BeginPolledWait(TaskRun& run, Wait& wait, std::coroutine_handle<> waiting) {
+    run._wait = &wait;
+    run._waiting = waiting;
+    run._owner._waiting.push_back(&run);
+}
+
+void BeginOutsideWait(TaskRun& run, std::coroutine_handle<> waiting) {
+    run._wait = nullptr;
+    run._waiting = waiting;
+}
+
+void GoOnFromOutside(TaskRun& run) {
+    if (run._token.IsCancelled()) return; // swept at the end of the step
+    run._owner.GoOn(run, std::exchange(run._waiting, {}));
+}
+
+void GoOnWith(TaskRun& run, std::coroutine_handle<> next) { run._next = next; }
+
+} // namespace task_detail
+
+TaskRun::TaskRun(Tasks& owner, std::string name, const CancelToken& token, Task<> task)
+    : _owner(owner), _name(std::move(name)), _token(token), _task(std::move(task)) {
+    _task._handle.promise().run = this;
+}
+
+void TaskRun::EndItself() {
+    CancelSource ended(_token);
+    ended.Cancel();
+    _token = ended.Token();
+    if (!_isRunning) _owner.End(*this, TaskOutcome::Cancelled);
+}
+
+Tasks::Tasks(const Clock& clock) : _clock(clock) {}
+
+Tasks::~Tasks() {
+    _waiting.clear();
+    while (!_runs.empty()) End(*_runs.back(), TaskOutcome::Cancelled);
+}
+
+StartedTask Tasks::Start(std::string name, const CancelToken& token, Task<> task) {
+    if (token.IsCancelled()) return {};
+    auto made = std::make_unique<TaskRun>(*this, std::move(name), token, std::move(task));
+    TaskRun& run = *made;
+    StartedTask started(run._state);
+    run._place = _runs.size();
+    _runs.push_back(std::move(made));
+    GoOn(run, run._task._handle);
+    return started;
+}
+
+void Tasks::Step() {
+    const std::size_t count = _waiting.size();
+    _stepping = true;
+    for (std::size_t i = 0; i < count; ++i) {
+        TaskRun* run = _waiting[i];
+        if (!run) continue; // ended by one before it
+        if (run->_token.IsCancelled()) {
+            _waiting[i] = nullptr;
+            End(*run, TaskOutcome::Cancelled);
+            continue;
+        }
+        if (!run->_wait->IsOver()) continue;
+        _waiting[i] = nullptr;
+        run->_wait = nullptr;
+        GoOn(*run, std::exchange(run->_waiting, {}));
+    }
+    _stepping = false;
+    std::erase(_waiting, nullptr);
+}
+
+void Tasks::Sweep() {
+    for (std::size_t i = _runs.size(); i-- > 0;) {
+        if (i >= _runs.size()) continue; // the locals of one may end others
+        if (TaskRun& run = *_runs[i]; !run._isRunning && run._token.IsCancelled()) End(run, TaskOutcome::Cancelled);
+    }
+}
+
+// Every resumption comes from this loop: the stack does not grow, whatever awaits what.
+void Tasks::GoOn(TaskRun& run, std::coroutine_handle<> next) {
+    run._isRunning = true;
+    for (run._next = next; run._next;) std::exchange(run._next, {}).resume();
+    run._isRunning = false;
+    if (!run._task._handle.done()) {
+        if (!run._waiting || (!run._wait && run._token.IsCancelled())) End(run, TaskOutcome::Cancelled);
+        return;
+    }
+    TaskOutcome outcome = TaskOutcome::Done;
+    try {
+        run._task._handle.promise().Result();
+    } catch (const std::exception& failure) {
+        outcome = TaskOutcome::Failed;
+        spdlog::error("{} failed: {}", run._name, failure.what());
+    }
+    End(run, outcome);
+}
+
+void Tasks::End(TaskRun& run, TaskOutcome outcome) {
+    if (run._wait) {
+        std::replace(_waiting.begin(), _waiting.end(), &run, static_cast<TaskRun*>(nullptr));
+        if (!_stepping) std::erase(_waiting, nullptr);
+    }
+    // Off the list before its locals go, since they may start or end others.
+    const std::unique_ptr<TaskRun> gone = std::move(_runs[run._place]);
+    if (run._place + 1 != _runs.size()) {
+        _runs[run._place] = std::move(_runs.back());
+        _runs[run._place]->_place = run._place;
+    }
+    _runs.pop_back();
+    const auto state = gone->_state;
+    { const Task<> locals = std::move(gone->_task); }
+    state->outcome = outcome;
+    state->ended.Raise(outcome);
+}

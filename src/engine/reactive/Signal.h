@@ -1,0 +1,84 @@
+#pragma once
+#include <exception>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/reactive/Subscription.h"
+
+// A handler that fails is logged; the others are called all the same.
+void LogHandlerFailure(const std::exception& failure);
+
+// Reports every raise, at once and in order of subscription, and repeats nothing to newcomers. Who subscribes during a
+// raise is not called in it; who leaves during it is not called any more.
+template <class... T>
+class Signal {
+public:
+    using Handler = std::function<void(const T&...)>;
+
+    Signal() = default;
+    Signal(const Signal&) = delete;
+    Signal& operator=(const Signal&) = delete;
+
+    Subscription Subscribe(Handler handler) const {
+        if (!_list) _list = std::make_shared<List>();
+        if (_list->raising == 0 && _list->slots.size() >= _list->sweepAt) Sweep(*_list);
+        auto slot = std::make_shared<Slot>(std::move(handler));
+        Subscription subscription(std::shared_ptr<bool>(slot, &slot->ended));
+        _list->slots.push_back(std::move(slot));
+        return subscription;
+    }
+
+    void Raise(const T&... value) const {
+        RaiseWhile([] { return true; }, value...);
+    }
+
+    template <class GoOn>
+    void RaiseWhile(GoOn goOn, const T&... value) const {
+        if (!_list || _list->slots.empty()) return;
+        const std::shared_ptr<List> list = _list; // a handler may destroy this signal
+        const Raising raising(*list);
+        const std::size_t count = list->slots.size();
+        for (std::size_t i = 0; i < count && goOn(); ++i) {
+            const std::shared_ptr<Slot> slot = list->slots[i]; // or subscribe, and move the list
+            if (slot->ended) continue;
+            try {
+                slot->handler(value...);
+            } catch (const std::exception& failure) {
+                LogHandlerFailure(failure);
+            }
+        }
+    }
+
+    bool HasSubscribers() const {
+        if (!_list) return false;
+        for (const auto& slot : _list->slots)
+            if (!slot->ended) return true;
+        return false;
+    }
+
+private:
+    struct Slot {
+        explicit Slot(Handler h) : handler(std::move(h)) {}
+        Handler handler;
+        bool ended = false;
+    };
+    struct List {
+        std::vector<std::shared_ptr<Slot>> slots;
+        std::size_t sweepAt = 8;
+        int raising = 0;
+    };
+    struct Raising { // also left when a handler throws
+        explicit Raising(List& l) : list(l) { ++list.raising; }
+        ~Raising() {
+            if (--list.raising == 0) Sweep(list);
+        }
+        List& list;
+    };
+    static void Sweep(List& list) {
+        std::erase_if(list.slots, [](const std::shared_ptr<Slot>& s) { return s->ended; });
+        list.sweepAt = list.slots.size() * 2 + 8;
+    }
+
+    mutable std::shared_ptr<List> _list; // made for the first subscriber
+};

@@ -1,0 +1,57 @@
+#include "engine/scene/Scenes.h"
+
+#include <algorithm>
+
+#include "engine/frame/Clock.h"
+
+Scenes::~Scenes() {
+    life.Cancel();
+    tasks.Sweep();
+    while (!_scenes.empty()) Remove(*_scenes.back());
+}
+
+template <class Do>
+void Scenes::Each(Do run) {
+    for (const auto& scene : _scenes) run(*scene);
+}
+
+// The order is a rule of the game: what begins to wait in a step goes on in the next at the earliest.
+void Scenes::Step() {
+    _clock.Advance();
+    Each([](Scene& s) { s.BeginStep(); });
+    for (const Phase phase : {Phase::Events, Phase::Physics}) {
+        phases.Run(phase);
+        Each([&](Scene& s) { s.phases.Run(phase); });
+    }
+    Each([](Scene& s) { s.RunStarts(); });
+    phases.Run(Phase::Walking);
+    Each([](Scene& s) { s.phases.Run(Phase::Walking); });
+    tasks.Step();
+    Each([](Scene& s) { s.tasks.Step(); });
+    Each([](Scene& s) { s.RunUpdates(); });
+    Each([](Scene& s) { s.routines.Step(); });
+    phases.Run(Phase::Motion);
+    Each([](Scene& s) { s.phases.Run(Phase::Motion); });
+    Each([](Scene& s) { s.RunLateUpdates(); });
+    Each([](Scene& s) { s.RunDestroys(); });
+    for (const auto& change : std::exchange(_changes, {})) change();
+}
+
+Scene& Scenes::Add(std::string name) {
+    Scene& scene = *_scenes.emplace_back(std::make_unique<Scene>(std::move(name), _clock, &_process));
+    Added.Raise(&scene);
+    return scene;
+}
+
+void Scenes::Remove(Scene& scene) {
+    Removing.Raise(&scene);
+    const auto place = std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& s) { return s.get() == &scene; });
+    const auto gone = std::move(*place); // ends with its objects still on no list
+    _scenes.erase(place);
+}
+
+Scene* Scenes::Find(std::string_view name) const {
+    for (const auto& scene : _scenes)
+        if (scene->name == name) return scene.get();
+    return nullptr;
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/frame/Tasks.h"
+#include "engine/scene/Scene.h"
+
+// All living scenes, and the step that moves the whole game on by 1/60 s.
+class Scenes {
+public:
+    Scenes(Clock& clock, Container& process) : tasks(clock), _clock(clock), _process(process) {}
+    ~Scenes();
+
+    // Of the process: what outlives every scene.
+    PhaseList phases;
+    Tasks tasks;
+    CancelSource life;
+
+    void Step();
+
+    // At once: from a task or handler of a scene, change scenes with AtStepEnd.
+    Scene& Add(std::string name);
+    void Remove(Scene& scene);
+    Scene* Find(std::string_view name) const;
+    const std::vector<std::unique_ptr<Scene>>& All() const { return _scenes; } // in order of loading
+
+    // Runs once everything else of this step is done, in the order in which it was asked for.
+    void AtStepEnd(std::function<void()> change) { _changes.push_back(std::move(change)); }
+
+    Signal<Scene*> Added, Removing;
+
+private:
+    template <class Do>
+    void Each(Do run);
+
+    Clock& _clock;
+    Container& _process;
+    std::vector<std::unique_ptr<Scene>> _scenes;
+    std::vector<std::function<void()>> _changes;
+};

@@ -1,0 +1,89 @@
+#include "engine/content/Templates.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/frame/Clock.h"
+#include "engine/scene/Scenes.h"
+
+namespace {
+
+enum class Taste { Sweet, Sour };
+BOOST_DESCRIBE_ENUM(Taste, Sweet, Sour)
+
+struct Tap : Component {
+    int _litres = 1;
+    Taste _taste = Taste::Sweet;
+    Ref<Tap> _next;
+    Color _color{1};
+};
+BOOST_DESCRIBE_STRUCT(Tap, (), (_litres, _taste, _next, _color))
+
+struct TemplatesTest : testing::Test {
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "templates-test";
+    Clock clock;
+    Container process;
+    Scenes scenes{clock, process};
+    Object& root = scenes.Add("Park").Root();
+    Kinds kinds;
+    Templates templates{folder, kinds};
+
+    TemplatesTest() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        kinds.Kind<Tap>();
+        Write("Base", R"({
+            // the one all build on
+            "components": { "Tap": { "_litres": 2, "_color": "#FF000080" } },
+            "children": { "Spare": { "components": { "Tap": {} }, "position": [1, 2, 3] } },
+        })");
+    }
+    void Write(const std::string& name, const std::string& text) { std::ofstream(folder / (name + ".json")) << text; }
+    std::string Complaint(const std::string& text) {
+        Write("Bad", text);
+        Templates fresh(folder, kinds);
+        try {
+            fresh.Instantiate("Bad", root);
+        } catch (const std::exception& e) {
+            return std::string(e.what()).substr(folder.string().size() + 1);
+        }
+        return "accepted";
+    }
+};
+
+TEST_F(TemplatesTest, BuildsOnAnotherAndFindsItsNeighbours) {
+    Write("Bar", R"({ "base": "Base", "components": { "Tap": { "_taste": "Sour", "_next": "Spare" } } })");
+    Object& made = templates.Instantiate("Bar", root);
+    EXPECT_FALSE(made.IsActive());
+    const Tap& tap = *made.Find<Tap>();
+    EXPECT_EQ(tap._litres, 2);
+    EXPECT_EQ(tap._taste, Taste::Sour);
+    EXPECT_EQ(tap._next.Get(), made.FindPath("Spare")->Find<Tap>());
+    EXPECT_EQ(made.FindPath("Spare")->LocalPosition(), Vec3(1, 2, 3));
+    EXPECT_NEAR(tap._color.a, 0.5, 0.01);
+}
+
+TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"{\n \"components\": { \"Tap\": {\n \"_liters\": 2 } } }", "Bad.json:3: /components/Tap/_liters: unknown field '_liters'"},
+        {"{\n \"components\": { \"Tub\": {} } }", "Bad.json:2: /components/Tub: unknown kind 'Tub'"},
+        {"{ \"components\": { \"Tap\": { \"_litres\": 2.5 } } }", "Bad.json:1: /components/Tap/_litres: needs a whole number"},
+        {"{ \"components\": { \"Tap\": { \"_taste\": \"Salty\" } } }", "Bad.json:1: /components/Tap/_taste: unknown term 'Salty'"},
+        {"{ \"components\": { \"Tap\": { \"_litres\": 2,\n\"_litres\": 3 } } }", "Bad.json:2: '_litres' is given twice"},
+        {"{ \"components\": { \"Tap\": { \"_next\": \"../Nobody\" } } }", "Bad.json:1: /components/Tap/_next: no Tap at '../Nobody'"},
+        {"{ \"children\": { \"A\": {\n\"base\": \"Nothing\" } } }", "Bad.json:2: /children/A/base: no such template"},
+        {"{ \"base\": \"Base\", \"components\": { \"Tap\": { \"_next\": \".\" } }, \"hue\": 1 }", "Bad.json:1: /hue: unknown field 'hue'"},
+        {"{ \"base\": \"Bad\" }", "Bad.json: builds on itself"},
+        {"{ \"components\": ", "Bad.json:1: incomplete JSON"},
+    };
+    for (const auto& [text, complaint] : cases) EXPECT_EQ(Complaint(text), complaint) << text;
+}
+
+TEST_F(TemplatesTest, AMistakeInTheBaseIsShownInTheFileOfTheBase) {
+    Write("Base", "{\n\"children\": { \"Spare\": {\n\"hue\": 1 } } }");
+    EXPECT_EQ(Complaint("{ \"children\": { \"A\": { \"base\": \"Base\" } } }"),
+              "Base.json:3: /children/A/children/Spare/hue: unknown field 'hue'");
+}
+
+} // namespace
