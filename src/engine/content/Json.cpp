@@ -200,8 +200,10 @@ int LineOf(std::string_view text, std::string_view path) {
 void MergeOver(json::object& base, const json::object& over) {
     for (const auto& field : over) {
         json::value& mine = base[field.key()];
-        if (mine.is_object() && field.value().is_object()) MergeOver(mine.get_object(), field.value().get_object());
-        else mine = field.value();
+        if (mine.is_object() && field.value().is_object())
+            MergeOver(mine.get_object(), field.value().get_object());
+        else
+            mine = field.value();
     }
 }
 

@@ -4,8 +4,10 @@
 
 std::string Place::Path() const {
     std::string path = outer ? outer->Path() : "";
-    if (index >= 0) path += "/" + std::to_string(index);
-    else if (!field.empty()) path.append("/").append(field);
+    if (index >= 0)
+        path += "/" + std::to_string(index);
+    else if (!field.empty())
+        path.append("/").append(field);
     return path;
 }
 
@@ -28,8 +30,7 @@ void ReadVector(const json::value& value, Vector& out, const Place& at) {
     const json::array& list = ReadList(value, at);
     if (list.size() != static_cast<std::size_t>(out.length()))
         throw ContentError(at, "needs " + std::to_string(out.length()) + " numbers");
-    for (int i = 0; i < out.length(); ++i)
-        out[i] = Number<float>(list[static_cast<std::size_t>(i)], Place{&at, {}, i});
+    for (int i = 0; i < out.length(); ++i) out[i] = Number<float>(list[static_cast<std::size_t>(i)], Place{&at, {}, i});
 }
 
 Color ReadColor(std::string_view text, const Place& at) {
@@ -38,7 +39,9 @@ Color ReadColor(std::string_view text, const Place& at) {
     if (!isColor) throw ContentError(at, "needs a colour such as #1F8FE8");
     Color color(1);
     for (int i = 0; 2 * i + 1 < static_cast<int>(text.size()); ++i)
-        color[i] = static_cast<float>(std::stoi(std::string(text.substr(static_cast<std::size_t>(2 * i + 1), 2)), nullptr, 16)) / 255;
+        color[i] = static_cast<float>(
+                       std::stoi(std::string(text.substr(static_cast<std::size_t>(2 * i + 1), 2)), nullptr, 16)) /
+                   255;
     return color;
 }
 
@@ -61,8 +64,10 @@ void Read(const json::value& value, std::string& out, Reading&, const Place& at)
 void Read(const json::value& value, Vec2& out, Reading&, const Place& at) { ReadVector(value, out, at); }
 void Read(const json::value& value, Vec3& out, Reading&, const Place& at) { ReadVector(value, out, at); }
 void Read(const json::value& value, Vec4& out, Reading&, const Place& at) {
-    if (value.is_string()) out = ReadColor(value.get_string(), at);
-    else ReadVector(value, out, at);
+    if (value.is_string())
+        out = ReadColor(value.get_string(), at);
+    else
+        ReadVector(value, out, at);
 }
 void Read(const json::value& value, Quat& out, Reading&, const Place& at) {
     Vec3 degrees(0);
@@ -87,8 +92,8 @@ const json::object& ReadObject(const json::value& value, const Place& at) {
     return value.get_object();
 }
 
-void ReadFields(const SettingField* fields, std::size_t count, void* object, const json::object& from,
-                Reading& reading, const Place& at, bool hasKind) {
+void ReadFields(const SettingField* fields, std::size_t count, void* object, const json::object& from, Reading& reading,
+                const Place& at, bool hasKind) {
     for (const auto& entry : from) {
         if (hasKind && entry.key() == "kind") continue;
         const Place here{&at, entry.key()};

@@ -40,7 +40,7 @@ struct ContentError : std::runtime_error {
 // What is being read.
 struct Reading {
     Templates* templates = nullptr;
-    Object* owner = nullptr;                      // the paths of references start here
+    Object* owner = nullptr;                            // the paths of references start here
     std::vector<std::function<void()>> references = {}; // resolved once every neighbour exists
 };
 

@@ -107,7 +107,8 @@ void Templates::Explained(const std::string& name, const std::function<void()>& 
     }
 }
 
-// A value that is not in the file itself stands in the template that it, or an object on the way to the value, builds on.
+// A value that is not in the file itself stands in the template that it, or an object on the way to the value, builds
+// on.
 std::string Templates::PlaceOf(const std::string& name, const std::string& path) const {
     const std::string text = ReadFile(FileOf(name));
     if (const int line = LineOf(text, path)) return FileOf(name).string() + ":" + std::to_string(line);

@@ -12,8 +12,10 @@
 template <class T>
 T* FindNeighbour(Object* from, const std::string& path) {
     Object* object = from ? from->FindPath(path) : nullptr;
-    if constexpr (std::is_same_v<T, Object>) return object;
-    else return object ? object->template Find<T>() : nullptr;
+    if constexpr (std::is_same_v<T, Object>)
+        return object;
+    else
+        return object ? object->template Find<T>() : nullptr;
 }
 
 // The classes of components that content can name.

@@ -17,12 +17,13 @@ public:
         if (!draws.empty()) _scripted[std::move(rule)] = std::move(draws);
     }
 
-    double Value(std::string_view rule);                                   // from 0 up to but not including 1
-    float Range(std::string_view rule, float from, float to);              // both ends can come
-    int Index(std::string_view rule, int count);                           // 0 to count - 1
+    double Value(std::string_view rule);                      // from 0 up to but not including 1
+    float Range(std::string_view rule, float from, float to); // both ends can come
+    int Index(std::string_view rule, int count);              // 0 to count - 1
     int Whole(std::string_view rule, int from, int below) { return from + Index(rule, below - from); }
     bool Chance(std::string_view rule, float chance) { return Value(rule) < static_cast<double>(chance); }
-    template <class List> auto& Pick(std::string_view rule, List& list) {
+    template <class List>
+    auto& Pick(std::string_view rule, List& list) {
         return list[static_cast<std::size_t>(Index(rule, static_cast<int>(list.size())))];
     }
 

@@ -9,8 +9,8 @@
 
 #include "engine/reactive/Signal.h"
 
-// A task is a coroutine that waits in game time. Start it with Tasks::Start. Its parameters are values or handles, never
-// references to what may go first, and it is never a lambda with captures.
+// A task is a coroutine that waits in game time. Start it with Tasks::Start. Its parameters are values or handles,
+// never references to what may go first, and it is never a lambda with captures.
 //
 //     Task<> Serve(Ref<Visitor> visitor) {
 //         co_await Seconds{1.5};
@@ -94,8 +94,10 @@ struct SignalWait {
         });
     }
     auto await_resume() {
-        if constexpr (sizeof...(T) == 1) return std::get<0>(std::move(*value));
-        else if constexpr (sizeof...(T) > 1) return std::move(*value);
+        if constexpr (sizeof...(T) == 1)
+            return std::get<0>(std::move(*value));
+        else if constexpr (sizeof...(T) > 1)
+            return std::move(*value);
     }
 };
 

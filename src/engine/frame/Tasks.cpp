@@ -19,12 +19,8 @@ double EndOf(const TaskRun& run, UnscaledSeconds wait) { return ClockOf(run).Uns
 double EndOf(const TaskRun& run, Frames wait) {
     return ClockOf(run).UnscaledTime() + static_cast<double>(wait.count) / Clock::StepsPerSecond;
 }
-bool IsGameTimeOver(const TaskRun& run, double end) {
-    return ClockOf(run).GameTime() >= end - Rounding;
-}
-bool IsUnscaledTimeOver(const TaskRun& run, double end) {
-    return ClockOf(run).UnscaledTime() >= end - Rounding;
-}
+bool IsGameTimeOver(const TaskRun& run, double end) { return ClockOf(run).GameTime() >= end - Rounding; }
+bool IsUnscaledTimeOver(const TaskRun& run, double end) { return ClockOf(run).UnscaledTime() >= end - Rounding; }
 
 void BeginPolledWait(TaskRun& run, Wait& wait, std::coroutine_handle<> waiting) {
     run._wait = &wait;
@@ -135,7 +131,9 @@ void Tasks::End(TaskRun& run, TaskOutcome outcome) {
     }
     _runs.pop_back();
     const auto state = gone->_state;
-    { const Task<> locals = std::move(gone->_task); }
+    {
+        const Task<> locals = std::move(gone->_task);
+    }
     state->outcome = outcome;
     state->ended.Raise(outcome);
 }

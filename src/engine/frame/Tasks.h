@@ -58,8 +58,8 @@ public:
     // Runs it up to its first wait.
     StartedTask Start(std::string name, const CancelToken& token, Task<> task);
 
-    // Goes on with whoever has waited long enough, in the order in which they began to wait. Whoever begins to wait from
-    // here on is asked in the next step.
+    // Goes on with whoever has waited long enough, in the order in which they began to wait. Whoever begins to wait
+    // from here on is asked in the next step.
     void Step();
 
     // Ends what was cancelled and goes on with nothing: the locals of tasks may use objects that are about to go.
@@ -113,10 +113,14 @@ bool StartedTask::Awaiter<EndsWithIt>::await_suspend(std::coroutine_handle<> wai
     task_detail::BeginOutsideWait(run, waiting);
     const auto ended = [this](TaskOutcome outcome) {
         subscription.End();
-        if (EndsWithIt && outcome == TaskOutcome::Cancelled) run.EndItself();
-        else task_detail::GoOnFromOutside(run);
+        if (EndsWithIt && outcome == TaskOutcome::Cancelled)
+            run.EndItself();
+        else
+            task_detail::GoOnFromOutside(run);
     };
-    if (state->outcome == TaskOutcome::Cancelled) run.EndItself();
-    else subscription = state->ended.Subscribe(ended);
+    if (state->outcome == TaskOutcome::Cancelled)
+        run.EndItself();
+    else
+        subscription = state->ended.Subscribe(ended);
     return true;
 }

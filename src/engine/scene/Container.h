@@ -14,7 +14,8 @@
 //     static constexpr auto Inject = &Shop::Construct;
 //
 // A class whose base is injected too also says `using Super = ThatBase;`, and the base goes first. Whoever is asked for
-// is injected before it is handed on; in a cycle, the one begun first is handed on unfinished, to be kept and not called.
+// is injected before it is handed on; in a cycle, the one begun first is handed on unfinished, to be kept and not
+// called.
 class Container {
 public:
     explicit Container(Container* outer = nullptr) : _outer(outer) {}

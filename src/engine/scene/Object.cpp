@@ -39,8 +39,7 @@ Object::Object(Scene& scene, std::string objectName, Object* parent, bool active
 Object::~Object() = default;
 
 Object& Object::AddChild(std::string childName, bool active) {
-    Object& child =
-        *_children.emplace_back(std::make_unique<Object>(_scene, std::move(childName), this, active));
+    Object& child = *_children.emplace_back(std::make_unique<Object>(_scene, std::move(childName), this, active));
     child._isActive = active && _isActive;
     return child;
 }
@@ -112,8 +111,10 @@ void Object::SetPlaceAmongSiblings(std::size_t place) {
     auto& siblings = _parent->_children;
     const auto from = siblings.begin() + static_cast<std::ptrdiff_t>(PlaceAmongSiblings());
     const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size() - 1));
-    if (from < to) std::rotate(from, from + 1, to + 1);
-    else std::rotate(to, from, from + 1);
+    if (from < to)
+        std::rotate(from, from + 1, to + 1);
+    else
+        std::rotate(to, from, from + 1);
 }
 
 void Object::SetActive(bool on) {
@@ -143,6 +144,12 @@ void Object::End() {
         component->Forget();
     }
     Forget();
+}
+
+void Object::ForgetAll() {
+    Forget();
+    for (const auto& component : _components) component->Forget();
+    for (const auto& child : _children) child->ForgetAll();
 }
 
 void Object::SetLocalPosition(Vec3 position) {

@@ -30,7 +30,7 @@ public:
     T* FindAbove() const; // here or in the nearest parent
     template <class T>
     std::vector<T*> FindAllBelow() const;
-    Object* FindPath(std::string_view path); // "Spots/1", "../Queue", "." for itself
+    Object* FindPath(std::string_view path);  // "Spots/1", "../Queue", "." for itself
     Object* FindNamed(std::string_view name); // depth first
 
     Scene& In() const { return _scene; }
@@ -46,6 +46,7 @@ public:
 
     void Destroy(); // at the end of the step
     bool IsGoing() const { return _isGoing; }
+    void ForgetAll(); // empties every reference to this object, its components and all below
 
     Vec3 LocalPosition() const { return _position; }
     Quat LocalRotation() const { return _rotation; }

@@ -66,10 +66,8 @@ void Scene::RunStarts() {
 
 void Scene::RunUpdates() { RunAll(_updates, &Component::Update); }
 
-void Scene::RunLateUpdates() {
-    RunAll(_cameras, &Component::LateUpdate);
-    RunAll(_lateUpdates, &Component::LateUpdate);
-}
+void Scene::RunCameras() { RunAll(_cameras, &Component::LateUpdate); }
+void Scene::RunLateUpdates() { RunAll(_lateUpdates, &Component::LateUpdate); }
 
 void Scene::RunDestroys() {
     if (!_going.empty()) {

@@ -15,8 +15,8 @@ class Clock;
 class Component;
 class Object;
 
-// The phases of a step in which parts of the engine move on by themselves; objects and tasks have theirs in between.
-enum class Phase { Events, Physics, Walking, Motion, Count };
+// The phases of a step in which parts of the game move on by themselves. Objects and tasks have theirs in between.
+enum class Phase { Events, Physics, Walking, Updates, Motion, LateUpdates, Count };
 
 // Who moves on in which phase, in the order in which they were added.
 class PhaseList {
@@ -51,6 +51,7 @@ public:
     void BeginStep() { _due = _toStart.size(); }
     void RunStarts(); // of what was activated before this step
     void RunUpdates();
+    void RunCameras();
     void RunLateUpdates();
     void RunDestroys();
 
@@ -95,6 +96,8 @@ const std::vector<T*>& Scene::All() const {
 template <class T>
 void Scene::SetListed(T& component, bool listed) {
     auto& all = Listed<T>().all;
-    if (listed) all.push_back(&component);
-    else std::erase(all, &component);
+    if (listed)
+        all.push_back(&component);
+    else
+        std::erase(all, &component);
 }

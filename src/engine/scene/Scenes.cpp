@@ -15,23 +15,27 @@ void Scenes::Each(Do run) {
     for (const auto& scene : _scenes) run(*scene);
 }
 
+void Scenes::Run(Phase phase) {
+    _phases.Run(phase);
+    Each([&](Scene& s) { s.phases.Run(phase); });
+}
+
 // The order is a rule of the game: what begins to wait in a step goes on in the next at the earliest.
 void Scenes::Step() {
     _clock.Advance();
     Each([](Scene& s) { s.BeginStep(); });
-    for (const Phase phase : {Phase::Events, Phase::Physics}) {
-        phases.Run(phase);
-        Each([&](Scene& s) { s.phases.Run(phase); });
-    }
+    Run(Phase::Events);
+    Run(Phase::Physics);
     Each([](Scene& s) { s.RunStarts(); });
-    phases.Run(Phase::Walking);
-    Each([](Scene& s) { s.phases.Run(Phase::Walking); });
+    Run(Phase::Walking);
     tasks.Step();
     Each([](Scene& s) { s.tasks.Step(); });
+    Run(Phase::Updates);
     Each([](Scene& s) { s.RunUpdates(); });
     Each([](Scene& s) { s.routines.Step(); });
-    phases.Run(Phase::Motion);
-    Each([](Scene& s) { s.phases.Run(Phase::Motion); });
+    Run(Phase::Motion);
+    Each([](Scene& s) { s.RunCameras(); });
+    Run(Phase::LateUpdates);
     Each([](Scene& s) { s.RunLateUpdates(); });
     Each([](Scene& s) { s.RunDestroys(); });
     for (const auto& change : std::exchange(_changes, {})) change();

@@ -10,11 +10,10 @@
 // All living scenes, and the step that moves the whole game on by 1/60 s.
 class Scenes {
 public:
-    Scenes(Clock& clock, Container& process) : tasks(clock), _clock(clock), _process(process) {}
+    // The phases, the container and the tasks here are the process's own, which outlive every scene.
+    Scenes(Clock& clock, PhaseList& phases, Container& process)
+        : tasks(clock), _clock(clock), _phases(phases), _process(process) {}
     ~Scenes();
-
-    // Of the process: what outlives every scene.
-    PhaseList phases;
     Tasks tasks;
     CancelSource life;
 
@@ -34,8 +33,10 @@ public:
 private:
     template <class Do>
     void Each(Do run);
+    void Run(Phase phase);
 
     Clock& _clock;
+    PhaseList& _phases;
     Container& _process;
     std::vector<std::unique_ptr<Scene>> _scenes;
     std::vector<std::function<void()>> _changes;

@@ -23,8 +23,9 @@ BOOST_DESCRIBE_STRUCT(Tap, (), (_litres, _taste, _next, _color))
 struct TemplatesTest : testing::Test {
     std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "templates-test";
     Clock clock;
+    PhaseList phases;
     Container process;
-    Scenes scenes{clock, process};
+    Scenes scenes{clock, phases, process};
     Object& root = scenes.Add("Park").Root();
     Kinds kinds;
     Templates templates{folder, kinds};
@@ -66,14 +67,20 @@ TEST_F(TemplatesTest, BuildsOnAnotherAndFindsItsNeighbours) {
 
 TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
     const std::pair<const char*, const char*> cases[] = {
-        {"{\n \"components\": { \"Tap\": {\n \"_liters\": 2 } } }", "Bad.json:3: /components/Tap/_liters: unknown field '_liters'"},
+        {"{\n \"components\": { \"Tap\": {\n \"_liters\": 2 } } }",
+         "Bad.json:3: /components/Tap/_liters: unknown field '_liters'"},
         {"{\n \"components\": { \"Tub\": {} } }", "Bad.json:2: /components/Tub: unknown kind 'Tub'"},
-        {"{ \"components\": { \"Tap\": { \"_litres\": 2.5 } } }", "Bad.json:1: /components/Tap/_litres: needs a whole number"},
-        {"{ \"components\": { \"Tap\": { \"_taste\": \"Salty\" } } }", "Bad.json:1: /components/Tap/_taste: unknown term 'Salty'"},
-        {"{ \"components\": { \"Tap\": { \"_litres\": 2,\n\"_litres\": 3 } } }", "Bad.json:2: '_litres' is given twice"},
-        {"{ \"components\": { \"Tap\": { \"_next\": \"../Nobody\" } } }", "Bad.json:1: /components/Tap/_next: no Tap at '../Nobody'"},
+        {"{ \"components\": { \"Tap\": { \"_litres\": 2.5 } } }",
+         "Bad.json:1: /components/Tap/_litres: needs a whole number"},
+        {"{ \"components\": { \"Tap\": { \"_taste\": \"Salty\" } } }",
+         "Bad.json:1: /components/Tap/_taste: unknown term 'Salty'"},
+        {"{ \"components\": { \"Tap\": { \"_litres\": 2,\n\"_litres\": 3 } } }",
+         "Bad.json:2: '_litres' is given twice"},
+        {"{ \"components\": { \"Tap\": { \"_next\": \"../Nobody\" } } }",
+         "Bad.json:1: /components/Tap/_next: no Tap at '../Nobody'"},
         {"{ \"children\": { \"A\": {\n\"base\": \"Nothing\" } } }", "Bad.json:2: /children/A/base: no such template"},
-        {"{ \"base\": \"Base\", \"components\": { \"Tap\": { \"_next\": \".\" } }, \"hue\": 1 }", "Bad.json:1: /hue: unknown field 'hue'"},
+        {"{ \"base\": \"Base\", \"components\": { \"Tap\": { \"_next\": \".\" } }, \"hue\": 1 }",
+         "Bad.json:1: /hue: unknown field 'hue'"},
         {"{ \"base\": \"Bad\" }", "Bad.json: builds on itself"},
         {"{ \"components\": ", "Bad.json:1: incomplete JSON"},
     };

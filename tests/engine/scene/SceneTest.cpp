@@ -30,9 +30,10 @@ struct Witness : Component {
 
 struct SceneTest : testing::Test {
     Clock clock;
+    PhaseList phases;
     Container process;
     Story story;
-    Scenes scenes{clock, process};
+    Scenes scenes{clock, phases, process};
     Scene& scene = (process.Bind(story), scenes.Add("Park"));
 
     std::string Told() { return std::exchange(story.text, {}); }

@@ -1,0 +1,7 @@
+#include "app/AllKinds.h"
+
+#include "engine/content/Templates.h"
+
+void AddCoreKinds(Kinds& kinds);
+
+void AddAllKinds(Kinds& kinds) { AddCoreKinds(kinds); }

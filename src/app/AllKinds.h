@@ -1,0 +1,5 @@
+#pragma once
+class Kinds;
+
+// Makes every class of component known to the templates. Each folder lists its own.
+void AddAllKinds(Kinds& kinds);

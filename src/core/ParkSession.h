@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/frame/CancelToken.h"
+#include "engine/reactive/Subscription.h"
+
+// What ends with the running park: the tasks of its rules and the subscriptions of whoever outlives it.
+class ParkSession {
+public:
+    CancelToken Token() const { return _life.Token(); }
+    Subscriptions GameDisposable;
+
+    void Begin(const CancelToken& scene) {
+        End();
+        _life = CancelSource(scene);
+    }
+    void End() {
+        _life.Cancel();
+        GameDisposable.Clear();
+    }
+
+private:
+    CancelSource _life;
+};

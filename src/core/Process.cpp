@@ -1,0 +1,16 @@
+#include "core/Process.h"
+
+Process::Process(const std::filesystem::path& assets)
+    : templates(assets, kinds), updates(clock, phases), scenes(clock, phases, container) {
+    container.Bind(clock);
+    container.Bind(random);
+    container.Bind(screen);
+    container.Bind(touches);
+    container.Bind(templates);
+    container.Bind(infos);
+    container.Bind(park);
+    container.Bind(phases);
+    container.Bind(scenes);
+    container.Bind(updates);
+    phases.Add(Phase::Events, [this] { touches.BeginStep(); });
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include <filesystem>
+
+#include "core/ParkSession.h"
+#include "core/systems/Infos.h"
+#include "core/systems/UpdateProvider.h"
+#include "engine/content/Templates.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Random.h"
+#include "engine/scene/Container.h"
+#include "engine/scene/Scenes.h"
+#include "engine/world/Screen.h"
+#include "engine/world/Touches.h"
+
+// What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
+// The managers of the game are made in its container.
+class Process {
+public:
+    explicit Process(const std::filesystem::path& assets);
+
+    // In the order in which they depend on each other: scenes go first.
+    Clock clock;
+    Random random;
+    Screen screen;
+    Touches touches;
+    Kinds kinds;
+    Templates templates;
+    Infos infos;
+    ParkSession park;
+    PhaseList phases;
+    UpdateProvider updates;
+    Container container;
+    Scenes scenes;
+};

@@ -1,0 +1,45 @@
+#include "core/pool/PooledBehaviour.h"
+
+#include "core/pool/MPool.h"
+#include "engine/scene/Scene.h"
+
+void PooledBehaviour::SetFreeTimeout(float seconds) {
+    _freeTimeout = seconds;
+    if (IsActive()) RestartFreeTimer();
+}
+
+void PooledBehaviour::ReturnToPool() {
+    if (_pool) _pool->TryFree(*this);
+}
+
+void PooledBehaviour::OnSpawnFromPool() {
+    if (_freeAfterTime) RestartFreeTimer();
+    if (const auto once = std::exchange(InstanceSpawned, {})) once();
+    Spawned.Raise(this);
+}
+
+void PooledBehaviour::OnReturnToPool() {
+    if (const auto once = std::exchange(InstanceReturned, {})) once();
+    Returned.Raise(this);
+}
+
+void PooledBehaviour::RestartFreeTimer() {
+    _freeTimer.Cancel();
+    if (_freeTimeout <= 0.01f) return;
+    _freeTimer = CancelSource(WhileActive());
+    In().routines.Start("free timer", _freeTimer.Token(), FreeAfter(_freeTimeout));
+}
+
+Task<> PooledBehaviour::FreeAfter(float seconds) {
+    co_await Seconds{seconds};
+    ReturnToPool();
+}
+
+static Task<> CallAfter(float seconds, std::function<void()> action) {
+    co_await Seconds{seconds};
+    action();
+}
+
+void PooledBehaviour::InvokeWithDelay(float seconds, std::function<void()> action) {
+    StartRoutine("delayed", CallAfter(seconds, std::move(action)));
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <functional>
+
+#include "engine/reactive/Signal.h"
+#include "engine/scene/Component.h"
+
+class MPool;
+
+// Base of everything that is taken from the pool and given back.
+class PooledBehaviour : public Component {
+public:
+    float _freeTimeout = 0;     // seconds of game time until it returns by itself; 0.01 or less: never
+    bool _freeAfterTime = true; // whether a spawn starts that timer
+
+    Signal<PooledBehaviour*> Spawned, Returned;
+    std::function<void()> InstanceSpawned, InstanceReturned; // called at the next one only
+
+    float FreeTimeout() const { return _freeTimeout; }
+    void SetFreeTimeout(float seconds);                                // restarts the timer of an active instance
+    void ReturnToPool();                                               // does nothing when it is not in use
+    void InvokeWithDelay(float seconds, std::function<void()> action); // while it is in use
+
+    virtual void OnPreparePool() {}
+    virtual void OnSpawnFromPool();
+    virtual void OnReturnToPool();
+
+private:
+    friend class MPool;
+    void RestartFreeTimer();
+    Task<> FreeAfter(float seconds);
+
+    MPool* _pool = nullptr;
+    CancelSource _freeTimer;
+};
+BOOST_DESCRIBE_STRUCT(PooledBehaviour, (), (_freeTimeout, _freeAfterTime))

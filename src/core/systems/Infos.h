@@ -1,0 +1,57 @@
+#pragma once
+#include <spdlog/spdlog.h>
+
+#include <list>
+#include <memory>
+#include <optional>
+#include <unordered_map>
+
+#include "engine/content/Read.h"
+#include "engine/reactive/Signal.h"
+
+// The enabled infos of one class, in order of registration.
+template <class T>
+struct InfoList {
+    std::list<T*> items;
+    Signal<T*> NewInfoAdded, InfoRemoved;
+
+    auto begin() const { return items.begin(); }
+    auto end() const { return items.end(); }
+    std::size_t Count() const { return items.size(); }
+};
+
+template <class T>
+using InfoPlace = std::optional<typename std::list<T*>::iterator>;
+
+// The registry of all infos of the process, each listed under exactly its own class.
+class Infos {
+public:
+    bool LogsDebug = false;
+
+    template <class T>
+    InfoList<T>& OfType() {
+        static constexpr char key = 0;
+        auto& list = _lists[&key];
+        if (!list) list = std::make_shared<InfoList<T>>();
+        return *static_cast<InfoList<T>*>(list.get());
+    }
+    // The place is known before anybody hears of the info: who hears of it may switch it off again.
+    template <class T>
+    void AddInfo(T& info, InfoPlace<T>& place) {
+        InfoList<T>& list = OfType<T>();
+        place = list.items.insert(list.items.end(), &info);
+        list.NewInfoAdded.Raise(&info);
+        if (LogsDebug) spdlog::info("[Infos]:\tAdded info of type #{}#", KindName<T>());
+    }
+    template <class T>
+    void RemoveInfo(T& info, InfoPlace<T>& place) {
+        if (!place) return;
+        InfoList<T>& list = OfType<T>();
+        list.items.erase(*std::exchange(place, std::nullopt));
+        list.InfoRemoved.Raise(&info);
+        if (LogsDebug) spdlog::info("[Infos]:\tRemoved info of type #{}#", KindName<T>());
+    }
+
+private:
+    std::unordered_map<const void*, std::shared_ptr<void>> _lists;
+};
