@@ -1,0 +1,53 @@
+# Shared by ./play and ./test: installs what is missing, then builds into a folder below build/.
+
+packages() { sed 's/#.*//; s/[[:space:]]*$//; /^$/d' tools/packages; }
+
+on_debian() { [ -r /etc/os-release ] && grep -q '^ID=debian$' /etc/os-release; }
+
+install_missing() {
+    local missing root=()
+    missing=$(comm -23 <(packages | sort) \
+        <(dpkg-query --show --showformat='${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii *//p' | sort -u))
+    [ -n "$missing" ] || return 0
+    echo "Installing what the game is built with:" $missing
+    if [ "$(id -u)" != 0 ]; then
+        if ! command -v sudo >/dev/null; then
+            echo "There is no sudo here. As root, run: apt-get install" $missing >&2
+            exit 1
+        fi
+        root=(sudo)
+    fi
+    "${root[@]}" apt-get update
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install --yes --no-install-recommends $missing
+}
+
+# As many at once as there are cores and, at 1.5 GB each, memory.
+jobs_that_fit() {
+    local cores memory
+    cores=$(nproc 2>/dev/null || echo 2)
+    memory=$(awk '/^MemAvailable/ { print int($2 / 1500000) }' /proc/meminfo 2>/dev/null || true)
+    [ -n "$memory" ] && [ "$memory" -lt "$cores" ] && cores=$memory
+    echo $((cores > 0 ? cores : 1))
+}
+
+# build FOLDER CMAKE-OPTION...
+build() {
+    local folder=$1 compiler launcher=
+    shift
+    if on_debian; then install_missing; fi
+
+    # A checkout that was moved or copied starts afresh.
+    if [ ! -e "$folder/build.ninja" ] || ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
+        compiler=$(command -v clang++-19 || command -v clang++ || true)
+        # Checkouts side by side share what was compiled.
+        if command -v ccache >/dev/null; then launcher="env;CCACHE_BASEDIR=$PWD;CCACHE_NOHASHDIR=1;ccache"; fi
+        if ! cmake --fresh -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="${compiler:-clang++}" \
+            -DCMAKE_CXX_COMPILER_LAUNCHER="$launcher" "$@"; then
+            rm -f "$folder/build.ninja"
+            on_debian || echo "The game needs Clang 19 and these libraries, by the names that Debian gives them:" \
+                $(packages) >&2
+            exit 1
+        fi
+    fi
+    ninja -C "$folder" -j "${BUILD_JOBS:-$(jobs_that_fit)}"
+}
