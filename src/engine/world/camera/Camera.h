@@ -30,4 +30,4 @@ public:
 private:
     Screen* _screen = nullptr;
 };
-BOOST_DESCRIBE_CLASS(Camera, (), (_orthographicSize), (), ())
+BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize))

@@ -20,10 +20,10 @@ public:
 
     Finish finish;
 
-    const Mesh* Shown() const { return _mesh.get(); }
+    const std::shared_ptr<const Mesh>& Shown() const { return _mesh; } // none until it has one
     void Show(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }
 
 private:
     std::shared_ptr<const Mesh> _mesh;
 };
-BOOST_DESCRIBE_CLASS(Model, (), (_recipe, _tints), (), ())
+BOOST_DESCRIBE_STRUCT(Model, (), (_recipe, _tints))
