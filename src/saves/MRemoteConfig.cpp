@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <boost/json/serialize.hpp>
 
+#include "core/script/Answers.h"
 #include "engine/content/Templates.h"
 #include "platform/remote/IRemoteConfigService.h"
 #include "saves/PrefKeys.h"
@@ -198,6 +199,12 @@ bool MRemoteConfig::GetBooleanValue(std::string_view key) const { return Get<boo
 int MRemoteConfig::GetIntValue(std::string_view key) const { return Get<int>(key); }
 double MRemoteConfig::GetDoubleValue(std::string_view key) const { return Get<double>(key); }
 std::string MRemoteConfig::GetStringValue(std::string_view key) const { return Get<std::string>(key); }
+
+std::string MRemoteConfig::GetText(std::string_view key) const {
+    const auto entry = _data.find(key);
+    return entry == _data.end() ? ""
+                                : std::visit([](const auto& value) { return Answers::Text(value); }, entry->second);
+}
 
 void MRemoteConfig::OverrideBooleanValue([[maybe_unused]] std::string_view key, [[maybe_unused]] bool value) {
 #ifndef NDEBUG

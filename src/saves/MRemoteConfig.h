@@ -26,6 +26,7 @@ public:
     int GetIntValue(std::string_view key) const;
     double GetDoubleValue(std::string_view key) const;
     std::string GetStringValue(std::string_view key) const;
+    std::string GetText(std::string_view key) const;             // of a value of any type
     void OverrideBooleanValue(std::string_view key, bool value); // works in development builds only
 
     Reactive<bool> ConfigUpdated; // whether fetched values were applied

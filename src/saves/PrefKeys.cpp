@@ -1,5 +1,7 @@
 #include "saves/PrefKeys.h"
 
+#include <algorithm>
+
 namespace {
 
 using K = PrefKeys;
@@ -257,3 +259,12 @@ std::span<const char* const> PrefKeys::IntKeys() { return Ints; }
 std::span<const char* const> PrefKeys::FloatKeys() { return Floats; }
 std::span<const char* const> PrefKeys::StringKeys() { return Strings; }
 std::span<const char* const> PrefKeys::DoubleKeys() { return Doubles; }
+
+const char* PrefKeys::TypeOf(std::string_view key) {
+    const auto isIn = [key](std::span<const char* const> keys) {
+        return std::find(keys.begin(), keys.end(), key) != keys.end();
+    };
+    if (isIn(Ints)) return "int";
+    if (isIn(Floats)) return "float";
+    return isIn(Doubles) ? "double" : "string";
+}

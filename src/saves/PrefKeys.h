@@ -1,5 +1,6 @@
 #pragma once
 #include <span>
+#include <string_view>
 
 // The key text of everything that is saved. The texts stand in players' files: they stay as they are, odd spellings
 // included. A key is in the list of the type that it holds; keys in no list stay on this device and never travel with
@@ -9,6 +10,7 @@ struct PrefKeys {
     static std::span<const char* const> FloatKeys();
     static std::span<const char* const> StringKeys();
     static std::span<const char* const> DoubleKeys();
+    static const char* TypeOf(std::string_view key); // "int", "float", "double", or "string", also for other keys
 
     // whole numbers
     static constexpr const char* TestCloudKey = "Test_cloud_key";

@@ -2,10 +2,16 @@
 
 #include <fstream>
 
+#include "platform/remote/IRemoteConfigService.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 
 namespace {
+
+Task<> FetchAndActivate(IRemoteConfigService& service) {
+    co_await service.Fetch();
+    co_await service.Activate();
+}
 
 struct MRemoteConfigTest : testing::Test {
     SavedGame game;
@@ -48,9 +54,28 @@ TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {
     EXPECT_EQ(game.Prefs().GetInt(PrefKeys::AbTestNumber), 3);
 }
 
-TEST_F(MRemoteConfigTest, AFileThatCantBeReadOrAFailingServiceChangesNothing) {
+TEST_F(MRemoteConfigTest, AFileThatCantBeReadChangesNothing) {
+    const LogLines log;
     StartWith(R"({ "visitor_speed": )");
     EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
+    EXPECT_TRUE(log.Has("remote.json"));
+}
+
+TEST_F(MRemoteConfigTest, ValuesThatComeLateReplaceTheBuiltInOnesWhenTheyAreThere) {
+    std::ofstream(game.profile / "remote.json") << R"({ "visitor_speed": 5 })";
+    for (const auto& [state, afterwards] : {std::pair("late 2", 5.), std::pair("fail", 4.)}) {
+        game.process.reset();
+        game.process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);
+        game.process->services.Set("remote", state);
+        AddSaves(*game.process, game.profile, false);
+        remotes().BindDefault();
+        game.process->scenes.tasks.Start("fetch", {}, FetchAndActivate(game.Get<IRemoteConfigService>()));
+        game.Run(3);
+        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
+        game.Run(2);
+        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), afterwards) << state;
+        EXPECT_TRUE(remotes().ConfigUpdated.Get());
+    }
 }
 
 } // namespace
