@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "app/AllKinds.h"
+#include "saves/AddSaves.h"
 
 namespace {
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
@@ -21,7 +22,7 @@ std::filesystem::path AssetsFolder() {
     return std::filesystem::exists(beside) ? beside : SPLASHVALE_SOURCE_ASSETS;
 }
 
-Game::Game(const GameOptions& options) : process(AssetsFolder()) {
+Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
     std::filesystem::create_directories(options.profile);
     AddAllKinds(process.kinds);
     if (options.seed) process.random.Seed(*options.seed);
@@ -39,7 +40,16 @@ Game::~Game() {
     if (!_isOver) process.application.Quitting.Raise();
 }
 
-void Game::Begin() { process.scenes.Add("Main"); }
+void Game::Begin() {
+    const bool isRealTime = !_options.clock;
+    AddSaves(process, _options.profile, isRealTime);
+    process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
+}
+
+Task<> Game::Open() {
+    co_await LoadRemoteValues(process);
+    process.scenes.AtStepEnd([this] { process.scenes.Add("Main"); });
+}
 
 void Game::Step() {
     if (_isPaused)

@@ -24,7 +24,7 @@ public:
 
     Process process;
 
-    void Begin(); // the first scene
+    void Begin(); // reads the saves and opens the first scene
     void Step();  // 1/60 s; while paused only the wall clock moves on
 
     void Pause();
@@ -33,6 +33,11 @@ public:
     bool IsPaused() const { return _isPaused; }
     bool IsOver() const { return _isOver; }
 
+    const std::filesystem::path& Profile() const { return _options.profile; }
+
 private:
+    Task<> Open();
+
+    GameOptions _options;
     bool _isPaused = false, _isOver = false;
 };

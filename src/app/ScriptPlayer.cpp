@@ -7,6 +7,9 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "platform/remote/LocalRemoteConfig.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
 namespace {
 std::vector<double> Numbers(const std::string& text) {
@@ -100,6 +103,15 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["service"] = [this](std::string state) {
         const std::string service = Word(state);
         _game.process.services.Set(service, state);
+    };
+    _commands["save"] = [this](std::string value) { // comes before the game begins and reads its saves
+        const std::string key = Word(value);
+        SaveStore store(_game.Profile());
+        PrefsManager(store).PopulatePrefValues(key, PrefKeys::TypeOf(key), value);
+    };
+    _commands["remote"] = [this](std::string value) {
+        const std::string key = Word(value);
+        LocalRemoteConfig(_game.Profile(), _game.process.services).SetOnServer(key, value);
     };
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
