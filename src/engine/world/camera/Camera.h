@@ -1,0 +1,33 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Screen;
+
+struct Ray {
+    Vec3 from;
+    Vec3 direction; // of length 1
+};
+
+// Looks along its object, without perspective: what is far away is as large as what is near. The engine owns it, so
+// that places on the screen are known without a window. Places on the screen are pixels from its lower left corner.
+class Camera : public Component {
+public:
+    using ListedAs = Camera; // the last one activated is shown
+    static constexpr bool IsCamera = true;
+
+    float _orthographicSize = 20; // half of the height that it sees, in units
+
+    void Construct(Screen& screen) { _screen = &screen; }
+    static constexpr auto Inject = &Camera::Construct;
+
+    Vec2 WorldToScreen(Vec3 place) const;
+    Ray ScreenToRay(Vec2 place) const;
+    Mat4 ViewProjection() const; // to -1 .. 1 in width, height and depth
+
+private:
+    Screen* _screen = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize))

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/Math.h"
+
+// What lies over the colours of a model, for a moment or for long.
+struct Finish {
+    float muted = 0;                // closed zones: how far all colours have gone into a pale haze, 0 to 1
+    float alpha = 1;                // below 1 it is see-through
+    Color flash{1, 1, 1, 0};        // covers the model by its alpha
+    Color sweepColor{1, 1, 1, 0.8}; // a band of light that runs over the model
+    Vec3 sweepNormal{0, 1, 0};      // the band lies across this direction ...
+    float sweepPlace = -1000;       // ... this far along it from the origin of the world
+    float sweepWidth = 0.6f;
+
+    bool IsPlain() const { return flash.a <= 0 && sweepPlace <= -1000 && alpha >= 1; }
+    bool operator==(const Finish&) const = default;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/scene/Math.h"
+
+using Bytes4 = glm::u8vec4; // a colour of red, green, blue and alpha from 0 to 255
+
+struct Vertex {
+    Vec3 position;
+    Vec3 normal;
+    Bytes4 color;          // alpha below 255 lets light through
+    std::uint8_t tint = 0; // 1 to 3: multiplied with that tint of whoever shows the mesh
+};
+
+// A corner of a water surface.
+struct WaterVertex {
+    Vec3 position;
+    float shore; // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
+};
+
+// Triangles with a colour in each corner, made once from a recipe and shared by all that show it. Of the corners a, b,
+// c of a triangle, cross(b - a, c - a) points outwards: they run clockwise for who sees its front.
+struct Mesh {
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> solid, glass; // indexes of vertices, three a triangle
+    std::vector<WaterVertex> water;          // three a triangle
+
+    struct Box {
+        Vec3 low{0}, high{0};
+        Vec3 Centre() const { return (low + high) * 0.5f; }
+        Vec3 Half() const { return (high - low) * 0.5f; }
+    };
+    Box Bounds() const; // of everything in it
+    std::size_t Triangles() const { return (solid.size() + glass.size() + water.size()) / 3; }
+};

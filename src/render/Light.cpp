@@ -1,0 +1,52 @@
+#include "render/Light.h"
+
+const Vec3 ToSun = glm::normalize(Vec3(-0.89f, 1.35f, -0.45f));
+
+static const char* const FrameInShaders = R"(
+layout(std140) uniform Frame {
+    mat4 viewProjection;
+    mat4 shadowProjection;
+    vec4 right, up, halfway, time;
+};
+const vec3 toSun = normalize(vec3(-0.89, 1.35, -0.45));
+const vec3 sunColor = vec3(0.86, 0.73, 0.50);
+const vec3 skyColor = vec3(0.40, 0.46, 0.57);
+const vec3 groundColor = vec3(0.40, 0.35, 0.30);
+vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
+)";
+
+static const char* const SunlightInShaders = R"(
+#ifdef TAPS
+uniform sampler2DShadow shadowMap;
+float sunlight(vec3 s) {
+#if TAPS == 1
+    return texture(shadowMap, s);
+#else
+    vec2 t = 1.0 / vec2(textureSize(shadowMap, 0));
+    float lit = texture(shadowMap, s + vec3(0.70 * t.x, 0.00, 0));
+    lit += texture(shadowMap, s + vec3(-0.78 * t.x, 0.71 * t.y, 0));
+    lit += texture(shadowMap, s + vec3(0.12 * t.x, -1.39 * t.y, 0));
+    lit += texture(shadowMap, s + vec3(1.07 * t.x, 1.40 * t.y, 0));
+#if TAPS == 4
+    return lit * 0.25;
+#else
+    lit += texture(shadowMap, s + vec3(-2.07 * t.x, -0.37 * t.y, 0));
+    lit += texture(shadowMap, s + vec3(1.99 * t.x, -1.27 * t.y, 0));
+    lit += texture(shadowMap, s + vec3(-0.68 * t.x, 2.54 * t.y, 0));
+    lit += texture(shadowMap, s + vec3(-1.30 * t.x, -2.54 * t.y, 0));
+    return lit * 0.125;
+#endif
+#endif
+}
+#endif
+)";
+
+Program LitProgram(const std::string& vertex, const std::string& fragment, const std::string& defines) {
+    const std::string frame = FrameInShaders;
+    Program program(frame + vertex, frame + SunlightInShaders + fragment, defines);
+    program.Use();
+    program.BindBlock("Frame", FrameValuesBinding);
+    glUniform1i(program.Uniform("shadowMap"), ShadowMapUnit);
+    glUniform1i(program.Uniform("pattern"), PatternUnit);
+    return program;
+}

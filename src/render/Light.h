@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Math.h"
+#include "render/gl/Program.h"
+
+// What every shader knows of the picture that is being drawn.
+struct FrameValues {
+    Mat4 viewProjection, shadowProjection;
+    Vec4 right, up; // of the picture, in the world
+    Vec4 halfway;   // between the sun and the player
+    Vec4 time;      // seconds
+};
+inline constexpr unsigned FrameValuesBinding = 0;
+
+// One sun for the whole park, always from the player's left; the sky lights what looks up, the ground what looks down.
+extern const Vec3 ToSun;
+
+// Where shaders find their textures.
+enum TextureUnit { ShadowMapUnit, PatternUnit };
+
+// A program that knows the frame's values and light, and with the define TAPS what share of the sun reaches a place:
+// `float sunlight(vec3 inShadowMap)`.
+Program LitProgram(const std::string& vertex, const std::string& fragment, const std::string& defines = {});

@@ -1,0 +1,161 @@
+#include "render/Renderer.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/scene/Object.h"
+#include "engine/scene/Scenes.h"
+#include "engine/world/camera/Camera.h"
+#include "engine/world/models/Figure.h"
+#include "render/Light.h"
+
+static constexpr Color Lawn(0.55f, 0.83f, 0.36f, 1); // where nothing else is
+static const Tints Untinted{Color(1), Color(1), Color(1)};
+
+static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for the shadow of a limb
+    auto ball = std::make_shared<Mesh>();
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {-1.f, 1.f}) {
+            Vec3 place(0);
+            place[axis] = side * 1.15f;
+            ball->vertices.push_back({place, place, Bytes4(255)});
+        }
+    for (const std::uint32_t x : {0u, 1u})
+        for (const std::uint32_t y : {2u, 3u})
+            for (const std::uint32_t z : {4u, 5u}) ball->solid.insert(ball->solid.end(), {x, y, z});
+    return ball;
+}
+
+Renderer::Renderer(const Quality& quality)
+    : _quality(quality),
+      _solid(quality.shadowTaps),
+      _water(quality.shadowTaps),
+      _shadow(quality.shadowPixels),
+      _ball(MakeBall()) {}
+
+void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
+    for (auto scene = scenes.All().rbegin(); scene != scenes.All().rend(); ++scene)
+        if (const auto& cameras = (*scene)->All<Camera>(); !cameras.empty())
+            return Draw(**scene, *cameras.back(), time, into);
+    into.Bind();
+    glClearColor(Lawn.r, Lawn.g, Lawn.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const Surface& into) {
+    const Mat4 viewProjection = camera.ViewProjection();
+    const Quat turned = camera.Owner().Rotation();
+    const bool redrawStill = _shadow.Follow(viewProjection);
+    const FrameValues values{viewProjection,
+                             _shadow.Projection(),
+                             Vec4(turned * Vec3(1, 0, 0), 0),
+                             Vec4(turned * Vec3(0, 1, 0), 0),
+                             Vec4(glm::normalize(ToSun - ForwardOf(turned)), 0),
+                             Vec4(std::fmod(time, 3600.), 0, 0, 0)};
+    glBindBufferBase(GL_UNIFORM_BUFFER, FrameValuesBinding, _frame);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
+
+    Gather(scene, viewProjection);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    DrawShadows(redrawStill);
+
+    const bool isDirect = _quality.scale == 1 && _quality.samples == 0;
+    const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * _quality.scale));
+    const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * _quality.scale));
+    if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
+        _target.emplace(width, height, _quality.samples);
+    (isDirect ? into : _target->Drawing()).Bind();
+    DrawWorld(viewProjection);
+    if (!isDirect) _target->Resolved().CopyTo(into);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_DEPTH_TEST);
+}
+
+void Renderer::Gather(const Scene& scene, const Mat4& viewProjection) {
+    if (_scene != &scene) _still = {};
+    _scene = &scene;
+    _moving.Clear();
+    _waters.Clear();
+    _casters.Clear();
+    _marked.clear();
+    _meshes.Tidy();
+
+    std::vector<const Model*> moving;
+    _stillChanged = _still.Update(scene.All<Model>(), moving);
+    for (const Model* model : moving) {
+        Add(model->Shown(), model->Owner().World(), model->_tints, model->finish);
+        _casters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted);
+    }
+    for (const Model* model : scene.All<Model>())
+        if (model->Shown() && !model->Shown()->water.empty())
+            _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
+
+    for (const Figure* figure : scene.All<Figure>()) {
+        const Mat4& place = figure->Owner().World();
+        const Vec3 reach(2);
+        if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
+        for (const Figure::Part& part : figure->parts) {
+            const Mat4 partPlace = place * part.place;
+            Add(part.mesh, partPlace, part.tints, figure->finish);
+            const GpuMesh& mesh = _meshes.Of(part.mesh);
+            const Mat4 round = glm::scale(glm::translate(partPlace, mesh.Bounds().Centre()), mesh.Bounds().Half());
+            if (_quality.wholeShadows)
+                _casters.Add(mesh, partPlace, Untinted);
+            else
+                _casters.Add(_meshes.Of(_ball), round, Untinted);
+        }
+    }
+    for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
+    for (const Marked& marked : _marked) marked.batches->Upload();
+}
+
+void Renderer::Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints,
+                   const Finish& finish) {
+    if (finish.IsPlain()) return _moving.Add(_meshes.Of(mesh), place, tints, finish.muted);
+    auto marked = std::find_if(_marked.begin(), _marked.end(), [&](const Marked& m) { return m.finish == finish; });
+    if (marked == _marked.end()) marked = _marked.insert(marked, {finish, std::make_unique<Batches>()});
+    marked->batches->Add(_meshes.Of(mesh), place, tints, finish.muted);
+}
+
+void Renderer::DrawShadows(bool redrawStill) {
+    if (redrawStill || _stillChanged) {
+        _shadow.BeginStill();
+        _solid.stillShadow.Use();
+        _still.Draw(GpuMesh::Part::Solid, _shadow.Projection());
+    }
+    _shadow.BeginMoving();
+    _solid.movingShadow.Use();
+    _casters.Draw(GpuMesh::Part::Solid);
+    _shadow.End();
+}
+
+void Renderer::DrawWorld(const Mat4& viewProjection) {
+    using enum GpuMesh::Part;
+    glClearColor(Lawn.r, Lawn.g, Lawn.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    _shadow.Use();
+    _solid.still.Use();
+    _still.Draw(Solid, viewProjection);
+    _solid.moving.Use();
+    _moving.Draw(Solid);
+    _water.Use();
+    glDisable(GL_CULL_FACE);
+    _waters.Draw(Water);
+    glEnable(GL_CULL_FACE);
+
+    glEnable(GL_BLEND);
+    glDepthMask(false);
+    _solid.stillGlass.Use();
+    _still.Draw(Glass, viewProjection);
+    _solid.BeginMarked({});
+    _moving.Draw(Glass);
+    glDepthMask(true);
+    for (const Marked& marked : _marked) {
+        _solid.BeginMarked(marked.finish);
+        marked.batches->Draw(Solid);
+        marked.batches->Draw(Glass);
+    }
+    glDisable(GL_BLEND);
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "render/Batches.h"
+#include "render/GpuMeshes.h"
+#include "render/Quality.h"
+#include "render/SolidShaders.h"
+#include "render/StillModels.h"
+#include "render/SunShadow.h"
+#include "render/WaterPainter.h"
+#include "render/gl/RenderTarget.h"
+
+class Camera;
+class Scene;
+class Scenes;
+
+// Draws the world of a scene: its models, characters and water, in sun and shadow. It only reads the scene.
+class Renderer {
+public:
+    explicit Renderer(const Quality& quality);
+
+    // The last scene that has a camera, as the camera that was activated last sees it.
+    void Draw(const Scenes& scenes, double time, const Surface& into);
+    void Draw(const Scene& scene, const Camera& camera, double time, const Surface& into);
+
+private:
+    struct Marked { // things under the same finish
+        Finish finish;
+        std::unique_ptr<Batches> batches;
+    };
+    void Gather(const Scene& scene, const Mat4& viewProjection);
+    void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
+    void DrawShadows(bool redrawStill);
+    void DrawWorld(const Mat4& viewProjection);
+
+    const Quality _quality;
+    const SolidShaders _solid;
+    const WaterPainter _water;
+    SunShadow _shadow;
+    std::optional<RenderTarget> _target;
+    Buffer _frame;
+
+    const Scene* _scene = nullptr;
+    GpuMeshes _meshes;
+    StillModels _still;
+    bool _stillChanged = false;
+    Batches _moving, _waters;
+    Batches _casters; // what throws the shadows of moving things
+    std::vector<Marked> _marked;
+    std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much
+};

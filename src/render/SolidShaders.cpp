@@ -1,0 +1,112 @@
+#include "render/SolidShaders.h"
+
+#include "render/Light.h"
+
+static const char* const Place = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normalAndTint;
+layout(location = 2) in vec4 color;
+#ifdef MOVING
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+layout(location = 6) in vec4 tint1; // its alpha: how muted
+layout(location = 7) in vec4 tint2;
+layout(location = 8) in vec4 tint3;
+vec3 inWorld() { vec4 p = vec4(position, 1); return vec3(dot(row0, p), dot(row1, p), dot(row2, p)); }
+vec3 normalInWorld() {
+    vec3 n = normalAndTint.xyz * 2.0 - 1.0;
+    return normalize(vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n)));
+}
+vec3 ownColor() {
+    float t = normalAndTint.w;
+    vec3 c = color.rgb * (t < 0.17 ? vec3(1) : t < 0.5 ? tint1.rgb : t < 0.83 ? tint2.rgb : tint3.rgb);
+    return mix(c, vec3(0.773, 0.827, 0.855), tint1.a);
+}
+#else
+vec3 inWorld() { return position; }
+vec3 normalInWorld() { return normalAndTint.xyz * 2.0 - 1.0; }
+vec3 ownColor() { return color.rgb; }
+#endif
+)";
+
+// Light is worked out in the corners: flat toy shapes look the same, and each pixel stays cheap. Only two values pass
+// to the pixels: without a graphics card each one costs time a triangle.
+static const char* const Corner = R"(
+out vec4 colorAndSky;   // how much of the sky it sees
+out vec4 shadowAndSun;  // its place in the shadow map, and how much it faces the sun
+#ifdef SHEER
+out float opacity;
+#endif
+#ifdef MARKED
+uniform vec4 sweepPlane;
+out float fromSweep;
+#endif
+void main() {
+    vec3 p = inWorld(), n = normalInWorld(), c = ownColor();
+    gl_Position = viewProjection * vec4(p, 1);
+    float shine = max(dot(n, halfway.xyz), 0.0);
+    shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+    float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground
+    colorAndSky = vec4(c * c * (1.0 - 0.26 * low * (1.0 - max(n.y, 0.0))), n.y * 0.5 + 0.5);
+    shadowAndSun = vec4(inShadowMap(p + n * 0.07), max(dot(n, toSun), 0.0) + shine * 0.3);
+#ifdef SHEER
+    opacity = color.a;
+#endif
+#ifdef MARKED
+    fromSweep = dot(p, sweepPlane.xyz) - sweepPlane.w;
+#endif
+})";
+
+static const char* const Pixel = R"(
+in vec4 colorAndSky;
+in vec4 shadowAndSun;
+out vec4 result;
+#ifdef SHEER
+in float opacity;
+#endif
+#ifdef MARKED
+uniform vec4 flash, sweep; // their alpha is their strength
+uniform vec2 sweepWidthAndAlpha;
+in float fromSweep;
+#endif
+void main() {
+    vec3 light = mix(groundColor, skyColor, colorAndSky.a) + sunColor * (shadowAndSun.w * sunlight(shadowAndSun.xyz));
+    vec3 c = sqrt(colorAndSky.rgb * light);
+    float a = 1.0;
+#ifdef SHEER
+    a = opacity;
+#endif
+#ifdef MARKED
+    c = mix(c, sweep.rgb, sweep.a * smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x));
+    c = mix(c, flash.rgb, flash.a);
+    a *= sweepWidthAndAlpha.y;
+#endif
+    result = vec4(c, 1) * a;
+})";
+
+static Program Lit(int shadowTaps, const std::string& defines) {
+    return LitProgram(std::string(Place) + Corner, Pixel, "TAPS " + std::to_string(shadowTaps) + "\n" + defines);
+}
+
+static Program Shadow(const std::string& defines) {
+    return LitProgram(std::string(Place) + "void main() { gl_Position = shadowProjection * vec4(inWorld(), 1); }",
+                      "void main() {}", defines);
+}
+
+SolidShaders::SolidShaders(int shadowTaps)
+    : still(Lit(shadowTaps, "")),
+      stillGlass(Lit(shadowTaps, "SHEER")),
+      moving(Lit(shadowTaps, "MOVING")),
+      marked(Lit(shadowTaps, "MOVING\nSHEER\nMARKED")),
+      stillShadow(Shadow("")),
+      movingShadow(Shadow("MOVING")) {}
+
+void SolidShaders::BeginMarked(const Finish& finish) const {
+    marked.Use();
+    const auto set = [&](const char* name, Vec4 value) { glUniform4fv(marked.Uniform(name), 1, &value.x); };
+    set("flash", finish.flash);
+    set("sweep", finish.sweepColor);
+    set("sweepPlane", Vec4(finish.sweepNormal, finish.sweepPlace));
+    glUniform2f(marked.Uniform("sweepWidthAndAlpha"), finish.sweepWidth, finish.alpha);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/world/models/Finish.h"
+#include "render/gl/Program.h"
+
+// Draw everything that is made of meshes. Those for still things take vertices as they stand in the world, the others
+// many copies at once, each at its own place and in its own tints.
+struct SolidShaders {
+    explicit SolidShaders(int shadowTaps);
+
+    Program still, stillGlass;
+    Program moving;
+    Program marked; // also for glass: its colours may be covered, crossed by a band of light, or half gone
+    Program stillShadow, movingShadow;
+
+    void BeginMarked(const Finish& finish) const;
+};

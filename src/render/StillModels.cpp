@@ -1,0 +1,105 @@
+#include "render/StillModels.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+
+static constexpr float CellSize = 12; // units
+static constexpr int Rest = 30;       // pictures without a change
+static constexpr Vec3 Haze(0.773f, 0.827f, 0.855f);
+
+bool IsWithin(const Mat4& projection, const Mesh::Box& box) {
+    const glm::mat3 turned(projection);
+    const glm::mat3 reach(glm::abs(turned[0]), glm::abs(turned[1]), glm::abs(turned[2]));
+    const Vec3 centre(projection * Vec4(box.Centre(), 1));
+    return glm::all(glm::lessThanEqual(glm::abs(centre) - reach * box.Half(), Vec3(1)));
+}
+
+// Adds a copy as it looks in the world.
+static void Append(Mesh& to, const Mesh& from, const Mat4& place, const Tints& tints, float muted) {
+    const auto first = static_cast<std::uint32_t>(to.vertices.size());
+    const glm::mat3 turned(place), normals = glm::transpose(glm::inverse(turned));
+    for (Vertex vertex : from.vertices) {
+        vertex.position = Vec3(place * Vec4(vertex.position, 1));
+        vertex.normal = glm::normalize(normals * vertex.normal);
+        Vec3 color = Vec3(vertex.color) / 255.f;
+        if (vertex.tint) color *= Vec3(tints[vertex.tint - 1u]);
+        vertex.color = Bytes4(glm::round(glm::mix(color, Haze, muted) * 255.f), vertex.color.a);
+        vertex.tint = 0;
+        to.vertices.push_back(vertex);
+    }
+    const bool isMirrored = glm::determinant(turned) < 0;
+    const auto add = [&](std::vector<std::uint32_t>& indexes, const std::vector<std::uint32_t>& its) {
+        for (std::size_t i = 0; i + 2 < its.size(); i += 3) {
+            indexes.push_back(first + its[i]);
+            indexes.push_back(first + its[i + (isMirrored ? 2 : 1)]);
+            indexes.push_back(first + its[i + (isMirrored ? 1 : 2)]);
+        }
+    };
+    add(to.solid, from.solid);
+    add(to.glass, from.glass);
+}
+
+bool StillModels::Update(const std::vector<Model*>& models, std::vector<const Model*>& moving) {
+    const bool isFirst = _known.empty(); // a scene that opens rests from the start
+    ++_picture;
+    for (const Model* model : models) {
+        if (!model->Shown()) continue;
+        Known& known = _known[model];
+        known.seenIn = _picture;
+        const bool isPlain = model->finish.IsPlain();
+        const Shown now{model->Shown(), model->Owner().World(), model->_tints, model->finish.muted};
+        if (isPlain && known.shown == now) {
+            ++known.restingFor;
+        } else {
+            Leave(known);
+            known.shown = now;
+            known.restingFor = isFirst && isPlain ? Rest : 0;
+        }
+        if (!known.cell && known.restingFor >= Rest) Join(known);
+        if (!known.cell) moving.push_back(model);
+    }
+    for (auto known = _known.begin(); known != _known.end();) {
+        if (known->second.seenIn == _picture) {
+            ++known;
+        } else {
+            Leave(known->second);
+            known = _known.erase(known);
+        }
+    }
+    if (_changed.empty()) return false;
+    std::sort(_changed.begin(), _changed.end());
+    _changed.erase(std::unique(_changed.begin(), _changed.end()), _changed.end());
+    for (const Cell& cell : _changed) Rebuild(cell);
+    _changed.clear();
+    return true;
+}
+
+void StillModels::Join(Known& known) {
+    const Mesh::Box box = known.shown.mesh->Bounds();
+    const Vec3 size = glm::abs(glm::mat3(known.shown.place) * box.Half()) * 2.f;
+    const Vec3 cell = known.shown.place * Vec4(box.Centre(), 1) / CellSize;
+    const bool isLarge = std::max(size.x, size.z) > CellSize;
+    known.cell = isLarge ? Cell{0, 0, ++_large}
+                         : Cell{static_cast<int>(std::floor(cell.x)), static_cast<int>(std::floor(cell.z)), 0};
+    _changed.push_back(*known.cell);
+}
+
+void StillModels::Leave(Known& known) {
+    if (known.cell) _changed.push_back(*known.cell);
+    known.cell.reset();
+}
+
+void StillModels::Rebuild(const Cell& cell) {
+    Mesh merged;
+    for (const auto& [model, known] : _known)
+        if (known.cell == cell)
+            Append(merged, *known.shown.mesh, known.shown.place, known.shown.tints, known.shown.muted);
+    _cells.erase(cell);
+    if (!merged.vertices.empty()) _cells.emplace(cell, GpuMesh(merged));
+}
+
+void StillModels::Draw(GpuMesh::Part part, const Mat4& projection) const {
+    for (const auto& [cell, mesh] : _cells)
+        if (mesh.Has(part) && IsWithin(projection, mesh.Bounds())) mesh.Draw(part);
+}

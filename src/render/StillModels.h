@@ -1,0 +1,46 @@
+#pragma once
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/world/models/Model.h"
+#include "render/GpuMesh.h"
+
+// Models that stand still, merged into few meshes by where they are: hundreds of them cost a few draws, and only those
+// near what the camera sees. Who changes leaves at once, and comes back after a while of rest.
+class StillModels {
+public:
+    // Gives back the models that don't stand still. True when those that do have changed.
+    bool Update(const std::vector<Model*>& models, std::vector<const Model*>& moving);
+    void Draw(GpuMesh::Part part, const Mat4& projection) const; // what lies within it
+
+private:
+    struct Shown {
+        std::shared_ptr<const Mesh> mesh;
+        Mat4 place;
+        Tints tints;
+        float muted;
+        bool operator==(const Shown&) const = default;
+    };
+    using Cell = std::array<int, 3>; // x and z, or a number of its own for what is larger than a cell
+    struct Known {
+        Shown shown;
+        int restingFor = 0; // pictures
+        std::optional<Cell> cell = {};
+        unsigned seenIn = 0;
+    };
+    void Join(Known& known);
+    void Leave(Known& known);
+    void Rebuild(const Cell& cell);
+
+    std::unordered_map<const Model*, Known> _known;
+    std::map<Cell, GpuMesh> _cells;
+    std::vector<Cell> _changed;
+    unsigned _picture = 0;
+    int _large = 0;
+};
+
+bool IsWithin(const Mat4& projection, const Mesh::Box& box);

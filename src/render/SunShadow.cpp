@@ -1,0 +1,90 @@
+#include "render/SunShadow.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+#include <stdexcept>
+
+#include "render/Light.h"
+
+static constexpr float Tallest = 16; // units: what stands in the park is not higher
+static constexpr float Spare = 0.2f; // how much further than the camera sees the map reaches, so that it can be kept
+
+SunShadow::SunShadow(int size) : _width(size), _height(size * 3 / 2) {
+    Make(_still);
+    Make(_all);
+}
+
+void SunShadow::Make(Map& map) const {
+    glActiveTexture(GL_TEXTURE0 + ShadowMapUnit);
+    glBindTexture(GL_TEXTURE_2D, map.texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, _width, _height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glBindFramebuffer(GL_FRAMEBUFFER, map.framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, map.texture, 0);
+    const GLenum none = GL_NONE;
+    glDrawBuffers(1, &none);
+    glReadBuffer(GL_NONE);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        throw std::runtime_error("this device can't draw shadows");
+}
+
+bool SunShadow::Follow(const Mat4& viewProjection) {
+    static const Mat4 fromSun = glm::mat4_cast(glm::conjugate(LookingAlong(-ToSun, {0, 0, 1})));
+    const Mat4 toWorld = glm::inverse(viewProjection);
+    _seen = {Vec2(1e9f), Vec2(-1e9f)};
+    float nearest = 1e9f, farthest = -1e9f;
+    for (const float height : {0.f, Tallest})
+        for (const Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(-1, 1), Vec2(1, 1)}) {
+            const Vec3 from(toWorld * Vec4(corner, -1, 1)), to(toWorld * Vec4(corner, 1, 1));
+            const Vec3 place(fromSun * Vec4(glm::mix(from, to, (height - from.y) / (to.y - from.y)), 1));
+            _seen = {glm::min(_seen.low, Vec2(place)), glm::max(_seen.high, Vec2(place))};
+            nearest = std::min(nearest, place.z);
+            farthest = std::max(farthest, place.z);
+        }
+    const Vec2 seen = _seen.high - _seen.low, covered = _covered.high - _covered.low;
+    const bool holds = glm::all(glm::greaterThanEqual(_seen.low, _covered.low)) &&
+                       glm::all(glm::lessThanEqual(_seen.high, _covered.high));
+    if (holds && covered.x < seen.x * (1 + 4 * Spare)) return false;
+
+    // Whole steps of a pixel: else the edges of shadows would crawl whenever the map moves on.
+    const Vec2 pixels(_width, _height);
+    const Vec2 size = glm::exp2(glm::ceil(glm::log2(seen * (1 + Spare)) * 4.f) / 4.f);
+    const Vec2 pixel = size / pixels;
+    _covered.low = glm::floor((_seen.low + seen * 0.5f - size * 0.5f) / pixel) * pixel;
+    _covered.high = _covered.low + size;
+    _projection =
+        glm::ortho(_covered.low.x, _covered.high.x, _covered.low.y, _covered.high.y, nearest - 40, farthest + 40) *
+        fromSun;
+    return true;
+}
+
+void SunShadow::Begin(const Map& map) const {
+    glBindFramebuffer(GL_FRAMEBUFFER, map.framebuffer);
+    glViewport(0, 0, _width, _height);
+    glEnable(GL_POLYGON_OFFSET_FILL); // keeps things from shading themselves
+    glPolygonOffset(1.5f, 4);
+}
+
+void SunShadow::BeginStill() {
+    Begin(_still);
+    glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void SunShadow::BeginMoving() {
+    const Vec2 scale = Vec2(_width, _height) / (_covered.high - _covered.low);
+    const glm::ivec2 low((_seen.low - _covered.low) * scale), high(glm::ceil((_seen.high - _covered.low) * scale));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _still.framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _all.framebuffer);
+    glBlitFramebuffer(low.x, low.y, high.x, high.y, low.x, low.y, high.x, high.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    Begin(_all);
+}
+
+void SunShadow::End() { glDisable(GL_POLYGON_OFFSET_FILL); }
+
+void SunShadow::Use() const {
+    glActiveTexture(GL_TEXTURE0 + ShadowMapUnit);
+    glBindTexture(GL_TEXTURE_2D, _all.texture);
+}

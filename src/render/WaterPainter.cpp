@@ -1,0 +1,83 @@
+#include "render/WaterPainter.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "render/Light.h"
+
+static const char* const Corner = R"(
+layout(location = 0) in vec4 positionAndShore;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+layout(location = 6) in vec4 tint1; // its alpha: how muted
+out vec4 placeAndShore;
+out vec4 shadowAndMuted;
+void main() {
+    vec4 p = vec4(positionAndShore.xyz, 1);
+    vec3 w = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+    gl_Position = viewProjection * vec4(w, 1);
+    placeAndShore = vec4(w, positionAndShore.w * length(row0.xyz));
+    shadowAndMuted = vec4(inShadowMap(w), tint1.a);
+})";
+
+static const char* const Pixel = R"(
+uniform sampler2D pattern;
+in vec4 placeAndShore;
+in vec4 shadowAndMuted;
+out vec4 result;
+void main() {
+    float t = time.x, shore = placeAndShore.w;
+    vec2 place = placeAndShore.xz;
+    vec2 drift = texture(pattern, place * 0.05 + vec2(t * 0.013, t * 0.009)).rg - 0.5;
+    float net = texture(pattern, place * 0.085 + drift * 0.16 + t * 0.011).r;
+    float foam = smoothstep(0.12, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * 0.9;
+    vec3 c = mix(vec3(0.36, 0.90, 0.92), vec3(0.13, 0.72, 0.93), smoothstep(0.2, 2.6, shore));
+    c = mix(c, vec3(0.08, 0.57, 0.88), smoothstep(2.5, 8.0, shore));
+    c = mix(c, vec3(0.80, 0.98, 1.0), max(smoothstep(0.84, 0.97, net) * 0.42, foam));
+    c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
+    result = vec4(c * mix(vec3(0.66, 0.76, 0.88), vec3(1), sunlight(shadowAndMuted.xyz)), 1);
+})";
+
+// Cells that repeat without a seam: how near a place is to the border between two of them, and to their middle.
+static std::vector<glm::u8vec2> CellPattern(int size) {
+    constexpr int Cells = 7;
+    std::vector<Vec2> middles(Cells * Cells);
+    std::uint32_t seed = 5;
+    for (Vec2& middle : middles)
+        for (int i = 0; i < 2; ++i) {
+            seed = seed * 1664525 + 1013904223;
+            middle[i] = 0.1f + 0.8f * static_cast<float>(seed >> 16) / 65535;
+        }
+    std::vector<glm::u8vec2> pixels;
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const Vec2 place = Vec2(x, y) * static_cast<float>(Cells) / static_cast<float>(size);
+            float nearest = 9, second = 9;
+            for (int j = static_cast<int>(place.y) - 1; j <= static_cast<int>(place.y) + 1; ++j)
+                for (int i = static_cast<int>(place.x) - 1; i <= static_cast<int>(place.x) + 1; ++i) {
+                    const int cell = (j + Cells) % Cells * Cells + (i + Cells) % Cells;
+                    const float away = glm::distance(place, Vec2(i, j) + middles[static_cast<std::size_t>(cell)]);
+                    second = std::min(second, std::max(away, nearest));
+                    nearest = std::min(nearest, away);
+                }
+            const Vec2 value(1 - (second - nearest) * 0.9f, nearest);
+            pixels.emplace_back(glm::clamp(value, 0.f, 1.f) * 255.f);
+        }
+    return pixels;
+}
+
+WaterPainter::WaterPainter(int shadowTaps) : _program(LitProgram(Corner, Pixel, "TAPS " + std::to_string(shadowTaps))) {
+    constexpr int Size = 256;
+    glActiveTexture(GL_TEXTURE0 + PatternUnit);
+    glBindTexture(GL_TEXTURE_2D, _pattern);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RG8, Size, Size, 0, GL_RG, GL_UNSIGNED_BYTE, CellPattern(Size).data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+}
+
+void WaterPainter::Use() const {
+    _program.Use();
+    glActiveTexture(GL_TEXTURE0 + PatternUnit);
+    glBindTexture(GL_TEXTURE_2D, _pattern);
+}
