@@ -5,6 +5,7 @@
 
 namespace {
 
+constexpr int PageSize = 4096;
 constexpr int PagesWorthTidying = 1000;   // 4 MB of log
 constexpr int MostIdsToSalvage = 100'000; // far more than there are keys
 constexpr int MillisecondsForTheOther = 3000;
@@ -29,8 +30,12 @@ void SaveStore::EndStatement::operator()(sqlite3_stmt* statement) const { sqlite
 SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     std::filesystem::create_directories(folder);
     const std::filesystem::path file = folder / "saves.db";
-    const bool wasEmpty = std::filesystem::exists(file) && std::filesystem::is_empty(file);
-    if (wasEmpty) spdlog::warn("{} is empty: the game starts anew", file.string());
+    if (std::filesystem::exists(file) && std::filesystem::is_empty(file)) {
+        const std::filesystem::path log = file.string() + "-wal";
+        const bool hasLog = std::filesystem::exists(log) && !std::filesystem::is_empty(log);
+        spdlog::warn("{} is empty: the game starts {}", file.string(), hasLog ? "from its log" : "anew");
+        if (hasLog) std::filesystem::resize_file(file, PageSize); // beside an empty file the log would be thrown away
+    }
 
     _database = Open(file, isSynced);
     if (!_database || !Load()) {
@@ -205,5 +210,6 @@ void SaveStore::Tidy() {
     const bool isQuiet = std::exchange(_isQuiet, true);
     if (_loggedPages < PagesWorthTidying || (!isQuiet && _loggedPages < 4 * PagesWorthTidying)) return;
     sqlite3_wal_checkpoint_v2(_database.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
-    _loggedPages = 0;
+    // The first write after it waits for the disk: better this one than the next of the game.
+    Run(_database.get(), "PRAGMA user_version = 1");
 }

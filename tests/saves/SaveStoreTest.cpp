@@ -107,6 +107,19 @@ TEST_F(SaveStoreTest, StartsAnewFromAnEmptyFile) {
     EXPECT_TRUE(log.Has("is empty"));
 }
 
+TEST_F(SaveStoreTest, FindsInTheLogWhatAFileLost) {
+    const std::filesystem::path crashed = std::filesystem::path(testing::TempDir()) / "save-store-crashed";
+    std::filesystem::remove_all(crashed);
+    SaveStore running(crashed);
+    running.Set("last", 7);
+    for (const std::string& content : {std::string(), std::string(8192, '\x5b')}) {
+        std::filesystem::remove_all(profile);
+        std::filesystem::copy(crashed, profile);
+        std::ofstream(file) << content;
+        EXPECT_EQ(SavedInt("last"), 7);
+    }
+}
+
 TEST_F(SaveStoreTest, StartsAnewFromRandomBytesAndKeepsThemAside) {
     std::filesystem::create_directories(profile);
     std::ofstream(file) << std::string(5000, '\x5b');
