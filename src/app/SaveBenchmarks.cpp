@@ -1,12 +1,13 @@
-#include "app/SaveBenchmarks.h"
-
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
-#include <string>
+#include <filesystem>
 
+#include "app/Benchmarks.h"
 #include "saves/SaveStore.h"
+
+void AddSaveBenchmarks(Benchmarks& benchmarks);
 
 namespace {
 
@@ -17,41 +18,37 @@ long Interruptions() {
     return usage.ru_nivcsw;
 }
 
-struct Durations {
-    double all = 0, longest = 0;
-};
-
-// A grown player's store, written to as the park does: a long record now and then, money all the time.
-Durations Write(const std::filesystem::path& folder, bool isSynced, int writes) {
-    std::filesystem::remove_all(folder);
-    SaveStore store(folder, isSynced);
+// Seconds of each write to a grown player's store, as the park writes: a long record now and then, money all the time.
+std::vector<double> Write(bool isSynced, int writes) {
+    const auto folder = std::filesystem::temp_directory_path() / ("splashvale-saves-" + std::to_string(getpid()));
+    std::vector<double> durations;
     {
-        const SaveStore::Batch together(store);
+        SaveStore store(folder, isSynced);
         for (int i = 0; i < 300; ++i) store.Set("key " + std::to_string(i), std::string(100, 'x'));
+        const std::string record(4000, 'x');
+        for (int i = 0; i < writes; ++i) {
+            const long interruptions = Interruptions();
+            const double took = Benchmarks::SecondsOf([&] {
+                if (i % 10 == 0)
+                    store.Set("SlowlyChangingDataKey", record);
+                else
+                    store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
+            });
+            if (interruptions == Interruptions()) durations.push_back(took);
+            if (i % 2 == 1) store.Tidy(); // each step
+        }
     }
-    const std::string record(4000, 'x');
-    Durations durations;
-    for (int i = 0; i < writes; ++i) {
-        const long interruptions = Interruptions();
-        const auto begin = std::chrono::steady_clock::now();
-        if (i % 10 == 0)
-            store.Set("SlowlyChangingDataKey", record);
-        else
-            store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
-        const double took = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
-        durations.all += took;
-        if (interruptions == Interruptions()) durations.longest = std::max(durations.longest, took);
-        if (i % 2 == 1) store.Tidy(); // each step
-    }
+    std::filesystem::remove_all(folder);
     return durations;
 }
 
 } // namespace
 
-double MeasureSave(const std::filesystem::path& folder, bool isSynced) {
-    const int writes = isSynced ? 1'000 : 20'000;
-    return Write(folder, isSynced, writes).all / writes;
-}
-double MeasureLongestSave(const std::filesystem::path& folder, int writes) {
-    return Write(folder, false, writes).longest;
+void AddSaveBenchmarks(Benchmarks& benchmarks) {
+    benchmarks.Add("save-us", "µs", [] { return Benchmarks::Median(Write(true, 1'000)) * 1e6; });
+    benchmarks.Add("save-unsynced-us", "µs", [] { return Benchmarks::Median(Write(false, 20'000)) * 1e6; });
+    benchmarks.Add("save-longest-ms", "ms", [] {
+        const std::vector<double> durations = Write(false, 100'000);
+        return *std::max_element(durations.begin(), durations.end()) * 1e3;
+    });
 }
