@@ -114,7 +114,7 @@ bool SaveStore::Load() {
 void SaveStore::Mend(const std::filesystem::path& file) {
     const std::filesystem::path aside = FreeNameBeside(file), sound = file.string() + ".mended";
     CopyWithLog(file, aside);
-    std::filesystem::remove(sound);
+    for (const char* part : {"", Log}) std::filesystem::remove(sound.string() + part); // of a try that was killed
     Open(sound, true).reset();
 
     _rows.clear();
