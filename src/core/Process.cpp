@@ -4,8 +4,12 @@ Process::Process(const std::filesystem::path& assets)
     : templates(assets, kinds), updates(clock, phases), scenes(clock, phases, container) {
     container.Bind(clock);
     container.Bind(random);
+    container.Bind(application);
     container.Bind(screen);
     container.Bind(touches);
+    container.Bind(answers);
+    container.Bind(sights);
+    container.Bind(services);
     container.Bind(templates);
     container.Bind(infos);
     container.Bind(park);

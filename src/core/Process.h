@@ -2,6 +2,8 @@
 #include <filesystem>
 
 #include "core/ParkSession.h"
+#include "core/script/Answers.h"
+#include "core/script/Sights.h"
 #include "core/systems/Infos.h"
 #include "core/systems/UpdateProvider.h"
 #include "engine/content/Templates.h"
@@ -9,8 +11,10 @@
 #include "engine/frame/Random.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Scenes.h"
+#include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touches.h"
+#include "platform/OutsideServices.h"
 
 // What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
 // The managers of the game are made in its container.
@@ -21,8 +25,12 @@ public:
     // In the order in which they depend on each other: scenes go first.
     Clock clock;
     Random random;
+    Application application;
     Screen screen;
     Touches touches;
+    Answers answers;
+    Sights sights;
+    OutsideServices services;
     Kinds kinds;
     Templates templates;
     Infos infos;

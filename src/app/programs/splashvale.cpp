@@ -1,7 +1,20 @@
-#include "app/AllKinds.h"
-#include "core/Process.h"
+#include <iostream>
 
-int main() {
-    Process process(SPLASHVALE_SOURCE_ASSETS);
-    AddAllKinds(process.kinds);
+#include "app/Game.h"
+#include "app/GameWindow.h"
+#include "app/Programs.h"
+
+int main(int argc, char** argv) {
+    return RunProgram([&] {
+        Arguments arguments(argc, argv);
+        GameOptions options;
+        if (const auto profile = arguments.TakeValue("--profile")) options.profile = *profile;
+        if (!arguments.Rest().empty()) throw std::invalid_argument("splashvale [--profile DIR]");
+
+        Game game(options);
+        GameWindow window(game);
+        game.Begin();
+        while (!game.IsOver()) window.Step();
+        return 0;
+    });
 }

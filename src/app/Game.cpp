@@ -1,0 +1,73 @@
+#include "app/Game.h"
+
+#include <SDL.h>
+
+#include <memory>
+
+#include "app/AllKinds.h"
+#include "saves/AddSaves.h"
+
+namespace {
+using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
+}
+
+std::filesystem::path GameOptions::DefaultProfile() {
+    const SdlText folder(SDL_GetPrefPath("", "splashvale"), SDL_free); // below XDG_DATA_HOME where that is the custom
+    return folder ? folder.get() : "splashvale";
+}
+
+std::filesystem::path AssetsFolder() {
+    const SdlText folder(SDL_GetBasePath(), SDL_free);
+    const std::filesystem::path beside = std::filesystem::path(folder ? folder.get() : ".") / "assets";
+    return std::filesystem::exists(beside) ? beside : SPLASHVALE_SOURCE_ASSETS;
+}
+
+Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
+    std::filesystem::create_directories(options.profile);
+    AddAllKinds(process.kinds);
+    if (options.seed) process.random.Seed(*options.seed);
+    if (options.clock)
+        process.clock.StartAt(options.clock->at, options.clock->zone);
+    else
+        process.clock.FollowMachine();
+    process.answers.Add({}, "clock", [&clock = process.clock] {
+        const Instant now = clock.Now();
+        return WallClock{now, std::chrono::duration_cast<std::chrono::minutes>(clock.ZoneAt(now))}.Text();
+    });
+}
+
+Game::~Game() {
+    if (!_isOver) process.application.Quitting.Raise();
+}
+
+void Game::Begin() {
+    const bool isRealTime = !_options.clock;
+    AddSaves(process, _options.profile, isRealTime);
+    process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
+}
+
+Task<> Game::Open() {
+    co_await LoadRemoteValues(process);
+    process.scenes.AtStepEnd([this] { process.scenes.Add("Main"); });
+}
+
+void Game::Step() {
+    if (_isPaused)
+        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
+    else
+        process.scenes.Step();
+}
+
+void Game::Pause() {
+    if (std::exchange(_isPaused, true)) return;
+    process.application.Paused.Raise(true);
+}
+
+void Game::Resume() {
+    if (!std::exchange(_isPaused, false)) return;
+    process.application.Paused.Raise(false);
+}
+
+void Game::Quit() {
+    if (!std::exchange(_isOver, true)) process.application.Quitting.Raise();
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+
+#include "app/WallClock.h"
+#include "core/Process.h"
+
+struct GameOptions {
+    std::filesystem::path profile = DefaultProfile(); // where the game keeps its data
+    std::optional<std::uint64_t> seed;
+    std::optional<WallClock> clock; // moves on with the steps; without it the game follows the machine's clock
+
+    static std::filesystem::path DefaultProfile();
+};
+
+std::filesystem::path AssetsFolder(); // beside the program, or that of the sources it was built from
+
+// The whole game, with a window or without: what exists once, and the scenes that come and go.
+class Game {
+public:
+    explicit Game(const GameOptions& options);
+    ~Game();
+
+    Process process;
+
+    void Begin(); // reads the saves and opens the first scene
+    void Step();  // 1/60 s; while paused only the wall clock moves on
+
+    void Pause();
+    void Resume();
+    void Quit(); // at the end of the step
+    bool IsPaused() const { return _isPaused; }
+    bool IsOver() const { return _isOver; }
+
+    const std::filesystem::path& Profile() const { return _options.profile; }
+
+private:
+    Task<> Open();
+
+    GameOptions _options;
+    bool _isPaused = false, _isOver = false;
+};

@@ -1,0 +1,37 @@
+#include "app/Programs.h"
+
+#include <spdlog/sinks/stdout_color_sinks.h>
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <iostream>
+#include <stdexcept>
+
+bool Arguments::Take(const std::string& option) { return std::erase(_left, option) > 0; }
+
+std::optional<std::string> Arguments::TakeValue(const std::string& option) {
+    const auto place = std::find(_left.begin(), _left.end(), option);
+    if (place == _left.end()) return {};
+    if (place + 1 == _left.end()) throw std::invalid_argument(option + " needs a value");
+    const std::string value = place[1];
+    _left.erase(place, place + 2);
+    return value;
+}
+
+std::vector<std::string> Arguments::Rest() const {
+    for (const std::string& argument : _left)
+        if (argument.starts_with("--")) throw std::invalid_argument("unknown option " + argument);
+    return _left;
+}
+
+int RunProgram(const std::function<int()>& program) {
+    spdlog::set_default_logger(
+        std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::stderr_color_sink_mt>()));
+    spdlog::set_pattern("%H:%M:%S %^%l%$ %v");
+    try {
+        return program();
+    } catch (const std::exception& failure) {
+        std::cerr << failure.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,202 @@
+#include "app/ScriptPlayer.h"
+
+#include <cmath>
+#include <iomanip>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+#include "app/Game.h"
+#include "platform/remote/LocalRemoteConfig.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+namespace {
+std::vector<double> Numbers(const std::string& text) {
+    std::istringstream words(text);
+    std::vector<double> numbers;
+    for (double number = 0; words >> number;) numbers.push_back(number);
+    if (!words.eof()) numbers.clear(); // one of them was none
+    return numbers;
+}
+
+double ReadSeconds(const std::string& text) {
+    const std::vector<double> numbers = Numbers(text);
+    if (numbers.size() != 1 || numbers[0] < 0) throw std::invalid_argument("'" + text + "' is no number of seconds");
+    return numbers[0];
+}
+
+// Cuts off the first word.
+std::string Word(std::string& text) {
+    const auto begin = text.find_first_not_of(" \t");
+    if (begin == text.npos) return std::exchange(text, "");
+    const auto end = std::min(text.find_first_of(" \t", begin), text.size());
+    const std::string word = text.substr(begin, end - begin);
+    const auto next = text.find_first_not_of(" \t", end);
+    text = next == text.npos ? "" : text.substr(next);
+    return word;
+}
+} // namespace
+
+const char* ScriptPlayer::Help() {
+    return R"(One command a line; # begins a comment. Places go from 0 0, the lower left corner, to 1 1.
+  look                          what can be seen and used, front first
+  tap NAME | X Y                hold NAME 2        drag X Y X Y SECONDS      pinch 0.5 0.8      type TEXT
+  wait 12.5                     lets seconds pass, as fast as the machine allows
+  until money >= 3880 600       waits until it holds, at most 600 seconds
+  print money price(Slide)      name=value, a line each; `print` alone lists what can be asked
+  shot FILE.png                 the picture of this moment
+  size 1080 2400 [LEFT TOP RIGHT BOTTOM]     the screen and its safe margins
+  clock +10h                    moves the wall clock
+  pause   resume   quit   kill   start       the life of the application; kill ends it as a crash would
+  save KEY VALUE                a saved value, written before the next start
+  remote KEY VALUE              a value of the remote table, from the next start on
+  random RULE 0.1 0.9           the next draws of a rule
+  service NAME STATE            consent, ads, analytics, remote, attribution, store or network is
+                                ready, late 3, fail, silent or empty
+)";
+}
+
+bool ScriptPlayer::IsAboutTheDevice(const std::string& command) {
+    return command == "clock" || command == "random" || command == "service" || command == "size";
+}
+
+ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step)
+    : _game(game),
+      _answers(answers),
+      _step(std::move(step)),
+      _finger(game.process.screen, game.process.touches, [this](double seconds) { Pass(seconds); }) {
+    _commands["look"] = [this](const std::string&) { Look(); };
+    _commands["print"] = [this](const std::string& questions) { Print(questions); };
+    _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
+    _commands["until"] = [this](const std::string& condition) { Until(condition); };
+
+    _commands["tap"] = [this](const std::string& what) { _finger.Tap(PlaceOf(what)); };
+    _commands["hold"] = [this](const std::string& whatAndSeconds) {
+        const auto last = whatAndSeconds.find_last_of(" \t");
+        if (last == whatAndSeconds.npos) throw std::invalid_argument("hold needs a name or place, and seconds");
+        _finger.Hold(PlaceOf(whatAndSeconds.substr(0, last)), ReadSeconds(whatAndSeconds.substr(last + 1)));
+    };
+    _commands["drag"] = [this](const std::string& numbers) {
+        const std::vector<double> n = Numbers(numbers);
+        if (n.size() != 5) throw std::invalid_argument("drag needs X Y X Y SECONDS");
+        _finger.Drag({n[0], n[1]}, {n[2], n[3]}, n[4]);
+    };
+    _commands["pinch"] = [this](const std::string& numbers) {
+        const std::vector<double> n = Numbers(numbers);
+        if (n.size() != 2) throw std::invalid_argument("pinch needs two distances");
+        _finger.Pinch(static_cast<float>(n[0]), static_cast<float>(n[1]));
+    };
+    _commands["type"] = [this](const std::string& text) {
+        _game.process.application.Typed.Raise(text);
+        _step();
+    };
+
+    _commands["size"] = [this](const std::string& numbers) { SetSize(numbers); };
+    _commands["clock"] = [this](const std::string& span) { _game.process.clock.Shift(ReadSpan(span)); };
+    _commands["random"] = [this](std::string draws) {
+        const std::string rule = Word(draws);
+        const std::vector<double> numbers = Numbers(draws);
+        if (numbers.empty()) throw std::invalid_argument("random needs a rule and its next draws");
+        _game.process.random.Script(rule, {numbers.begin(), numbers.end()});
+    };
+    _commands["service"] = [this](std::string state) {
+        const std::string service = Word(state);
+        _game.process.services.Set(service, state);
+    };
+    _commands["save"] = [this](std::string value) { // comes before the game begins and reads its saves
+        const std::string key = Word(value);
+        SaveStore store(_game.Profile());
+        PrefsManager(store).PopulatePrefValues(key, PrefKeys::TypeOf(key), value);
+    };
+    _commands["remote"] = [this](std::string value) {
+        const std::string key = Word(value);
+        LocalRemoteConfig(_game.Profile(), _game.process.services).SetOnServer(key, value);
+    };
+    _commands["pause"] = [this](const std::string&) { _game.Pause(); };
+    _commands["resume"] = [this](const std::string&) { _game.Resume(); };
+}
+
+void ScriptPlayer::Do(const std::string& line) {
+    std::string rest = line;
+    const std::string name = Word(rest);
+    const auto command = _commands.find(name);
+    if (command == _commands.end()) throw std::invalid_argument("unknown command '" + name + "'");
+    command->second(rest);
+}
+
+void ScriptPlayer::Print(std::string questions) {
+    if (questions.empty())
+        for (const std::string& name : _game.process.answers.Names()) _answers << name << '\n';
+    while (!questions.empty()) {
+        const std::string question = Word(questions);
+        _answers << question << '=' << _game.process.answers.Ask(question) << '\n';
+    }
+}
+
+void ScriptPlayer::Pass(double seconds) {
+    const auto steps = std::llround(seconds * Clock::StepsPerSecond);
+    for (long long i = 0; i < steps && !_game.IsOver(); ++i) _step();
+}
+
+void ScriptPlayer::Until(const std::string& condition) {
+    std::string rest = condition;
+    const std::string question = Word(rest), relation = Word(rest), wanted = Word(rest);
+    const double limit = rest.empty() ? 60 : ReadSeconds(rest);
+    const auto steps = std::llround(limit * Clock::StepsPerSecond);
+    for (long long i = 0; !Holds(question, relation, wanted); ++i) {
+        if (i == steps || _game.IsOver()) {
+            _answers << question << '=' << _game.process.answers.Ask(question) << '\n';
+            throw std::runtime_error("not so within " + Answers::Text(limit) + " s");
+        }
+        _step();
+    }
+}
+
+bool ScriptPlayer::Holds(const std::string& question, const std::string& relation, const std::string& wanted) const {
+    const std::string value = _game.process.answers.Ask(question);
+    const std::vector<double> left = Numbers(value), right = Numbers(wanted);
+    const bool areNumbers = left.size() == 1 && right.size() == 1;
+    if (relation == "==") return areNumbers ? left == right : value == wanted;
+    if (relation == "!=") return areNumbers ? left != right : value != wanted;
+    if (relation != "<" && relation != "<=" && relation != ">" && relation != ">=")
+        throw std::invalid_argument("until needs a value, one of == != < <= > >=, and what to compare it with");
+    if (!areNumbers) throw std::invalid_argument(question + " is '" + value + "', and " + relation + " needs numbers");
+    if (relation == "<") return left < right;
+    if (relation == "<=") return left <= right;
+    return relation == ">" ? left > right : left >= right;
+}
+
+void ScriptPlayer::Look() {
+    static constexpr const char* Kinds[] = {"text", "button", "thing"};
+    for (const Sights::Named& sight : _game.process.sights.Look()) {
+        const Vec2 place = sight.place / _game.process.screen.Size.Get();
+        std::ostringstream line;
+        line << Kinds[static_cast<int>(sight.kind)] << ' ' << sight.name << std::fixed << std::setprecision(3) << ' '
+             << place.x << ' ' << place.y;
+        if (!sight.isUsable) line << " off";
+        if (!sight.text.empty()) line << ' ' << std::quoted(sight.text);
+        _answers << line.str() << '\n';
+    }
+}
+
+Vec2 ScriptPlayer::PlaceOf(const std::string& what) const {
+    const std::vector<double> numbers = Numbers(what);
+    const Vec2 place = numbers.size() == 2 ? Vec2(numbers[0], numbers[1])
+                                           : _game.process.sights.PlaceOf(what) / _game.process.screen.Size.Get();
+    if (place.x < 0 || place.x > 1 || place.y < 0 || place.y > 1)
+        throw std::runtime_error("'" + what + "' is off the screen");
+    return place;
+}
+
+void ScriptPlayer::SetSize(const std::string& numbers) {
+    const std::vector<double> n = Numbers(numbers);
+    if ((n.size() != 2 && n.size() != 6) || n[0] < 1 || n[1] < 1)
+        throw std::invalid_argument("size needs WIDTH HEIGHT [LEFT TOP RIGHT BOTTOM]");
+    Screen::Margins margins;
+    if (n.size() == 6)
+        margins = {static_cast<float>(n[2]), static_cast<float>(n[3]), static_cast<float>(n[4]),
+                   static_cast<float>(n[5])};
+    _game.process.screen.Safe.Set(margins);
+    _game.process.screen.Size.Set({n[0], n[1]});
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <ostream>
+#include <string>
+
+#include "app/Finger.h"
+
+class Game;
+
+// Plays the game as a player does, a line at a time: through the touches of a finger, and with the eyes of one.
+class ScriptPlayer {
+public:
+    // `step` moves the game on by 1/60 s.
+    ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step);
+
+    void Do(const std::string& line); // throws with what went wrong
+
+    static bool IsAboutTheDevice(const std::string& command); // and so can come before the game has begun
+    static const char* Help();
+
+private:
+    void Pass(double seconds);
+    void Until(const std::string& condition);
+    void Look();
+    void Print(std::string questions);
+    Vec2 PlaceOf(const std::string& what) const; // a name or X Y; from 0 to 1
+    void SetSize(const std::string& numbers);
+    bool Holds(const std::string& question, const std::string& relation, const std::string& wanted) const;
+
+    Game& _game;
+    std::ostream& _answers;
+    std::function<void()> _step;
+    Finger _finger;
+    std::map<std::string, std::function<void(const std::string& rest)>> _commands;
+};

@@ -1,0 +1,76 @@
+#include <stdlib.h>
+
+#include <cstring>
+#include <fstream>
+#include <iostream>
+
+#include "app/Playthrough.h"
+#include "app/Programs.h"
+#include "app/ScriptPlayer.h"
+
+static constexpr const char* Usage =
+    R"(playthrough [--window] [--profile DIR] [--seed N] [--clock "2026-03-05 14:07:09 +03:00"] SCRIPT
+
+Plays the game by script; - reads it from the standard input. Without --profile on a new one, which is gone afterwards.
+Ends with 1 when a line fails.
+
+)";
+
+// A folder that goes with it.
+class PassingProfile {
+public:
+    PassingProfile() : _folder((std::filesystem::temp_directory_path() / "splashvale-XXXXXX").string()) {
+        if (!mkdtemp(_folder.data())) throw std::runtime_error("no folder for a new profile: " + _folder);
+    }
+    ~PassingProfile() {
+        std::error_code whatever;
+        std::filesystem::remove_all(_folder, whatever);
+    }
+    const std::string& Folder() const { return _folder; }
+
+private:
+    std::string _folder;
+};
+
+static bool Play(std::istream& script, const std::string& name, Playthrough& playthrough) {
+    int number = 0;
+    for (std::string line; std::getline(script, line);) {
+        ++number;
+        const auto begin = line.find_first_not_of(" \t");
+        if (begin == line.npos || line[begin] == '#') continue;
+        line.erase(0, begin);
+        line.erase(line.find_last_not_of(" \t\r") + 1);
+        try {
+            playthrough.Do(line);
+        } catch (const std::exception& failure) {
+            std::cerr << name << ':' << number << ": " << line << ": " << failure.what() << '\n';
+            return false;
+        }
+    }
+    playthrough.End();
+    return true;
+}
+
+int main(int argc, char** argv) {
+    return RunProgram([&] {
+        Arguments arguments(argc, argv);
+        const bool withWindow = arguments.Take("--window");
+        std::optional<PassingProfile> passing;
+        GameOptions options;
+        options.profile = arguments.TakeValue("--profile").value_or("");
+        if (options.profile.empty()) options.profile = passing.emplace().Folder();
+        options.seed = std::stoull(arguments.TakeValue("--seed").value_or("1"));
+        if (const auto clock = arguments.TakeValue("--clock")) options.clock = WallClock::Read(*clock);
+
+        const std::vector<std::string> scripts = arguments.Rest();
+        if (scripts.size() != 1) {
+            std::cerr << Usage << ScriptPlayer::Help();
+            return 2;
+        }
+        Playthrough playthrough(options, withWindow);
+        if (scripts[0] == "-") return Play(std::cin, "script", playthrough) ? 0 : 1;
+        std::ifstream file(scripts[0]);
+        if (!file) throw std::runtime_error("can't read " + scripts[0]);
+        return Play(file, scripts[0], playthrough) ? 0 : 1;
+    });
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "engine/reactive/Signal.h"
+
+// What the device does with the whole game. Raised between two steps; while it is paused, none follow.
+class Application {
+public:
+    Signal<bool> Paused;       // true: out of sight, and perhaps never back; false: back again
+    Signal<bool> FocusChanged; // true: it has the focus
+    Signal<std::string> Typed; // text from a keyboard; "\b" takes a letter back
+    Signal<> Quitting;         // the last that anybody hears
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/frame/Task.h"
+
+enum class ServiceAnswer { Good, Failed, Empty };
+
+// How the services outside the game behave: consent, ads, analytics, remote, attribution, store, network. Their local
+// versions ask here, so that a script can try the game with slow, failing and silent ones.
+class OutsideServices {
+public:
+    struct Behaviour {
+        ServiceAnswer answer = ServiceAnswer::Good;
+        bool isSilent = false; // never answers
+        double delay = 0;      // seconds until it answers
+    };
+
+    // "ready", "late 3" (seconds), "fail", "silent", or "empty": it has nothing to offer.
+    void Set(const std::string& service, const std::string& state);
+    const Behaviour& Of(const std::string& service) const;
+
+    // What the service answers to a call made now. Gives up the step, as every call to the outside does.
+    Task<ServiceAnswer> Call(std::string service) const;
+
+private:
+    std::map<std::string, Behaviour> _services{{"consent", {}},     {"ads", {}},   {"analytics", {}}, {"remote", {}},
+                                               {"attribution", {}}, {"store", {}}, {"network", {}}};
+};

@@ -1,0 +1,46 @@
+#include "saves/AddSaves.h"
+
+#include "core/Process.h"
+#include "platform/remote/LocalRemoteConfig.h"
+#include "saves/AdditionalLevelKey.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/PrefsManager.h"
+#include "saves/time/MAfkTimer.h"
+#include "saves/time/MTimer.h"
+
+void AddSaves(Process& process, const std::filesystem::path& profile, bool isSynced) {
+    Container& container = process.container;
+    SaveStore& store = container.Make<SaveStore>(profile, isSynced);
+    process.phases.Add(Phase::LateUpdates, [&store] { store.Tidy(); });
+    PrefsManager& prefs = container.Make<PrefsManager>(store);
+    container.Make<GameStats>(prefs).Initialize();
+    container.Make<LevelStats>();
+    container.Make<AdditionalLevelKey>();
+    container.BindAs<IRemoteConfigService>(container.Make<LocalRemoteConfig>(profile, process.services));
+    container.Make<MRemoteConfig>();
+    container.Make<GameConfig>();
+    container.Make<MAfkTimer>();
+    container.Make<MTimer>();
+    container.InjectAll();
+
+    const CancelToken always = process.scenes.life.Token();
+    process.answers.Add(always, "saved", [&store](const std::string& key) {
+        const SaveStore::Value* value = store.Find(key);
+        return value ? std::visit([](const auto& typed) { return Answers::Text(typed); }, *value) : "";
+    });
+    process.answers.Add(always, "remote",
+                        [&container](const std::string& key) { return container.Get<MRemoteConfig>().GetText(key); });
+    process.answers.Add(always, "money", [&container] { return container.Get<LevelStats>().Money.Get(); });
+    process.answers.Add(always, "gems", [&container] { return container.Get<GameStats>().HardBalance().Get(); });
+    process.answers.Add(always, "tickets", [&container] { return container.Get<GameStats>().TicketsBalance().Get(); });
+}
+
+Task<> LoadRemoteValues(Process& process) {
+    auto& service = process.container.Get<IRemoteConfigService>();
+    co_await service.Fetch();
+    co_await service.Activate();
+    process.container.Get<MRemoteConfig>().BindDefault();
+}

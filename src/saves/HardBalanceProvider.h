@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/reactive/Reactive.h"
+
+class PrefsManager;
+
+// The gems. They are stored as a scrambled number with its digest; where the two don't match there are none.
+class HardBalanceProvider {
+public:
+    explicit HardBalanceProvider(PrefsManager& prefs) : _prefs(prefs) { LoadData(); }
+    const Reactive<int>& HardBalance() const { return _hardBalance; }
+    void Change(int amount);
+    void LoadData();
+
+private:
+    void SaveData();
+    PrefsManager& _prefs;
+    Reactive<int> _hardBalance;
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "engine/reactive/Reactive.h"
+
+class IRemoteConfigService;
+class PrefsManager;
+class Templates;
+
+using RemoteValue = std::variant<bool, int, double, std::string>;
+
+// The switches of features and the values that tune them. Each has a built-in value, in assets/config/Remote.json, and
+// the hosted service can replace it without a release. Features read the table when they are built.
+class MRemoteConfig {
+public:
+    void Construct(PrefsManager& prefs, IRemoteConfigService& service, Templates& templates);
+    static constexpr auto Inject = &MRemoteConfig::Construct;
+
+    void BindDefault(); // once, before anything reads the table; fetched values follow when they are there
+
+    // An unknown key is logged and reads as false, 0 or an empty text.
+    bool GetBooleanValue(std::string_view key) const;
+    int GetIntValue(std::string_view key) const;
+    double GetDoubleValue(std::string_view key) const;
+    std::string GetStringValue(std::string_view key) const;
+    std::string GetText(std::string_view key) const;             // of a value of any type
+    void OverrideBooleanValue(std::string_view key, bool value); // works in development builds only
+
+    Reactive<bool> ConfigUpdated; // whether fetched values were applied
+    Signal<> ValuesChanged;       // for whoever keeps a copy of a value
+
+private:
+    void UpdateConfig();
+    template <class T>
+    T Get(std::string_view key) const;
+
+    PrefsManager* _prefs = nullptr;
+    IRemoteConfigService* _service = nullptr;
+    Templates* _templates = nullptr;
+    std::map<std::string, RemoteValue, std::less<>> _data;
+    Subscription _configLoaded;
+};

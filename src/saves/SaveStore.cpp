@@ -1,0 +1,209 @@
+#include "saves/SaveStore.h"
+
+#include <spdlog/spdlog.h>
+#include <sqlite3.h>
+
+namespace {
+
+constexpr int PagesWorthTidying = 1000;   // 4 MB of log
+constexpr int MostIdsToSalvage = 100'000; // far more than there are keys
+constexpr int MillisecondsForTheOther = 3000;
+constexpr const char* SetAsidePrefix = "set aside: ";
+
+bool Run(sqlite3* database, const char* sql) {
+    return sqlite3_exec(database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+// "saves.db.damaged", "saves.db.damaged2" ...
+std::filesystem::path FreeNameBeside(const std::filesystem::path& file) {
+    std::filesystem::path beside = file.string() + ".damaged";
+    for (int i = 2; std::filesystem::exists(beside); ++i) beside = file.string() + ".damaged" + std::to_string(i);
+    return beside;
+}
+
+} // namespace
+
+void SaveStore::CloseDatabase::operator()(sqlite3* database) const { sqlite3_close(database); }
+void SaveStore::EndStatement::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+
+SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
+    std::filesystem::create_directories(folder);
+    const std::filesystem::path file = folder / "saves.db";
+    const bool wasEmpty = std::filesystem::exists(file) && std::filesystem::is_empty(file);
+    if (wasEmpty) spdlog::warn("{} is empty: the game starts anew", file.string());
+
+    _database = Open(file, isSynced);
+    if (!_database || !Load()) {
+        _database.reset();
+        const std::filesystem::path damaged = FreeNameBeside(file);
+        std::filesystem::rename(file, damaged);
+        for (const char* log : {"-wal", "-journal"})
+            if (std::filesystem::exists(file.string() + log))
+                std::filesystem::rename(file.string() + log, damaged.string() + log);
+        Salvage(damaged);
+        spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(),
+                      damaged.filename().string(), _rows.size());
+        _database = Open(file, isSynced);
+        if (!_database || !Load()) throw std::runtime_error(file.string() + ": can't be written");
+    }
+    _write = Prepare(_database.get(), "INSERT OR REPLACE INTO saves(id, key, value) VALUES(?1, ?2, ?3)");
+    _delete = Prepare(_database.get(), "DELETE FROM saves WHERE id = ?1");
+    sqlite3_wal_hook(
+        _database.get(),
+        [](void* pages, sqlite3*, const char*, int count) {
+            *static_cast<int*>(pages) = count;
+            return SQLITE_OK;
+        },
+        &_loggedPages);
+    Flush(); // what was salvaged
+}
+
+SaveStore::~SaveStore() { Flush(); }
+
+// Nothing when the file is no database.
+SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSynced) {
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open(file.c_str(), &opened);
+    Database database(opened);
+    if (result != SQLITE_OK) throw std::runtime_error(file.string() + ": " + sqlite3_errstr(result));
+    sqlite3_busy_timeout(opened, MillisecondsForTheOther); // the last run may still be closing
+    Run(opened, "PRAGMA locking_mode = EXCLUSIVE");
+    const bool isReady = Run(opened, "PRAGMA journal_mode = WAL") &&
+                         Run(opened, isSynced ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL") &&
+                         Run(opened, "PRAGMA wal_autocheckpoint = 0") &&
+                         Run(opened, "CREATE TABLE IF NOT EXISTS saves(id INTEGER PRIMARY KEY, key TEXT, value)");
+    if (isReady) return database;
+    switch (sqlite3_errcode(opened)) {
+        case SQLITE_BUSY:
+        case SQLITE_LOCKED:
+            throw SavesInUse(file.string() + " is in use by another running game");
+        case SQLITE_CORRUPT:
+        case SQLITE_NOTADB:
+            return nullptr;
+        default:
+            throw std::runtime_error(file.string() + ": " + sqlite3_errmsg(opened));
+    }
+}
+
+SaveStore::Statement SaveStore::Prepare(sqlite3* database, const char* sql) {
+    sqlite3_stmt* statement = nullptr;
+    sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
+    return Statement(statement);
+}
+
+// False when the file is damaged.
+bool SaveStore::Load() {
+    const Statement check = Prepare(_database.get(), "PRAGMA quick_check(1)");
+    if (!check || sqlite3_step(check.get()) != SQLITE_ROW ||
+        std::string_view(reinterpret_cast<const char*>(sqlite3_column_text(check.get(), 0))) != "ok")
+        return false;
+    const Statement all = Prepare(_database.get(), "SELECT id, key, value FROM saves ORDER BY id");
+    int result = SQLITE_ERROR;
+    while (all && (result = sqlite3_step(all.get())) == SQLITE_ROW) ReadRow(all.get());
+    return result == SQLITE_DONE;
+}
+
+// Asks for each row by itself, so that one damaged page costs only what stood on it.
+void SaveStore::Salvage(const std::filesystem::path& file) {
+    _rows.clear();
+    sqlite3* opened = nullptr;
+    sqlite3_open(file.c_str(), &opened);
+    const Database damaged(opened);
+    Run(opened, "PRAGMA writable_schema = ON"); // reads on although the file is shorter than it says
+    const Statement one = Prepare(opened, "SELECT id, key, value FROM saves WHERE id = ?1");
+    for (int id = 1; one && id <= MostIdsToSalvage; ++id) {
+        sqlite3_bind_int(one.get(), 1, id);
+        if (sqlite3_step(one.get()) == SQLITE_ROW) ReadRow(one.get());
+        sqlite3_reset(one.get());
+    }
+    for (const auto& [key, row] : _rows) _unsaved.insert(key);
+}
+
+void SaveStore::ReadRow(sqlite3_stmt* row) {
+    const auto text = [row](int column) {
+        const auto* bytes = static_cast<const char*>(sqlite3_column_blob(row, column));
+        return std::string(bytes ? bytes : "", static_cast<std::size_t>(sqlite3_column_bytes(row, column)));
+    };
+    const std::int64_t id = sqlite3_column_int64(row, 0);
+    Value value;
+    switch (sqlite3_column_type(row, 2)) {
+        case SQLITE_INTEGER:
+            value = sqlite3_column_int(row, 2);
+            break;
+        case SQLITE_FLOAT:
+            value = static_cast<float>(sqlite3_column_double(row, 2));
+            break;
+        default:
+            value = text(2);
+    }
+    _rows.insert_or_assign(text(1), Row{id, std::move(value)});
+    _nextId = std::max(_nextId, id + 1);
+}
+
+void SaveStore::Set(std::string_view key, Value value) { Change(key, std::move(value)); }
+void SaveStore::Delete(std::string_view key) {
+    if (_rows.contains(key)) Change(key, std::nullopt);
+}
+
+const SaveStore::Value* SaveStore::Find(std::string_view key) const {
+    const auto row = _rows.find(key);
+    return row == _rows.end() || !row->second.value ? nullptr : &*row->second.value;
+}
+
+void SaveStore::Change(std::string_view key, std::optional<Value> value) {
+    auto row = _rows.find(key);
+    if (row == _rows.end()) row = _rows.emplace(key, Row{_nextId++, {}}).first;
+    row->second.value = std::move(value);
+    _unsaved.emplace(key);
+    Flush();
+}
+
+void SaveStore::Flush() {
+    if (_batches > 0 || _unsaved.empty()) return;
+    _isQuiet = false;
+    const bool isOne = _unsaved.size() == 1;
+    bool isSaved = isOne || Run(_database.get(), "BEGIN");
+    for (const std::string& key : _unsaved) isSaved = isSaved && Write(key);
+    if (!isOne) isSaved = isSaved && Run(_database.get(), "COMMIT");
+    if (!isSaved) {
+        spdlog::error("{} values can't be saved and are tried again with the next one: {}", _unsaved.size(),
+                      sqlite3_errmsg(_database.get()));
+        if (!sqlite3_get_autocommit(_database.get())) Run(_database.get(), "ROLLBACK");
+        return;
+    }
+    for (const std::string& key : _unsaved)
+        if (const auto row = _rows.find(key); !row->second.value) _rows.erase(row);
+    _unsaved.clear();
+}
+
+bool SaveStore::Write(const std::string& key) {
+    const Row& row = _rows.find(key)->second;
+    sqlite3_stmt* statement = row.value ? _write.get() : _delete.get();
+    sqlite3_bind_int64(statement, 1, row.id);
+    if (row.value) {
+        sqlite3_bind_text(statement, 2, key.data(), static_cast<int>(key.size()), SQLITE_STATIC);
+        if (const int* whole = std::get_if<int>(&*row.value))
+            sqlite3_bind_int(statement, 3, *whole);
+        else if (const float* number = std::get_if<float>(&*row.value))
+            sqlite3_bind_double(statement, 3, static_cast<double>(*number));
+        else if (const std::string* text = std::get_if<std::string>(&*row.value))
+            sqlite3_bind_text(statement, 3, text->data(), static_cast<int>(text->size()), SQLITE_STATIC);
+    }
+    const bool isDone = sqlite3_step(statement) == SQLITE_DONE;
+    sqlite3_reset(statement);
+    return isDone;
+}
+
+void SaveStore::SetAside(std::string_view key, std::string text) {
+    Set(SetAsidePrefix + std::string(key), std::move(text));
+}
+const std::string* SaveStore::FindSetAside(std::string_view key) const {
+    return Find<std::string>(SetAsidePrefix + std::string(key));
+}
+
+void SaveStore::Tidy() {
+    const bool isQuiet = std::exchange(_isQuiet, true);
+    if (_loggedPages < PagesWorthTidying || (!isQuiet && _loggedPages < 4 * PagesWorthTidying)) return;
+    sqlite3_wal_checkpoint_v2(_database.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    _loggedPages = 0;
+}

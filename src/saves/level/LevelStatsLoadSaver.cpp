@@ -1,0 +1,132 @@
+#include "saves/level/LevelStatsLoadSaver.h"
+
+#include "core/ParkSession.h"
+#include "engine/scene/Scenes.h"
+#include "saves/GameStats.h"
+#include "saves/LevelConfig.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+#include "saves/level/LevelRecords.h"
+
+void LevelStatsLoadSaver::Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const GameStats& gameStats,
+                                    LevelStats& levelStats, const LevelConfig& levelConfig, ParkSession& session,
+                                    Scenes& scenes) {
+    _prefs = &prefs;
+    _keyType = levelKey.KeyType;
+    _gameStats = &gameStats;
+    _stats = &levelStats;
+    _levelConfig = &levelConfig;
+    _session = &session;
+    _scenes = &scenes;
+    _saving = CancelSource(session.Token());
+}
+
+void LevelStatsLoadSaver::Load() {
+    const bool hasSaves = _prefs->HasKey(SlowlyChangingLevelStatsJson::Key(_keyType));
+    if (!hasSaves || !LoadExisting()) LoadNew();
+    if (hasSaves) LoadMoney(); // also when the rest can't be read any more
+    SaveOnChanges();
+    _scenes->tasks.Start("save money", _saving.Token(), AutoSaveMoney());
+}
+
+bool LevelStatsLoadSaver::LoadExisting() {
+    SlowlyChangingLevelStatsJson record;
+    if (!LoadRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record)) return false;
+    record.AddMissingStations();
+    _stats->EmployeeAmount.Set(record.EmployeeAmount);
+    _stats->VisitorAmount.Set(record.CustomerAmount);
+    _stats->EmployeeSpeedMultiplier.Set(record.EmployeeSpeedMultiplier);
+    _stats->VisitorSpeedMultiplier.Set(record.CustomerSpeedMultiplier);
+    _stats->AllProfitMultiplier.Set(record.AllProfitMultiplier);
+    _stats->BuildingMaxLevel.Set(record.BuildingMaxLevel);
+    _stats->UpgradedStationStats.Set(std::move(record.UpgradedStationStats));
+    _stats->UnlockedSections.Clear();
+    for (const int section : record.UnlockedSections) _stats->UnlockedSections.Add(section);
+    return true;
+}
+
+void LevelStatsLoadSaver::LoadMoney() {
+    FastChangingLevelStatsJson record;
+    LoadRecord(*_prefs, FastChangingLevelStatsJson::Key(_keyType), record);
+    // whoever hasn't got as far as the upgrade menu starts the first park's introduction over
+    const bool startsOver = _gameStats->LevelNumber() <= 0 && _keyType == AdditionalLevelKeyType::Main &&
+                            !_prefs->HasKey(PrefKeys::UpgradeMenuTutorialArrowShown);
+    _stats->Money.Set(startsOver ? 0 : record.Money);
+}
+
+void LevelStatsLoadSaver::LoadNew() {
+    SlowlyChangingLevelStatsJson fresh;
+    fresh.AddMissingStations();
+    _stats->EmployeeAmount.Set(fresh.EmployeeAmount);
+    _stats->VisitorAmount.Set(fresh.CustomerAmount);
+    _stats->UpgradedStationStats.Set(std::move(fresh.UpgradedStationStats));
+    _stats->EmployeeSpeedMultiplier.Set(fresh.EmployeeSpeedMultiplier);
+    _stats->VisitorSpeedMultiplier.Set(fresh.CustomerSpeedMultiplier);
+    _stats->AllProfitMultiplier.Set(fresh.AllProfitMultiplier);
+    _stats->UnlockedSections.Clear();
+    _stats->BuildingMaxLevel.Set(_levelConfig->IsBigLevel() ? 1 : _levelConfig->BuildingMaxLevel());
+    _stats->Money.Set(0);
+}
+
+void LevelStatsLoadSaver::SaveOnChanges() {
+    const auto whilePlaying = [this](const Subscription& subscription) {
+        _changes.Add(subscription);
+        _session->GameDisposable.Add(subscription);
+    };
+    const auto follow = [&](const auto& reactive) {
+        whilePlaying(reactive.SubscribeChanges([this](const auto&) { Save(); }));
+    };
+    follow(_stats->EmployeeAmount);
+    follow(_stats->VisitorAmount);
+    follow(_stats->VisitorSpeedMultiplier);
+    follow(_stats->EmployeeSpeedMultiplier);
+    follow(_stats->AllProfitMultiplier);
+    follow(_stats->BuildingMaxLevel);
+    for (const auto& [type, stat] : _stats->UpgradedStationStats.Get()) {
+        follow(stat->ProfitMultiplier);
+        follow(stat->SpeedMultiplier);
+        follow(stat->UpgradedLevelNumber);
+        follow(stat->SkinIndex);
+    }
+    whilePlaying(_stats->UnlockedSections.Added.Subscribe([this](int, int) { Save(); }));
+}
+
+void LevelStatsLoadSaver::Save() {
+    if (_isCleared) return;
+    SlowlyChangingLevelStatsJson record;
+    record.EmployeeAmount = _stats->EmployeeAmount.Get();
+    record.CustomerAmount = _stats->VisitorAmount.Get();
+    record.UpgradedStationStats = _stats->UpgradedStationStats.Get();
+    record.EmployeeSpeedMultiplier = _stats->EmployeeSpeedMultiplier.Get();
+    record.CustomerSpeedMultiplier = _stats->VisitorSpeedMultiplier.Get();
+    record.AllProfitMultiplier = _stats->AllProfitMultiplier.Get();
+    record.BuildingMaxLevel = _stats->BuildingMaxLevel.Get();
+    record.UnlockedSections = _stats->UnlockedSections.Items();
+
+    const PrefsManager::Batch together(*_prefs); // what was bought, and the money that is left
+    SaveRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record);
+    SaveMoney();
+}
+
+void LevelStatsLoadSaver::SaveMoney() {
+    if (_isCleared) return;
+    SaveRecord(*_prefs, FastChangingLevelStatsJson::Key(_keyType), FastChangingLevelStatsJson{_stats->Money.Get()});
+}
+
+Task<> LevelStatsLoadSaver::AutoSaveMoney() {
+    for (;;) {
+        SaveMoney();
+        co_await Seconds{1};
+    }
+}
+
+void LevelStatsLoadSaver::ClearSaves() {
+    ClearLevelSaves(*_prefs, _keyType);
+    _isCleared = true; // a late change would give the next park this one's stations
+}
+
+void LevelStatsLoadSaver::ClearSavesByDebug() {
+    LoadNew();
+    Save();
+}

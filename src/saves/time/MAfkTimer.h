@@ -1,0 +1,34 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/frame/Clock.h"
+#include "engine/reactive/Signal.h"
+
+class Application;
+class PrefsManager;
+
+// How long the player was away: from the whole game, from each park, and while the game was paused. By the device's
+// clock: one that was set back gives a time below 0.
+class MAfkTimer {
+public:
+    void Construct(PrefsManager& prefs, const Clock& clock, Application& application);
+    static constexpr auto Inject = &MAfkTimer::Construct;
+
+    float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
+    void SaveLevelExitTime(const std::string& levelName);
+    float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
+    Signal<float> PauseTimeSkipped;                          // seconds
+
+private:
+    void OnApplicationPause(bool pauseStatus);
+    float SecondsSince(Instant moment) const;
+
+    PrefsManager* _prefs = nullptr;
+    const Clock* _clock = nullptr;
+    bool _paused = false;
+    Instant _lastPauseTime;
+    float _offlineTime = 0;
+    std::map<std::string, float> _levelTimes;
+    Subscriptions _application;
+};

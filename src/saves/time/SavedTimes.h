@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/frame/Clock.h"
+
+class PrefsManager;
+
+// Moments in saves: "03/05/2024 14:07:09 PM +03".
+std::string ParseForSaves(const Clock& clock, Instant moment);
+Instant ParseToTime(const Clock& clock, const std::string& text); // now, when it is no such text
+
+void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key);
+void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key, Instant moment);
+Instant LoadTime(const PrefsManager& prefs, const Clock& clock, std::string_view key); // now, when there is none

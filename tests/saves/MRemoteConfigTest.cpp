@@ -1,0 +1,81 @@
+#include "saves/MRemoteConfig.h"
+
+#include <fstream>
+
+#include "platform/remote/IRemoteConfigService.h"
+#include "support/LogLines.h"
+#include "support/SavedGame.h"
+
+namespace {
+
+Task<> FetchAndActivate(IRemoteConfigService& service) {
+    co_await service.Fetch();
+    co_await service.Activate();
+}
+
+struct MRemoteConfigTest : testing::Test {
+    SavedGame game;
+    MRemoteConfig& remotes() { return game.Get<MRemoteConfig>(); }
+    void StartWith(const std::string& remoteJson) {
+        std::ofstream(game.profile / "remote.json") << remoteJson;
+        game.Start();
+    }
+};
+
+TEST_F(MRemoteConfigTest, AnEmptyTextKeepsTheBuiltInValueAndAZeroReplacesIt) {
+    StartWith(R"({ "new_balance_modifiers": "", "offline_earning_mul": "0", "use_level_coefficients": "false",
+                   "visitor_speed": 4.5, "level_balance_curve_coefficients": { "A": 2 } })");
+    EXPECT_EQ(remotes().GetStringValue("new_balance_modifiers"), "1.5;2;3");
+    EXPECT_EQ(remotes().GetDoubleValue("offline_earning_mul"), 0);
+    EXPECT_FALSE(remotes().GetBooleanValue("use_level_coefficients"));
+    EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4.5);
+    EXPECT_EQ(remotes().GetStringValue("level_balance_curve_coefficients"), R"({"A":2})");
+    EXPECT_TRUE(remotes().ConfigUpdated.Get());
+}
+
+TEST_F(MRemoteConfigTest, AnUnknownKeyIsLoggedAndReadsAsNothing) {
+    const LogLines log;
+    EXPECT_EQ(remotes().GetIntValue("foo"), 0);
+    EXPECT_EQ(log.Text(), "Key not found! foo\n");
+}
+
+TEST_F(MRemoteConfigTest, AWholeNumberKeepsItsLow32Bits) {
+    StartWith(R"({ "skip_after_app_start": 4294967303 })");
+    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 7);
+}
+
+TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {
+    std::filesystem::remove_all(game.profile);
+    std::filesystem::create_directories(game.profile);
+    StartWith(R"({ "ab_test": 3 })");
+    EXPECT_EQ(game.Prefs().GetInt(PrefKeys::AbTestNumber), 3);
+    StartWith(R"({ "ab_test": 4 })");
+    EXPECT_EQ(remotes().GetIntValue("ab_test"), 4);
+    EXPECT_EQ(game.Prefs().GetInt(PrefKeys::AbTestNumber), 3);
+}
+
+TEST_F(MRemoteConfigTest, AFileThatCantBeReadChangesNothing) {
+    const LogLines log;
+    StartWith(R"({ "visitor_speed": )");
+    EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
+    EXPECT_TRUE(log.Has("remote.json"));
+}
+
+TEST_F(MRemoteConfigTest, ValuesThatComeLateReplaceTheBuiltInOnesWhenTheyAreThere) {
+    std::ofstream(game.profile / "remote.json") << R"({ "visitor_speed": 5 })";
+    for (const auto& [state, afterwards] : {std::pair("late 2", 5.), std::pair("fail", 4.)}) {
+        game.process.reset();
+        game.process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);
+        game.process->services.Set("remote", state);
+        AddSaves(*game.process, game.profile, false);
+        remotes().BindDefault();
+        game.process->scenes.tasks.Start("fetch", {}, FetchAndActivate(game.Get<IRemoteConfigService>()));
+        game.Run(3);
+        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
+        game.Run(2);
+        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), afterwards) << state;
+        EXPECT_TRUE(remotes().ConfigUpdated.Get());
+    }
+}
+
+} // namespace

@@ -1,0 +1,149 @@
+#include "saves/SaveStore.h"
+
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "support/LogLines.h"
+
+namespace {
+
+struct SaveStoreTest : testing::Test {
+    std::filesystem::path profile = std::filesystem::path(testing::TempDir()) / "save-store";
+    std::filesystem::path file = profile / "saves.db";
+    LogLines log;
+
+    SaveStoreTest() { std::filesystem::remove_all(profile); }
+
+    int SavedInt(const char* key) {
+        const SaveStore store(profile);
+        const int* value = store.Find<int>(key);
+        return value ? *value : -1;
+    }
+    void FillWithManyValues() {
+        SaveStore store(profile, false);
+        for (int i = 0; i < 500; ++i) store.Set("key " + std::to_string(i), std::string(200, 'x'));
+        store.Set("last", 7);
+    }
+};
+
+TEST_F(SaveStoreTest, KeepsEachTypeAndForgetsWhatWasDeleted) {
+    {
+        SaveStore store(profile);
+        store.Set("whole", -5);
+        store.Set("number", 0.1f);
+        store.Set("text", std::string("Pié\0 ", 6));
+        store.Set("gone", 1);
+        store.Delete("gone");
+        store.Delete("never there");
+    }
+    const SaveStore store(profile);
+    EXPECT_EQ(*store.Find<int>("whole"), -5);
+    EXPECT_EQ(*store.Find<float>("number"), 0.1f);
+    EXPECT_EQ(*store.Find<std::string>("text"), std::string("Pié\0 ", 6));
+    EXPECT_FALSE(store.Find("gone"));
+    EXPECT_FALSE(store.Find<int>("text"));
+}
+
+TEST_F(SaveStoreTest, ASecondGameOnTheSameProfileIsTurnedAwayAndHarmsNothing) {
+    SaveStore store(profile);
+    store.Set("money", 5);
+    EXPECT_THROW(SaveStore{profile}, SavesInUse);
+    store.Set("money", 6);
+    EXPECT_EQ(*store.Find<int>("money"), 6);
+}
+
+// Writes for ever: pairs that belong together, and single values, each told through the pipe once it is saved.
+[[noreturn]] void WriteUntilKilled(const std::filesystem::path& profile, int saved) {
+    SaveStore store(profile);
+    const int* last = store.Find<int>("single");
+    for (int i = last ? *last + 1 : 1;; ++i) {
+        {
+            const SaveStore::Batch together(store);
+            store.Set("gems", i);
+            store.Set("digest of gems", i);
+        }
+        store.Set("single", i);
+        store.Tidy();
+        if (write(saved, &i, sizeof i) != sizeof i) _exit(1);
+    }
+}
+
+TEST_F(SaveStoreTest, KilledFiftyTimesInTheMiddleOfWritesItKeepsAllThatWasAcknowledged) {
+    int acknowledged = 0;
+    for (int kill = 0; kill < 50; ++kill) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t game = fork();
+        ASSERT_GE(game, 0);
+        if (game == 0) WriteUntilKilled(profile, ends[1]);
+        close(ends[1]);
+        // some are killed while they open the file, the others after a few writes
+        for (int i = 0; i < kill % 10; ++i) ASSERT_EQ(read(ends[0], &acknowledged, sizeof acknowledged), sizeof(int));
+        usleep(static_cast<useconds_t>(kill * 37 % 1000));
+        ::kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        while (read(ends[0], &acknowledged, sizeof acknowledged) == sizeof acknowledged) {
+        }
+        close(ends[0]);
+
+        const SaveStore store(profile);
+        const int* single = store.Find<int>("single");
+        ASSERT_GE(single ? *single : 0, acknowledged);
+        const int *gems = store.Find<int>("gems"), *digest = store.Find<int>("digest of gems");
+        ASSERT_EQ(gems ? *gems : 0, digest ? *digest : 0);
+    }
+    EXPECT_GT(acknowledged, 100);
+    EXPECT_FALSE(log.Has("damaged"));
+}
+
+TEST_F(SaveStoreTest, StartsAnewFromAnEmptyFile) {
+    std::filesystem::create_directories(profile);
+    std::ofstream(file).close();
+    EXPECT_EQ(SavedInt("last"), -1);
+    EXPECT_TRUE(log.Has("is empty"));
+}
+
+TEST_F(SaveStoreTest, StartsAnewFromRandomBytesAndKeepsThemAside) {
+    std::filesystem::create_directories(profile);
+    std::ofstream(file) << std::string(5000, '\x5b');
+    EXPECT_EQ(SavedInt("last"), -1);
+    EXPECT_TRUE(log.Has("is damaged and kept as saves.db.damaged"));
+    EXPECT_EQ(std::filesystem::file_size(profile / "saves.db.damaged"), 5000);
+}
+
+TEST_F(SaveStoreTest, SavesWhatACutFileStillHolds) {
+    FillWithManyValues();
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    const SaveStore store(profile);
+    EXPECT_TRUE(store.Find("key 0"));
+    EXPECT_TRUE(store.Find("key 150"));
+    EXPECT_FALSE(store.Find("last"));
+    EXPECT_TRUE(log.Has("values could be saved"));
+}
+
+TEST_F(SaveStoreTest, ADamagedPageCostsOnlyWhatStoodOnIt) {
+    FillWithManyValues();
+    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(10 * 4096) << std::string(4096, '\x5b');
+    {
+        const SaveStore store(profile);
+        EXPECT_TRUE(store.Find("key 0"));
+        EXPECT_EQ(*store.Find<int>("last"), 7);
+    }
+    EXPECT_EQ(SavedInt("last"), 7); // the mended file is whole
+    EXPECT_TRUE(log.Has("values could be saved"));
+}
+
+TEST_F(SaveStoreTest, TheLogIsMovedIntoTheFileBetweenWrites) {
+    SaveStore store(profile, false);
+    for (int i = 0; i < 20'000; ++i) {
+        store.Set("money", i);
+        store.Tidy();
+    }
+    EXPECT_LT(std::filesystem::file_size(file.string() + "-wal"), 20'000'000);
+}
+
+} // namespace

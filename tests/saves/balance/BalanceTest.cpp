@@ -1,0 +1,195 @@
+#include "saves/LevelConfig.h"
+#include "saves/Records.h"
+#include "support/LogLines.h"
+#include "support/SavedGame.h"
+
+#include <fstream>
+
+namespace {
+
+struct BalanceTest : testing::Test {
+    SavedGame game;
+
+    void StartWith(const std::string& remoteJson, bool useMeta = false, bool isEvent = false) {
+        std::ofstream(game.profile / "remote.json") << remoteJson;
+        game.Start();
+        game.Get<GameConfig>().Construct(useMeta, isEvent);
+    }
+    const IBuildingBalanceConfig& Of(StationType type) { return game.Get<GameConfig>().Balance().GetValueConfig(type); }
+    double Price(int station, int level, int park = 0) {
+        return Of(StationType::Bar).PriceValueConfig().GetUpgradePrice(station, level, park);
+    }
+    double Income(int station, int level) {
+        return Of(StationType::Bar).IncomeValueConfig().GetRawProfit(station, level);
+    }
+};
+
+constexpr const char* AllOff =
+    R"({ "use_level_coefficients": false, "use_new_balance": false, "use_late_balance_fix": false })";
+
+TEST_F(BalanceTest, StationsOfTheFirstPark) {
+    StartWith(AllOff);
+    EXPECT_EQ(Price(2, 0), 9'600);
+    EXPECT_EQ(Price(2, 6), 12'800);
+    EXPECT_EQ(Price(2, 10), 25'600);
+    EXPECT_EQ(Income(2, 6), 11'264);
+    EXPECT_EQ(Income(2, 10), 15'360);
+    EXPECT_EQ(Price(3, 0), 750'000);
+    EXPECT_EQ(Price(3, 6), 1'000'000);
+    EXPECT_EQ(Price(3, 10), 2'000'000);
+    EXPECT_EQ(Income(3, 6), 704'000);
+    EXPECT_EQ(Income(3, 10), 960'000);
+    EXPECT_NEAR(Price(2, 1), 3'887.9998, 0.0001); // the first levels are a tenth easier, in single precision
+
+    // the curves take over from the tables, and from each other
+    const double station = 40 * 40;
+    EXPECT_EQ(Price(2, 11), 19 * station);
+    EXPECT_EQ(Price(2, 37), 2'133 * station);
+    EXPECT_EQ(Price(2, 38), 2'551 * station);
+    EXPECT_EQ(Income(2, 49), 321 * 32 * 32);
+    EXPECT_EQ(Income(2, 50), 349 * 32 * 32);
+}
+
+TEST_F(BalanceTest, TheFirstTwoStationsAreFreeToUnlockAndHaveTablesOfTheirOwn) {
+    StartWith(AllOff);
+    const IPriceConfig& reception = Of(StationType::Reception).PriceValueConfig();
+    EXPECT_EQ(reception.GetUpgradePrice(0, 0, 0), 0);
+    EXPECT_LE(reception.GetUpgradePrice(0, 1, 0) + reception.GetUpgradePrice(0, 2, 0), 9);
+    EXPECT_EQ(Price(1, 10), 16);
+    EXPECT_EQ(Price(1, 11), 19);
+    EXPECT_EQ(Income(1, 3), 18);
+}
+
+TEST_F(BalanceTest, MetaModeRaisesUpgradesButNotUnlocks) {
+    StartWith(AllOff, true);
+    EXPECT_DOUBLE_EQ(Price(2, 6), 13'440);
+    EXPECT_EQ(Price(2, 0), 9'600);
+}
+
+TEST_F(BalanceTest, WithTheNewBalancePricesGrowWithEachCycle) {
+    StartWith(R"({ "use_level_coefficients": false, "use_new_balance": true, "new_balance_modifiers": "1.5;2" })");
+    EXPECT_EQ(Price(2, 0, 4), 9'600);
+    EXPECT_EQ(Price(2, 0, 7), 14'400);
+    EXPECT_EQ(Price(2, 0, 17), 24'000);
+}
+
+TEST_F(BalanceTest, LaterParksAreDearer) {
+    StartWith(R"({ "use_level_coefficients": true, "level_balance_curve_coefficients": { "A": 1, "B": 1, "C": 1 } })");
+    EXPECT_NEAR(Price(2, 0, 1), 10'242.46, 0.005);
+    game.Get<GameStats>().SetLevelNumber(1);
+    EXPECT_NEAR(game.Get<GameConfig>().Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier(), 1.0669227, 1e-7);
+}
+
+TEST_F(BalanceTest, TheLateFixCountsTwoParksAsOne) {
+    StartWith(
+        R"({ "use_level_coefficients": true, "use_late_balance_fix": true, "late_balance_fix_data": "{\"Level\":3}" })");
+    EXPECT_LT(Price(2, 0, 1), Price(2, 0, 2));
+    EXPECT_EQ(Price(2, 0, 2), Price(2, 0, 3));
+    EXPECT_EQ(Price(2, 0, 4), Price(2, 0, 5));
+    EXPECT_LT(Price(2, 0, 3), Price(2, 0, 4));
+}
+
+TEST_F(BalanceTest, RemoteTextsThatAreNoneLeavePricesAsTheyAre) {
+    const LogLines log;
+    StartWith(R"({ "use_level_coefficients": true, "level_balance_curve_coefficients": "{", "use_new_balance": true,
+                   "new_balance_modifiers": "1.5;x" })");
+    EXPECT_EQ(Price(2, 0, 7), 9'600);
+    EXPECT_TRUE(log.Has("level_balance_curve_coefficients"));
+    EXPECT_TRUE(log.Has("1.5;x"));
+    StartWith(R"({ "use_level_coefficients": false, "use_new_balance": true, "new_balance_modifiers": "1.5" })");
+    EXPECT_EQ(Price(2, 0, 17), 14'400);
+}
+
+TEST_F(BalanceTest, TheEventParkIsSteeperAndHardIsTwentyTimesNormal) {
+    const auto first = [&](int level) {
+        return Of(StationType::SweetBear).PriceValueConfig().GetUpgradePrice(0, level, 0);
+    };
+    StartWith(AllOff, false, true);
+    EXPECT_EQ(Price(1, 0), 16'000);
+    EXPECT_EQ(first(56), 3'740);
+    EXPECT_NEAR(first(57), 4'170.47, 0.005);
+    EXPECT_EQ(Income(0, 0), 0);
+
+    game.Prefs().SetString(PrefKeys::CandyShopDifficulty, R"({"DifficultyData":[],"CurrentDifficulty":1})");
+    StartWith(AllOff, false, true);
+    EXPECT_EQ(Price(1, 0), 320'000);
+    EXPECT_EQ(game.Get<GameConfig>().Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier(), 20);
+}
+
+struct GameConfigTest : BalanceTest {};
+
+TEST_F(GameConfigTest, TheParksComeRoundAgain) {
+    GameConfig& config = game.Get<GameConfig>();
+    ASSERT_EQ(config.UniqueLevelAmount(), 5);
+    EXPECT_EQ(&config.GetLevelConfig(7), &config.LevelConfigs[2]);
+    EXPECT_EQ(config.LevelConfigs[2].name, "GalacticWaters");
+    game.Get<GameStats>().SetLevelNumber(9);
+    EXPECT_TRUE(config.IsLastUniqueLevel());
+    const std::pair<int, int> stars[] = {{9, 0}, {10, 1}, {1000, 18}, {5000, 18}};
+    for (const auto& [level, count] : stars) EXPECT_EQ(config.GetStarsForLevel(level), count);
+}
+
+TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
+    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
+        SCOPED_TRACE(park.name);
+        const auto& sequence = park._stationSequence;
+        ASSERT_GE(sequence.size(), 6u);
+        EXPECT_EQ(sequence[0], StationType::Reception);
+        EXPECT_EQ(sequence[1], StationType::Slide);
+        EXPECT_EQ(std::set(sequence.begin(), sequence.end()).size(), sequence.size());
+        EXPECT_GE(park.BuildingMaxLevel(), 25);
+        std::set<StationType> reached = {StationType::Reception};
+        for (const LevelChain& way : park.LevelChains) {
+            EXPECT_EQ(std::count(way.Chain.begin(), way.Chain.end(), StationType::Slide), 1);
+            EXPECT_EQ(std::count(way.Chain.begin(), way.Chain.end(), StationType::Reception), 0);
+            reached.insert(way.Chain.begin(), way.Chain.end());
+        }
+        EXPECT_EQ(reached, std::set(sequence.begin(), sequence.end()));
+        for (const StationType station : sequence) {
+            const BuildingStatsConfig* stats = park.GetBuildingUpgradesConfig(station);
+            EXPECT_TRUE(stats && stats->_processingDuration > 0);
+        }
+        EXPECT_TRUE(game.process->templates.Exists(park._levelUpgradesConfig));
+    }
+}
+
+TEST_F(GameConfigTest, TheListOfLevelUpgradesInForce) {
+    struct Case {
+        int level, park; // the player's, and the configuration's
+        const char* remotes;
+        bool useMeta;
+        const char* list;
+    };
+    const char* const none = "{}";
+    const char* const easier = R"({ "use_easier_level_upgrade_balance_to_first": true,
+                                    "use_easier_level_upgrade_balance_to_other": true })";
+    const char* const shorter = R"({ "use_easier_level_upgrade_balance_to_other": true,
+                                     "use_short_level_upgrade_balance_to_second": true })";
+    const Case cases[] = {
+        {0, 0, none, false, "base"},
+        {0, 0, none, true, "tutorial"},
+        {5, 0, none, true, "meta"},
+        {0, 0, easier, false, "easier"},
+        {2, 2, easier, false, "easier"},
+        {1, 1, shorter, false, "short"},
+        {2, 2, shorter, false, "easier"},
+        {0, 0, R"({ "use_ftue_new_quests": true })", true, "new quests"},
+        {5, 0, R"({ "use_ftue_new_quests": true })", false, "base"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.list);
+        StartWith(c.remotes);
+        game.Get<GameStats>().SetLevelNumber(c.level);
+        LevelConfig& park = game.Get<GameConfig>().LevelConfigs[static_cast<std::size_t>(c.park)];
+        park._levelUpgradesConfig = "base";
+        park._levelUpgradesConfigMeta = "meta";
+        park._tutorialLevelUpgradesConfig = "tutorial";
+        park._easierLevelUpgradesConfig = "easier";
+        park._shortLevelUpgradesConfig = "short";
+        park._ftueNewQuestsLevelUpgradesConfig = "new quests";
+        park.Construct(game.Get<GameConfig>(), {.useMeta = c.useMeta});
+        EXPECT_EQ(park.LevelUpgradesConfig(), c.list);
+    }
+}
+
+} // namespace

@@ -1,0 +1,67 @@
+#include "engine/world/Application.h"
+#include "saves/time/MAfkTimer.h"
+#include "saves/time/MTimer.h"
+#include "support/SavedGame.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct TimersTest : testing::Test {
+    SavedGame game;
+    Application& application() { return game.process->application; }
+    Clock& clock() { return game.process->clock; }
+};
+
+TEST_F(TimersTest, PlayTimeCountsEachSecondAlsoWhileAnAdShows) {
+    EXPECT_EQ(game.Get<MTimer>().GetGameTime(), 1); // each start counts one at once
+    clock().TimeScale = 0;
+    game.Run(10);
+    EXPECT_EQ(game.Get<MTimer>().GetGameTime(), 11);
+    game.Start();
+    EXPECT_EQ(game.Get<MTimer>().GetGameTime(), 12);
+    EXPECT_EQ(game.Prefs().GetFloat(PrefKeys::AllGameTime), 12);
+}
+
+TEST_F(TimersTest, TimeAwayFromTheGame) {
+    EXPECT_EQ(game.Get<MAfkTimer>().GetOfflineTime(), 0);
+    application().FocusChanged.Raise(false);
+    const Instant left = clock().Now();
+    game.process.reset();
+    game.process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);
+    game.process->clock.StartAt(left + 2h, 0min);
+    AddSaves(*game.process, game.profile, false);
+    EXPECT_NEAR(game.Get<MAfkTimer>().GetOfflineTime(), 7200, 1); // saved in whole seconds
+}
+
+TEST_F(TimersTest, TimeAwayFromAParkIsTheSameThroughoutAVisit) {
+    MAfkTimer& timer = game.Get<MAfkTimer>();
+    timer.SaveLevelExitTime("AquaResort");
+    clock().Shift(100s);
+    const float away = timer.GetLevelOfflineTime("AquaResort");
+    EXPECT_NEAR(away, 100, 1);
+    clock().Shift(100s);
+    EXPECT_EQ(timer.GetLevelOfflineTime("AquaResort"), away);
+    timer.SaveLevelExitTime("AquaResort");
+    EXPECT_NEAR(timer.GetLevelOfflineTime("AquaResort"), 0, 1);
+    EXPECT_EQ(timer.GetLevelOfflineTime("never left"), 0);
+}
+
+TEST_F(TimersTest, APauseIsReportedUnlessAnAdWasTheReason) {
+    std::vector<float> skipped;
+    const Subscription listening =
+        game.Get<MAfkTimer>().PauseTimeSkipped.Subscribe([&](float seconds) { skipped.push_back(seconds); });
+    application().Paused.Raise(true);
+    clock().TimeScale = 0;
+    clock().Shift(30s);
+    application().Paused.Raise(false);
+    EXPECT_TRUE(skipped.empty());
+    clock().TimeScale = 1;
+    application().Paused.Raise(true);
+    clock().Shift(60s);
+    application().Paused.Raise(false);
+    application().Paused.Raise(false);
+    EXPECT_EQ(skipped, std::vector{60.f});
+}
+
+} // namespace

@@ -1,0 +1,43 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <filesystem>
+#include <memory>
+
+#include "core/Process.h"
+#include "saves/AddSaves.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+// A game with saves and configuration on a profile of its own, and no scene. It can be started again on what it saved.
+struct SavedGame {
+    std::filesystem::path profile;
+    std::unique_ptr<Process> process;
+
+    SavedGame() {
+        const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+        profile = std::filesystem::path(testing::TempDir()) / "saved-game" / test->test_suite_name() / test->name();
+        std::filesystem::remove_all(profile);
+        Start();
+    }
+    void Start() {
+        process.reset();
+        process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);
+        AddSaves(*process, profile, false);
+        process->scenes.tasks.Start("remote values", process->scenes.life.Token(), LoadRemoteValues(*process));
+        Run(0.1);
+    }
+    void Run(double seconds) {
+        for (long i = 0; i < std::lround(seconds * Clock::StepsPerSecond); ++i) process->scenes.Step();
+    }
+    template <class T>
+    T& Get() {
+        return process->container.Get<T>();
+    }
+    PrefsManager& Prefs() { return Get<PrefsManager>(); }
+};
