@@ -3,5 +3,9 @@
 #include "engine/content/Templates.h"
 
 void AddCoreKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) { AddCoreKinds(kinds); }
+void AddAllKinds(Kinds& kinds) {
+    AddParticleKinds(kinds);
+    AddCoreKinds(kinds);
+}

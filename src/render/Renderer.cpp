@@ -107,6 +107,8 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
                 _casters.Add(_meshes.Of(_ball), round, Untinted);
         }
     }
+    _particles.clear();
+    for (ParticleSystem* system : scene.All<ParticleSystem>()) system->Show(_particles);
     for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
 }
@@ -157,5 +159,8 @@ void Renderer::DrawWorld(const Mat4& viewProjection) {
         marked.batches->Draw(Solid);
         marked.batches->Draw(Glass);
     }
+    glDepthMask(false);
+    _particlePainter.Draw(_particles);
+    glDepthMask(true);
     glDisable(GL_BLEND);
 }

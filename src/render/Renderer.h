@@ -5,6 +5,7 @@
 
 #include "render/Batches.h"
 #include "render/GpuMeshes.h"
+#include "render/ParticlePainter.h"
 #include "render/Quality.h"
 #include "render/SolidShaders.h"
 #include "render/StillModels.h"
@@ -16,7 +17,7 @@ class Camera;
 class Scene;
 class Scenes;
 
-// Draws the world of a scene: its models, characters and water, in sun and shadow. It only reads the scene.
+// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It only reads the scene.
 class Renderer {
 public:
     explicit Renderer(const Quality& quality);
@@ -38,6 +39,7 @@ private:
     const Quality _quality;
     const SolidShaders _solid;
     const WaterPainter _water;
+    const ParticlePainter _particlePainter;
     SunShadow _shadow;
     std::optional<RenderTarget> _target;
     Buffer _frame;
@@ -49,5 +51,6 @@ private:
     Batches _moving, _waters;
     Batches _casters; // what throws the shadows of moving things
     std::vector<Marked> _marked;
+    std::vector<ShownParticle> _particles;
     std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much
 };
