@@ -6,7 +6,7 @@
 #include "render/Batches.h"
 #include "render/GpuMeshes.h"
 #include "render/ParticlePainter.h"
-#include "render/Quality.h"
+#include "render/RenderQuality.h"
 #include "render/SolidShaders.h"
 #include "render/StillModels.h"
 #include "render/SunShadow.h"
@@ -20,11 +20,14 @@ class Scenes;
 // Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It only reads the scene.
 class Renderer {
 public:
-    explicit Renderer(const Quality& quality);
+    explicit Renderer(const RenderQuality& quality);
+    Renderer(const Renderer& sibling, const RenderQuality& quality); // shares what took time to prepare
 
     // The last scene that has a camera, as the camera that was activated last sees it.
     void Draw(const Scenes& scenes, double time, const Surface& into);
     void Draw(const Scene& scene, const Camera& camera, double time, const Surface& into);
+
+    Color background{0.55f, 0.83f, 0.36f, 1}; // where nothing is: grass
 
 private:
     struct Marked { // things under the same finish
@@ -36,10 +39,15 @@ private:
     void DrawShadows(bool redrawStill);
     void DrawWorld(const Mat4& viewProjection);
 
-    const Quality _quality;
-    const SolidShaders _solid;
-    const WaterPainter _water;
-    const ParticlePainter _particlePainter;
+    struct Painters {
+        SolidShaders solid;
+        WaterPainter water;
+        ParticlePainter particles;
+    };
+    Renderer(const RenderQuality& quality, std::shared_ptr<const Painters> painters);
+
+    const RenderQuality _quality;
+    const std::shared_ptr<const Painters> _painters;
     SunShadow _shadow;
     std::optional<RenderTarget> _target;
     Buffer _frame;
