@@ -4,8 +4,10 @@
 
 void AddCoreKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
 
 void AddAllKinds(Kinds& kinds) {
     AddMotionKinds(kinds);
+    AddParticleKinds(kinds);
     AddCoreKinds(kinds);
 }
