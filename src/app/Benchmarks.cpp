@@ -25,4 +25,6 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
-void AddAllBenchmarks(Benchmarks&) {}
+void AddSaveBenchmarks(Benchmarks& benchmarks);
+
+void AddAllBenchmarks(Benchmarks& benchmarks) { AddSaveBenchmarks(benchmarks); }

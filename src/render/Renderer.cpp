@@ -54,7 +54,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBindBufferBase(GL_UNIFORM_BUFFER, FrameValuesBinding, _frame);
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 
-    Gather(scene, viewProjection);
+    Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW);
@@ -73,7 +73,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glDisable(GL_DEPTH_TEST);
 }
 
-void Renderer::Gather(const Scene& scene, const Mat4& viewProjection) {
+void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {
     if (_scene != &scene) _still = {};
     _scene = &scene;
     _moving.Clear();
@@ -83,7 +83,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection) {
     _meshes.Tidy();
 
     std::vector<const Model*> moving;
-    _stillChanged = _still.Update(scene.All<Model>(), moving);
+    _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
         Add(model->Shown(), model->Owner().World(), model->_tints, model->finish);
         _casters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted);
@@ -136,10 +136,10 @@ void Renderer::DrawWorld(const Mat4& viewProjection) {
     glClearColor(Lawn.r, Lawn.g, Lawn.b, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.Use();
-    _solid.still.Use();
-    _still.Draw(Solid, viewProjection);
-    _solid.moving.Use();
+    _solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
     _moving.Draw(Solid);
+    _solid.still.Use();
+    _still.DrawFacing(viewProjection);
     _water.Use();
     glDisable(GL_CULL_FACE);
     _waters.Draw(Water);

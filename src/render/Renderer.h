@@ -30,7 +30,7 @@ private:
         Finish finish;
         std::unique_ptr<Batches> batches;
     };
-    void Gather(const Scene& scene, const Mat4& viewProjection);
+    void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
     void DrawWorld(const Mat4& viewProjection);

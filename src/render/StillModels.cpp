@@ -40,8 +40,9 @@ static void Append(Mesh& to, const Mesh& from, const Mat4& place, const Tints& t
     add(to.glass, from.glass);
 }
 
-bool StillModels::Update(const std::vector<Model*>& models, std::vector<const Model*>& moving) {
+bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::vector<const Model*>& moving) {
     const bool isFirst = _known.empty(); // a scene that opens rests from the start
+    _toPlayer = toPlayer;
     ++_picture;
     for (const Model* model : models) {
         if (!model->Shown()) continue;
@@ -79,9 +80,10 @@ void StillModels::Join(Known& known) {
     const Mesh::Box box = known.shown.mesh->Bounds();
     const Vec3 size = glm::abs(glm::mat3(known.shown.place) * box.Half()) * 2.f;
     const Vec3 cell = known.shown.place * Vec4(box.Centre(), 1) / CellSize;
-    const bool isLarge = std::max(size.x, size.z) > CellSize;
-    known.cell = isLarge ? Cell{0, 0, ++_large}
-                         : Cell{static_cast<int>(std::floor(cell.x)), static_cast<int>(std::floor(cell.z)), 0};
+    if (std::max(size.x, size.z) > CellSize)
+        known.cell = Cell{++_large, 0, 0};
+    else
+        known.cell = Cell{0, static_cast<int>(std::floor(cell.z)), static_cast<int>(std::floor(cell.x))};
     _changed.push_back(*known.cell);
 }
 
@@ -96,10 +98,16 @@ void StillModels::Rebuild(const Cell& cell) {
         if (known.cell == cell)
             Append(merged, *known.shown.mesh, known.shown.place, known.shown.tints, known.shown.muted);
     _cells.erase(cell);
-    if (!merged.vertices.empty()) _cells.emplace(cell, GpuMesh(merged));
+    if (!merged.vertices.empty()) _cells.emplace(cell, Merged{GpuMesh(merged, _toPlayer), _toPlayer});
 }
 
 void StillModels::Draw(GpuMesh::Part part, const Mat4& projection) const {
-    for (const auto& [cell, mesh] : _cells)
-        if (mesh.Has(part) && IsWithin(projection, mesh.Bounds())) mesh.Draw(part);
+    for (const auto& [cell, merged] : _cells)
+        if (merged.mesh.Has(part) && IsWithin(projection, merged.mesh.Bounds())) merged.mesh.Draw(part);
+}
+
+void StillModels::DrawFacing(const Mat4& projection) const {
+    for (const auto& [cell, merged] : _cells)
+        if (IsWithin(projection, merged.mesh.Bounds()))
+            merged.mesh.Draw(merged.toPlayer == _toPlayer ? GpuMesh::Part::Facing : GpuMesh::Part::Solid);
 }
