@@ -3,5 +3,9 @@
 #include "engine/content/Templates.h"
 
 void AddCoreKinds(Kinds& kinds);
+void AddMotionKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) { AddCoreKinds(kinds); }
+void AddAllKinds(Kinds& kinds) {
+    AddMotionKinds(kinds);
+    AddCoreKinds(kinds);
+}
