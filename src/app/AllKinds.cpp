@@ -4,8 +4,14 @@
 
 void AddCoreKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
+
+void AddVisibleKinds(Kinds& kinds) {
+    AddMotionKinds(kinds);
+    AddParticleKinds(kinds);
+}
 
 void AddAllKinds(Kinds& kinds) {
-    AddMotionKinds(kinds);
+    AddVisibleKinds(kinds);
     AddCoreKinds(kinds);
 }

@@ -6,15 +6,15 @@
 
 #include "core/Process.h"
 
-static const Quality& AffordableQuality() {
+static const RenderQuality& AffordableQuality() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view card = name ? name : "";
     const bool isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos ||
                             card.find("SwiftShader") != card.npos;
-    return isSoftware ? Quality::Low : Quality::High;
+    return isSoftware ? RenderQuality::Low : RenderQuality::High;
 }
 
-GameView::GameView(Process& process, const Quality& quality) : _process(process), _renderer(quality) {}
+GameView::GameView(Process& process, const RenderQuality& quality) : _process(process), _renderer(quality) {}
 
 GameView::GameView(Process& process, const std::string& title, int width, int height)
     : _process(process), _graphics(title, width, height), _renderer(AffordableQuality()) {}

@@ -1,6 +1,6 @@
 #pragma once
 #include "render/Graphics.h"
-#include "render/Quality.h"
+#include "render/RenderQuality.h"
 #include "render/Renderer.h"
 
 class Process;
@@ -9,7 +9,7 @@ class Process;
 class GameView {
 public:
     // What is shown nowhere is drawn off screen, as large as the game's screen.
-    GameView(Process& process, const Quality& quality);
+    GameView(Process& process, const RenderQuality& quality);
     GameView(Process& process, const std::string& title, int width, int height); // as fine as the device can afford
 
     void Show();
