@@ -3,9 +3,11 @@
 #include "engine/content/Templates.h"
 
 void AddCoreKinds(Kinds& kinds);
+void AddMotionKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 
 void AddAllKinds(Kinds& kinds) {
+    AddMotionKinds(kinds);
     AddParticleKinds(kinds);
     AddCoreKinds(kinds);
 }
