@@ -3,5 +3,9 @@
 #include "engine/content/Templates.h"
 
 void AddCoreKinds(Kinds& kinds);
+void AddModelKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) { AddCoreKinds(kinds); }
+void AddAllKinds(Kinds& kinds) {
+    AddCoreKinds(kinds);
+    AddModelKinds(kinds);
+}

@@ -1,7 +1,7 @@
 #include "core/Process.h"
 
 Process::Process(const std::filesystem::path& assets)
-    : templates(assets, kinds), updates(clock, phases), scenes(clock, phases, container) {
+    : templates(assets, kinds), recipes(templates), updates(clock, phases), scenes(clock, phases, container) {
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);
@@ -11,6 +11,7 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(sights);
     container.Bind(services);
     container.Bind(templates);
+    container.Bind(recipes);
     container.Bind(infos);
     container.Bind(park);
     container.Bind(phases);

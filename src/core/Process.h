@@ -14,6 +14,7 @@
 #include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touches.h"
+#include "engine/world/models/Recipes.h"
 #include "platform/OutsideServices.h"
 
 // What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
@@ -33,6 +34,7 @@ public:
     OutsideServices services;
     Kinds kinds;
     Templates templates;
+    Recipes recipes;
     Infos infos;
     ParkSession park;
     PhaseList phases;
