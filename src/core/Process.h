@@ -18,6 +18,7 @@
 #include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touches.h"
+#include "engine/world/models/Recipes.h"
 #include "platform/OutsideServices.h"
 
 // What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
@@ -37,10 +38,14 @@ public:
     OutsideServices services;
     Kinds kinds;
     Templates templates;
+<<<<<<< HEAD
     Animations animations;
     Texts texts;
     TransSceneData transSceneData;
     Tweens tweens; // of what outlives scenes; each scene has its own
+=======
+    Recipes recipes;
+>>>>>>> models
     Infos infos;
     ParkSession park;
     PhaseList phases;
