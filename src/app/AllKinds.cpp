@@ -4,10 +4,16 @@
 
 void AddCharacterKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
+void AddModelKinds(Kinds& kinds);
+void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
 
 void AddAllKinds(Kinds& kinds) {
-    AddCharacterKinds(kinds);
-    AddCoreKinds(kinds);
+    AddModelKinds(kinds);
+    AddMotionKinds(kinds);
+    AddParticleKinds(kinds);
     AddNavigationKinds(kinds);
+    AddCoreKinds(kinds);
+    AddCharacterKinds(kinds);
 }

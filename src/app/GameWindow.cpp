@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 
 #include "app/Game.h"
@@ -11,36 +12,25 @@ using namespace std::chrono_literals;
 static constexpr auto StepTime = std::chrono::duration_cast<std::chrono::steady_clock::duration>(1s) / 60;
 static constexpr auto MostBehind = 250ms; // what is missed beyond this never happens
 
-static std::runtime_error SdlFailure(const char* what) {
-    return std::runtime_error(std::string(what) + ": " + SDL_GetError());
-}
-
-GameWindow::GameWindow(Game& game) : _game(game) {
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (SDL_Init(SDL_INIT_VIDEO)) throw SdlFailure("no window can be opened here");
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-
+// A phone's shape, as large as the display has room for.
+static int FittingHeight() {
+    const std::string_view driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
+    if (driver.empty() || (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))
+        throw std::runtime_error("There is no display here. build/play/playthrough plays without a window.");
     SDL_Rect room{0, 0, 720, 1280};
     SDL_GetDisplayUsableBounds(0, &room);
-    const int height = std::min(1280, room.h * 9 / 10);
-    _window = SDL_CreateWindow("Splashvale", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * 9 / 16, height,
-                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!_window) throw SdlFailure("no window");
-    SDL_SetWindowMinimumSize(_window, 270, 480);
-    _context = SDL_GL_CreateContext(_window);
-    if (!_context) throw SdlFailure("no OpenGL ES 3.0");
-    SDL_GL_SetSwapInterval(0); // the steps set the pace
-    SDL_StartTextInput();
-    _due = std::chrono::steady_clock::now();
+    return std::min(1280, room.h * 9 / 10);
 }
 
-GameWindow::~GameWindow() {
-    SDL_GL_DeleteContext(_context);
-    SDL_DestroyWindow(_window);
-    SDL_Quit();
+GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
+
+GameWindow::GameWindow(Game& game, int height)
+    : _game(game), _view(game, "Splashvale", height * 9 / 16, height), _due(std::chrono::steady_clock::now()) {
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetWindowMinimumSize(_view.Window(), 270, 480);
+    SDL_StartTextInput();
+    FitScreen();
 }
 
 void GameWindow::Step() {
@@ -50,22 +40,23 @@ void GameWindow::Step() {
 
     _due += StepTime;
     const Time now = std::chrono::steady_clock::now();
-    if (now < _due || now - _lastDrawn > MostBehind) Draw();
+    if (now < _due || now - _lastDrawn > MostBehind) {
+        _view.Show();
+        _lastDrawn = now;
+    }
     _due = std::max(_due, std::chrono::steady_clock::now() - MostBehind);
     std::this_thread::sleep_until(_due);
 }
 
-void GameWindow::Draw() {
+void GameWindow::FitScreen() {
     int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(_window, &width, &height);
+    SDL_GL_GetDrawableSize(_view.Window(), &width, &height);
     _game.process.screen.Size.Set({width, height});
-    SDL_GL_SwapWindow(_window);
-    _lastDrawn = std::chrono::steady_clock::now();
 }
 
 Vec2 GameWindow::Pixels(float x, float y) const {
     int width = 0, height = 0;
-    SDL_GetWindowSize(_window, &width, &height);
+    SDL_GetWindowSize(_view.Window(), &width, &height);
     return Vec2(x / static_cast<float>(width), 1 - y / static_cast<float>(height)) * _game.process.screen.Size.Get();
 }
 
@@ -112,6 +103,7 @@ void GameWindow::Receive(const SDL_Event& event) {
             if (event.key.keysym.sym == SDLK_BACKSPACE) process.application.Typed.Raise("\b");
             break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _game.Pause();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) _game.Resume();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) process.application.FocusChanged.Raise(true);

@@ -1,30 +1,30 @@
 #pragma once
 #include <chrono>
 
+#include "app/GameView.h"
 #include "engine/scene/Math.h"
 
 class Game;
-struct SDL_Window;
 union SDL_Event;
 
 // Shows the game in a window. Fingers and the mouse become its touches, the window's fate becomes the application's.
 class GameWindow {
 public:
     explicit GameWindow(Game& game);
-    ~GameWindow();
-    GameWindow(const GameWindow&) = delete;
 
     // Lets one step pass at its time: 60 a second. Draws, unless it has to catch up.
     void Step();
 
+    GameView& View() { return _view; }
+
 private:
+    GameWindow(Game& game, int height);
     using Time = std::chrono::steady_clock::time_point;
     void Receive(const SDL_Event& event);
-    void Draw();
+    void FitScreen();
     Vec2 Pixels(float x, float y) const; // from the window's points, which count from the upper left
 
     Game& _game;
-    SDL_Window* _window = nullptr;
-    void* _context = nullptr;
+    GameView _view;
     Time _due, _lastDrawn; // when the next step is due; when the last picture came
 };

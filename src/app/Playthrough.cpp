@@ -118,7 +118,13 @@ void Playthrough::Live(int socket) const {
         Game game(options);
         std::optional<GameWindow> window;
         if (_withWindow) window.emplace(game);
-        ScriptPlayer player(game, std::cout, [&] { window ? window->Step() : game.Step(); });
+        std::optional<GameView> offScreen; // made for the first picture
+        const auto step = [&] { window ? window->Step() : game.Step(); };
+        const auto shoot = [&](const std::string& file) {
+            if (!window && !offScreen) offScreen.emplace(game, RenderQuality::Picture);
+            (window ? window->View() : *offScreen).Shoot().Save(file);
+        };
+        ScriptPlayer player(game, std::cout, step, shoot);
         while (!game.IsOver()) {
             const std::string line = Receive(socket);
             if (line.empty()) break; // whoever told it what to do is gone

@@ -61,7 +61,8 @@ bool ScriptPlayer::IsAboutTheDevice(const std::string& command) {
     return command == "clock" || command == "random" || command == "service" || command == "size";
 }
 
-ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step)
+ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step,
+                           std::function<void(const std::string& file)> shoot)
     : _game(game),
       _answers(answers),
       _step(std::move(step)),
@@ -70,6 +71,8 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
     _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
     _commands["until"] = [this](const std::string& condition) { Until(condition); };
+
+    _commands["shot"] = std::move(shoot);
 
     _commands["tap"] = [this](const std::string& what) { _finger.Tap(PlaceOf(what)); };
     _commands["hold"] = [this](const std::string& whatAndSeconds) {

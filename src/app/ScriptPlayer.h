@@ -11,8 +11,9 @@ class Game;
 // Plays the game as a player does, a line at a time: through the touches of a finger, and with the eyes of one.
 class ScriptPlayer {
 public:
-    // `step` moves the game on by 1/60 s.
-    ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step);
+    // `step` moves the game on by 1/60 s, `shoot` saves a picture of this moment.
+    ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step,
+                 std::function<void(const std::string& file)> shoot);
 
     void Do(const std::string& line); // throws with what went wrong
 

@@ -1,7 +1,16 @@
 #include "core/Process.h"
 
 Process::Process(const std::filesystem::path& assets)
-    : templates(assets, kinds), updates(clock, phases), scenes(clock, phases, container) {
+<<<<<<< HEAD
+    : templates(assets, kinds),
+      animations(templates),
+      texts(templates),
+      tweens(clock),
+      updates(clock, phases),
+      scenes(clock, phases, container) {
+=======
+    : templates(assets, kinds), recipes(templates), updates(clock, phases), scenes(clock, phases, container) {
+>>>>>>> models
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);
@@ -11,10 +20,19 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(sights);
     container.Bind(services);
     container.Bind(templates);
+<<<<<<< HEAD
+    container.Bind(animations);
+    container.Bind(texts);
+    container.Bind(transSceneData);
+    container.Bind(tweens);
+=======
+    container.Bind(recipes);
+>>>>>>> models
     container.Bind(infos);
     container.Bind(park);
     container.Bind(phases);
     container.Bind(scenes);
     container.Bind(updates);
     phases.Add(Phase::Events, [this] { touches.BeginStep(); });
+    phases.Add(Phase::Motion, [this] { tweens.Step(); });
 }

@@ -35,9 +35,27 @@ Instance::Instance(const Mat4& place, const std::array<Color, 3>& tint, float mu
     tints[0].a = static_cast<std::uint8_t>(muted * 255);
 }
 
-GpuMesh::GpuMesh(const Mesh& mesh)
+// Those that face the player come first.
+static std::vector<std::uint32_t> Sorted(const Mesh& mesh, Vec3 toPlayer, GLsizei& facing) {
+    std::vector<std::uint32_t> sorted, turnedAway;
+    for (std::size_t i = 0; i + 2 < mesh.solid.size(); i += 3) {
+        const std::uint32_t* corner = &mesh.solid[i];
+        const Vec3 a = mesh.vertices[corner[0]].position;
+        const Vec3 front = glm::cross(mesh.vertices[corner[1]].position - a, mesh.vertices[corner[2]].position - a);
+        auto& to = glm::dot(front, toPlayer) > 0 ? sorted : turnedAway;
+        to.insert(to.end(), corner, corner + 3);
+    }
+    facing = static_cast<GLsizei>(sorted.size());
+    sorted.insert(sorted.end(), turnedAway.begin(), turnedAway.end());
+    return sorted;
+}
+
+GpuMesh::GpuMesh(const Mesh& mesh) : GpuMesh(mesh, Vec3(0)) {}
+
+GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
     : _bounds(mesh.Bounds()),
       _solid(static_cast<GLsizei>(mesh.solid.size())),
+      _facing(0),
       _glass(static_cast<GLsizei>(mesh.glass.size())),
       _water(static_cast<GLsizei>(mesh.water.size())) {
     std::vector<GpuVertex> vertices;
@@ -46,7 +64,7 @@ GpuMesh::GpuMesh(const Mesh& mesh)
         const Vec4 normalAndTint(vertex.normal * 0.5f + 0.5f, static_cast<float>(vertex.tint) / 3);
         vertices.push_back({vertex.position, glm::packUnorm3x10_1x2(normalAndTint), vertex.color});
     }
-    std::vector<std::uint32_t> indexes = mesh.solid;
+    std::vector<std::uint32_t> indexes = Sorted(mesh, toPlayer, _facing);
     indexes.insert(indexes.end(), mesh.glass.begin(), mesh.glass.end());
 
     glBindVertexArray(_array);
@@ -65,9 +83,24 @@ GpuMesh::GpuMesh(const Mesh& mesh)
     glEnableVertexAttribArray(0);
 }
 
+GLsizei GpuMesh::Count(Part part) const {
+    switch (part) {
+        case Part::Solid:
+            return _solid;
+        case Part::Facing:
+            return _facing;
+        case Part::Glass:
+            return _glass;
+        default:
+            return _water;
+    }
+}
+
+const void* GpuMesh::Start(Part part) const { return Offset(part == Part::Glass ? _solid * 4 : 0); }
+
 void GpuMesh::Draw(Part part) const {
     glBindVertexArray(_array);
-    glDrawElements(GL_TRIANGLES, Count(part), GL_UNSIGNED_INT, Offset(part == Part::Glass ? _solid * 4 : 0));
+    glDrawElements(GL_TRIANGLES, Count(part), GL_UNSIGNED_INT, Start(part));
 }
 
 void GpuMesh::Draw(Part part, GLuint instances, std::size_t first, std::size_t count) const {

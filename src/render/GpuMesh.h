@@ -17,7 +17,10 @@ class GpuMesh {
 public:
     explicit GpuMesh(const Mesh& mesh);
 
-    enum class Part { Solid, Glass, Water };
+    // Of a mesh that stands still: what turns its back to the player can be left out, and costs nothing.
+    GpuMesh(const Mesh& mesh, Vec3 toPlayer);
+
+    enum class Part { Solid, Facing, Glass, Water };
     bool Has(Part part) const { return Count(part) > 0; }
     const Mesh::Box& Bounds() const { return _bounds; }
 
@@ -25,10 +28,11 @@ public:
     void Draw(Part part, GLuint instances, std::size_t first, std::size_t count) const;
 
 private:
-    GLsizei Count(Part part) const { return part == Part::Solid ? _solid : part == Part::Glass ? _glass : _water; }
+    GLsizei Count(Part part) const;
+    const void* Start(Part part) const;
 
     Mesh::Box _bounds;
-    GLsizei _solid, _glass, _water;
+    GLsizei _solid, _facing, _glass, _water;
     VertexArray _array, _waterArray;
     Buffer _vertices, _indexes, _waterVertices;
 };

@@ -40,8 +40,33 @@ static void Append(Mesh& to, const Mesh& from, const Mat4& place, const Tints& t
     add(to.glass, from.glass);
 }
 
-bool StillModels::Update(const std::vector<Model*>& models, std::vector<const Model*>& moving) {
+// Into pieces as large as a cell, from near to far.
+static std::vector<Mesh> Cut(const Mesh& mesh) {
+    struct Piece {
+        Mesh mesh;
+        std::unordered_map<std::uint32_t, std::uint32_t> corners; // where those of the whole have gone
+    };
+    std::map<std::pair<int, int>, Piece> pieces;
+    for (const auto part : {&Mesh::solid, &Mesh::glass})
+        for (std::size_t i = 0; i + 2 < (mesh.*part).size(); i += 3) {
+            const std::uint32_t* corners = &(mesh.*part)[i];
+            const Vec3 place = mesh.vertices[corners[0]].position / CellSize;
+            Piece& piece = pieces[{static_cast<int>(std::floor(place.z)), static_cast<int>(std::floor(place.x))}];
+            for (int k = 0; k < 3; ++k) {
+                const auto next = static_cast<std::uint32_t>(piece.mesh.vertices.size());
+                const auto [corner, isNew] = piece.corners.try_emplace(corners[k], next);
+                if (isNew) piece.mesh.vertices.push_back(mesh.vertices[corners[k]]);
+                (piece.mesh.*part).push_back(corner->second);
+            }
+        }
+    std::vector<Mesh> all;
+    for (auto& [place, piece] : pieces) all.push_back(std::move(piece.mesh));
+    return all;
+}
+
+bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::vector<const Model*>& moving) {
     const bool isFirst = _known.empty(); // a scene that opens rests from the start
+    _toPlayer = toPlayer;
     ++_picture;
     for (const Model* model : models) {
         if (!model->Shown()) continue;
@@ -79,9 +104,10 @@ void StillModels::Join(Known& known) {
     const Mesh::Box box = known.shown.mesh->Bounds();
     const Vec3 size = glm::abs(glm::mat3(known.shown.place) * box.Half()) * 2.f;
     const Vec3 cell = known.shown.place * Vec4(box.Centre(), 1) / CellSize;
-    const bool isLarge = std::max(size.x, size.z) > CellSize;
-    known.cell = isLarge ? Cell{0, 0, ++_large}
-                         : Cell{static_cast<int>(std::floor(cell.x)), static_cast<int>(std::floor(cell.z)), 0};
+    if (std::max(size.x, size.z) > CellSize)
+        known.cell = Cell{++_large, 0, 0};
+    else
+        known.cell = Cell{0, static_cast<int>(std::floor(cell.z)), static_cast<int>(std::floor(cell.x))};
     _changed.push_back(*known.cell);
 }
 
@@ -96,10 +122,19 @@ void StillModels::Rebuild(const Cell& cell) {
         if (known.cell == cell)
             Append(merged, *known.shown.mesh, known.shown.place, known.shown.tints, known.shown.muted);
     _cells.erase(cell);
-    if (!merged.vertices.empty()) _cells.emplace(cell, GpuMesh(merged));
+    if (merged.vertices.empty()) return;
+    const bool isLarge = cell[0] > 0;
+    for (const Mesh& part : isLarge ? Cut(merged) : std::vector{std::move(merged)})
+        _cells.emplace(cell, Merged{GpuMesh(part, _toPlayer), _toPlayer});
 }
 
 void StillModels::Draw(GpuMesh::Part part, const Mat4& projection) const {
-    for (const auto& [cell, mesh] : _cells)
-        if (mesh.Has(part) && IsWithin(projection, mesh.Bounds())) mesh.Draw(part);
+    for (const auto& [cell, merged] : _cells)
+        if (merged.mesh.Has(part) && IsWithin(projection, merged.mesh.Bounds())) merged.mesh.Draw(part);
+}
+
+void StillModels::DrawFacing(const Mat4& projection) const {
+    for (const auto& [cell, merged] : _cells)
+        if (IsWithin(projection, merged.mesh.Bounds()))
+            merged.mesh.Draw(merged.toPlayer == _toPlayer ? GpuMesh::Part::Facing : GpuMesh::Part::Solid);
 }

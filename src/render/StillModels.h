@@ -14,8 +14,10 @@
 class StillModels {
 public:
     // Gives back the models that don't stand still. True when those that do have changed.
-    bool Update(const std::vector<Model*>& models, std::vector<const Model*>& moving);
+    bool Update(const std::vector<Model*>& models, Vec3 toPlayer, std::vector<const Model*>& moving);
+
     void Draw(GpuMesh::Part part, const Mat4& projection) const; // what lies within it
+    void DrawFacing(const Mat4& projection) const;               // the solid parts that the player can see
 
 private:
     struct Shown {
@@ -25,7 +27,7 @@ private:
         float muted;
         bool operator==(const Shown&) const = default;
     };
-    using Cell = std::array<int, 3>; // x and z, or a number of its own for what is larger than a cell
+    using Cell = std::array<int, 3>; // 0, z, x: from near to far; or a number of its own for what is larger than a cell
     struct Known {
         Shown shown;
         int restingFor = 0; // pictures
@@ -36,8 +38,13 @@ private:
     void Leave(Known& known);
     void Rebuild(const Cell& cell);
 
+    struct Merged {
+        GpuMesh mesh;
+        Vec3 toPlayer; // when it was made
+    };
     std::unordered_map<const Model*, Known> _known;
-    std::map<Cell, GpuMesh> _cells;
+    std::multimap<Cell, Merged> _cells; // large things have several meshes
+    Vec3 _toPlayer{0};
     std::vector<Cell> _changed;
     unsigned _picture = 0;
     int _large = 0;

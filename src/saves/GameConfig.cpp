@@ -28,7 +28,7 @@ const IBalanceConfig& GameConfig::Balance() const {
 LevelConfig& GameConfig::GetLevelConfig(int gameLevel) {
     return LevelConfigs[static_cast<std::size_t>(GetIndexFromOrder(gameLevel))];
 }
-int GameConfig::GetIndexFromOrder(int index) const { return index % UniqueLevelAmount(); }
+int GameConfig::GetIndexFromOrder(int index) const { return std::max(index, 0) % UniqueLevelAmount(); }
 int GameConfig::GetRawIndex(const LevelConfig& levelConfig) const {
     const auto it = std::find_if(LevelConfigs.begin(), LevelConfigs.end(),
                                  [&](const LevelConfig& config) { return &config == &levelConfig; });

@@ -3,10 +3,14 @@
 #include <spdlog/spdlog.h>
 #include <sqlite3.h>
 
+#include <fstream>
+
 namespace {
 
-constexpr int PagesWorthTidying = 1000;   // 4 MB of log
-constexpr int MostIdsToSalvage = 100'000; // far more than there are keys
+constexpr const char* Log = "-wal"; // what was written and is not yet in the file
+constexpr int PageSize = 4096;
+constexpr int PagesWorthTidying = 1000;  // 4 MB of log
+constexpr int MostIdsToSalvage = 20'000; // far more than there are keys
 constexpr int MillisecondsForTheOther = 3000;
 constexpr const char* SetAsidePrefix = "set aside: ";
 
@@ -21,6 +25,13 @@ std::filesystem::path FreeNameBeside(const std::filesystem::path& file) {
     return beside;
 }
 
+void CopyWithLog(const std::filesystem::path& from, const std::filesystem::path& to) {
+    for (const char* part : {"", Log})
+        if (std::filesystem::exists(from.string() + part))
+            std::filesystem::copy_file(from.string() + part, to.string() + part,
+                                       std::filesystem::copy_options::overwrite_existing);
+}
+
 } // namespace
 
 void SaveStore::CloseDatabase::operator()(sqlite3* database) const { sqlite3_close(database); }
@@ -29,23 +40,22 @@ void SaveStore::EndStatement::operator()(sqlite3_stmt* statement) const { sqlite
 SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     std::filesystem::create_directories(folder);
     const std::filesystem::path file = folder / "saves.db";
-    const bool wasEmpty = std::filesystem::exists(file) && std::filesystem::is_empty(file);
-    if (wasEmpty) spdlog::warn("{} is empty: the game starts anew", file.string());
+    const bool isEmpty = std::filesystem::exists(file) && std::filesystem::is_empty(file);
+    const bool hasLog = std::filesystem::exists(file.string() + Log);
+    if (isEmpty && !hasLog) spdlog::warn("{} is empty: the game starts anew", file.string());
 
-    _database = Open(file, isSynced);
+    if (!isEmpty || !hasLog) _database = Open(file, isSynced); // beside an empty file the log would be thrown away
     if (!_database || !Load()) {
         _database.reset();
-        const std::filesystem::path damaged = FreeNameBeside(file);
-        std::filesystem::rename(file, damaged);
-        for (const char* log : {"-wal", "-journal"})
-            if (std::filesystem::exists(file.string() + log))
-                std::filesystem::rename(file.string() + log, damaged.string() + log);
-        Salvage(damaged);
-        spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(),
-                      damaged.filename().string(), _rows.size());
+        Mend(file);
         _database = Open(file, isSynced);
-        if (!_database || !Load()) throw std::runtime_error(file.string() + ": can't be written");
     }
+    PrepareWrites();
+}
+
+SaveStore::~SaveStore() { Flush(); }
+
+void SaveStore::PrepareWrites() {
     _write = Prepare(_database.get(), "INSERT OR REPLACE INTO saves(id, key, value) VALUES(?1, ?2, ?3)");
     _delete = Prepare(_database.get(), "DELETE FROM saves WHERE id = ?1");
     sqlite3_wal_hook(
@@ -55,10 +65,7 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
             return SQLITE_OK;
         },
         &_loggedPages);
-    Flush(); // what was salvaged
 }
-
-SaveStore::~SaveStore() { Flush(); }
 
 // Nothing when the file is no database.
 SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSynced) {
@@ -103,12 +110,48 @@ bool SaveStore::Load() {
     return result == SQLITE_DONE;
 }
 
-// Asks for each row by itself, so that one damaged page costs only what stood on it.
-void SaveStore::Salvage(const std::filesystem::path& file) {
+// Puts a sound file with all that can still be read in the place of a damaged one. Killed on the way, it starts over.
+void SaveStore::Mend(const std::filesystem::path& file) {
+    const std::filesystem::path aside = FreeNameBeside(file), sound = file.string() + ".mended";
+    CopyWithLog(file, aside);
+    for (const char* part : {"", Log}) std::filesystem::remove(sound.string() + part); // of a try that was killed
+    Open(sound, true).reset();
+
     _rows.clear();
+    Salvage(aside, "");
+    if (_rows.empty()) { // the first page only tells which tables there are: a sound file's tells the same
+        std::string page(PageSize, '\0');
+        std::ifstream(sound, std::ios::binary).read(page.data(), PageSize);
+        page.replace(28, 4, 4, '\0'); // the count of pages: as many as there are
+        Salvage(aside, page);
+    }
+    spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(), aside.filename().string(),
+                  _rows.size());
+
+    _database = Open(sound, true);
+    PrepareWrites();
+    for (const auto& [key, row] : _rows) _unsaved.insert(key);
+    Flush();
+    _write.reset();
+    _delete.reset();
+    _database.reset();
+    std::filesystem::remove(file.string() + Log);
+    std::filesystem::rename(sound, file);
+}
+
+void SaveStore::Salvage(const std::filesystem::path& file, const std::string& firstPage) {
+    const std::filesystem::path scratch = file.string() + ".scratch"; // reading may change it
+    CopyWithLog(file, scratch);
+    std::fstream(scratch, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
+    ReadRowByRow(scratch);
+    for (const char* part : {"", Log, "-shm"}) std::filesystem::remove(scratch.string() + part);
+}
+
+// Asks for each by itself, so that one damaged page costs only what stood on it.
+void SaveStore::ReadRowByRow(const std::filesystem::path& file) {
     sqlite3* opened = nullptr;
     sqlite3_open(file.c_str(), &opened);
-    const Database damaged(opened);
+    const Database database(opened);
     Run(opened, "PRAGMA writable_schema = ON"); // reads on although the file is shorter than it says
     const Statement one = Prepare(opened, "SELECT id, key, value FROM saves WHERE id = ?1");
     for (int id = 1; one && id <= MostIdsToSalvage; ++id) {
@@ -116,7 +159,6 @@ void SaveStore::Salvage(const std::filesystem::path& file) {
         if (sqlite3_step(one.get()) == SQLITE_ROW) ReadRow(one.get());
         sqlite3_reset(one.get());
     }
-    for (const auto& [key, row] : _rows) _unsaved.insert(key);
 }
 
 void SaveStore::ReadRow(sqlite3_stmt* row) {
@@ -205,5 +247,6 @@ void SaveStore::Tidy() {
     const bool isQuiet = std::exchange(_isQuiet, true);
     if (_loggedPages < PagesWorthTidying || (!isQuiet && _loggedPages < 4 * PagesWorthTidying)) return;
     sqlite3_wal_checkpoint_v2(_database.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
-    _loggedPages = 0;
+    // The first write after it waits for the disk: better this one than the next of the game.
+    Run(_database.get(), "PRAGMA user_version = 1");
 }

@@ -76,7 +76,10 @@ private:
     static Database Open(const std::filesystem::path& file, bool isSynced);
     static Statement Prepare(sqlite3* database, const char* sql);
     bool Load();
-    void Salvage(const std::filesystem::path& file);
+    void PrepareWrites();
+    void Mend(const std::filesystem::path& file);
+    void Salvage(const std::filesystem::path& file, const std::string& firstPage);
+    void ReadRowByRow(const std::filesystem::path& file);
     void ReadRow(sqlite3_stmt* row);
     void Change(std::string_view key, std::optional<Value> value);
     void Flush();

@@ -107,6 +107,22 @@ TEST_F(SaveStoreTest, StartsAnewFromAnEmptyFile) {
     EXPECT_TRUE(log.Has("is empty"));
 }
 
+TEST_F(SaveStoreTest, FindsInTheLogWhatAFileLost) {
+    const std::filesystem::path crashed = std::filesystem::path(testing::TempDir()) / "save-store-crashed";
+    std::filesystem::remove_all(crashed);
+    SaveStore{crashed}.Set("first", 3);
+    SaveStore running(crashed);
+    running.Set("last", 7);
+    for (const std::string& content : {std::string(), std::string(8192, '\x5b')}) {
+        std::filesystem::remove_all(profile);
+        std::filesystem::copy(crashed, profile);
+        std::ofstream(file) << content;
+        const SaveStore store(profile);
+        EXPECT_EQ(*store.Find<int>("first"), 3);
+        EXPECT_EQ(*store.Find<int>("last"), 7);
+    }
+}
+
 TEST_F(SaveStoreTest, StartsAnewFromRandomBytesAndKeepsThemAside) {
     std::filesystem::create_directories(profile);
     std::ofstream(file) << std::string(5000, '\x5b');
@@ -126,14 +142,18 @@ TEST_F(SaveStoreTest, SavesWhatACutFileStillHolds) {
 }
 
 TEST_F(SaveStoreTest, ADamagedPageCostsOnlyWhatStoodOnIt) {
-    FillWithManyValues();
-    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(10 * 4096) << std::string(4096, '\x5b');
-    {
-        const SaveStore store(profile);
-        EXPECT_TRUE(store.Find("key 0"));
-        EXPECT_EQ(*store.Find<int>("last"), 7);
+    for (const int page : {0, 10}) {
+        std::filesystem::remove_all(profile);
+        FillWithManyValues();
+        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(page * 4096)
+            << std::string(4096, '[');
+        {
+            const SaveStore store(profile);
+            EXPECT_TRUE(store.Find("key 0"));
+            EXPECT_EQ(*store.Find<int>("last"), 7);
+        }
+        EXPECT_EQ(SavedInt("last"), 7); // the mended file is whole
     }
-    EXPECT_EQ(SavedInt("last"), 7); // the mended file is whole
     EXPECT_TRUE(log.Has("values could be saved"));
 }
 

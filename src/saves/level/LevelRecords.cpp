@@ -18,6 +18,10 @@ void SlowlyChangingLevelStatsJson::AddMissingStations() {
     }
 }
 
+bool HasLevelSaves(const PrefsManager& prefs, AdditionalLevelKeyType type) {
+    return prefs.HasKey(SlowlyChangingLevelStatsJson::Key(type));
+}
+
 SlowlyChangingLevelStatsJson LoadExistingExternally(PrefsManager& prefs, AdditionalLevelKeyType type) {
     SlowlyChangingLevelStatsJson record;
     LoadRecord(prefs, SlowlyChangingLevelStatsJson::Key(type), record);

@@ -35,5 +35,6 @@ struct FastChangingLevelStatsJson {
 BOOST_DESCRIBE_STRUCT(FastChangingLevelStatsJson, (), (Money))
 
 // For features that look at a park that isn't loaded.
+bool HasLevelSaves(const PrefsManager& prefs, AdditionalLevelKeyType type);
 SlowlyChangingLevelStatsJson LoadExistingExternally(PrefsManager& prefs, AdditionalLevelKeyType type);
 void ClearLevelSaves(PrefsManager& prefs, AdditionalLevelKeyType type);

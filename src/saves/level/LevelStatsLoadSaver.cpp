@@ -23,9 +23,10 @@ void LevelStatsLoadSaver::Construct(PrefsManager& prefs, const AdditionalLevelKe
 }
 
 void LevelStatsLoadSaver::Load() {
-    const bool hasSaves = _prefs->HasKey(SlowlyChangingLevelStatsJson::Key(_keyType));
+    const bool hasSaves = HasLevelSaves(*_prefs, _keyType);
     if (!hasSaves || !LoadExisting()) LoadNew();
     if (hasSaves) LoadMoney(); // also when the rest can't be read any more
+    Save();                    // without its record a new park would start over, money and all
     SaveOnChanges();
     _scenes->tasks.Start("save money", _saving.Token(), AutoSaveMoney());
 }

@@ -29,7 +29,10 @@ Instant ParseToTime(const Clock& clock, const std::string& text) {
                           second < 60 && half == (hour < 12 ? 'A' : 'P') && (sign == '+' || sign == '-') && zone >= 0;
     if (!isMoment) return clock.Now();
     const Instant asIfUtc = sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
-    return asIfUtc - hours(sign == '-' ? -zone : zone);
+    const hours saved(sign == '-' ? -zone : zone);
+    // Half hours of a zone aren't saved: they are those of the device as long as the hours are the same.
+    const Instant asLocal = clock.FromLocal(LocalInstant(asIfUtc.time_since_epoch()));
+    return duration_cast<hours>(clock.ZoneAt(asLocal)) == saved ? asLocal : asIfUtc - saved;
 }
 
 void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key) {

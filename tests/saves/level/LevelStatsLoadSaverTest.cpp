@@ -50,7 +50,6 @@ TEST_F(LevelStatsLoadSaverTest, MoneyOutlivesACrashOnceTheUpgradeMenuWasShown) {
         game.Get<GameStats>().SetLevelNumber(level);
         if (wasShown) game.Prefs().SetInt("UMB_TutorialArrowShown", 1);
         StartPark();
-        stats().EmployeeAmount.Notify(0); // a first change makes the record
         stats().Money.Set(500);
         game.Run(2);
         Restart();

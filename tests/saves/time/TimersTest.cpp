@@ -1,6 +1,8 @@
 #include "engine/world/Application.h"
+#include "saves/time/CallbackGameTimer.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/MTimer.h"
+#include "saves/time/SavedTimes.h"
 #include "support/SavedGame.h"
 
 namespace {
@@ -21,6 +23,39 @@ TEST_F(TimersTest, PlayTimeCountsEachSecondAlsoWhileAnAdShows) {
     game.Start();
     EXPECT_EQ(game.Get<MTimer>().GetGameTime(), 12);
     EXPECT_EQ(game.Prefs().GetFloat(PrefKeys::AllGameTime), 12);
+}
+
+TEST_F(TimersTest, MomentsAreSavedWithTheDevicesHourAndReadBackInAnyZone) {
+    const std::tuple<int, const char*, int> cases[] = {
+        // minutes ahead of UTC, the text, minutes ahead of UTC when it is read
+        {180, "03/05/2024 17:07:09 PM +03", 180},   {-300, "03/05/2024 09:07:09 AM -05", 60},
+        {-120, "03/05/2024 12:07:09 PM -02", -120}, {330, "03/05/2024 19:37:09 PM +05", 330},
+        {-210, "03/05/2024 10:37:09 AM -03", -210}, {600, "03/06/2024 00:07:09 AM +10", 0},
+    };
+    const Instant moment = std::chrono::sys_days(std::chrono::year(2024) / 3 / 5) + 14h + 7min + 9s;
+    for (const auto& [zone, text, laterZone] : cases) {
+        Clock clock;
+        clock.StartAt(moment, std::chrono::minutes(zone));
+        EXPECT_EQ(ParseForSaves(clock, moment), text);
+        clock.StartAt(moment + 5h, std::chrono::minutes(laterZone));
+        EXPECT_EQ(ParseToTime(clock, text), moment) << text;
+    }
+    for (const char* text :
+         {"", "03/05/2024 14:07:09 AM +03", "02/30/2024 14:07:09 PM +03", "3/5/2024 14:07:09 PM +03"})
+        EXPECT_EQ(ParseToTime(clock(), text), clock().Now()) << text;
+}
+
+TEST_F(TimersTest, TheOtherTimerCountsByTheWallClockWhileTheGameIsInFront) {
+    game.Prefs().SetFloat(PrefKeys::AllGameTime, 100);
+    CallbackGameTimer timer(game.Prefs(), clock());
+    timer.OnAwake();
+    clock().Shift(10s);
+    EXPECT_EQ(timer.GetGameTime(), 110);
+    timer.OnApplicationFocus(false);
+    timer.OnApplicationPause(true);
+    clock().Shift(50s);
+    timer.OnApplicationPause(false);
+    EXPECT_EQ(timer.GetGameTime(), 110);
 }
 
 TEST_F(TimersTest, TimeAwayFromTheGame) {

@@ -1,0 +1,30 @@
+#include "app/Benchmarks.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+void Benchmarks::Run(const std::vector<std::string>& names, std::ostream& out) const {
+    for (const std::string& name : names)
+        if (std::none_of(_all.begin(), _all.end(), [&](const Benchmark& known) { return known.name == name; }))
+            throw std::invalid_argument("no benchmark '" + name + "'");
+    for (const Benchmark& benchmark : _all)
+        if (names.empty() || std::find(names.begin(), names.end(), benchmark.name) != names.end())
+            out << benchmark.name << ' ' << benchmark.measure() << ' ' << benchmark.unit << std::endl;
+}
+
+double Benchmarks::Median(std::vector<double> values) {
+    const auto middle = values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2);
+    std::nth_element(values.begin(), middle, values.end());
+    return *middle;
+}
+
+double Benchmarks::SecondsOf(const std::function<void()>& work) {
+    const auto begin = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+}
+
+void AddSaveBenchmarks(Benchmarks& benchmarks);
+
+void AddAllBenchmarks(Benchmarks& benchmarks) { AddSaveBenchmarks(benchmarks); }

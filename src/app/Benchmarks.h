@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+#include <ostream>
+#include <string>
+#include <vector>
+
+// How fast the game is, by name. A feature adds what it wants to watch in a function of its own, called from
+// AddAllBenchmarks.
+class Benchmarks {
+public:
+    void Add(std::string name, std::string unit, std::function<double()> measure) {
+        _all.push_back({std::move(name), std::move(unit), std::move(measure)});
+    }
+    void Run(const std::vector<std::string>& names, std::ostream& out) const; // all where none is named
+
+    static double Median(std::vector<double> values);
+    static double SecondsOf(const std::function<void()>& work);
+
+private:
+    struct Benchmark {
+        std::string name, unit;
+        std::function<double()> measure;
+    };
+    std::vector<Benchmark> _all;
+};
+
+void AddAllBenchmarks(Benchmarks& benchmarks);

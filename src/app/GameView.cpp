@@ -1,0 +1,36 @@
+#include "app/GameView.h"
+
+#include <GLES3/gl3.h>
+
+#include <string_view>
+
+#include "app/Game.h"
+
+static const RenderQuality& AffordableQuality() {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view card = name ? name : "";
+    const bool isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos ||
+                            card.find("SwiftShader") != card.npos;
+    return isSoftware ? RenderQuality::Low : RenderQuality::High;
+}
+
+GameView::GameView(Game& game, const RenderQuality& quality) : _game(game), _renderer(quality) {}
+
+GameView::GameView(Game& game, const std::string& title, int width, int height)
+    : _game(game), _graphics(title, width, height), _renderer(AffordableQuality()) {}
+
+void GameView::Draw() {
+    const Process& process = _game.process;
+    const Surface surface = _graphics.Begin(process.screen.Size.Get());
+    _renderer.Draw(process.scenes, process.clock.GameTime(), surface);
+}
+
+void GameView::Show() {
+    Draw();
+    _graphics.Present();
+}
+
+Picture GameView::Shoot() {
+    Draw();
+    return _graphics.Read();
+}

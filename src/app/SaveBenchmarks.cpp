@@ -1,0 +1,54 @@
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "app/Benchmarks.h"
+#include "saves/SaveStore.h"
+
+void AddSaveBenchmarks(Benchmarks& benchmarks);
+
+namespace {
+
+// How often another program took this one's core. What that takes is no time of a write.
+long Interruptions() {
+    rusage usage{};
+    getrusage(RUSAGE_THREAD, &usage);
+    return usage.ru_nivcsw;
+}
+
+// Seconds of each write to a grown player's store, as the park writes: a long record now and then, money all the time.
+std::vector<double> Write(bool isSynced, int writes) {
+    const auto folder = std::filesystem::temp_directory_path() / ("splashvale-saves-" + std::to_string(getpid()));
+    std::vector<double> durations;
+    {
+        SaveStore store(folder, isSynced);
+        for (int i = 0; i < 300; ++i) store.Set("key " + std::to_string(i), std::string(100, 'x'));
+        const std::string record(4000, 'x');
+        for (int i = 0; i < writes; ++i) {
+            const long interruptions = Interruptions();
+            const double took = Benchmarks::SecondsOf([&] {
+                if (i % 10 == 0)
+                    store.Set("SlowlyChangingDataKey", record);
+                else
+                    store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
+            });
+            if (interruptions == Interruptions()) durations.push_back(took);
+            if (i % 2 == 1) store.Tidy(); // each step
+        }
+    }
+    std::filesystem::remove_all(folder);
+    return durations;
+}
+
+} // namespace
+
+void AddSaveBenchmarks(Benchmarks& benchmarks) {
+    benchmarks.Add("save-us", "µs", [] { return Benchmarks::Median(Write(true, 1'000)) * 1e6; });
+    benchmarks.Add("save-unsynced-us", "µs", [] { return Benchmarks::Median(Write(false, 20'000)) * 1e6; });
+    benchmarks.Add("save-longest-ms", "ms", [] {
+        const std::vector<double> durations = Write(false, 100'000);
+        return *std::max_element(durations.begin(), durations.end()) * 1e3;
+    });
+}
