@@ -29,7 +29,7 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
-                                                   ParticlePainter())) {}
+                                                   ParticlePainter(), EdgeSmoother())) {}
 
 Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
@@ -62,14 +62,17 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawShadows(redrawStill);
 
-    const bool isDirect = _quality.scale == 1 && _quality.samples == 0;
+    const bool isDirect = _quality.scale == 1 && _quality.samples == 0 && !_quality.smoothEdges;
     const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * _quality.scale));
     const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * _quality.scale));
     if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
         _target.emplace(width, height, _quality.samples);
     (isDirect ? into : _target->Drawing()).Bind();
     DrawWorld(viewProjection);
-    if (!isDirect) _target->Resolved().CopyTo(into);
+    if (_quality.smoothEdges)
+        _painters->edges.Draw(*_target, into);
+    else if (!isDirect)
+        _target->Resolved().CopyTo(into);
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }
