@@ -4,8 +4,10 @@
 
 void AddCoreKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
+void AddMotionKinds(Kinds& kinds);
 
 void AddAllKinds(Kinds& kinds) {
     AddCoreKinds(kinds);
     AddModelKinds(kinds);
+    AddMotionKinds(kinds);
 }

@@ -2,13 +2,17 @@
 #include <filesystem>
 
 #include "core/ParkSession.h"
+#include "core/helpers/TransSceneData.h"
 #include "core/script/Answers.h"
 #include "core/script/Sights.h"
 #include "core/systems/Infos.h"
 #include "core/systems/UpdateProvider.h"
+#include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/motion/Animations.h"
+#include "engine/motion/Tweens.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/Application.h"
@@ -35,6 +39,10 @@ public:
     Kinds kinds;
     Templates templates;
     Recipes recipes;
+    Animations animations;
+    Texts texts;
+    TransSceneData transSceneData;
+    Tweens tweens; // of what outlives scenes; each scene has its own
     Infos infos;
     ParkSession park;
     PhaseList phases;

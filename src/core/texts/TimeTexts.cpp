@@ -1,0 +1,52 @@
+#include "core/texts/TimeTexts.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdint>
+
+namespace {
+
+std::int64_t Whole(float time) { return static_cast<std::int64_t>(std::floor(std::max(time, 0.f))); }
+
+std::string FormatTimeEVN(float time, std::size_t units, int most) {
+    const std::int64_t seconds = Whole(time);
+    if (seconds == 0) return "0s";
+    const std::array<std::pair<std::int64_t, char>, 4> counts{
+        {{seconds / 86400, 'd'}, {seconds / 3600 % 24, 'h'}, {seconds / 60 % 60, 'm'}, {seconds % 60, 's'}}};
+    std::string text;
+    for (std::size_t i = counts.size() - units; i < counts.size() && most > 0; ++i) {
+        const auto [count, letter] = counts[i];
+        if (count == 0) continue;
+        text += fmt::format("{}{}{}", text.empty() ? "" : " ", count, letter);
+        --most;
+    }
+    return text;
+}
+
+} // namespace
+
+std::string FormatTimeMMSS(float time) {
+    if (time < 0) return {};
+    return fmt::format("{:02}:{:02}", Whole(time) / 60, Whole(time) % 60);
+}
+
+std::string FormatTimeHHMMSS(float time) {
+    const std::int64_t seconds = Whole(time);
+    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+std::string FormatTimeBig(float time) {
+    const std::int64_t seconds = Whole(time), tenths = seconds % 3600 / 360;
+    if (seconds < 60) return fmt::format("{}s", seconds);
+    if (seconds < 3600) return fmt::format("{}m", seconds / 60);
+    return tenths > 0 ? fmt::format("{}.{}h", seconds / 3600, tenths) : fmt::format("{}h", seconds / 3600);
+}
+
+std::string FormatTimeEV2(float time) { return FormatTimeEVN(time, 2, 4); }
+std::string FormatTimeEV3(float time) { return FormatTimeEVN(time, 3, 4); }
+std::string FormatTimeEV4(float time) { return FormatTimeEVN(time, 4, 4); }
+std::string FormatTimeEV4Max3(float time) { return FormatTimeEVN(time, 4, 3); }
+std::string FormatTimeEV4Max2(float time) { return FormatTimeEVN(time, 4, 2); }
