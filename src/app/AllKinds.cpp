@@ -5,9 +5,11 @@
 void AddCoreKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
 
 void AddAllKinds(Kinds& kinds) {
     AddCoreKinds(kinds);
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
+    AddParticleKinds(kinds);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "render/Graphics.h"
-#include "render/Quality.h"
+#include "render/RenderQuality.h"
 #include "render/Renderer.h"
 
 class Game;
@@ -9,7 +9,7 @@ class Game;
 class GameView {
 public:
     // What is shown nowhere is drawn off screen, as large as the game's screen.
-    GameView(Game& game, const Quality& quality);
+    GameView(Game& game, const RenderQuality& quality);
     GameView(Game& game, const std::string& title, int width, int height); // as fine as the device can afford
 
     void Show();
