@@ -29,7 +29,7 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
-                                                   ParticlePainter())) {}
+                                                   ParticlePainter(), EdgeSmoother())) {}
 
 Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
@@ -62,14 +62,17 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawShadows(redrawStill);
 
-    const bool isDirect = _quality.scale == 1 && _quality.samples == 0;
+    const bool isDirect = _quality.scale == 1 && _quality.samples == 0 && !_quality.smoothEdges;
     const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * _quality.scale));
     const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * _quality.scale));
     if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
         _target.emplace(width, height, _quality.samples);
     (isDirect ? into : _target->Drawing()).Bind();
     DrawWorld(viewProjection);
-    if (!isDirect) _target->Resolved().CopyTo(into);
+    if (_quality.smoothEdges)
+        _painters->edges.Draw(*_target, into);
+    else if (!isDirect)
+        _target->Resolved().CopyTo(into);
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }
@@ -83,6 +86,13 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _marked.clear();
     _meshes.Tidy();
 
+    const auto isSeen = [&](const Figure& figure) {
+        const Vec3 at = figure.Owner().Position(), reach(2);
+        return IsWithin(viewProjection, {at - reach, at + reach});
+    };
+    for (Figure* figure : scene.All<Figure>())
+        if (isSeen(*figure)) figure->TakePose(); // and with it, what it holds
+
     std::vector<const Model*> moving;
     _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
@@ -94,9 +104,8 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
             _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
 
     for (const Figure* figure : scene.All<Figure>()) {
+        if (!isSeen(*figure)) continue;
         const Mat4& place = figure->Owner().World();
-        const Vec3 reach(2);
-        if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
             Add(part.mesh, partPlace, part.tints, figure->finish);

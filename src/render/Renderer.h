@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "render/Batches.h"
+#include "render/EdgeSmoother.h"
 #include "render/GpuMeshes.h"
 #include "render/ParticlePainter.h"
 #include "render/RenderQuality.h"
@@ -43,6 +44,7 @@ private:
         SolidShaders solid;
         WaterPainter water;
         ParticlePainter particles;
+        EdgeSmoother edges;
     };
     Renderer(const RenderQuality& quality, std::shared_ptr<const Painters> painters);
 
