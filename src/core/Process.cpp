@@ -1,16 +1,13 @@
 #include "core/Process.h"
 
 Process::Process(const std::filesystem::path& assets)
-<<<<<<< HEAD
     : templates(assets, kinds),
+      recipes(templates),
       animations(templates),
       texts(templates),
       tweens(clock),
       updates(clock, phases),
       scenes(clock, phases, container) {
-=======
-    : templates(assets, kinds), recipes(templates), updates(clock, phases), scenes(clock, phases, container) {
->>>>>>> models
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);
@@ -20,14 +17,11 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(sights);
     container.Bind(services);
     container.Bind(templates);
-<<<<<<< HEAD
+    container.Bind(recipes);
     container.Bind(animations);
     container.Bind(texts);
     container.Bind(transSceneData);
     container.Bind(tweens);
-=======
-    container.Bind(recipes);
->>>>>>> models
     container.Bind(infos);
     container.Bind(park);
     container.Bind(phases);

@@ -38,14 +38,11 @@ public:
     OutsideServices services;
     Kinds kinds;
     Templates templates;
-<<<<<<< HEAD
+    Recipes recipes;
     Animations animations;
     Texts texts;
     TransSceneData transSceneData;
     Tweens tweens; // of what outlives scenes; each scene has its own
-=======
-    Recipes recipes;
->>>>>>> models
     Infos infos;
     ParkSession park;
     PhaseList phases;
