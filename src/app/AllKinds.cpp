@@ -12,10 +12,14 @@ void AddNavigationKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) {
+void AddVisibleKinds(Kinds& kinds) {
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
     AddParticleKinds(kinds);
+}
+
+void AddAllKinds(Kinds& kinds) {
+    AddVisibleKinds(kinds);
     AddCameraKinds(kinds);
     AddColliderKinds(kinds);
     AddNavigationKinds(kinds);

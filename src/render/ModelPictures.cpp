@@ -5,7 +5,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 
-static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 512, .wholeShadows = true};
+static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true};
 
 ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container)
     : _templates(templates), _clock(clock), _container(container), _renderer(renderer, Fine) {
@@ -45,9 +45,11 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     const Mat4 toCamera = glm::inverse(eye.World());
     for (const Model* model : scene.All<Model>())
         if (model->Shown()) Hold(seen, *model->Shown(), toCamera * model->Owner().World());
-    for (const Figure* figure : scene.All<Figure>())
+    for (Figure* figure : scene.All<Figure>()) {
+        figure->TakePose();
         for (const Figure::Part& part : figure->parts)
             Hold(seen, *part.mesh, toCamera * figure->Owner().World() * part.place);
+    }
     if (seen.low.x > seen.high.x) throw std::invalid_argument(name + " has nothing to show in a picture");
 
     auto& camera = eye.Add<Camera>();
