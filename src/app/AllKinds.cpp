@@ -9,11 +9,15 @@ void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) {
-    AddCharacterKinds(kinds);
-    AddCoreKinds(kinds);
+void AddVisibleKinds(Kinds& kinds) {
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
-    AddNavigationKinds(kinds);
     AddParticleKinds(kinds);
+}
+
+void AddAllKinds(Kinds& kinds) {
+    AddVisibleKinds(kinds);
+    AddNavigationKinds(kinds);
+    AddCoreKinds(kinds);
+    AddCharacterKinds(kinds);
 }

@@ -5,7 +5,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 
-static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 512, .wholeShadows = true};
+static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true};
 
 ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container)
     : _templates(templates), _clock(clock), _container(container), _renderer(renderer, Fine) {
