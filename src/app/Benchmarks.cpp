@@ -27,8 +27,10 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
 
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
+void AddStepBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddMotionBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
+    AddStepBenchmarks(benchmarks);
 }
