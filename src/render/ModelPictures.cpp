@@ -45,9 +45,11 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     const Mat4 toCamera = glm::inverse(eye.World());
     for (const Model* model : scene.All<Model>())
         if (model->Shown()) Hold(seen, *model->Shown(), toCamera * model->Owner().World());
-    for (const Figure* figure : scene.All<Figure>())
+    for (Figure* figure : scene.All<Figure>()) {
+        figure->TakePose();
         for (const Figure::Part& part : figure->parts)
             Hold(seen, *part.mesh, toCamera * figure->Owner().World() * part.place);
+    }
     if (seen.low.x > seen.high.x) throw std::invalid_argument(name + " has nothing to show in a picture");
 
     auto& camera = eye.Add<Camera>();

@@ -86,6 +86,13 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _marked.clear();
     _meshes.Tidy();
 
+    const auto isSeen = [&](const Figure& figure) {
+        const Vec3 at = figure.Owner().Position(), reach(2);
+        return IsWithin(viewProjection, {at - reach, at + reach});
+    };
+    for (Figure* figure : scene.All<Figure>())
+        if (isSeen(*figure)) figure->TakePose(); // and with it, what it holds
+
     std::vector<const Model*> moving;
     _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
@@ -97,9 +104,8 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
             _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
 
     for (const Figure* figure : scene.All<Figure>()) {
+        if (!isSeen(*figure)) continue;
         const Mat4& place = figure->Owner().World();
-        const Vec3 reach(2);
-        if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
             Add(part.mesh, partPlace, part.tints, figure->finish);

@@ -140,6 +140,25 @@ void MeshMaker::Water(std::span<const Vec2> outline) {
         }
 }
 
+void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth) {
+    static constexpr std::array Across{-1.f, -0.5f, 0.5f, 1.f};
+    static constexpr float Shallow = 0.25f, Deep = 1.6f; // as if it were wider, or it would be all foam
+    const auto add = [&](std::size_t at, float side) {
+        const Vec3 along = line[std::min(at + 1, line.size() - 1)] - line[at > 0 ? at - 1 : 0];
+        const Vec3 place = line[at] + side * halfWidth * glm::normalize(glm::cross(Vec3(0, 1, 0), along));
+        _mesh.water.push_back({Vec3(_place * Vec4(place, 1)), std::abs(side) < 1 ? Deep : Shallow});
+    };
+    for (std::size_t at = 1; at < line.size(); ++at)
+        for (std::size_t i = 1; i < Across.size(); ++i) {
+            add(at - 1, Across[i - 1]);
+            add(at - 1, Across[i]);
+            add(at, Across[i]);
+            add(at - 1, Across[i - 1]);
+            add(at, Across[i]);
+            add(at, Across[i - 1]);
+        }
+}
+
 void MeshMaker::Append(const std::string& recipe) {
     const Mesh& mesh = *_recipes.Get(recipe);
     const auto first = static_cast<std::uint32_t>(_mesh.vertices.size());

@@ -135,27 +135,23 @@ void Recipe::Tube::AddTo(MeshMaker& maker) const {
 
 void Recipe::Flume::AddTo(MeshMaker& maker) const {
     static constexpr int Steps = 8;      // of the half circle, outside and inside
-    static constexpr float Wall = 0.12f; // of the radius
+    static constexpr float Wall = 0.12f; // of the radius, as what follows
+    static constexpr float WaterLevel = 0.3f, WaterHalf = 0.62f;
+    const auto without = maker.FirstColor(color), within = maker.FirstColor(inside), edge = maker.FirstColor(rim);
     std::vector<Vec2> profile;
+    MeshMaker::Swatches colors(1);
     for (int i = 0; i < 2 * Steps; ++i) {
         const bool isOutside = i < Steps;
-        const float angle =
-            glm::radians(180 + 180 * static_cast<float>(isOutside ? i : 2 * Steps - 1 - i) / (Steps - 1));
+        const int step = isOutside ? i : 2 * Steps - 1 - i;
+        const float angle = glm::radians(180 + 180 * static_cast<float>(step) / (Steps - 1));
         const float out = radius * (isOutside ? 1 : 1 - Wall);
         profile.push_back({std::cos(angle) * out, std::sin(angle) * out + radius});
+        colors[0].push_back(i % Steps == Steps - 1 ? edge : isOutside ? without : within);
     }
-    const auto outside = maker.FirstColor(color), edge = maker.FirstColor(rim), wet = maker.FirstColor(water);
-    auto sparkle = wet;
-    sparkle.color = Color(glm::mix(Vec3(wet.color), Vec3(1), 0.42f), 1);
-    const std::vector<Vec3> line = SmoothLine(points, smooth, false);
-    MeshMaker::Swatches colors(line.size());
-    for (std::size_t at = 0; at < line.size(); ++at)
-        for (std::size_t i = 0; i < profile.size(); ++i) {
-            const bool isRim = i == Steps - 1 || i == 2 * Steps - 1;
-            const bool isWater = i > Steps + 1 && i < 2 * Steps - 3;
-            colors[at].push_back(isRim ? edge : !isWater ? outside : (at + i * 2) % 5 ? wet : sparkle);
-        }
+    std::vector<Vec3> line = SmoothLine(points, smooth, false);
     maker.Sweep(profile, line, false, colors);
+    for (Vec3& point : line) point.y += radius * WaterLevel;
+    maker.Stream(line, radius * WaterHalf);
 }
 
 void Recipe::Plate::AddTo(MeshMaker& maker) const {

@@ -69,7 +69,7 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
             to += along * 0.7f;
             const auto corner = [&](Vec2 point) { return Vec3(left + point.x, point.y - height / 2, 0); };
             maker.Face(corner(from - across), corner(to - across), corner(to + across), corner(from + across),
-                       {0, 0, -1}, swatch);
+                       {0, 0.7f, -1}, swatch); // a little upwards, to be bright
         }
         left += Advance * step;
     }
