@@ -9,10 +9,14 @@ void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) {
+void AddVisibleKinds(Kinds& kinds) {
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
     AddParticleKinds(kinds);
+}
+
+void AddAllKinds(Kinds& kinds) {
+    AddVisibleKinds(kinds);
     AddNavigationKinds(kinds);
     AddCoreKinds(kinds);
     AddCharacterKinds(kinds);

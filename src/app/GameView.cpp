@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "app/Game.h"
+#include "core/Process.h"
 
 static const RenderQuality& AffordableQuality() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
@@ -14,15 +14,14 @@ static const RenderQuality& AffordableQuality() {
     return isSoftware ? RenderQuality::Low : RenderQuality::High;
 }
 
-GameView::GameView(Game& game, const RenderQuality& quality) : _game(game), _renderer(quality) {}
+GameView::GameView(Process& process, const RenderQuality& quality) : _process(process), _renderer(quality) {}
 
-GameView::GameView(Game& game, const std::string& title, int width, int height)
-    : _game(game), _graphics(title, width, height), _renderer(AffordableQuality()) {}
+GameView::GameView(Process& process, const std::string& title, int width, int height)
+    : _process(process), _graphics(title, width, height), _renderer(AffordableQuality()) {}
 
 void GameView::Draw() {
-    const Process& process = _game.process;
-    const Surface surface = _graphics.Begin(process.screen.Size.Get());
-    _renderer.Draw(process.scenes, process.clock.GameTime(), surface);
+    const Surface surface = _graphics.Begin(_process.screen.Size.Get());
+    _renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
 }
 
 void GameView::Show() {
