@@ -2,12 +2,15 @@
 
 #include "engine/content/Templates.h"
 
+void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
+void AddColliderKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
+void AddViewKinds(Kinds& kinds);
 
 void AddVisibleKinds(Kinds& kinds) {
     AddModelKinds(kinds);
@@ -17,7 +20,10 @@ void AddVisibleKinds(Kinds& kinds) {
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
+    AddCameraKinds(kinds);
+    AddColliderKinds(kinds);
     AddNavigationKinds(kinds);
     AddCoreKinds(kinds);
     AddCharacterKinds(kinds);
+    AddViewKinds(kinds);
 }
