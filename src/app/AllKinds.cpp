@@ -2,6 +2,22 @@
 
 #include "engine/content/Templates.h"
 
+void AddCharacterKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
+void AddModelKinds(Kinds& kinds);
+void AddMotionKinds(Kinds& kinds);
+void AddNavigationKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
 
-void AddAllKinds(Kinds& kinds) { AddCoreKinds(kinds); }
+void AddVisibleKinds(Kinds& kinds) {
+    AddModelKinds(kinds);
+    AddMotionKinds(kinds);
+    AddParticleKinds(kinds);
+}
+
+void AddAllKinds(Kinds& kinds) {
+    AddVisibleKinds(kinds);
+    AddNavigationKinds(kinds);
+    AddCoreKinds(kinds);
+    AddCharacterKinds(kinds);
+}

@@ -4,25 +4,24 @@
 
 #include <string_view>
 
-#include "app/Game.h"
+#include "core/Process.h"
 
-static const Quality& AffordableQuality() {
+static const RenderQuality& AffordableQuality() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view card = name ? name : "";
     const bool isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos ||
                             card.find("SwiftShader") != card.npos;
-    return isSoftware ? Quality::Low : Quality::High;
+    return isSoftware ? RenderQuality::Low : RenderQuality::High;
 }
 
-GameView::GameView(Game& game, const Quality& quality) : _game(game), _renderer(quality) {}
+GameView::GameView(Process& process, const RenderQuality& quality) : _process(process), _renderer(quality) {}
 
-GameView::GameView(Game& game, const std::string& title, int width, int height)
-    : _game(game), _graphics(title, width, height), _renderer(AffordableQuality()) {}
+GameView::GameView(Process& process, const std::string& title, int width, int height)
+    : _process(process), _graphics(title, width, height), _renderer(AffordableQuality()) {}
 
 void GameView::Draw() {
-    const Process& process = _game.process;
-    const Surface surface = _graphics.Begin(process.screen.Size.Get());
-    _renderer.Draw(process.scenes, process.clock.GameTime(), surface);
+    const Surface surface = _graphics.Begin(_process.screen.Size.Get());
+    _renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
 }
 
 void GameView::Show() {

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <stdexcept>
+#include <string_view>
 #include <thread>
 
 #include "app/Game.h"
@@ -12,15 +14,18 @@ static constexpr auto MostBehind = 250ms; // what is missed beyond this never ha
 
 // A phone's shape, as large as the display has room for.
 static int FittingHeight() {
+    const std::string_view driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
+    if (driver.empty() || (driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")))
+        throw std::runtime_error("There is no display here. build/play/playthrough plays without a window.");
     SDL_Rect room{0, 0, 720, 1280};
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GetDisplayUsableBounds(0, &room);
+    SDL_GetDisplayUsableBounds(0, &room);
     return std::min(1280, room.h * 9 / 10);
 }
 
-GameWindow::GameWindow(Game& game)
-    : _game(game),
-      _view(game, "Splashvale", FittingHeight() * 9 / 16, FittingHeight()),
-      _due(std::chrono::steady_clock::now()) {
+GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
+
+GameWindow::GameWindow(Game& game, int height)
+    : _game(game), _view(game.process, "Splashvale", height * 9 / 16, height), _due(std::chrono::steady_clock::now()) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);

@@ -18,6 +18,7 @@ public:
     GameView& View() { return _view; }
 
 private:
+    GameWindow(Game& game, int height);
     using Time = std::chrono::steady_clock::time_point;
     void Receive(const SDL_Event& event);
     void FitScreen();

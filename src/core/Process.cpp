@@ -1,7 +1,13 @@
 #include "core/Process.h"
 
 Process::Process(const std::filesystem::path& assets)
-    : templates(assets, kinds), updates(clock, phases), scenes(clock, phases, container) {
+    : templates(assets, kinds),
+      recipes(templates),
+      animations(templates),
+      texts(templates),
+      tweens(clock),
+      updates(clock, phases),
+      scenes(clock, phases, container) {
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);
@@ -11,10 +17,16 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(sights);
     container.Bind(services);
     container.Bind(templates);
+    container.Bind(recipes);
+    container.Bind(animations);
+    container.Bind(texts);
+    container.Bind(transSceneData);
+    container.Bind(tweens);
     container.Bind(infos);
     container.Bind(park);
     container.Bind(phases);
     container.Bind(scenes);
     container.Bind(updates);
     phases.Add(Phase::Events, [this] { touches.BeginStep(); });
+    phases.Add(Phase::Motion, [this] { tweens.Step(); });
 }

@@ -2,18 +2,23 @@
 #include <filesystem>
 
 #include "core/ParkSession.h"
+#include "core/helpers/TransSceneData.h"
 #include "core/script/Answers.h"
 #include "core/script/Sights.h"
 #include "core/systems/Infos.h"
 #include "core/systems/UpdateProvider.h"
+#include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/motion/Animations.h"
+#include "engine/motion/Tweens.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touches.h"
+#include "engine/world/models/Recipes.h"
 #include "platform/OutsideServices.h"
 
 // What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
@@ -33,6 +38,11 @@ public:
     OutsideServices services;
     Kinds kinds;
     Templates templates;
+    Recipes recipes;
+    Animations animations;
+    Texts texts;
+    TransSceneData transSceneData;
+    Tweens tweens; // of what outlives scenes; each scene has its own
     Infos infos;
     ParkSession park;
     PhaseList phases;

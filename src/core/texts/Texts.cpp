@@ -1,0 +1,66 @@
+#include "core/texts/Texts.h"
+
+#include <spdlog/spdlog.h>
+
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/content/Templates.h"
+
+const std::map<std::string, std::string>& Texts::Languages() {
+    if (_languages.empty()) _templates.ReadInto(_languages, "texts/Languages");
+    return _languages;
+}
+
+const Texts::Table& Texts::Terms() {
+    if (_terms.empty()) _terms = Read(_language.Get());
+    return _terms;
+}
+
+Texts::Table Texts::Read(const std::string& code) const {
+    Table all;
+    for (const std::string& file : _templates.NamesIn("texts/" + code)) {
+        std::map<std::string, std::string> terms;
+        _templates.ReadInto(terms, file);
+        for (auto& [term, text] : terms)
+            if (!all.emplace(term, std::move(text)).second)
+                throw std::runtime_error(_templates.FileOf(file).string() + ": another file has '" + term + "' too");
+    }
+    return all;
+}
+
+void Texts::SetLanguage(const std::string& code) {
+    if (code == _language.Get()) return;
+    if (!Languages().contains(code)) {
+        spdlog::warn("The game doesn't speak '{}' and stays with '{}'", code, _language.Get());
+        return;
+    }
+    _terms = Read(code);
+    _missing.clear();
+    _language.Set(code);
+}
+
+const std::string& Texts::Find(std::string_view term) {
+    const Table& terms = Terms();
+    if (const auto it = terms.find(term); it != terms.end()) return it->second;
+    const auto [missing, isNew] = _missing.emplace(term);
+    if (isNew) spdlog::error("There is no text for '{}' in '{}': it is shown as it is", term, _language.Get());
+    return *missing;
+}
+
+std::string Texts::Fill(std::string_view text, std::initializer_list<std::string> values) {
+    std::string filled;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        std::size_t place = 0;
+        const char* const end = text.data() + text.size();
+        const auto number = text[i] == '{' ? std::from_chars(&text[i] + 1, end, place) : std::from_chars_result{};
+        if (number.ptr && number.ec == std::errc() && number.ptr != end && *number.ptr == '}' &&
+            place < values.size()) {
+            filled += values.begin()[place];
+            i = static_cast<std::size_t>(number.ptr - text.data());
+        } else {
+            filled += text[i];
+        }
+    }
+    return filled;
+}

@@ -1,0 +1,30 @@
+#include "engine/motion/AnimatedObjects.h"
+
+#include <array>
+#include <stdexcept>
+
+#include "engine/motion/Animator.h"
+#include "engine/scene/Object.h"
+
+void AnimatedObjects::Wake() {
+    _animator = Owner().Find<Animator>();
+    if (!_animator) throw std::logic_error(Owner().name + " has no Animator to move its objects");
+    for (const std::string& path : _animator->Controller().parts) {
+        Object* object = Owner().FindPath(path);
+        if (!object) throw std::logic_error(Owner().name + " has no object '" + path + "' for its Animator to move");
+        _parts.push_back({object, object->LocalPosition(), object->LocalScale(), object->LocalRotation()});
+    }
+}
+
+void AnimatedObjects::LateUpdate() {
+    if (std::exchange(_isAtRest, !_animator->IsMoving()) && _isAtRest) return;
+    std::array<PartPose, AnimatorController::MostParts> pose;
+    _animator->ShowPose({pose.data(), _parts.size()});
+    for (std::size_t i = 0; i < _parts.size(); ++i) {
+        Object* object = _parts[i].object.Get();
+        if (!object) continue;
+        object->SetLocalPosition(_parts[i].position + pose[i].move);
+        object->SetLocalRotation(_parts[i].rotation * pose[i].turn);
+        object->SetLocalScale(_parts[i].scale * pose[i].scale);
+    }
+}

@@ -1,0 +1,167 @@
+#include "engine/motion/Animator.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <stdexcept>
+
+#include "engine/frame/Clock.h"
+#include "engine/motion/Animations.h"
+
+namespace {
+constexpr double Rounding = 1e-6; // seconds
+constexpr double Never = std::numeric_limits<double>::infinity();
+} // namespace
+
+void Animator::Construct(const Clock& clock, Animations& animations) {
+    _clock = &clock;
+    _animations = &animations;
+    _plays = &animations.Controller(_controller);
+    _values = _plays->values;
+    Enter(_plays->first);
+    _lastClip.reset();
+}
+
+int Animator::StateNamed(std::string_view state) const {
+    const int place = _plays->FindState(state);
+    if (place < 0) throw std::invalid_argument(_plays->name + " has no animation '" + std::string(state) + "'");
+    return place;
+}
+
+int Animator::ParameterNamed(std::string_view parameter) const {
+    const int place = _plays->FindParameter(parameter);
+    if (place < 0) throw std::invalid_argument(_plays->name + " has no parameter '" + std::string(parameter) + "'");
+    return place;
+}
+
+void Animator::SetTrigger(std::string_view state) {
+    ResetTrigger(state);
+    _triggered.push_back(StateNamed(state));
+}
+void Animator::ResetTrigger(std::string_view state) { std::erase(_triggered, StateNamed(state)); }
+bool Animator::IsTriggered(std::string_view state) const {
+    return std::ranges::find(_triggered, StateNamed(state)) != _triggered.end();
+}
+
+float Animator::Get(std::string_view parameter) const {
+    return _values[static_cast<std::size_t>(ParameterNamed(parameter))];
+}
+void Animator::Set(std::string_view parameter, float value) {
+    float& held = _values[static_cast<std::size_t>(ParameterNamed(parameter))];
+    if (held == value) return;
+    _playedBefore = Played();
+    _since = _clock->GameTime();
+    held = value;
+    FindNextMoment();
+}
+
+const std::string& Animator::State() const { return _plays->states[static_cast<std::size_t>(_state)].name; }
+float Animator::Length(std::string_view state) const {
+    return _plays->states[static_cast<std::size_t>(StateNamed(state))].clips.front()->length;
+}
+void Animator::Play(std::string_view state) { Enter(StateNamed(state)); }
+
+void Animator::SetController(const std::string& name) {
+    const AnimatorController& other = _animations->Controller(name);
+    if (&other == _plays) return;
+    std::vector<float> values = other.values;
+    for (std::size_t i = 0; i < values.size(); ++i)
+        if (const int known = _plays->FindParameter(other.parameters[i]); known >= 0)
+            values[i] = _values[static_cast<std::size_t>(known)];
+    const int state = other.FindState(State());
+    const double played = Played();
+    _plays = &other;
+    _controller = name;
+    _values = std::move(values);
+    _triggered.clear();
+    Enter(state < 0 ? other.first : state);
+    if (state < 0) return;
+    _playedBefore = _told = played; // a walk goes on with the same step
+    FindNextMoment();
+}
+
+void Animator::Enter(int state) {
+    const double now = _clock->GameTime();
+    _lastClip = _clip;
+    if (_clip) _lastPlace = PlaceInClip(*_clip, Played());
+    _state = state;
+    const AnimatorController::State& entered = _plays->states[static_cast<std::size_t>(state)];
+    const int picked = entered.pick < 0 ? 0 : static_cast<int>(_values[static_cast<std::size_t>(entered.pick)]);
+    _clip = entered.clips[static_cast<std::size_t>(std::clamp(picked, 0, static_cast<int>(entered.clips.size()) - 1))];
+    _entered = _since = now;
+    _playedBefore = 0;
+    _told = -Rounding; // a moment at 0 is still to come
+    FindNextMoment();
+}
+
+float Animator::Rate() const {
+    const int speed = _plays->states[static_cast<std::size_t>(_state)].speed;
+    return speed < 0 ? 1 : std::max(0.f, _values[static_cast<std::size_t>(speed)]);
+}
+double Animator::Played() const { return _playedBefore + (_clock->GameTime() - _since) * static_cast<double>(Rate()); }
+float Animator::PlaceInClip(const Clip& clip, double played) const {
+    const double length = static_cast<double>(clip.length);
+    return static_cast<float>(clip.loops ? std::fmod(played, length) : std::min(played, length));
+}
+
+void Animator::FindNextMoment() {
+    const double length = static_cast<double>(_clip->length);
+    double next = Never; // in played time
+    if (!_clip->loops && _plays->states[static_cast<std::size_t>(_state)].then >= 0) next = length;
+    const double round = _clip->loops ? std::floor((_told + Rounding) / length) * length : 0;
+    for (const Clip::Moment& moment : _clip->moments) {
+        double at = round + static_cast<double>(moment.at);
+        if (at <= _told && _clip->loops) at += length;
+        if (at > _told) next = std::min(next, at);
+    }
+    const double rate = static_cast<double>(Rate());
+    _nextMoment = rate > 0 && next < Never ? _since + (next - _playedBefore) / rate - Rounding : Never;
+}
+
+void Animator::TellMoments(double until) {
+    const std::shared_ptr<const Clip> clip = _clip;
+    const double length = static_cast<double>(clip->length), entered = _entered, from = std::exchange(_told, until);
+    const int firstRound = clip->loops ? static_cast<int>(std::max(0., from) / length) : 0;
+    const int lastRound = clip->loops ? static_cast<int>(until / length) : 0;
+    for (int round = firstRound; round <= lastRound; ++round)
+        for (const Clip::Moment& moment : clip->moments) {
+            const double at = round * length + static_cast<double>(moment.at);
+            if (at <= from || at > until) continue;
+            Moment.Raise(moment.name);
+            if (_clip != clip || _entered != entered) return; // whoever heard of it plays something else
+        }
+}
+
+void Animator::LateUpdate() {
+    if (!_triggered.empty()) {
+        const int state = _triggered.back();
+        _triggered.clear();
+        if (state != _state || !_clip->loops) Enter(state);
+    }
+    if (_clock->GameTime() < _nextMoment) return;
+    const std::shared_ptr<const Clip> clip = _clip;
+    const double played = Played() + Rounding;
+    TellMoments(played);
+    const int then = _plays->states[static_cast<std::size_t>(_state)].then;
+    if (_clip == clip && !clip->loops && then >= 0 && played >= static_cast<double>(clip->length))
+        Enter(then);
+    else
+        FindNextMoment();
+}
+
+bool Animator::IsMoving() const {
+    const double fading = static_cast<double>(_plays->states[static_cast<std::size_t>(_state)].fade);
+    return _clip->loops || Played() <= static_cast<double>(_clip->length) || _clock->GameTime() <= _entered + fading;
+}
+
+void Animator::ShowPose(std::span<PartPose> pose) const {
+    std::ranges::fill(pose, PartPose{});
+    _clip->Show(PlaceInClip(*_clip, Played()), pose);
+    const float fade = _plays->states[static_cast<std::size_t>(_state)].fade;
+    const auto since = static_cast<float>(_clock->GameTime() - _entered);
+    if (!_lastClip || since >= fade) return;
+    std::array<PartPose, AnimatorController::MostParts> before;
+    _lastClip->Show(_lastPlace, before);
+    const float part = glm::smoothstep(0.f, fade, since);
+    for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = Between(before[i], pose[i], part);
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/motion/AnimatorController.h"
+#include "engine/reactive/Signal.h"
+#include "engine/scene/Component.h"
+
+class Animations;
+class Clock;
+
+// Plays the states of a controller. Its time, its moments and what follows what are there without a window too; the
+// pose is made up only for who asks.
+//
+// Each state has a trigger of its name: set, it waits for the next step, and can be taken back until then. A state that
+// loops just goes on when it is triggered again.
+class Animator : public Component {
+public:
+    std::string _controller; // "Guest"
+
+    Signal<std::string> Moment; // named in the clip, as its time comes
+
+    void Construct(const Clock& clock, Animations& animations);
+    static constexpr auto Inject = &Animator::Construct;
+    void LateUpdate() override;
+
+    void SetTrigger(std::string_view state);
+    void ResetTrigger(std::string_view state);
+    void ResetTriggers() { _triggered.clear(); }
+    bool IsTriggered(std::string_view state) const; // and not yet there
+
+    // Numbers, whole ones and yes or no alike.
+    void Set(std::string_view parameter, float value);
+    float Get(std::string_view parameter) const;
+
+    void Play(std::string_view state); // at once, from its start
+    const std::string& State() const;
+    float Length(std::string_view state) const; // seconds of its (first) clip at normal speed
+
+    // Keeps the values and the state, as far as the other controller has them.
+    void SetController(const std::string& name);
+    const AnimatorController& Controller() const { return *_plays; }
+
+    bool IsMoving() const;                         // else its pose stays as it is
+    void ShowPose(std::span<PartPose> pose) const; // one for each of the controller's parts
+
+private:
+    int StateNamed(std::string_view state) const;
+    int ParameterNamed(std::string_view parameter) const;
+    void Enter(int state);
+    void TellMoments(double until);
+    double Played() const; // seconds of the clip so far, with all its rounds
+    float Rate() const;
+    void FindNextMoment();
+    float PlaceInClip(const Clip& clip, double played) const;
+
+    const Clock* _clock = nullptr;
+    Animations* _animations = nullptr;
+    const AnimatorController* _plays = nullptr;
+    std::vector<float> _values;
+    std::vector<int> _triggered;
+
+    int _state = 0;
+    std::shared_ptr<const Clip> _clip, _lastClip;
+    float _lastPlace = 0;                 // where the one before was left
+    double _entered = 0;                  // game time
+    double _playedBefore = 0, _since = 0; // how far it was at that game time
+    double _told = 0;                     // up to there moments were told
+    double _nextMoment = 0;               // game time
+};
+BOOST_DESCRIBE_STRUCT(Animator, (), (_controller))

@@ -1,0 +1,80 @@
+#include "engine/motion/TweenRun.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+constexpr double Rounding = 1e-6; // seconds
+}
+
+double TweenRun::Total() const {
+    if (seconds <= 0) return delay;
+    return rounds > 0 ? delay + seconds * rounds : std::numeric_limits<double>::infinity();
+}
+
+bool TweenRun::IsAimedAt(const Referable& target) const {
+    return std::ranges::any_of(targets, [&](const Ref<Referable>& t) { return t.Get() == &target; });
+}
+
+bool TweenRun::IsForsaken() const {
+    return token.IsCancelled() || std::ranges::any_of(targets, [](const Ref<Referable>& t) { return !t; });
+}
+
+void TweenRun::Seek(double time) {
+    if (IsOver()) return;
+    if (IsForsaken()) return Kill();
+    const double since = time - delay;
+    if (since < -Rounding) { // not yet, or back before its beginning
+        if (_isUnderWay) Show(ease(0));
+        _isUnderWay = _isAtEnd = false;
+        _round = 0;
+        return;
+    }
+    if (!std::exchange(_hasBegun, true)) Begin();
+    if (!std::exchange(_isUnderWay, true)) Call(onStart);
+
+    const bool isAtEnd = time >= Total() - Rounding;
+    const int round = isAtEnd ? std::max(rounds, 1) - 1 : static_cast<int>((since + Rounding) / seconds);
+    double part = isAtEnd ? 1 : std::clamp(since / seconds - round, 0., 1.);
+    if (isBackAndForth && round % 2 == 1) part = 1 - part;
+    if (const int last = std::exchange(_round, round); round > last) {
+        Show(ease(isBackAndForth && last % 2 == 1 ? 0 : 1));
+        if (!isBackAndForth) Rewind();
+        if (IsOver()) return;
+    }
+    Show(ease(part));
+    Call(onUpdate);
+
+    const bool hasEnded = isAtEnd && !std::exchange(_isAtEnd, isAtEnd);
+    if (!hasEnded || IsOver()) return;
+    if (!isInSequence) _outcome = TaskOutcome::Done; // in a sequence it may have to run once more
+    if (onEnd) onEnd();
+    Tell(TaskOutcome::Done);
+}
+
+void TweenRun::Complete() {
+    if (rounds == 0) rounds = _round + 1;
+    Seek(Total());
+}
+
+void TweenRun::Kill() {
+    if (IsOver()) return;
+    _outcome = TaskOutcome::Cancelled;
+    KillParts([](const TweenRun&) { return true; });
+    Tell(_outcome);
+}
+
+void TweenRun::Tell(TaskOutcome outcome) {
+    const auto state = _state; // who hears of it may drop this tween
+    if (!state || state->outcome != TaskOutcome::Running) return;
+    state->outcome = outcome;
+    state->ended.Raise(outcome);
+}
+
+StartedTask TweenRun::AsTask() {
+    if (!_state) {
+        _state = std::make_shared<StartedTask::State>();
+        _state->outcome = _outcome;
+    }
+    return StartedTask(_state);
+}
