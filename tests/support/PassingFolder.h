@@ -1,15 +1,16 @@
 #pragma once
+#include <gtest/gtest.h>
 #include <stdlib.h>
 
 #include <filesystem>
 #include <stdexcept>
 #include <string>
 
-// An empty folder of its own that goes with it, so that tests can run side by side.
+// An empty folder that goes with it.
 class PassingFolder {
 public:
     PassingFolder() {
-        std::string name = (std::filesystem::temp_directory_path() / "splashvale-test-XXXXXX").string();
+        std::string name = testing::TempDir() + "XXXXXX";
         if (!mkdtemp(name.data())) throw std::runtime_error("no folder " + name);
         path = name;
     }
