@@ -2,6 +2,7 @@
 #include "render/Graphics.h"
 #include "render/Quality.h"
 #include "render/Renderer.h"
+#include "render/interface/InterfaceRenderer.h"
 
 class Game;
 
@@ -22,4 +23,5 @@ private:
     Game& _game;
     Graphics _graphics;
     Renderer _renderer;
+    InterfaceRenderer _interface;
 };
