@@ -2,14 +2,26 @@
 
 #include "engine/content/Templates.h"
 
+void AddCharacterKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds);
-void AddWidgetKinds(Kinds& kinds);
+void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
+void AddNavigationKinds(Kinds& kinds);
+void AddParticleKinds(Kinds& kinds);
+void AddWidgetKinds(Kinds& kinds);
+
+void AddVisibleKinds(Kinds& kinds) {
+    AddModelKinds(kinds);
+    AddMotionKinds(kinds);
+    AddParticleKinds(kinds);
+    AddWidgetKinds(kinds);
+}
 
 void AddAllKinds(Kinds& kinds) {
-    AddMotionKinds(kinds);
-    AddWidgetKinds(kinds);
+    AddVisibleKinds(kinds);
     AddInterfaceKinds(kinds);
+    AddNavigationKinds(kinds);
     AddCoreKinds(kinds);
+    AddCharacterKinds(kinds);
 }

@@ -25,6 +25,10 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
+void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 
-void AddAllBenchmarks(Benchmarks& benchmarks) { AddSaveBenchmarks(benchmarks); }
+void AddAllBenchmarks(Benchmarks& benchmarks) {
+    AddMotionBenchmarks(benchmarks);
+    AddSaveBenchmarks(benchmarks);
+}

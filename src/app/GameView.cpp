@@ -4,33 +4,34 @@
 
 #include <string_view>
 
-#include "app/Game.h"
+#include "core/Process.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/drawing/WidgetArt.h"
 
-static const Quality& AffordableQuality() {
+static const RenderQuality& AffordableQuality() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view card = name ? name : "";
     const bool isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos ||
                             card.find("SwiftShader") != card.npos;
-    return isSoftware ? Quality::Low : Quality::High;
+    return isSoftware ? RenderQuality::Low : RenderQuality::High;
 }
 
-GameView::GameView(Game& game, const Quality& quality)
-    : _game(game),
+GameView::GameView(Process& process, const RenderQuality& quality)
+    : _process(process),
       _renderer(quality),
-      _interface(game.process.container.Get<Interface>(), game.process.container.Get<WidgetArt>()) {}
+      _pictures(_renderer, process.templates, process.clock, process.container),
+      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), _pictures) {}
 
-GameView::GameView(Game& game, const std::string& title, int width, int height)
-    : _game(game),
+GameView::GameView(Process& process, const std::string& title, int width, int height)
+    : _process(process),
       _graphics(title, width, height),
       _renderer(AffordableQuality()),
-      _interface(game.process.container.Get<Interface>(), game.process.container.Get<WidgetArt>()) {}
+      _pictures(_renderer, process.templates, process.clock, process.container),
+      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), _pictures) {}
 
 void GameView::Draw() {
-    const Process& process = _game.process;
-    const Surface surface = _graphics.Begin(process.screen.Size.Get());
-    _renderer.Draw(process.scenes, process.clock.GameTime(), surface);
+    const Surface surface = _graphics.Begin(_process.screen.Size.Get());
+    _renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
     _interface.Draw(surface);
 }
 

@@ -1,17 +1,18 @@
 #pragma once
 #include "render/Graphics.h"
-#include "render/Quality.h"
+#include "render/ModelPictures.h"
+#include "render/RenderQuality.h"
 #include "render/Renderer.h"
 #include "render/interface/InterfaceRenderer.h"
 
-class Game;
+class Process;
 
 // Draws the game: the park, and the interface over it.
 class GameView {
 public:
     // What is shown nowhere is drawn off screen, as large as the game's screen.
-    GameView(Game& game, const Quality& quality);
-    GameView(Game& game, const std::string& title, int width, int height); // as fine as the device can afford
+    GameView(Process& process, const RenderQuality& quality);
+    GameView(Process& process, const std::string& title, int width, int height); // as fine as the device can afford
 
     void Show();
     Picture Shoot(); // without showing it
@@ -20,8 +21,9 @@ public:
 private:
     void Draw();
 
-    Game& _game;
+    Process& _process;
     Graphics _graphics;
     Renderer _renderer;
+    ModelPictures _pictures;
     InterfaceRenderer _interface;
 };

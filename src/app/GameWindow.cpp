@@ -25,7 +25,7 @@ static int FittingHeight() {
 GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
 
 GameWindow::GameWindow(Game& game, int height)
-    : _game(game), _view(game, "Splashvale", height * 9 / 16, height), _due(std::chrono::steady_clock::now()) {
+    : _game(game), _view(game.process, "Splashvale", height * 9 / 16, height), _due(std::chrono::steady_clock::now()) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);

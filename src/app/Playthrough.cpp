@@ -121,7 +121,7 @@ void Playthrough::Live(int socket) const {
         std::optional<GameView> offScreen; // made for the first picture
         const auto step = [&] { window ? window->Step() : game.Step(); };
         const auto shoot = [&](const std::string& file) {
-            if (!window && !offScreen) offScreen.emplace(game, Quality::Picture);
+            if (!window && !offScreen) offScreen.emplace(game.process, RenderQuality::Picture);
             (window ? window->View() : *offScreen).Shoot().Save(file);
         };
         ScriptPlayer player(game, std::cout, step, shoot);

@@ -2,6 +2,7 @@
 
 Process::Process(const std::filesystem::path& assets)
     : templates(assets, kinds),
+      recipes(templates),
       animations(templates),
       texts(templates),
       tweens(clock),
@@ -16,6 +17,7 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(sights);
     container.Bind(services);
     container.Bind(templates);
+    container.Bind(recipes);
     container.Bind(animations);
     container.Bind(texts);
     container.Bind(transSceneData);

@@ -18,6 +18,7 @@
 #include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touches.h"
+#include "engine/world/models/Recipes.h"
 #include "platform/OutsideServices.h"
 
 // What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
@@ -37,6 +38,7 @@ public:
     OutsideServices services;
     Kinds kinds;
     Templates templates;
+    Recipes recipes;
     Animations animations;
     Texts texts;
     TransSceneData transSceneData;

@@ -8,7 +8,6 @@
 #include "engine/world/models/Figure.h"
 #include "render/Light.h"
 
-static constexpr Color Lawn(0.55f, 0.83f, 0.36f, 1); // where nothing else is
 static const Tints Untinted{Color(1), Color(1), Color(1)};
 
 static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for the shadow of a limb
@@ -25,19 +24,21 @@ static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for th
     return ball;
 }
 
-Renderer::Renderer(const Quality& quality)
-    : _quality(quality),
-      _solid(quality.shadowTaps),
-      _water(quality.shadowTaps),
-      _shadow(quality.shadowPixels),
-      _ball(MakeBall()) {}
+Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters> painters)
+    : _quality(quality), _painters(std::move(painters)), _shadow(quality.shadowPixels), _ball(MakeBall()) {}
+
+Renderer::Renderer(const RenderQuality& quality)
+    : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
+                                                   ParticlePainter(), EdgeSmoother())) {}
+
+Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
 void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
     for (auto scene = scenes.All().rbegin(); scene != scenes.All().rend(); ++scene)
         if (const auto& cameras = (*scene)->All<Camera>(); !cameras.empty())
             return Draw(**scene, *cameras.back(), time, into);
     into.Bind();
-    glClearColor(Lawn.r, Lawn.g, Lawn.b, 1);
+    glClearColor(background.r, background.g, background.b, background.a);
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
@@ -61,14 +62,17 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawShadows(redrawStill);
 
-    const bool isDirect = _quality.scale == 1 && _quality.samples == 0;
+    const bool isDirect = _quality.scale == 1 && _quality.samples == 0 && !_quality.smoothEdges;
     const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * _quality.scale));
     const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * _quality.scale));
     if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
         _target.emplace(width, height, _quality.samples);
     (isDirect ? into : _target->Drawing()).Bind();
     DrawWorld(viewProjection);
-    if (!isDirect) _target->Resolved().CopyTo(into);
+    if (_quality.smoothEdges)
+        _painters->edges.Draw(*_target, into);
+    else if (!isDirect)
+        _target->Resolved().CopyTo(into);
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }
@@ -82,6 +86,13 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _marked.clear();
     _meshes.Tidy();
 
+    const auto isSeen = [&](const Figure& figure) {
+        const Vec3 at = figure.Owner().Position(), reach(2);
+        return IsWithin(viewProjection, {at - reach, at + reach});
+    };
+    for (Figure* figure : scene.All<Figure>())
+        if (isSeen(*figure)) figure->TakePose(); // and with it, what it holds
+
     std::vector<const Model*> moving;
     _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
@@ -93,9 +104,8 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
             _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
 
     for (const Figure* figure : scene.All<Figure>()) {
+        if (!isSeen(*figure)) continue;
         const Mat4& place = figure->Owner().World();
-        const Vec3 reach(2);
-        if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
             Add(part.mesh, partPlace, part.tints, figure->finish);
@@ -107,6 +117,8 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
                 _casters.Add(_meshes.Of(_ball), round, Untinted);
         }
     }
+    _particles.clear();
+    for (ParticleSystem* system : scene.All<ParticleSystem>()) system->Show(_particles);
     for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
 }
@@ -122,40 +134,43 @@ void Renderer::Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, c
 void Renderer::DrawShadows(bool redrawStill) {
     if (redrawStill || _stillChanged) {
         _shadow.BeginStill();
-        _solid.stillShadow.Use();
+        _painters->solid.stillShadow.Use();
         _still.Draw(GpuMesh::Part::Solid, _shadow.Projection());
     }
     _shadow.BeginMoving();
-    _solid.movingShadow.Use();
+    _painters->solid.movingShadow.Use();
     _casters.Draw(GpuMesh::Part::Solid);
     _shadow.End();
 }
 
 void Renderer::DrawWorld(const Mat4& viewProjection) {
     using enum GpuMesh::Part;
-    glClearColor(Lawn.r, Lawn.g, Lawn.b, 1);
+    glClearColor(background.r, background.g, background.b, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.Use();
-    _solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
+    _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
     _moving.Draw(Solid);
-    _solid.still.Use();
+    _painters->solid.still.Use();
     _still.DrawFacing(viewProjection);
-    _water.Use();
+    _painters->water.Use();
     glDisable(GL_CULL_FACE);
     _waters.Draw(Water);
     glEnable(GL_CULL_FACE);
 
     glEnable(GL_BLEND);
     glDepthMask(false);
-    _solid.stillGlass.Use();
+    _painters->solid.stillGlass.Use();
     _still.Draw(Glass, viewProjection);
-    _solid.BeginMarked({});
+    _painters->solid.BeginMarked({});
     _moving.Draw(Glass);
     glDepthMask(true);
     for (const Marked& marked : _marked) {
-        _solid.BeginMarked(marked.finish);
+        _painters->solid.BeginMarked(marked.finish);
         marked.batches->Draw(Solid);
         marked.batches->Draw(Glass);
     }
+    glDepthMask(false);
+    _painters->particles.Draw(_particles);
+    glDepthMask(true);
     glDisable(GL_BLEND);
 }

@@ -4,8 +4,10 @@
 #include <vector>
 
 #include "render/Batches.h"
+#include "render/EdgeSmoother.h"
 #include "render/GpuMeshes.h"
-#include "render/Quality.h"
+#include "render/ParticlePainter.h"
+#include "render/RenderQuality.h"
 #include "render/SolidShaders.h"
 #include "render/StillModels.h"
 #include "render/SunShadow.h"
@@ -16,14 +18,17 @@ class Camera;
 class Scene;
 class Scenes;
 
-// Draws the world of a scene: its models, characters and water, in sun and shadow. It only reads the scene.
+// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It only reads the scene.
 class Renderer {
 public:
-    explicit Renderer(const Quality& quality);
+    explicit Renderer(const RenderQuality& quality);
+    Renderer(const Renderer& sibling, const RenderQuality& quality); // shares what took time to prepare
 
     // The last scene that has a camera, as the camera that was activated last sees it.
     void Draw(const Scenes& scenes, double time, const Surface& into);
     void Draw(const Scene& scene, const Camera& camera, double time, const Surface& into);
+
+    Color background{0.55f, 0.83f, 0.36f, 1}; // where nothing is: grass
 
 private:
     struct Marked { // things under the same finish
@@ -35,9 +40,16 @@ private:
     void DrawShadows(bool redrawStill);
     void DrawWorld(const Mat4& viewProjection);
 
-    const Quality _quality;
-    const SolidShaders _solid;
-    const WaterPainter _water;
+    struct Painters {
+        SolidShaders solid;
+        WaterPainter water;
+        ParticlePainter particles;
+        EdgeSmoother edges;
+    };
+    Renderer(const RenderQuality& quality, std::shared_ptr<const Painters> painters);
+
+    const RenderQuality _quality;
+    const std::shared_ptr<const Painters> _painters;
     SunShadow _shadow;
     std::optional<RenderTarget> _target;
     Buffer _frame;
@@ -49,5 +61,6 @@ private:
     Batches _moving, _waters;
     Batches _casters; // what throws the shadows of moving things
     std::vector<Marked> _marked;
+    std::vector<ShownParticle> _particles;
     std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much
 };

@@ -40,6 +40,30 @@ static void Append(Mesh& to, const Mesh& from, const Mat4& place, const Tints& t
     add(to.glass, from.glass);
 }
 
+// Into pieces as large as a cell, from near to far.
+static std::vector<Mesh> Cut(const Mesh& mesh) {
+    struct Piece {
+        Mesh mesh;
+        std::unordered_map<std::uint32_t, std::uint32_t> corners; // where those of the whole have gone
+    };
+    std::map<std::pair<int, int>, Piece> pieces;
+    for (const auto part : {&Mesh::solid, &Mesh::glass})
+        for (std::size_t i = 0; i + 2 < (mesh.*part).size(); i += 3) {
+            const std::uint32_t* corners = &(mesh.*part)[i];
+            const Vec3 place = mesh.vertices[corners[0]].position / CellSize;
+            Piece& piece = pieces[{static_cast<int>(std::floor(place.z)), static_cast<int>(std::floor(place.x))}];
+            for (int k = 0; k < 3; ++k) {
+                const auto next = static_cast<std::uint32_t>(piece.mesh.vertices.size());
+                const auto [corner, isNew] = piece.corners.try_emplace(corners[k], next);
+                if (isNew) piece.mesh.vertices.push_back(mesh.vertices[corners[k]]);
+                (piece.mesh.*part).push_back(corner->second);
+            }
+        }
+    std::vector<Mesh> all;
+    for (auto& [place, piece] : pieces) all.push_back(std::move(piece.mesh));
+    return all;
+}
+
 bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::vector<const Model*>& moving) {
     const bool isFirst = _known.empty(); // a scene that opens rests from the start
     _toPlayer = toPlayer;
@@ -98,7 +122,10 @@ void StillModels::Rebuild(const Cell& cell) {
         if (known.cell == cell)
             Append(merged, *known.shown.mesh, known.shown.place, known.shown.tints, known.shown.muted);
     _cells.erase(cell);
-    if (!merged.vertices.empty()) _cells.emplace(cell, Merged{GpuMesh(merged, _toPlayer), _toPlayer});
+    if (merged.vertices.empty()) return;
+    const bool isLarge = cell[0] > 0;
+    for (const Mesh& part : isLarge ? Cut(merged) : std::vector{std::move(merged)})
+        _cells.emplace(cell, Merged{GpuMesh(part, _toPlayer), _toPlayer});
 }
 
 void StillModels::Draw(GpuMesh::Part part, const Mat4& projection) const {

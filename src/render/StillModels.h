@@ -38,12 +38,12 @@ private:
     void Leave(Known& known);
     void Rebuild(const Cell& cell);
 
-    std::unordered_map<const Model*, Known> _known;
     struct Merged {
         GpuMesh mesh;
         Vec3 toPlayer; // when it was made
     };
-    std::map<Cell, Merged> _cells;
+    std::unordered_map<const Model*, Known> _known;
+    std::multimap<Cell, Merged> _cells; // large things have several meshes
     Vec3 _toPlayer{0};
     std::vector<Cell> _changed;
     unsigned _picture = 0;

@@ -28,7 +28,9 @@ in vec4 shadowAndMuted;
 out vec4 result;
 void main() {
     float t = time.x, shore = placeAndShore.w;
-    vec2 place = placeAndShore.xz;
+    vec3 front = normalize(cross(dFdx(placeAndShore.xyz), dFdy(placeAndShore.xyz)));
+    vec2 down = front.xz * sign(front.y); // where it runs to, and how steeply
+    vec2 place = placeAndShore.xz - down * (placeAndShore.y + t * 5.0);
     vec2 drift = texture(pattern, place * 0.05 + vec2(t * 0.013, t * 0.009)).rg - 0.5;
     float net = texture(pattern, place * 0.085 + drift * 0.16 + t * 0.011).r;
     float foam = smoothstep(0.12, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * 0.9;

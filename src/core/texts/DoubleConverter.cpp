@@ -33,11 +33,6 @@ std::string WithoutEmptyEnd(std::string text) {
     return text;
 }
 
-bool IsSameIgnoringCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(
-        a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
-}
-
 } // namespace
 
 double DoubleConverter::GetRightRounded(double value, bool showSmallWhenHundred, int digits, bool floor) {
@@ -97,10 +92,15 @@ double DoubleConverter::StringToDouble(std::string_view text) {
     if (numberLength == 0) return 0;
     const std::string_view letters = text.substr(numberLength);
     const auto known =
-        std::ranges::find_if(Letters, [&](const auto& data) { return IsSameIgnoringCase(data.Abbreviation, letters); });
+        std::ranges::find_if(Letters, [&](const auto& data) { return IsStringEqual(data.Abbreviation, letters); });
     const auto number = ParseInvariant(text.substr(0, numberLength));
     if (!number) throw std::invalid_argument("no number: '" + std::string(text) + "'");
     return *number * std::pow(10., known == Letters.end() ? 0 : known->ZerosCount);
+}
+
+bool DoubleConverter::IsStringEqual(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b,
+                              [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 std::string DoubleConverter::CutEmptyDecimalPart(std::string_view value) {

@@ -24,5 +24,6 @@ struct DoubleConverter {
     static std::string DoubleToString(double value);
     static double StringToDouble(std::string_view text); // throws std::invalid_argument when it is no number
 
-    static std::string CutEmptyDecimalPart(std::string_view value); // "1.50K" to "1.5K", "5.00" to "5"
+    static bool IsStringEqual(std::string_view a, std::string_view b); // but for capitals
+    static std::string CutEmptyDecimalPart(std::string_view value);    // "1.50K" to "1.5K", "5.00" to "5"
 };

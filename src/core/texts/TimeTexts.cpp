@@ -7,26 +7,28 @@
 #include <cmath>
 #include <cstdint>
 
+#include "core/texts/DoubleConverter.h"
+
 namespace {
 
 std::int64_t Whole(float time) { return static_cast<std::int64_t>(std::floor(std::max(time, 0.f))); }
 
-std::string FormatTimeEVN(float time, std::size_t units, int most) {
+} // namespace
+
+std::string FormatTimeEVN(float time, int abbreviationAmount, int maxAbbreviationAmount) {
     const std::int64_t seconds = Whole(time);
     if (seconds == 0) return "0s";
     const std::array<std::pair<std::int64_t, char>, 4> counts{
         {{seconds / 86400, 'd'}, {seconds / 3600 % 24, 'h'}, {seconds / 60 % 60, 'm'}, {seconds % 60, 's'}}};
     std::string text;
-    for (std::size_t i = counts.size() - units; i < counts.size() && most > 0; ++i) {
+    int left = maxAbbreviationAmount;
+    for (std::size_t i = counts.size() - static_cast<std::size_t>(abbreviationAmount); i < counts.size(); ++i) {
         const auto [count, letter] = counts[i];
-        if (count == 0) continue;
+        if (count == 0 || left-- <= 0) continue;
         text += fmt::format("{}{}{}", text.empty() ? "" : " ", count, letter);
-        --most;
     }
     return text;
 }
-
-} // namespace
 
 std::string FormatTimeMMSS(float time) {
     if (time < 0) return {};
@@ -50,3 +52,31 @@ std::string FormatTimeEV3(float time) { return FormatTimeEVN(time, 3, 4); }
 std::string FormatTimeEV4(float time) { return FormatTimeEVN(time, 4, 4); }
 std::string FormatTimeEV4Max3(float time) { return FormatTimeEVN(time, 4, 3); }
 std::string FormatTimeEV4Max2(float time) { return FormatTimeEVN(time, 4, 2); }
+
+std::string TimerUtility::ConvertToTime(float totalSeconds, bool isFullStrings) {
+    const float minutes = totalSeconds / 60;
+    if (minutes < 1) return fmt::format("{:.0f} {}", totalSeconds, isFullStrings ? "sec" : "s");
+    return DoubleConverter::CutEmptyDecimalPart(fmt::format("{:.7g}", minutes)) + (isFullStrings ? " min" : " m");
+}
+
+std::string TimerUtility::FormatSeconds(double seconds) {
+    const auto minutes = static_cast<std::int64_t>(std::nearbyint(seconds / 60));
+    std::string text;
+    if (minutes >= 60) text += fmt::format("{}h", minutes / 60);
+    if (minutes % 60 > 0) text += fmt::format("{}m", minutes % 60);
+    return text;
+}
+
+std::string TimerUtility::Convert(float totalSeconds) {
+    const auto seconds = static_cast<std::int64_t>(std::ceil(std::max(totalSeconds, 0.f)));
+    return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+}
+
+LocalInstant GetThatDay(LocalInstant date) {
+    return std::chrono::floor<std::chrono::days>(date) + (date - std::chrono::floor<std::chrono::seconds>(date));
+}
+
+LocalInstant GetDateSnappedToDay(LocalInstant moment) {
+    const LocalInstant day = GetThatDay(moment), next = day + std::chrono::days(1);
+    return next - moment > moment - day ? day : next;
+}

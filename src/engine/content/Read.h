@@ -4,6 +4,7 @@
 #include <boost/describe.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <boost/mp11/list.hpp>
+#include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
@@ -130,14 +131,23 @@ template <class T>
 T* FindNeighbour(Object* from, const std::string& path); // in Templates.h
 
 // A reference is the neighbour's path: "../Queue" for an object, or for its component of the wanted kind.
-template <class T>
-void Read(const json::value& value, Ref<T>& out, Reading& reading, const Place& at) {
+template <class Reference, class T = std::remove_cvref_t<decltype(*std::declval<Reference>())>>
+void ReadReference(const json::value& value, Reference& out, Reading& reading, const Place& at) {
     std::string path;
     Read(value, path, reading, at);
     reading.references.push_back([&out, path, owner = reading.owner, where = at.Path()] {
         out = FindNeighbour<T>(owner, path);
         if (!out) throw ContentError(where, "no " + KindName<T>() + " at '" + path + "'");
     });
+}
+template <class T>
+void Read(const json::value& value, Ref<T>& out, Reading& reading, const Place& at) {
+    ReadReference(value, out, reading, at);
+}
+// A part of the same thing from the pool: a Ref to it would be empty once the thing was back there.
+template <std::derived_from<Referable> T>
+void Read(const json::value& value, T*& out, Reading& reading, const Place& at) {
+    ReadReference(value, out, reading, at);
 }
 
 // One plain table a class; the loop over it is compiled once.

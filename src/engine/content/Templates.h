@@ -30,11 +30,15 @@ public:
     using Maker = std::function<void(Object&, const json::value& settings, Reading&, const Place&)>;
     const Maker* Find(const std::string& name) const {
         const auto it = _makers.find(name);
-        return it == _makers.end() ? nullptr : &it->second;
+        return it != _makers.end() ? &it->second : _other ? &_other : nullptr;
+    }
+    void SkipOthers() { // for whoever only looks at a part of the content
+        _other = [](Object&, const json::value&, Reading&, const Place&) {};
     }
 
 private:
     std::map<std::string, Maker> _makers;
+    Maker _other;
 };
 
 // A description of an object with all below it. Its address is its identity.

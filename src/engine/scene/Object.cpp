@@ -166,6 +166,7 @@ void Object::SetLocalScale(Vec3 scale) {
 }
 
 void Object::Moved() {
+    if (_worldIsOld) return; // so it is for all below, and nobody has looked since
     ++_poseVersion;
     _worldIsOld = true;
     for (const auto& child : _children) child->Moved();

@@ -61,7 +61,7 @@ public:
     const Mat4& World() const; // from local to world
     Vec3 ToWorld(Vec3 local) const { return Vec3(World() * Vec4(local, 1)); }
     Vec3 ToLocal(Vec3 world) const { return Vec3(glm::inverse(World()) * Vec4(world, 1)); }
-    unsigned PoseVersion() const { return _poseVersion; } // grows with each change of the world pose
+    unsigned PoseVersion() const { return _poseVersion; } // grows when the world pose changes after somebody saw it
 
 private:
     friend class Component;

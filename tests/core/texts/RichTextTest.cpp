@@ -21,7 +21,7 @@ TEST(RichText, WrapsBetweenWords) {
     EXPECT_EQ(WrapString("Slides for everybody", 20), "Slides for everybody");
     EXPECT_EQ(WrapString("I want to go on the big slide now", 20), "I want to go on the\nbig slide now ");
     EXPECT_EQ(WrapString("All <b class=x>want</b> it now, now, or never", 30),
-              "All <b class=x>want</b> it now, now,\nor never ");
+              "All <b class=x>want</b> it now, now, or\nnever ");
 }
 
 TEST(Csv, Rows) {

@@ -36,4 +36,23 @@ TEST(TimeTexts, AsPlayersReadThem) {
     for (const auto& c : cases) EXPECT_EQ(c.format(c.time), c.text) << c.time;
 }
 
+TEST(TimeTexts, OnButtonsAndOffers) {
+    EXPECT_EQ(TimerUtility::Convert(0.2f), "00:01");
+    EXPECT_EQ(TimerUtility::Convert(59.5f), "01:00");
+    EXPECT_EQ(TimerUtility::Convert(61.2f), "01:02");
+    EXPECT_EQ(TimerUtility::FormatSeconds(30), "");
+    EXPECT_EQ(TimerUtility::FormatSeconds(90), "2m");
+    EXPECT_EQ(TimerUtility::FormatSeconds(5400), "1h30m");
+    EXPECT_EQ(TimerUtility::ConvertToTime(150, true), "2.5 min");
+    EXPECT_EQ(TimerUtility::ConvertToTime(42.5f, false), "42 s");
+}
+
+TEST(TimeTexts, TheNearerMidnight) {
+    using namespace std::chrono;
+    const LocalInstant day = local_days(2024y / March / 5);
+    EXPECT_EQ(GetDateSnappedToDay(day + hours(12) - seconds(1)), day);
+    EXPECT_EQ(GetDateSnappedToDay(day + hours(12)), day + days(1));
+    EXPECT_EQ(GetThatDay(day + hours(23) + milliseconds(1250)), day + milliseconds(250));
+}
+
 } // namespace

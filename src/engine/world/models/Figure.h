@@ -1,20 +1,62 @@
 #pragma once
+#include <boost/describe.hpp>
+#include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
+#include "engine/motion/Animations.h"
 #include "engine/scene/Component.h"
 #include "engine/world/models/Model.h"
 
-// A character: rigid parts that move against each other.
+class Animator;
+
+// A character as it looks: rigid parts on the joints of the skeleton that all characters share, moved by the animator
+// beside it. What a character holds is put below a child object that has the name of a joint, such as "RightArm": it
+// goes along with it.
 class Figure : public Component {
 public:
     using ListedAs = Figure;
 
+    struct Worn {
+        std::string joint;
+        std::string recipe;
+        std::vector<std::string> tints; // up to three names of _colors
+    };
+    std::map<std::string, Worn> _parts; // "Hair", "Torso", ...
+    std::map<std::string, Color> _colors;
+    float _size = 1;
+
     struct Part {
         std::shared_ptr<const Mesh> mesh;
-        Mat4 place; // from the part to the figure's object
-        Tints tints;
+        Mat4 place{1}; // from the part to the figure's object
+        Tints tints{Color(1), Color(1), Color(1)};
+        int joint = -1; // none: it stays where it is
     };
-    std::vector<Part> parts;
+    std::vector<Part> parts; // as drawn
     Finish finish;
+
+    void Construct(Recipes& recipes, Animations& animations);
+    static constexpr auto Inject = &Figure::Construct;
+
+    void PutOn(const std::string& part, const Worn& worn); // instead of what was there
+    void TakeOff(const std::string& part);
+    void SetColor(const std::string& name, Color color);
+
+    void TakePose(); // as the animator is now; for who draws it
+
+private:
+    struct Hanging {
+        std::size_t joint;
+        Ref<Object> object;
+    };
+    void Dress();
+
+    Recipes* _recipes = nullptr;
+    Animations* _animations = nullptr;
+    const Animator* _animator = nullptr;
+    std::vector<Hanging> _hanging;
+    bool _isDressed = false;
 };
+BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
+BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _colors, _size))

@@ -14,7 +14,7 @@ struct Vertex {
     std::uint8_t tint = 0; // 1 to 3: multiplied with that tint of whoever shows the mesh
 };
 
-// A corner of a water surface.
+// A corner of a water surface. Water runs down where it lies askew: on slides, in falls.
 struct WaterVertex {
     Vec3 position;
     float shore; // distance to the nearest edge of the water: there is foam near it, and the depth grows with it

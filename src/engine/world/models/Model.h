@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/world/models/Finish.h"
 #include "engine/world/models/Mesh.h"
+#include "engine/world/models/Recipes.h"
 
 using Tints = std::array<Color, 3>;
 
@@ -15,15 +16,20 @@ class Model : public Component {
 public:
     using ListedAs = Model;
 
-    std::string _recipe;                        // "nature/Palm"
+    std::string _recipe;                        // "nature/Palm": assets/models/nature/Palm.json
     Tints _tints{Color(1), Color(1), Color(1)}; // for the parts that the recipe leaves to whoever uses it
 
     Finish finish;
 
-    const std::shared_ptr<const Mesh>& Shown() const { return _mesh; } // none until it has one
+    void Construct(Recipes& recipes);
+    static constexpr auto Inject = &Model::Construct;
+
+    const std::shared_ptr<const Mesh>& Shown() const; // made when first asked for; none without a recipe
     void Show(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }
+    void Show(const std::string& recipe);
 
 private:
-    std::shared_ptr<const Mesh> _mesh;
+    Recipes* _recipes = nullptr;
+    mutable std::shared_ptr<const Mesh> _mesh;
 };
 BOOST_DESCRIBE_STRUCT(Model, (), (_recipe, _tints))

@@ -1,0 +1,38 @@
+#include <filesystem>
+#include <iostream>
+#include <sstream>
+
+#include "app/Gallery.h"
+#include "app/Programs.h"
+
+static constexpr const char* Usage =
+    R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] NAME...
+
+Draws content by itself: buildings/Slide, characters/guests/Mia, models/nature/Palm, windows ...
+Each picture is named like its content, in DIR or here.
+)";
+
+int main(int argc, char** argv) {
+    return RunProgram([&] {
+        Arguments arguments(argc, argv);
+        const std::filesystem::path folder = arguments.TakeValue("--out").value_or(".");
+        const double seconds = std::stod(arguments.TakeValue("--after").value_or("0.4"));
+        std::istringstream numbers(arguments.TakeValue("--size").value_or("720 1280"));
+        Vec2 size(0);
+        Screen::Margins safe;
+        numbers >> size.x >> size.y >> safe.left >> safe.top >> safe.right >> safe.bottom;
+        const std::vector<std::string> names = arguments.Rest();
+        if (names.empty() || size.x < 1 || size.y < 1) {
+            std::cerr << Usage;
+            return 2;
+        }
+        Gallery gallery(size, safe);
+        for (const std::string& name : names) {
+            const std::filesystem::path file = (folder / name).replace_extension(".png");
+            std::filesystem::create_directories(file.parent_path());
+            gallery.Draw(name, seconds).Save(file);
+            std::cout << file.string() << std::endl;
+        }
+        return 0;
+    });
+}

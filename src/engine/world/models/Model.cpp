@@ -1,0 +1,15 @@
+#include "engine/world/models/Model.h"
+
+#include "engine/world/models/Recipes.h"
+
+void Model::Construct(Recipes& recipes) { _recipes = &recipes; }
+
+const std::shared_ptr<const Mesh>& Model::Shown() const {
+    if (!_mesh && _recipes && !_recipe.empty()) _mesh = _recipes->Get(_recipe);
+    return _mesh;
+}
+
+void Model::Show(const std::string& recipe) {
+    _recipe = recipe;
+    _mesh = nullptr;
+}

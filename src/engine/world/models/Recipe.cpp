@@ -1,0 +1,274 @@
+#include "engine/world/models/Recipe.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/Templates.h"
+#include "engine/world/models/MeshMaker.h"
+
+void Read(const json::value& value, Paint& out, Reading& reading, const Place& at) {
+    out.path = at.Path();
+    out.steps.clear();
+    if (!value.is_array()) {
+        Read(value, out.steps.emplace_back().emplace_back(), reading, at);
+        return;
+    }
+    int index = 0;
+    for (const json::value& step : ReadList(value, at)) {
+        const Place here{&at, {}, index++};
+        if (step.is_array())
+            Read(step, out.steps.emplace_back(), reading, here);
+        else
+            Read(step, out.steps.emplace_back().emplace_back(), reading, here);
+        if (out.steps.back().empty()) throw ContentError(here, "needs a colour");
+    }
+}
+
+void Read(const json::value& value, RecipeName& out, Reading& reading, const Place& at) {
+    Read(value, out.name, reading, at);
+    if (!reading.templates->Exists("models/" + out.name)) throw ContentError(at, "no recipe '" + out.name + "'");
+}
+
+static float Area(const std::vector<Vec2>& points) {
+    float area = 0;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const Vec2 a = points[i], b = points[(i + 1) % points.size()];
+        area += a.x * b.y - b.x * a.y;
+    }
+    return area / 2;
+}
+
+std::vector<Vec2> Outline::Corners() const {
+    std::vector<Vec2> corners;
+    if (!points.empty()) {
+        corners = SmoothLine(points, smooth, true);
+        if (Area(corners) < 0) std::reverse(corners.begin(), corners.end());
+    } else if (corner < 0) {
+        for (const Vec2 point : CirclePoints(0.5f, steps)) corners.push_back(point * size);
+    } else {
+        static constexpr int CornerSteps = 4;
+        const Vec2 straight = size / 2.f - corner;
+        for (int quarter = 0; quarter < 4; ++quarter)
+            for (int i = 0; i <= CornerSteps; ++i) {
+                const float angle =
+                    glm::radians(90 * (static_cast<float>(quarter) + static_cast<float>(i) / CornerSteps));
+                const Vec2 side(quarter == 0 || quarter == 3 ? 1 : -1, quarter < 2 ? 1 : -1);
+                corners.push_back(side * straight + corner * Vec2(std::cos(angle), std::sin(angle)));
+                if (corner == 0) break;
+            }
+    }
+    if (wider == 0) return corners;
+    std::vector<Vec2> pushed = corners;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Vec2 along = corners[(i + 1) % corners.size()] - corners[(i + corners.size() - 1) % corners.size()];
+        pushed[i] += wider * Vec2(along.y, -along.x) / std::max(glm::length(along), 1e-6f);
+    }
+    return pushed;
+}
+
+static Mat4 PlaceOf(Vec3 at, Vec3 turn, Vec3 scale) {
+    Mat4 place = glm::mat4_cast(Turned(turn));
+    for (int axis = 0; axis < 3; ++axis) place[axis] *= scale[axis];
+    place[3] = Vec4(at, 1);
+    return place;
+}
+
+static void Add(const Recipe::Shapes& shapes, MeshMaker& maker) {
+    for (const auto& shape : shapes)
+        maker.In(PlaceOf(shape->at, shape->turn, shape->scale), [&] { shape->AddTo(maker); });
+}
+
+void Recipe::Box::AddTo(MeshMaker& maker) const {
+    const Vec3 half = size / 2.f;
+    const auto swatch = maker.FirstColor(color);
+    std::array<std::array<std::uint32_t, 3>, 8> corners; // each has one vertex for each of its three faces
+    for (unsigned corner = 0; corner < 8; ++corner)
+        for (int axis = 0; axis < 3; ++axis) {
+            const Vec3 side(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
+            Vec3 normal(0);
+            normal[axis] = side[axis];
+            corners[corner][static_cast<unsigned>(axis)] =
+                maker.Corner(side * (half - edge) + normal * edge, normal, swatch);
+        }
+    for (unsigned axis = 0; axis < 3; ++axis) {
+        const unsigned next = (axis + 1) % 3, last = (axis + 2) % 3, u = 1u << next, v = 1u << last, w = 1u << axis;
+        for (const unsigned k : {0u, w})
+            maker.Quad(corners[k][axis], corners[k | u][axis], corners[k | u | v][axis], corners[k | v][axis]);
+        if (edge > 0)
+            for (const unsigned k : {0u, u, v, u | v})
+                maker.Quad(corners[k][next], corners[k | w][next], corners[k | w][last], corners[k][last]);
+    }
+    if (edge > 0)
+        for (const auto& corner : corners) maker.Triangle(corner[0], corner[1], corner[2]);
+}
+
+void Recipe::Lathe::AddTo(MeshMaker& maker) const { maker.Lathe(profile, sides, smooth, maker.Colors(color)); }
+
+void Recipe::Ball::AddTo(MeshMaker& maker) const {
+    std::vector<Vec2> profile;
+    for (int i = 0; i <= rings; ++i) {
+        const float angle = glm::radians(180 * static_cast<float>(i) / static_cast<float>(rings) - 90);
+        profile.push_back({std::max(std::cos(angle), 0.f), std::sin(angle)});
+    }
+    maker.In(PlaceOf(Vec3(0), Vec3(0), radius), [&] { maker.Lathe(profile, sides, true, maker.Colors(color)); });
+}
+
+void Recipe::Rod::AddTo(MeshMaker& maker) const {
+    const Vec3 along = to - from;
+    const float length = glm::length(along);
+    const Vec3 up = along / length;
+    const Vec3 right = glm::normalize(glm::cross(std::abs(up.y) > 0.9f ? Vec3(1, 0, 0) : Vec3(0, 1, 0), up));
+    const Vec2 profile[] = {{radius, 0}, {endRadius < 0 ? radius : endRadius, length}, {0, length}};
+    maker.In(Mat4(Vec4(right, 0), Vec4(up, 0), Vec4(glm::cross(right, up), 0), Vec4(from, 1)),
+             [&] { maker.Lathe(profile, sides, false, maker.Colors(color)); });
+}
+
+void Recipe::Ring::AddTo(MeshMaker& maker) const {
+    std::vector<Vec3> line;
+    for (const Vec2 point : CirclePoints(radius, steps)) line.push_back({point.x, 0, point.y});
+    maker.Sweep(CirclePoints(thickness, sides), line, true, maker.Colors(color));
+}
+
+void Recipe::Tube::AddTo(MeshMaker& maker) const {
+    maker.Sweep(CirclePoints(radius, sides), SmoothLine(points, smooth, closed), closed, maker.Colors(color));
+}
+
+void Recipe::Flume::AddTo(MeshMaker& maker) const {
+    static constexpr int Steps = 8;      // of the half circle, outside and inside
+    static constexpr float Wall = 0.12f; // of the radius, as what follows
+    static constexpr float WaterLevel = 0.3f, WaterHalf = 0.62f;
+    const auto without = maker.FirstColor(color), within = maker.FirstColor(inside), edge = maker.FirstColor(rim);
+    std::vector<Vec2> profile;
+    MeshMaker::Swatches colors(1);
+    for (int i = 0; i < 2 * Steps; ++i) {
+        const bool isOutside = i < Steps;
+        const int step = isOutside ? i : 2 * Steps - 1 - i;
+        const float angle = glm::radians(180 + 180 * static_cast<float>(step) / (Steps - 1));
+        const float out = radius * (isOutside ? 1 : 1 - Wall);
+        profile.push_back({std::cos(angle) * out, std::sin(angle) * out + radius});
+        colors[0].push_back(i % Steps == Steps - 1 ? edge : isOutside ? without : within);
+    }
+    std::vector<Vec3> line = SmoothLine(points, smooth, false);
+    maker.Sweep(profile, line, false, colors);
+    for (Vec3& point : line) point.y += radius * WaterLevel;
+    maker.Stream(line, radius * WaterHalf);
+}
+
+void Recipe::Plate::AddTo(MeshMaker& maker) const {
+    const std::vector<Vec2> foot = outline.Corners();
+    std::vector<Vec2> top = foot;
+    if (bevel > 0) {
+        Outline drawnIn = outline;
+        drawnIn.wider -= bevel;
+        top = drawnIn.Corners();
+    }
+    Vec2 middle(0);
+    for (const Vec2 point : top) middle += point / static_cast<float>(top.size());
+    const auto above = maker.FirstColor(color), beside = side.steps.empty() ? above : maker.FirstColor(side);
+    const auto onTop = [&](Vec2 point) { return maker.Corner({point.x, height, point.y}, {0, 1, 0}, above); };
+    const std::uint32_t centre = onTop(middle);
+    for (std::size_t i = 0; i < foot.size(); ++i) {
+        const std::size_t next = (i + 1) % foot.size();
+        const std::uint32_t a = onTop(top[i]);
+        maker.Triangle(centre, a, onTop(top[next]));
+        if (height <= 0) continue;
+        const Vec2 along = foot[next] - foot[i];
+        const Vec3 out = glm::normalize(Vec3(along.y, 0, -along.x) + Vec3(0, 1e-6f, 0));
+        maker.Face({foot[i].x, 0, foot[i].y}, {foot[next].x, 0, foot[next].y}, {top[next].x, height, top[next].y},
+                   {top[i].x, height, top[i].y}, out + Vec3(0, bevel > 0 ? 0.6f : 0, 0), beside);
+    }
+}
+
+void Recipe::Sheet::AddTo(MeshMaker& maker) const {
+    const auto colors = maker.Colors(color);
+    for (std::size_t line = 0; line + 1 < lines.size(); ++line)
+        for (std::size_t i = 0; i + 1 < std::min(lines[line].size(), lines[line + 1].size()); ++i) {
+            const Vec3 a = lines[line][i], b = lines[line][i + 1], c = lines[line + 1][i + 1], d = lines[line + 1][i];
+            Vec3 normal = glm::cross(c - a, d - b);
+            if (glm::dot(normal, normal) < 1e-12f) continue;
+            if (normal.y - 0.01f * normal.z < 0) normal = -normal; // it shows its upper side, or the player's
+            maker.Face(a, b, c, d, normal, MeshMaker::At(colors, line, i));
+            if (bothSides) maker.Face(a, b, c, d, -normal, MeshMaker::At(colors, line, i));
+        }
+}
+
+void Recipe::Way::AddTo(MeshMaker& maker) const {
+    static constexpr float Height = 0.015f; // above its edge
+    const std::vector<Vec2> line = SmoothLine(points, smooth, false);
+    const auto along = [&](std::size_t i) {
+        return glm::normalize(line[std::min(i + 1, line.size() - 1)] - line[i > 0 ? i - 1 : 0]);
+    };
+    const auto band = [&](float half, float height, const MeshMaker::Swatch& swatch) {
+        std::uint32_t left = 0, right = 0;
+        for (std::size_t i = 0; i < line.size(); ++i) {
+            const Vec2 aside = half * Vec2(along(i).y, -along(i).x), a = line[i] - aside, b = line[i] + aside;
+            const std::uint32_t newLeft = maker.Corner({a.x, height, a.y}, {0, 1, 0}, swatch);
+            const std::uint32_t newRight = maker.Corner({b.x, height, b.y}, {0, 1, 0}, swatch);
+            if (i > 0) maker.Quad(left, right, newRight, newLeft);
+            left = newLeft;
+            right = newRight;
+        }
+    };
+    if (edge > 0) band(width / 2 + edge, 0, maker.FirstColor(edgeColor));
+    band(width / 2, Height, maker.FirstColor(color));
+    if (stones.steps.empty()) return;
+    const auto stone = maker.FirstColor(stones);
+    const auto spread = [](std::size_t i, float by) { return glm::fract(static_cast<float>(i) * by) * 2 - 1; };
+    for (std::size_t i = 2; i + 2 < 2 * line.size(); ++i) { // two at each place, looking strewn
+        const Vec2 half(0.37f + 0.12f * spread(i, 0.7548f), 0.27f + 0.07f * spread(i, 0.5698f));
+        const Vec2 place = line[i / 2] + Vec2(spread(i, 0.6180f), spread(i, 0.3247f)) * (width / 2 - 0.6f);
+        const float height = Height * 1.4f;
+        maker.Face({place.x - half.x, height, place.y - half.y}, {place.x + half.x, height, place.y - half.y},
+                   {place.x + half.x, height, place.y + half.y}, {place.x - half.x, height, place.y + half.y},
+                   {0, 1, 0}, stone);
+    }
+}
+
+void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners()); }
+
+void Recipe::Group::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
+
+void Recipe::Mirror::AddTo(MeshMaker& maker) const {
+    Add(shapes, maker);
+    maker.In(PlaceOf(Vec3(0), Vec3(0), {-1, 1, 1}), [&] { Add(shapes, maker); });
+}
+
+// Adds the shapes once more, with the next of the given colours as the first tint.
+static void AddCopy(const Recipe::Group& group, const Paint& tint1, std::size_t index, const Mat4& place,
+                    MeshMaker& maker) {
+    const auto outer = maker.tints;
+    if (!tint1.steps.empty()) maker.tints[0] = MeshMaker::At(maker.Colors(tint1), index, 0);
+    maker.In(place, [&] { Add(group.shapes, maker); });
+    maker.tints = outer;
+}
+
+void Recipe::Row::AddTo(MeshMaker& maker) const {
+    for (int i = 0; i < count; ++i)
+        AddCopy(*this, tint1, static_cast<std::size_t>(i),
+                PlaceOf(step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), Vec3(0), Vec3(1)), maker);
+}
+
+void Recipe::Round::AddTo(MeshMaker& maker) const {
+    for (int i = 0; i < count; ++i) {
+        const Vec3 turned(0, 360 * static_cast<float>(i) / static_cast<float>(count), 0);
+        AddCopy(*this, tint1, static_cast<std::size_t>(i),
+                PlaceOf(Turned(turned) * Vec3(0, 0, -radius), turned, Vec3(1)), maker);
+    }
+}
+
+void Recipe::Copies::AddTo(MeshMaker& maker) const {
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const Vec4 place = places[i];
+        AddCopy(*this, tint1, i, PlaceOf({place.x, 0, place.y}, {0, place.z, 0}, Vec3(place.w)), maker);
+    }
+}
+
+void Recipe::Include::AddTo(MeshMaker& maker) const {
+    const auto outer = maker.tints;
+    const auto given = maker.Colors(tints);
+    for (std::size_t i = 0; i < std::min(tints.steps.size(), outer.size()); ++i) maker.tints[i] = given[i][0];
+    maker.Append(recipe.name);
+    maker.tints = outer;
+}
+
+void Recipe::AddTo(MeshMaker& maker) const { Add(shapes, maker); }

@@ -1,0 +1,40 @@
+#include "engine/world/models/Recipes.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/content/Templates.h"
+#include "engine/world/models/MeshMaker.h"
+#include "engine/world/models/Recipe.h"
+
+// Read as content, so that an error tells its file and line even when it only shows while the shapes are made.
+struct MadeOfRecipe {
+    MeshMaker maker;
+};
+static void Read(const json::value& value, MadeOfRecipe& out, Reading& reading, const Place& at) {
+    Recipe recipe;
+    Read(value, recipe, reading, at);
+    recipe.AddTo(out.maker);
+}
+
+bool Recipes::Exists(const std::string& name) const { return _templates.Exists("models/" + name); }
+
+const std::map<std::string, Color>& Recipes::Palette() {
+    if (_palette.empty()) _templates.ReadInto(_palette, "models/palette");
+    return _palette;
+}
+
+std::shared_ptr<const Mesh> Recipes::Get(const std::string& name) {
+    if (const auto known = _meshes.find(name); known != _meshes.end()) return known->second;
+    if (std::ranges::find(_beingMade, name) != _beingMade.end())
+        throw std::runtime_error(_templates.FileOf("models/" + name).string() + ": includes itself");
+    _beingMade.push_back(name);
+    struct Done {
+        std::vector<std::string>& names;
+        ~Done() { names.pop_back(); }
+    } const done{_beingMade};
+    auto mesh = std::make_shared<Mesh>();
+    MadeOfRecipe made{MeshMaker(*mesh, *this)};
+    _templates.ReadInto(made, "models/" + name);
+    return _meshes[name] = std::move(mesh);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/world/models/Mesh.h"
+
+class Templates;
+
+// Makes meshes of the recipes in assets/models/, each once, when it is first asked for. Recipe.h tells what a recipe
+// can say.
+class Recipes {
+public:
+    explicit Recipes(Templates& templates) : _templates(templates) {}
+
+    // "nature/Palm". Throws when there is none or it is wrong, naming file and line.
+    std::shared_ptr<const Mesh> Get(const std::string& name);
+    bool Exists(const std::string& name) const;
+
+    const std::map<std::string, Color>& Palette(); // assets/models/palette.json
+
+private:
+    Templates& _templates;
+    std::map<std::string, Color> _palette;
+    std::map<std::string, std::shared_ptr<const Mesh>> _meshes;
+    std::vector<std::string> _beingMade;
+};

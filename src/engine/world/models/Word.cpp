@@ -1,0 +1,76 @@
+#include <algorithm>
+#include <array>
+#include <string_view>
+
+#include "engine/world/models/MeshMaker.h"
+#include "engine/world/models/Recipe.h"
+
+// Strokes on a grid of 4 x 6: "0026" runs from (0, 0) to (2, 6).
+struct Letter {
+    char letter;
+    std::string_view strokes;
+};
+static constexpr std::array Letters{
+    Letter{'A', "002640 1232"},
+    Letter{'B', "00063645443303 3342413000"},
+    Letter{'C', "4536160501103041"},
+    Letter{'D', "00062645412000"},
+    Letter{'E', "40000646 0333"},
+    Letter{'F', "000646 0333"},
+    Letter{'G', "45361605011030414323"},
+    Letter{'H', "0006 4046 0343"},
+    Letter{'I', "2026"},
+    Letter{'J', "4641301001"},
+    Letter{'K', "0006 460340"},
+    Letter{'L', "060040"},
+    Letter{'M', "0006234640"},
+    Letter{'N', "00064046"},
+    Letter{'O', "103041453616050110"},
+    Letter{'P', "00063645443303"},
+    Letter{'Q', "103041453616050110 2240"},
+    Letter{'R', "00063645443303 2340"},
+    Letter{'S', "453616050413334241301001"},
+    Letter{'T', "0646 2026"},
+    Letter{'U', "060110304146"},
+    Letter{'V', "062046"},
+    Letter{'W', "0610233046"},
+    Letter{'X', "0046 0640"},
+    Letter{'Y', "062346 2320"},
+    Letter{'Z', "06460040"},
+    Letter{'0', "103041453616050110"},
+    Letter{'1', "152620"},
+    Letter{'2', "05163645440040"},
+    Letter{'3', "05163645443313 334241301001"},
+    Letter{'4', "30360242"},
+    Letter{'5', "460604344341301001"},
+    Letter{'6', "453616050110304142331302"},
+    Letter{'7', "064620"},
+    Letter{'8', "133344453616050413020110304142 4233"},
+    Letter{'9', "0110304145361605041343"},
+};
+static constexpr float Advance = 5.6f, Gap = 1.6f; // in steps of the grid
+
+void Recipe::Word::AddTo(MeshMaker& maker) const {
+    const float step = height / 6;
+    const auto swatch = maker.FirstColor(color);
+    float left = -(static_cast<float>(text.size()) * Advance - Gap) * step / 2;
+    for (const char wanted : text) {
+        const auto* letter = std::ranges::find(Letters, wanted, &Letter::letter);
+        const std::string_view strokes = letter == Letters.end() ? "" : letter->strokes;
+        const auto gridPoint = [&](std::size_t i) {
+            return Vec2(static_cast<float>(strokes[i] - '0'), static_cast<float>(strokes[i + 1] - '0')) * step;
+        };
+        for (std::size_t i = 0; i + 3 < strokes.size(); i += 2) {
+            if (strokes[i] == ' ') ++i; // the next stroke
+            if (strokes[i + 2] == ' ') continue;
+            Vec2 from = gridPoint(i), to = gridPoint(i + 2);
+            const Vec2 along = glm::normalize(to - from) * step * weight * 0.6f, across(-along.y, along.x);
+            from -= along * 0.7f;
+            to += along * 0.7f;
+            const auto corner = [&](Vec2 point) { return Vec3(left + point.x, point.y - height / 2, 0); };
+            maker.Face(corner(from - across), corner(to - across), corner(to + across), corner(from + across),
+                       {0, 0.7f, -1}, swatch); // a little upwards, to be bright
+        }
+        left += Advance * step;
+    }
+}

@@ -1,0 +1,182 @@
+#include "engine/world/navigation/NavMesh.h"
+
+#include <DetourNavMeshBuilder.h>
+#include <Recast.h>
+
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+namespace {
+
+constexpr float Cell = 0.25f, CellHeight = 0.05f;
+constexpr float PersonHeight = 1.8f, HighestStep = 0.4f;
+constexpr std::size_t MostCorridors = 20000;
+constexpr Vec3 ArmsReach{2, 3, 2}; // how far beside the ground a place may lie
+
+template <auto Free>
+struct Freed {
+    template <class T>
+    void operator()(T* it) const {
+        Free(it);
+    }
+};
+template <class T, auto Free>
+using Owned = std::unique_ptr<T, Freed<Free>>;
+
+float Turn(Vec3 a, Vec3 b, Vec3 c) { return (b.x - a.x) * (c.z - a.z) - (b.z - a.z) * (c.x - a.x); }
+
+bool IsInside(Vec3 p, Vec3 a, Vec3 b, Vec3 c) { return Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0; }
+
+// Cuts off one corner after the other that has none of the others in it.
+void AddTriangles(const NavMesh::Outline& outline, std::vector<Vec3>& triangles) {
+    NavMesh::Outline left = outline;
+    float area = 0;
+    for (std::size_t i = 0; i < left.size(); ++i) area += Turn({0, 0, 0}, left[i], left[(i + 1) % left.size()]);
+    if (area < 0) std::reverse(left.begin(), left.end());
+    for (std::size_t i = 0, tried = 0; left.size() > 2 && tried < left.size(); i = (i + 1) % left.size(), ++tried) {
+        const std::size_t before = (i + left.size() - 1) % left.size(), after = (i + 1) % left.size();
+        const Vec3 a = left[before], b = left[i], c = left[after];
+        if (left.size() > 3 && Turn(a, b, c) <= 0) {
+            if (Turn(a, b, c) == 0) { // a corner on a straight edge takes nothing away
+                left.erase(left.begin() + static_cast<std::ptrdiff_t>(i));
+                i = before < i ? before : 0;
+                tried = 0;
+            }
+            continue;
+        }
+        const bool isEar = std::none_of(left.begin(), left.end(),
+                                        [&](Vec3 p) { return p != a && p != b && p != c && IsInside(p, a, b, c); });
+        if (!isEar) continue;
+        triangles.insert(triangles.end(), {a, b, c});
+        left.erase(left.begin() + static_cast<std::ptrdiff_t>(i));
+        i = before < i ? before : 0;
+        tried = 0;
+    }
+}
+
+int InCells(float units, float cell) { return static_cast<int>(std::ceil(units / cell)); }
+
+Owned<rcPolyMesh, rcFreePolyMesh> BuildPolygons(const std::vector<Vec3>& triangles,
+                                                std::span<const NavMesh::Block> blocks) {
+    Vec3 low = triangles.front(), high = low;
+    for (const Vec3 corner : triangles) {
+        low = glm::min(low, corner);
+        high = glm::max(high, corner);
+    }
+    low.y -= CellHeight / 2; // the lowest ground lies in the middle of the first layer
+    high.y += PersonHeight;
+
+    rcContext context(false);
+    int width = 0, depth = 0;
+    rcCalcGridSize(&low.x, &high.x, Cell, &width, &depth);
+    const Owned<rcHeightfield, rcFreeHeightField> heights(rcAllocHeightfield());
+    rcCreateHeightfield(&context, *heights, width, depth, &low.x, &high.x, Cell, CellHeight);
+    const int step = InCells(HighestStep, CellHeight), room = InCells(PersonHeight, CellHeight);
+    for (std::size_t i = 0; i < triangles.size(); i += 3)
+        rcRasterizeTriangle(&context, &triangles[i].x, &triangles[i + 1].x, &triangles[i + 2].x, RC_WALKABLE_AREA,
+                            *heights, step);
+
+    const Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
+    rcBuildCompactHeightfield(&context, room, step, *heights, *open);
+    for (const NavMesh::Block& block : blocks) {
+        float foot = block.outline.front().y;
+        for (const Vec3 corner : block.outline) foot = std::min(foot, corner.y);
+        rcMarkConvexPolyArea(&context, &block.outline.front().x, static_cast<int>(block.outline.size()),
+                             foot - HighestStep, foot + block.height, RC_NULL_AREA, *open);
+    }
+    rcErodeWalkableArea(&context, InCells(NavMesh::PersonRadius, Cell), *open);
+    rcBuildDistanceField(&context, *open);
+    static constexpr int SmallestIsland = 16, JoinedBelow = 400; // cells
+    rcBuildRegions(&context, *open, 0, SmallestIsland, JoinedBelow);
+
+    const Owned<rcContourSet, rcFreeContourSet> edges(rcAllocContourSet());
+    static constexpr float MostCutOff = 1.1f; // cells
+    static constexpr int LongestEdge = 48;    // cells
+    rcBuildContours(&context, *open, MostCutOff, LongestEdge, *edges);
+    Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
+    if (!rcBuildPolyMesh(&context, *edges, DT_VERTS_PER_POLYGON, *polygons) || polygons->npolys == 0)
+        throw std::runtime_error("there is no ground on which anybody could walk");
+    std::fill_n(polygons->flags, polygons->npolys, std::uint16_t{1});
+    return polygons;
+}
+
+} // namespace
+
+NavMesh::NavMesh(std::span<const Outline> walkable, std::span<const Block> blocks) {
+    std::vector<Vec3> triangles;
+    for (const Outline& outline : walkable) AddTriangles(outline, triangles);
+    if (triangles.empty()) throw std::runtime_error("no ground is marked as walkable");
+    for (const Vec3 corner : triangles) _isFlat = _isFlat && corner.y == triangles.front().y;
+    const auto polygons = BuildPolygons(triangles, blocks);
+    _polygons = static_cast<std::size_t>(polygons->npolys);
+
+    dtNavMeshCreateParams made{};
+    made.verts = polygons->verts;
+    made.vertCount = polygons->nverts;
+    made.polys = polygons->polys;
+    made.polyAreas = polygons->areas;
+    made.polyFlags = polygons->flags;
+    made.polyCount = polygons->npolys;
+    made.nvp = polygons->nvp;
+    made.walkableHeight = PersonHeight;
+    made.walkableRadius = PersonRadius;
+    made.walkableClimb = HighestStep;
+    std::copy_n(polygons->bmin, 3, made.bmin);
+    std::copy_n(polygons->bmax, 3, made.bmax);
+    made.cs = Cell;
+    made.ch = CellHeight;
+    made.buildBvTree = true;
+    unsigned char* data = nullptr;
+    int size = 0;
+    _mesh.reset(dtAllocNavMesh());
+    _query.reset(dtAllocNavMeshQuery());
+    if (!dtCreateNavMeshData(&made, &data, &size) || dtStatusFailed(_mesh->init(data, size, DT_TILE_FREE_DATA)) ||
+        dtStatusFailed(_query->init(_mesh.get(), 4096)))
+        throw std::runtime_error("the ground is too large to walk on");
+}
+
+NavMesh::Spot NavMesh::Find(Vec3 place) const {
+    Spot spot;
+    _query->findNearestPoly(&place.x, &ArmsReach.x, &_filter, &spot.polygon, &spot.place.x);
+    return spot;
+}
+
+std::optional<Vec3> NavMesh::Nearest(Vec3 place) const {
+    const Spot spot = Find(place);
+    if (!spot.polygon) return {};
+    return spot.place - Vec3(0, CellHeight / 2, 0);
+}
+
+const std::vector<dtPolyRef>& NavMesh::Corridor(const Spot& from, const Spot& to) const {
+    if (_corridors.size() > MostCorridors) _corridors.clear();
+    std::vector<dtPolyRef>& corridor = _corridors[std::uint64_t{from.polygon} << 32 | to.polygon];
+    if (corridor.empty()) {
+        std::array<dtPolyRef, 512> found{};
+        int count = 0;
+        _query->findPath(from.polygon, to.polygon, &from.place.x, &to.place.x, &_filter, found.data(), &count,
+                         static_cast<int>(found.size()));
+        corridor.assign(found.begin(), found.begin() + count);
+    }
+    return corridor;
+}
+
+void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners) const {
+    corners.clear();
+    const Spot start = Find(from);
+    const Spot end = Find(to);
+    if (!start.polygon || !end.polygon) return;
+    const std::vector<dtPolyRef>& corridor = Corridor(start, end);
+    if (corridor.empty()) return;
+    Vec3 goal = end.place;
+    if (corridor.back() != end.polygon) _query->closestPointOnPoly(corridor.back(), &to.x, &goal.x, nullptr);
+
+    std::array<Vec3, 128> found;
+    int count = 0;
+    _query->findStraightPath(&start.place.x, &goal.x, corridor.data(), static_cast<int>(corridor.size()), &found[0].x,
+                             nullptr, nullptr, &count, static_cast<int>(found.size()),
+                             _isFlat ? 0 : DT_STRAIGHTPATH_ALL_CROSSINGS);
+    const bool beginsBeside = FlatDistance(from, start.place) > 0.01f;
+    for (int i = beginsBeside ? 0 : 1; i < count; ++i) corners.push_back(found[static_cast<std::size_t>(i)]);
+    for (Vec3& corner : corners) corner.y -= CellHeight / 2;
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <DetourNavMesh.h>
+#include <DetourNavMeshQuery.h>
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/scene/Math.h"
+
+// The ground on which people can walk, and the ways over it. Made from outlines, all in places of the world.
+class NavMesh {
+public:
+    using Outline = std::vector<Vec3>;
+    struct Block {
+        Outline outline;
+        float height;
+    };
+    static constexpr float PersonRadius = 0.35f; // units that people keep from edges and obstacles
+
+    NavMesh(std::span<const Outline> walkable, std::span<const Block> blocks);
+
+    // The corners of the way, the last of them the end. When the end can't be reached, the way goes as near as it can;
+    // no corners: one of the two places is nowhere near the ground.
+    void FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners) const;
+    std::optional<Vec3> Nearest(Vec3 place) const; // within arm's reach
+
+    std::size_t Polygons() const { return _polygons; }
+
+private:
+    struct Spot {
+        dtPolyRef polygon = 0;
+        Vec3 place{0};
+    };
+    Spot Find(Vec3 place) const;
+    const std::vector<dtPolyRef>& Corridor(const Spot& from, const Spot& to) const;
+
+    template <auto Free>
+    struct Freed {
+        template <class T>
+        void operator()(T* it) const {
+            Free(it);
+        }
+    };
+    std::unique_ptr<dtNavMesh, Freed<dtFreeNavMesh>> _mesh;
+    std::unique_ptr<dtNavMeshQuery, Freed<dtFreeNavMeshQuery>> _query;
+    dtQueryFilter _filter;
+    std::size_t _polygons = 0;
+    bool _isFlat = true;
+    mutable std::unordered_map<std::uint64_t, std::vector<dtPolyRef>> _corridors; // people walk the same few ways
+};

@@ -1,0 +1,44 @@
+#include "engine/world/navigation/Navigation.h"
+
+#include <algorithm>
+
+#include "engine/frame/Clock.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/navigation/Ground.h"
+#include "engine/world/navigation/NavMesh.h"
+#include "engine/world/navigation/Walker.h"
+
+Navigation::Navigation() = default;
+Navigation::~Navigation() = default;
+
+void Navigation::Construct(Scene& scene, const Clock& clock) {
+    _scene = &scene;
+    _clock = &clock;
+    scene.phases.Add(Phase::Walking, [this] { Step(); });
+}
+
+const NavMesh* Navigation::Mesh() {
+    const auto& walkable = _scene->All<Walkable>();
+    const auto& obstacles = _scene->All<Obstacle>();
+    const bool isUpToDate =
+        _madeOf.size() == walkable.size() + obstacles.size() &&
+        std::equal(walkable.begin(), walkable.end(), _madeOf.begin()) &&
+        std::equal(obstacles.begin(), obstacles.end(), _madeOf.begin() + static_cast<std::ptrdiff_t>(walkable.size()));
+    if (!isUpToDate) {
+        _madeOf.assign(walkable.begin(), walkable.end());
+        _madeOf.insert(_madeOf.end(), obstacles.begin(), obstacles.end());
+        _mesh.reset();
+        std::vector<NavMesh::Outline> ground;
+        std::vector<NavMesh::Block> blocks;
+        for (const Walkable* piece : walkable) ground.push_back(piece->Corners());
+        for (const Obstacle* obstacle : obstacles) blocks.push_back({obstacle->Corners(), obstacle->_height});
+        if (!ground.empty()) _mesh = std::make_unique<NavMesh>(ground, blocks);
+    }
+    return _mesh.get();
+}
+
+void Navigation::Step() {
+    const float time = _clock->DeltaTime();
+    if (time == 0) return;
+    std::erase_if(_walking, [time](Walker* walker) { return !walker->Step(time); });
+}

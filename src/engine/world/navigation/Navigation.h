@@ -1,0 +1,32 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+class Clock;
+class Ground;
+class NavMesh;
+class Scene;
+class Walker;
+
+// Moves everybody in a scene who is on the way somewhere, over the ground that the scene marks as Walkable.
+class Navigation {
+public:
+    Navigation();
+    ~Navigation();
+    void Construct(Scene& scene, const Clock& clock);
+    static constexpr auto Inject = &Navigation::Construct;
+
+    // Nothing while the scene has no walkable ground. Made again when ground or obstacles come or go, not when they
+    // move.
+    const NavMesh* Mesh();
+
+private:
+    friend class Walker;
+    void Step();
+
+    Scene* _scene = nullptr;
+    const Clock* _clock = nullptr;
+    std::unique_ptr<NavMesh> _mesh;
+    std::vector<const Ground*> _madeOf;
+    std::vector<Walker*> _walking; // those that have a path
+};

@@ -1,0 +1,82 @@
+#include "engine/world/navigation/Walker.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Object.h"
+#include "engine/world/navigation/NavMesh.h"
+
+void Walker::Disable() { Stop(); }
+
+void Walker::Stop() {
+    if (!HasPath()) return;
+    _next = _corners.size();
+    _remaining = _pace = 0;
+    std::erase(_navigation->_walking, this);
+}
+
+void Walker::SetDestination(Vec3 place) {
+    if (!IsActive()) return;
+    const float pace = _pace; // who is sent elsewhere on the way doesn't stop for it
+    Stop();
+    _position = Owner().Position();
+    if (const NavMesh* mesh = _navigation->Mesh()) mesh->FindWay(_position, place, _corners);
+    if (_corners.empty()) {
+        spdlog::warn("{} stays: no ground to walk on near ({}, {}, {})", Owner().name, place.x, place.y, place.z);
+        return;
+    }
+    Vec3 from = _position;
+    for (const Vec3 corner : _corners) _remaining += glm::distance(std::exchange(from, corner), corner);
+    _next = 0;
+    _pace = pace;
+    _heading = AnglesOf(Owner().Rotation()).y;
+    _navigation->_walking.push_back(this);
+    BeginLeg();
+}
+
+void Walker::SetSteersRotation(bool on) {
+    if (on && !_steers) _heading = AnglesOf(Owner().Rotation()).y;
+    _steers = on;
+}
+
+void Walker::BeginLeg() {
+    const Vec3 way = _corners[_next] - _position;
+    _leg = glm::length(way);
+    if (_leg < 1e-5f) return;
+    _direction = way / _leg;
+    if (way.x != 0 || way.z != 0) _wantedHeading = glm::degrees(std::atan2(way.x, way.z));
+}
+
+bool Walker::Step(float time) {
+    if (_pace != _speed) _pace = std::min(_speed, _pace + _acceleration * time);
+    float step = _pace * time;
+    _remaining -= step;
+    for (; step >= _leg; BeginLeg()) {
+        step -= _leg;
+        _position = _corners[_next];
+        if (++_next < _corners.size()) continue;
+        _remaining = _pace = step = 0;
+        break;
+    }
+    _leg -= step;
+    _position += _direction * step;
+
+    Object& owner = Owner();
+    const Object* parent = owner.Parent();
+    if (parent != _parent || parent->PoseVersion() != _parentPose) {
+        _parent = parent;
+        _toParent = glm::inverse(parent->World());
+        _parentPose = parent->PoseVersion();
+    }
+    owner.SetLocalPosition(Vec3(_toParent * Vec4(_position, 1)));
+    if (_steers && _heading != _wantedHeading) Turn(time);
+    return HasPath();
+}
+
+void Walker::Turn(float time) {
+    const float turn = std::remainder(_wantedHeading - _heading, 360.f), most = _turning * time;
+    _heading = std::abs(turn) <= most ? _wantedHeading : _heading + std::copysign(most, turn);
+    Owner().SetRotation(Turned({0, _heading, 0}));
+}

@@ -1,0 +1,95 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <limits>
+#include <random>
+#include <vector>
+
+#include "engine/frame/Clock.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin) // a ring lies flat on the ground
+BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
+
+struct ParticleBurst {
+    float time = 0; // seconds after the start
+    int count = 10;
+};
+BOOST_DESCRIBE_STRUCT(ParticleBurst, (), (time, count))
+
+// One particle as it looks now.
+struct ShownParticle {
+    Vec3 place;
+    float size; // half its width, in units
+    float turn; // radians
+    Color color;
+    ParticleLook look;
+};
+
+// Throws drops, sparks or dust. Each particle follows a path that is known from its birth, so that nothing has to be
+// worked out until somebody looks: without a window an effect costs nothing, and still knows when it is over.
+class ParticleSystem : public Component {
+public:
+    using ListedAs = ParticleSystem;
+
+    float _duration = 1;                // seconds in which it throws
+    bool _loop = false;                 // begins again after its duration, until it is stopped
+    float _startDelay = 0;              // seconds
+    bool _playAtOnce = true;            // as soon as its object is active
+    float _rate = 0;                    // particles a second
+    std::vector<ParticleBurst> _bursts; // particles at one moment
+    Vec2 _lifetime{1};                  // seconds, between these two; so are the next ones
+    Vec2 _speed{1};                     // units a second
+    Vec2 _size{0.1f};                   // half the width, in units
+    Vec2 _spin{0};                      // degrees a second
+    float _gravity = 0;                 // units a second, each second, downwards
+    float _drag = 0;                    // the share of its speed that it loses in a second, about
+    ParticleShape _shape = ParticleShape::Cone;
+    Vec3 _extent{0.1f, 1, 0.1f}; // half the size of the place where they are born
+    float _angle = 25;           // degrees that a cone opens to each side; it points up
+    ParticleLook _look = ParticleLook::Drop;
+    std::vector<Color> _colors{Color(1)};   // one of them each
+    std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
+    std::vector<float> _alphaOverLife{1, 1, 0};
+
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &ParticleSystem::Construct;
+
+    void Play();  // from the start; what is still in the air stays there
+    void Stop();  // throws no more; what is in the air goes on to its end
+    void Clear(); // takes away what is in the air
+    void SetSeed(std::uint32_t seed) { _dice.seed(seed); }
+    bool IsThrowing() const;
+    bool IsAlive() const; // throws, will throw, or has something in the air
+    float LongestLifetime() const { return _lifetime.y; }
+
+    void Show(std::vector<ShownParticle>& all); // adds what is in the air
+
+    void Enable() override;
+    void Disable() override;
+
+private:
+    struct Particle {
+        double born;
+        float lifetime, size, turn, spin;
+        Vec3 from, velocity;
+        Color color;
+    };
+    static constexpr double Never = -std::numeric_limits<double>::infinity();
+    void ThrowUntil(double now);
+    void Throw(double at, float share);
+    float Between(Vec2 range) { return range.x + (range.y - range.x) * Chance(); }
+    float Chance() { return static_cast<float>(_dice() - _dice.min()) / static_cast<float>(_dice.max() - _dice.min()); }
+
+    const Clock* _clock = nullptr;
+    std::minstd_rand _dice; // only for the looks: no rule hangs on it
+    double _begins = Never; // with throwing; in game time, like the next ones
+    double _ends = Never;   // with throwing
+    double _cleared = Never;
+    double _thrownUntil = Never;
+    std::vector<Particle> _particles;
+    Vec3 _lastPlace{0};
+};
+BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
+                      (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _size, _spin,
+                       _gravity, _drag, _shape, _extent, _angle, _look, _colors, _sizeOverLife, _alphaOverLife))

@@ -1,0 +1,5 @@
+#include "engine/content/Templates.h"
+#include "park/characters/WalkableInfo.h"
+
+void AddCharacterKinds(Kinds& kinds);
+void AddCharacterKinds(Kinds& kinds) { kinds.Kind<WalkableInfo>(); }

@@ -1,0 +1,11 @@
+#include "park/characters/WalkableInfo.h"
+
+#include <spdlog/spdlog.h>
+
+void WalkableInfo::PoolReset() {
+    Swimming = false;
+    DisposeCoroutine.Raise();
+    if (RotationCheckCoroutine) spdlog::warn("We need to clear rot check coroutine from reset yeah");
+    WalkingDisposables.Clear();
+    LifetimeDisposables.Clear();
+}

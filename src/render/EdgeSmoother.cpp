@@ -1,0 +1,40 @@
+#include "render/EdgeSmoother.h"
+
+static const char* const Corner = R"(
+void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0, 1); }
+)";
+
+// Looks along the edge through a pixel and mixes what lies before and behind on it.
+static const char* const Pixel = R"(
+uniform sampler2D picture;
+out vec4 result;
+float light(ivec2 at) { return dot(texelFetch(picture, at, 0).rgb, vec3(0.3, 0.59, 0.11)); }
+void main() {
+    ivec2 here = ivec2(gl_FragCoord.xy);
+    float a = light(here + ivec2(-1, -1)), b = light(here + ivec2(1, -1));
+    float c = light(here + ivec2(-1, 1)), d = light(here + ivec2(1, 1)), middle = light(here);
+    float darkest = min(middle, min(min(a, b), min(c, d))), lightest = max(middle, max(max(a, b), max(c, d)));
+    if (lightest - darkest < 0.07) discard; // most pixels are done here: they stay as they were copied
+    vec2 size = vec2(textureSize(picture, 0)), spot = gl_FragCoord.xy / size;
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
+    along = clamp(along, -6.0, 6.0) / size;
+    vec3 near = 0.5 * (texture(picture, spot - along / 6.0).rgb + texture(picture, spot + along / 6.0).rgb);
+    vec3 far = 0.5 * near + 0.25 * (texture(picture, spot - along * 0.5).rgb + texture(picture, spot + along * 0.5).rgb);
+    float farLight = dot(far, vec3(0.3, 0.59, 0.11));
+    result = vec4(farLight < darkest || farLight > lightest ? near : far, 1);
+}
+)";
+
+EdgeSmoother::EdgeSmoother() : _program(Corner, Pixel) {}
+
+void EdgeSmoother::Draw(const RenderTarget& from, const Surface& into) const {
+    from.Drawing().CopyTo(into);
+    _program.Use();
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, from.Pixels());
+    glBindVertexArray(_nothing);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/scene/Scene.h"
+#include "render/Renderer.h"
+
+class Templates;
+
+// Pictures of things for the interface, each drawn once: on nothing, seen a little from the side, as large as fits.
+// Their colours are multiplied with their alpha.
+class ModelPictures {
+public:
+    static constexpr int Pixels = 512; // along each side
+
+    // What the templates need is taken from the container: best that of the process.
+    ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container);
+
+    GLuint Of(const std::string& name); // the texture of a template
+
+private:
+    void Draw(const std::string& name, const RenderTarget& into);
+
+    Templates& _templates;
+    const Clock& _clock;
+    Container& _container;
+    Renderer _renderer;
+    std::map<std::string, std::unique_ptr<RenderTarget>> _pictures;
+};

@@ -1,0 +1,84 @@
+#include "render/ParticlePainter.h"
+
+#include <cstddef>
+
+#include "render/Light.h"
+
+static const char* const Corner = R"(
+layout(location = 0) in vec4 placeAndSize;
+layout(location = 1) in float turn;
+layout(location = 2) in vec4 color;
+layout(location = 3) in int kind;
+out vec2 spot; // -1 to 1 across the particle
+out vec4 tint;
+flat out int look;
+void main() {
+    spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    tint = color;
+    look = kind;
+    float c = cos(turn), s = sin(turn);
+    vec2 at = spot;
+    if (look == 2) at = mat2(c, s, -s, c) * spot; // stars turn
+    if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
+    vec3 side = right.xyz, top = up.xyz;
+    if (look == 3) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings lie on the water
+    gl_Position = viewProjection * vec4(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w, 1);
+})";
+
+static const char* const Pixel = R"(
+in vec2 spot;
+in vec4 tint;
+flat in int look;
+out vec4 result;
+void main() {
+    float away = length(spot), edge = fwidth(away);
+    float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
+    vec3 c = tint.rgb;
+    if (look == 0) {        // a drop: a little ball in the sun
+        c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(spot, vec2(-0.5, 0.8))));
+    } else if (look == 1) { // a puff fades towards its edge
+        a = 1.0 - smoothstep(0.35, 1.0, away);
+    } else if (look == 2) { // a star with four points
+        vec2 q = sqrt(abs(spot));
+        a = 1.0 - smoothstep(0.75, 1.0, q.x + q.y);
+        c = mix(c, vec3(1), a * 0.6);
+    } else if (look == 3) { // a ring on the water
+        a *= smoothstep(0.62, 0.82, away);
+    } else if (look == 4) { // a bubble: its rim, and the sun in it
+        float sun = 1.0 - smoothstep(0.12, 0.24, length(spot - vec2(-0.38, 0.42)));
+        a *= max(0.22 + 0.7 * smoothstep(0.6, 0.95, away), sun);
+        c = mix(c, vec3(1), sun);
+    } else {                  // a coin
+        float rim = smoothstep(0.62, 0.70, away);
+        c *= mix(vec3(1.0, 0.93, 0.55), vec3(0.97, 0.68, 0.14), rim);
+        c = mix(c, vec3(1), (1.0 - rim) * smoothstep(0.25, 0.4, dot(spot, vec2(-0.6, 0.7))) * 0.5);
+    }
+    result = vec4(c, 1) * (a * tint.a);
+})";
+
+ParticlePainter::ParticlePainter() : _program(LitProgram(Corner, Pixel)) {
+    glBindVertexArray(_array);
+    glBindBuffer(GL_ARRAY_BUFFER, _particles);
+    constexpr GLsizei size = sizeof(ShownParticle);
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 4, GL_FLOAT, false, size, at(offsetof(ShownParticle, place)));
+    glVertexAttribPointer(1, 1, GL_FLOAT, false, size, at(offsetof(ShownParticle, turn)));
+    glVertexAttribPointer(2, 4, GL_FLOAT, false, size, at(offsetof(ShownParticle, color)));
+    glVertexAttribIPointer(3, 1, GL_INT, size, at(offsetof(ShownParticle, look)));
+    for (GLuint i = 0; i < 4; ++i) {
+        glVertexAttribDivisor(i, 1);
+        glEnableVertexAttribArray(i);
+    }
+}
+
+void ParticlePainter::Draw(const std::vector<ShownParticle>& particles) const {
+    if (particles.empty()) return;
+    _program.Use();
+    glBindVertexArray(_array);
+    glBindBuffer(GL_ARRAY_BUFFER, _particles);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(particles.size() * sizeof(ShownParticle)), particles.data(),
+                 GL_STREAM_DRAW);
+    glDisable(GL_CULL_FACE);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(particles.size()));
+    glEnable(GL_CULL_FACE);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+// What a device can afford.
+struct RenderQuality {
+    float scale = 1;          // of the 3D picture against the screen
+    bool smoothEdges = false; // cheaply, once the picture is finished
+    int samples = 4;          // a pixel, for smooth edges; 0: none
+    int shadowPixels = 2048;  // along the shorter side of the shadow map
+    int shadowTaps = 8;       // 1, 4 or 8: softness of shadows
+    bool wholeShadows = true; // people cast their real shadow, not that of a simple shape a limb
+
+    bool operator==(const RenderQuality&) const = default;
+
+    static const RenderQuality Low, High,
+        Picture; // without a graphics card; with one; for pictures that nobody waits for
+};
+inline constexpr RenderQuality RenderQuality::Low{
+    .smoothEdges = true, .samples = 0, .shadowPixels = 1024, .shadowTaps = 1, .wholeShadows = false};
+inline constexpr RenderQuality RenderQuality::High{};
+inline constexpr RenderQuality RenderQuality::Picture{.scale = 2, .shadowPixels = 4096};

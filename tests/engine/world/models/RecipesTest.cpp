@@ -1,0 +1,85 @@
+#include "engine/world/models/Recipes.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/Templates.h"
+
+namespace {
+
+struct RecipesTest : testing::Test {
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "recipes";
+    Kinds kinds;
+    Templates templates{folder, kinds};
+    Recipes recipes{templates};
+
+    RecipesTest() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder / "models");
+        Write("palette", R"({ "red": "#FF0000", "white": "#FFFFFF", "glass": "#FFFFFF80" })");
+    }
+    void Write(const std::string& name, const std::string& text) {
+        std::ofstream(folder / "models" / (name + ".json")) << text;
+    }
+    std::string ErrorOf(const std::string& name, const std::string& text) {
+        Write(name, text);
+        try {
+            recipes.Get(name);
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+        return "";
+    }
+};
+
+TEST_F(RecipesTest, WhatIncludesAModelChoosesItsTints) {
+    Write("Part", R"({ "shapes": [{ "kind": "Box", "color": "tint1" }, { "kind": "Box", "color": "tint2" }] })");
+    Write("Whole", R"({ "shapes": [{ "kind": "Include", "recipe": "Part", "tints": ["red", "tint3"] }] })");
+    const Mesh& mesh = *recipes.Get("Whole");
+    EXPECT_EQ(mesh.vertices.front().color, Bytes4(255, 0, 0, 255));
+    EXPECT_EQ(mesh.vertices.front().tint, 0);
+    EXPECT_EQ(mesh.vertices.back().tint, 3);
+}
+
+TEST_F(RecipesTest, AllSidesLookOutwardsAlsoInAMirror) {
+    Write("Pair", R"({ "shapes": [{ "kind": "Mirror", "shapes": [
+        { "kind": "Box", "at": [3, 1, 0], "turn": [10, 20, 30], "edge": 0.1, "color": "red" } ] }] })");
+    const Mesh& mesh = *recipes.Get("Pair");
+    ASSERT_EQ(mesh.Triangles(), 88);
+    for (std::size_t i = 0; i < mesh.solid.size(); i += 3) {
+        const Vec3 a = mesh.vertices[mesh.solid[i]].position, b = mesh.vertices[mesh.solid[i + 1]].position,
+                   c = mesh.vertices[mesh.solid[i + 2]].position;
+        EXPECT_GT(glm::dot(glm::cross(b - a, c - a), a - Vec3(a.x > 0 ? 3 : -3, 1, 0)), 0);
+    }
+}
+
+TEST_F(RecipesTest, WhatLetsLightThroughIsKeptApart) {
+    Write("Jar", R"({ "shapes": [{ "kind": "Box", "color": "glass" }, { "kind": "Box", "color": "red" }] })");
+    EXPECT_EQ(recipes.Get("Jar")->glass.size(), recipes.Get("Jar")->solid.size());
+}
+
+TEST_F(RecipesTest, AnErrorTellsItsLine) {
+    EXPECT_THAT(ErrorOf("Color", "{ \"shapes\": [\n{ \"kind\": \"Box\", \"color\": \"rde\" }] }"),
+                testing::HasSubstr("Color.json:2: /shapes/0/color: no colour 'rde'"));
+    EXPECT_THAT(ErrorOf("Nobody", "{ \"shapes\": [\n\n{ \"kind\": \"Include\", \"recipe\": \"Gone\" }] }"),
+                testing::HasSubstr("Nobody.json:3: /shapes/0/recipe: no recipe 'Gone'"));
+    EXPECT_THAT(ErrorOf("Itself", R"({ "shapes": [{ "kind": "Include", "recipe": "Itself" }] })"),
+                testing::HasSubstr("includes itself"));
+}
+
+// Every model of the game can be made, and none is so fine that a park full of them would be slow.
+TEST(ModelsTest, AllCanBeMade) {
+    const Kinds kinds;
+    Templates templates(SPLASHVALE_SOURCE_ASSETS, kinds);
+    Recipes recipes(templates);
+    for (const std::string& name : templates.NamesIn("models")) {
+        if (name == "models/palette") continue;
+        const auto mesh = recipes.Get(name.substr(std::string("models/").size()));
+        EXPECT_GT(mesh->Triangles(), 0) << name;
+        EXPECT_LT(mesh->Triangles(), 12000) << name;
+    }
+}
+
+} // namespace

@@ -1,0 +1,112 @@
+#include "render/Renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "core/Process.h"
+#include "engine/world/camera/Camera.h"
+#include "engine/world/models/Figure.h"
+#include "render/Graphics.h"
+#include "support/DriverLeaks.h"
+
+namespace {
+
+std::shared_ptr<const Mesh> Box(Vec3 half, Bytes4 color) {
+    auto mesh = std::make_shared<Mesh>();
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {-1.f, 1.f}) {
+            Vec3 out(0), u(0), v(0);
+            out[axis] = side;
+            u[(axis + 1) % 3] = side;
+            v[(axis + 2) % 3] = 1;
+            const auto first = static_cast<std::uint32_t>(mesh->vertices.size());
+            for (const Vec3 corner : {out - u - v, out + u - v, out + u + v, out - u + v})
+                mesh->vertices.push_back({corner * half, out, color, 1});
+            for (const std::uint32_t i : {0u, 1u, 2u, 0u, 2u, 3u}) mesh->solid.push_back(first + i);
+        }
+    return mesh;
+}
+
+const auto White = Bytes4(255);
+
+// Looks straight down on a white floor, 20 units wide.
+struct RendererTest : testing::Test {
+    DriverLeaks driverLeaks;
+    Graphics graphics;
+    Renderer renderer{RenderQuality::Low};
+    Process process{"."};
+    Scene& scene = process.scenes.Add("Park");
+
+    RendererTest() {
+        process.screen.Size.Set({100, 100});
+        Object& camera = scene.Root().AddChild("Camera");
+        camera.SetLocalRotation(Turned({90, 0, 0}));
+        camera.Add<Camera>()._orthographicSize = 10;
+        Put({0, -1, 0}, Box({30, 1, 30}, White));
+    }
+    Model& Put(Vec3 place, std::shared_ptr<const Mesh> mesh, Color tint = Color(1)) {
+        Object& object = scene.Root().AddChild("Model");
+        object.SetLocalPosition(place);
+        auto& model = object.Add<Model>();
+        model._tints[0] = tint;
+        model.Show(std::move(mesh));
+        return model;
+    }
+    // The colour of a place on the floor.
+    Vec3 At(float x, float z) {
+        renderer.Draw(process.scenes, 0, graphics.Begin({100, 100}));
+        const Picture picture = graphics.Read();
+        const int column = 50 + static_cast<int>(x * 5), row = 50 - static_cast<int>(z * 5);
+        return Vec3(picture.pixels[static_cast<std::size_t>(row * 100 + column)]) / 255.f;
+    }
+};
+
+TEST_F(RendererTest, ShowsWhatStandsStillAndWhatMovesAlike) {
+    const Color red(1, 0, 0, 1);
+    Model& box = Put({-5, 1, 5}, Box(Vec3(1), White), red);
+    const Vec3 still = At(-5, 5);
+    EXPECT_GT(still.r, 0.8);
+    EXPECT_LT(still.g, 0.1);
+
+    box.Owner().SetLocalPosition({5, 1, 5});
+    EXPECT_GT(At(-5, 5).g, 0.8); // it left no trace
+    EXPECT_NEAR(glm::distance(At(5, 5), still), 0, 0.02);
+    for (int i = 0; i < 40; ++i) At(0, 0); // long enough to stand still again
+    EXPECT_NEAR(glm::distance(At(5, 5), still), 0, 0.02);
+
+    box.Owner().SetActive(false);
+    EXPECT_GT(At(5, 5).g, 0.8);
+}
+
+TEST_F(RendererTest, ThingsAndPeopleThrowShadowsAwayFromTheSun) {
+    const float lit = At(2, 1).g;
+    Put({0, 1.5f, 0}, Box(Vec3(1), White));
+    EXPECT_LT(At(2, 1).g, lit - 0.1f);
+    EXPECT_FLOAT_EQ(At(-2, -1).g, lit);
+
+    auto& guest = scene.Root().AddChild("Guest").Add<Figure>();
+    guest.parts.push_back(
+        {Box(Vec3(1), White), glm::translate(Mat4(1), Vec3(5, 1.5f, 5)), {Color(1), Color(1), Color(1)}});
+    EXPECT_LT(At(6.4f, 5.6f).g, lit - 0.1f);
+}
+
+TEST_F(RendererTest, AFinishLiesOverTheColors) {
+    Model& box = Put({0, 1, 0}, Box(Vec3(3, 1, 3), White), {1, 0, 0, 1});
+    box.finish.flash = {0, 0, 1, 1};
+    EXPECT_GT(At(0, 0).b, 0.99);
+    box.finish = {};
+    box.finish.sweepColor = {1, 1, 1, 1};
+    box.finish.sweepNormal = {1, 0, 0};
+    box.finish.sweepPlace = 0;
+    EXPECT_GT(At(0, 0).g, 0.9);
+    EXPECT_LT(At(2, 0).g, 0.1);
+    box.finish = {};
+    box.finish.alpha = 0.5f;
+    const float half = At(0, 0).g;
+    EXPECT_GT(half, 0.3);
+    EXPECT_LT(half, 0.7);
+    box.finish = {};
+    box.finish.muted = 1;
+    EXPECT_GT(At(0, 0).g, 0.7);
+}
+
+} // namespace
