@@ -32,7 +32,9 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
         object.Add<Model>()._recipe = name.substr(Models.size());
         object.SetActive(true);
     } else {
-        _process.templates.Instantiate(name, scene.Root()).SetActive(true);
+        Object& object = _process.templates.Instantiate(name, scene.Root());
+        if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // characters face the player
+        object.SetActive(true);
     }
     for (int i = 0; i < std::max(1., seconds * Clock::StepsPerSecond); ++i) _process.scenes.Step();
     Fit(camera, scene);
@@ -56,8 +58,10 @@ void Gallery::Fit(Camera& camera, Scene& scene) const {
         }
     };
     for (const Model* model : scene.All<Model>()) include(model->Shown(), model->Owner().World());
-    for (const Figure* figure : scene.All<Figure>())
+    for (Figure* figure : scene.All<Figure>()) {
+        figure->TakePose();
         for (const Figure::Part& part : figure->parts) include(part.mesh, figure->Owner().World() * part.place);
+    }
     if (low.x > high.x) { // no models: an effect, or a window
         camera._orthographicSize = 3;
         return;

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "app/AllKinds.h"
+#include "app/Strollers.h"
 #include "saves/AddSaves.h"
 
 namespace {
@@ -48,7 +49,7 @@ void Game::Begin() {
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { process.scenes.Add("Main"); });
+    process.scenes.AtStepEnd([this] { AddStrollers(process, process.scenes.Add("Main"), 60); });
 }
 
 void Game::Step() {
