@@ -17,7 +17,7 @@ void AddVisibleKinds(Kinds& kinds) {
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
-    AddNavigationKinds(kinds);
-    AddCoreKinds(kinds);
     AddCharacterKinds(kinds);
+    AddCoreKinds(kinds);
+    AddNavigationKinds(kinds);
 }
