@@ -85,7 +85,7 @@ private:
         if constexpr (!std::is_same_v<T, Quat>)
             if (isByHowMuch) to = *from + to;
     }
-    void Show(double part) override { write(Between(*from, to, part)); }
+    void Show(double part) override { write(part == 1 ? to : Between(*from, to, part)); } // the end is exact
 };
 
 // Adds its share to whatever others do at the same time.
