@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "core/systems/BaseInfo.h"
+#include "engine/motion/Tween.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Math.h"
 #include "engine/scene/Object.h"
@@ -28,6 +29,7 @@ public:
     const Reactive<float>& CurrentSpeed() const { return _currentSpeed.Value(); }
 
     bool Swimming = false;
+    Tween RotationTween; // the last turn
     std::optional<CancelSource> RotationCheckCoroutine;
     Subscriptions WalkingDisposables; // end with the current walk
 
