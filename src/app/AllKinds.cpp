@@ -4,20 +4,24 @@
 
 void AddCharacterKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
+void AddInterfaceKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
+void AddWidgetKinds(Kinds& kinds);
 
 void AddVisibleKinds(Kinds& kinds) {
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
     AddParticleKinds(kinds);
+    AddWidgetKinds(kinds);
 }
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
     AddCharacterKinds(kinds);
     AddCoreKinds(kinds);
+    AddInterfaceKinds(kinds);
     AddNavigationKinds(kinds);
 }

@@ -3,18 +3,22 @@
 #include "app/AllKinds.h"
 #include "app/Game.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
+#include "ui/base/AddInterface.h"
 
 static constexpr float Air = 1.15f; // round what is shown
 
-Gallery::Gallery(Vec2 size, const Screen::Margins& safe)
-    : _process(AssetsFolder()), _view(_process, RenderQuality::Picture) {
+Gallery::Gallery(Vec2 size, const Screen::Margins& safe) : _process(AssetsFolder()) {
     _process.screen.Safe.Set(safe);
     _process.screen.Size.Set(size);
     AddVisibleKinds(_process.kinds);
     _process.kinds.SkipOthers();
+    AddInterface(_process);
+    _view.emplace(_process, RenderQuality::Picture);
 }
 
 Picture Gallery::Draw(const std::string& name, double seconds) {
@@ -34,11 +38,17 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
     } else {
         Object& object = _process.templates.Instantiate(name, scene.Root());
         if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // characters face the player
+        if (object.Find<Rect>() && !object.Find<Canvas>()) {                     // a window, or a part of one
+            Object& canvas = scene.Root().AddChild("Canvas", false);
+            canvas.Add<Canvas>();
+            canvas.SetActive(true);
+            object.SetParent(canvas, false);
+        }
         object.SetActive(true);
     }
     for (int i = 0; i < std::max(1., seconds * Clock::StepsPerSecond); ++i) _process.scenes.Step();
     Fit(camera, scene);
-    Picture picture = _view.Shoot();
+    Picture picture = _view->Shoot();
     _process.scenes.Remove(scene);
     return picture;
 }

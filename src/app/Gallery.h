@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "app/GameView.h"
@@ -19,5 +20,5 @@ private:
     void Fit(Camera& camera, Scene& scene) const;
 
     Process _process;
-    GameView _view;
+    std::optional<GameView> _view; // after all that it draws
 };

@@ -2,6 +2,7 @@
 #include "render/Graphics.h"
 #include "render/RenderQuality.h"
 #include "render/Renderer.h"
+#include "render/interface/InterfaceRenderer.h"
 
 class Process;
 
@@ -22,4 +23,5 @@ private:
     Process& _process;
     Graphics _graphics;
     Renderer _renderer;
+    InterfaceRenderer _interface;
 };

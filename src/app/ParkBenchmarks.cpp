@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/Strollers.h"
+#include "ui/base/AddInterface.h"
 
 namespace {
 
@@ -11,6 +12,7 @@ class StrolledPark {
 public:
     explicit StrolledPark(int people) : process(AssetsFolder()), scene(process.scenes.Add("Main")) {
         AddAllKinds(process.kinds);
+        AddInterface(process);
         process.random.Seed(1);
         AddStrollers(process, scene, people);
         for (int i = 0; i < 5 * Clock::StepsPerSecond; ++i) process.scenes.Step();

@@ -9,14 +9,19 @@
 
 namespace {
 
-Vec3 AnywhereOnTheWalkways(Scene& scene) {
+constexpr Vec3 Gate(0, 0, -41);
+
+Vec3 AnywhereFromTheGate(Scene& scene) {
     Random& random = scene.container.Get<Random>();
     const NavMesh& ground = *scene.container.Get<Navigation>().Mesh();
+    std::vector<Vec3> way;
     while (true) {
         const std::vector<Vec3> corners = random.Pick("Stroll", scene.All<Walkable>())->Corners();
         const Vec3 from = random.Pick("Stroll", corners), to = random.Pick("Stroll", corners);
-        const auto place = ground.Nearest(glm::mix(from, to, random.Range("Stroll", 0, 1)));
-        if (place) return *place; // else a station stands there
+        const Vec3 place = glm::mix(from, to, random.Range("Stroll", 0, 1));
+        way.clear();
+        ground.FindWay(Gate, place, way);
+        if (!way.empty() && FlatDistance(way.back(), place) < 1) return way.back(); // else a station is in the way
     }
 }
 
@@ -33,7 +38,7 @@ private:
         Walker& walker = *Owner().Find<Walker>();
         Animator& animator = *Owner().Find<Animator>();
         while (true) {
-            walker.SetDestination(AnywhereOnTheWalkways(In()));
+            walker.SetDestination(AnywhereFromTheGate(In()));
             animator.SetTrigger("Walk");
             co_await Until{[&] { return !walker.HasPath(); }};
             animator.SetTrigger(_random->Chance("Wave", 0.2f) ? "Waving" : "Idle");
@@ -64,7 +69,7 @@ void AddStrollers(Process& process, Scene& scene, int people) {
     const std::vector<std::string> guests = templates.NamesIn("characters/guests");
     for (int i = 0; i < people; ++i) {
         Object& guest = templates.Instantiate(guests[static_cast<std::size_t>(i) % guests.size()], scene.Root());
-        guest.SetPosition(AnywhereOnTheWalkways(scene));
+        guest.SetPosition(AnywhereFromTheGate(scene));
         guest.Add<Walker>();
         guest.Add<Stroller>();
         guest.SetActive(true);
