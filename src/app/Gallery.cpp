@@ -40,6 +40,7 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
         if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // characters face the player
         if (object.Find<Rect>() && !object.Find<Canvas>()) {                     // a window, or a part of one
             Object& canvas = scene.Root().AddChild("Canvas", false);
+            canvas.Add<Rect>();
             canvas.Add<Canvas>();
             canvas.SetActive(true);
             object.SetParent(canvas, false);
