@@ -2,13 +2,16 @@
 
 #include "engine/content/Templates.h"
 
+void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
+void AddColliderKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
+void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
 
 void AddVisibleKinds(Kinds& kinds) {
@@ -20,8 +23,11 @@ void AddVisibleKinds(Kinds& kinds) {
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
+    AddCameraKinds(kinds);
     AddCharacterKinds(kinds);
+    AddColliderKinds(kinds);
     AddCoreKinds(kinds);
     AddInterfaceKinds(kinds);
     AddNavigationKinds(kinds);
+    AddViewKinds(kinds);
 }

@@ -7,6 +7,8 @@
 
 static constexpr float Reach = 250; // units before and behind the camera: nothing vanishes because it stands too near
 
+float Camera::Aspect() const { return _screen->Aspect(); }
+
 Mat4 Camera::ViewProjection() const {
     const float width = _orthographicSize * _screen->Aspect();
     const Mat4 projection = glm::ortho(-width, width, -_orthographicSize, _orthographicSize, -Reach, Reach);

@@ -25,6 +25,7 @@ public:
 
     Vec2 WorldToScreen(Vec3 place) const;
     Ray ScreenToRay(Vec2 place) const;
+    float Aspect() const;        // width by height
     Mat4 ViewProjection() const; // to -1 .. 1 in width, height and depth
 
 private:

@@ -1,0 +1,11 @@
+#include "engine/content/Templates.h"
+#include "engine/world/Screen.h"
+#include "engine/world/camera/Camera.h"
+#include "engine/world/camera/CameraBrain.h"
+
+void AddCameraKinds(Kinds& kinds);
+void AddCameraKinds(Kinds& kinds) {
+    kinds.Kind<Camera>();
+    kinds.Kind<CameraBrain>();
+    kinds.Kind<VirtualCamera>();
+}

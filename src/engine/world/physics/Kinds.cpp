@@ -1,0 +1,9 @@
+#include "engine/content/Templates.h"
+#include "engine/world/physics/Collider.h"
+
+void AddColliderKinds(Kinds& kinds);
+void AddColliderKinds(Kinds& kinds) {
+    kinds.Kind<BoxCollider>();
+    kinds.Kind<SphereCollider>();
+    kinds.Kind<CapsuleCollider>();
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Object.h"
+
+// How far the camera can go over a park, or over the part of it that is open.
+class CameraMovementBoundaries : public Component {
+public:
+    Ref<Object> BottomLeft, TopRight, DefaultPosition;
+    float DefaultOrthoSize = 20, MinOrthoSize = 10, MaxOrthoSize = 30; // half of the height it sees, in units
+};
+BOOST_DESCRIBE_STRUCT(CameraMovementBoundaries, (),
+                      (BottomLeft, TopRight, DefaultPosition, DefaultOrthoSize, MinOrthoSize, MaxOrthoSize))

@@ -1,0 +1,24 @@
+#include "engine/content/Templates.h"
+#include "engine/frame/Clock.h"
+#include "engine/world/Screen.h"
+#include "engine/world/physics/Collisions.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
+#include "view/input/Fingers.h"
+#include "view/input/InputZoned.h"
+#include "view/tapping/MouseClickableObject.h"
+#include "view/tapping/MouseClickableRaycaster.h"
+#include "view/tapping/UIClickableZone.h"
+
+void AddViewKinds(Kinds& kinds);
+void AddViewKinds(Kinds& kinds) {
+    kinds.Kind<CameraMover>();
+    kinds.Kind<CameraZoomModule>();
+    kinds.Kind<MCamera>();
+    kinds.Kind<MouseClickableObject>();
+    kinds.Kind<MouseClickableRaycaster>();
+    kinds.Kind<QuestCameraMover>();
+    kinds.Kind<UIClickableZone>();
+}

@@ -1,0 +1,26 @@
+#include "view/camera/AddCameras.h"
+
+#include "core/Process.h"
+#include "engine/world/physics/Collisions.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
+#include "view/input/Fingers.h"
+#include "view/input/InputZoned.h"
+#include "view/input/MobileInput.h"
+#include "view/tapping/UIClickableZone.h"
+
+MCamera& AddCameras(Process& process, Scene& scene) {
+    scene.container.Make<Collisions>();
+    scene.container.Make<Fingers>();
+    scene.container.Get<Fingers>(); // follows the touches before anybody else does
+    scene.container.Make<MobileInput>();
+    InputZoned& input = scene.container.Make<InputZoned>();
+
+    Object& cameras = process.templates.Instantiate("cameras/Park", scene.Root());
+    MCamera& camera = scene.container.Bind(*cameras.Find<MCamera>());
+    UIClickableZone& zone = scene.container.Bind(*cameras.Find<UIClickableZone>());
+    input.SetZone(zone);
+    scene.phases.Add(Phase::Events, [&zone, &touches = process.touches] { zone.Take(touches.Now()); });
+    cameras.SetActive(true);
+    return camera;
+}

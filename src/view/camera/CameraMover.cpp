@@ -1,0 +1,142 @@
+#include "view/camera/CameraMover.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/frame/Clock.h"
+#include "engine/motion/Ease.h"
+#include "engine/scene/Object.h"
+#include "engine/world/Screen.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/MCamera.h"
+#include "view/input/Fingers.h"
+#include "view/input/InputZoned.h"
+#include "view/tapping/MouseClickableRaycaster.h"
+#include "view/tapping/UIClickableZone.h"
+
+float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
+
+void CameraMover::Construct(MCamera& mCamera, InputZoned& input, UIClickableZone& zone, const Fingers& fingers,
+                            const Screen& screen, const Clock& clock) {
+    _mCamera = &mCamera;
+    _inputSystem = &input;
+    _uiClickableZone = &zone;
+    _fingers = &fingers;
+    _screen = &screen;
+    _clock = &clock;
+}
+
+void CameraMover::Initialize(CameraMovementBoundaries& info) {
+    if (!IsEnabled()) return;
+    if (!_info) Relay(*_uiClickableZone);
+    _info = info;
+    RecalculateOffsets(-1);
+    _target = ClampTarget(info.DefaultPosition->Position());
+    if (_onlyUpDownMovement) ForceIntoPosition(_target);
+    _lerpPower = 0.1f;
+}
+
+void CameraMover::Relay(UIClickableZone& zone) {
+    MouseClickableRaycaster& raycaster = _mCamera->MouseClickableRaycaster();
+    _zone.Add(zone.EventPointerDown.Subscribe([&raycaster](const PointerEvent&) { raycaster.CastDown(); }));
+    _zone.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent&) {
+        EventPointerMoved.Raise();
+        raycaster.CastMove();
+    }));
+    _zone.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent&) {
+        if (!raycaster.CastUp()) EventPointerUp.Raise();
+    }));
+}
+
+void CameraMover::RecalculateOffsets(float specificFov) {
+    const VirtualCamera& camera = _mCamera->MainCamera();
+    const float size = specificFov > 0 ? specificFov : camera._orthographicSize;
+    const float pitch = glm::radians(AnglesOf(camera.Owner().Rotation()).x);
+    const Object& low = *_info->BottomLeft;
+    const Object& high = *_info->TopRight;
+    const float height = std::abs(low.Position().y - _info->DefaultPosition->Position().y);
+    _zBottomOffset = (std::tan(pitch) * height - size / std::sin(pitch)) * ForwardOf(low.Rotation()).z;
+    _zTopOffset = (size / std::sin(pitch) + std::tan(pitch) * height) * ForwardOf(high.Rotation()).z;
+    _xCamSize = size * _screen->Aspect();
+}
+
+Vec3 CameraMover::ClampTarget(Vec3 target) const {
+    const Vec3 low = _info->BottomLeft->Position(), high = _info->TopRight->Position();
+    if (!_onlyUpDownMovement) // in a zone narrower than the view the left edge counts
+        target.x = std::max(std::min(target.x, high.x - _xCamSize), low.x + _xCamSize);
+    target.z = std::min(std::max(target.z, low.z - _zBottomOffset), high.z - _zTopOffset);
+    target.y = _info->DefaultPosition->Position().y;
+    return target;
+}
+
+void CameraMover::ForceIntoPosition(Vec3 position) {
+    _target = ClampTarget(position);
+    _mCamera->MainCamera().Owner().SetPosition(_target);
+}
+
+void CameraMover::MoveTarget(Vec3 delta) {
+    if (_onlyUpDownMovement) delta.x = 0;
+    _target = ClampTarget(_target + delta);
+}
+
+void CameraMover::BlendToTarget(Vec3 target) {
+    _target = target;
+    _lerpPower = 0.1f;
+}
+
+Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {
+    const Camera& world = _mCamera->WorldCamera();
+    const Object& main = _mCamera->MainCamera().Owner();
+    const Vec3 way = world.ScreenToRay(onScreen).from - world.Owner().Position();
+    const float pitch = glm::radians(AnglesOf(main.Rotation()).x);
+    const float forward = std::abs(way.z) <= 1e-5f ? 0.f : std::copysign(std::hypot(way.y, way.z), way.z);
+    return main.Position() + Vec3(way.x, 0, forward / std::cos(pitch));
+}
+
+void CameraMover::Update() {
+    if (!_info) return;
+    if (_inputSystem->IsHolding())
+        Drag();
+    else
+        _cached = false;
+    if (_fingers->Count() == 0) Swing(_clock->DeltaTime());
+}
+
+void CameraMover::Drag() {
+    Vec2 finger = _inputSystem->LastActivityPosition();
+    if (_onlyUpDownMovement) finger.x = 0;
+    if (!std::exchange(_cached, true)) _cachedPos = finger;
+    _momentum = _cachedMomentum = GetCameraTarget(finger) - GetCameraTarget(_cachedPos);
+    _target = ClampTarget(_target - _momentum);
+    _lerpPower = 1;
+    _momentumEvaluateTime = -1;
+    _cachedPos = finger;
+}
+
+void CameraMover::Swing(float time) {
+    if (_momentumEvaluateTime < 0) {
+        const float length = std::clamp(glm::length(_momentum), _momentumLength.x, _momentumLength.y);
+        const float range = _momentumLength.y - _momentumLength.x;
+        const float part = range > 0 ? (length - _momentumLength.x) / range : 0;
+        _momentumEvaluateTime = glm::mix(_momentumTimes.x, _momentumTimes.y, part);
+        _momentumElapsedTime = 0;
+    }
+    _target = ClampTarget(_target - _momentum * time);
+    if (_momentumEvaluateTime <= 0) return;
+    _momentumElapsedTime = std::min(_momentumElapsedTime + time * _momentumDecayPower, _momentumEvaluateTime);
+    const float gone = Evaluate(BezierEase::OutSine, _momentumElapsedTime, _momentumEvaluateTime);
+    _momentum = _cachedMomentum * (1 - gone) * _momentumImpact;
+    if (_momentumElapsedTime < _momentumEvaluateTime) return;
+    _momentumEvaluateTime = 0;
+    _momentum = Vec3(0);
+}
+
+void CameraMover::LateUpdate() {
+    if (!_info) return;
+    Object& camera = _mCamera->MainCamera().Owner();
+    const float share = _lerpPower;
+    const Vec3 way = _target - camera.Position();
+    if (_onlyUpDownMovement) _target.x = _info->DefaultPosition->Position().x;
+    _lerpPower += (1 - share) * std::clamp(_clock->DeltaTime(), 0.f, 1.f);
+    if (way != Vec3(0)) camera.SetPosition(camera.Position() + way * share);
+}

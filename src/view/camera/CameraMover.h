@@ -1,0 +1,73 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class CameraMovementBoundaries;
+class Clock;
+class Fingers;
+class InputZoned;
+class MCamera;
+class Object;
+class Screen;
+class UIClickableZone;
+
+// Lets a finger drag the park about: it follows the finger, swings on when let go, and never leaves the open zones.
+// All targets are places of the camera itself.
+class CameraMover : public Component {
+public:
+    static constexpr bool IsCamera = true;
+
+    bool _onlyUpDownMovement = false;
+    float _momentumDecayPower = 3; // how quickly the swing runs out
+    float _momentumImpact = 3;     // and how strong it is
+    Vec2 _momentumLength{0, 1};    // a last step of the finger, in units, of this length
+    Vec2 _momentumTimes{1, 1};     // swings so many seconds, from the shortest to the longest
+
+    Signal<> EventPointerUp;    // a tap that nothing in the park took
+    Signal<> EventPointerMoved; // while the park is pressed
+
+    void Construct(MCamera& mCamera, InputZoned& input, UIClickableZone& zone, const Fingers& fingers,
+                   const Screen& screen, const Clock& clock);
+    static constexpr auto Inject = &CameraMover::Construct;
+    void Update() override;
+    void LateUpdate() override;
+
+    void Initialize(CameraMovementBoundaries& info);
+    bool IsInitialized() const { return static_cast<bool>(_info); }
+    bool AreBoundariesNew(const CameraMovementBoundaries* info) const { return _info.Get() != info; }
+
+    void RecalculateOffsets(float specificFov); // for the size of now when it is not above 0
+    Vec3 ClampTarget(Vec3 target) const;
+    void ForceIntoPosition(Vec3 position); // at once
+    void MoveTarget(Vec3 delta);
+    void BlendToTarget(Vec3 target);           // glides there
+    Vec3 GetCameraTarget(Vec2 onScreen) const; // from where the camera would look at what is there
+
+    static float AspectCoefficient(const Screen& screen); // 1 on a screen of 9 : 16, above 1 on a taller one
+
+private:
+    void Drag();
+    void Swing(float time);
+    void Relay(UIClickableZone& zone);
+
+    MCamera* _mCamera = nullptr;
+    InputZoned* _inputSystem = nullptr;
+    UIClickableZone* _uiClickableZone = nullptr;
+    const Fingers* _fingers = nullptr;
+    const Screen* _screen = nullptr;
+    const Clock* _clock = nullptr;
+    Ref<CameraMovementBoundaries> _info;
+    Subscriptions _zone;
+
+    Vec3 _target{0};
+    float _zBottomOffset = 0, _zTopOffset = 0, _xCamSize = 0;
+    float _lerpPower = 1; // share of the way to the target that the next step covers
+    Vec2 _cachedPos{0};   // of the finger in the last step of a drag
+    bool _cached = false;
+    Vec3 _momentum{0}, _cachedMomentum{0};
+    float _momentumEvaluateTime = 0, _momentumElapsedTime = 0; // -1: a finger drags
+};
+BOOST_DESCRIBE_STRUCT(CameraMover, (),
+                      (_onlyUpDownMovement, _momentumDecayPower, _momentumImpact, _momentumLength, _momentumTimes))

@@ -1,0 +1,115 @@
+#include "view/camera/CameraZoomModule.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/frame/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/world/Screen.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
+#include "view/input/Fingers.h"
+#include "view/input/InputZoned.h"
+
+static constexpr float Margin = 0.05f;         // units that the size keeps from its limits
+static constexpr float PinchOfAllSizes = 0.6f; // of the screen's width
+static constexpr float NotchesOfAllSizes = 10; // of a mouse's wheel
+
+void CameraZoomModule::Construct(MCamera& camera, InputZoned& input, const Fingers& fingers, const Screen& screen,
+                                 const Clock& clock) {
+    _camera = &camera;
+    _input = &input;
+    _fingers = &fingers;
+    _screen = &screen;
+    _clock = &clock;
+}
+
+float CameraZoomModule::Within(float size) const { return std::clamp(size, MinFOV + Margin, MaxFOV - Margin); }
+
+float CameraZoomModule::GetDefaultFOV(const CameraMovementBoundaries& info) const {
+    const float k = CameraMover::AspectCoefficient(*_screen);
+    const float wanted = info.DefaultOrthoSize * std::max(1.f, k);
+    const float least = info.MinOrthoSize * std::max(1.f, k), most = info.MaxOrthoSize * k;
+    return wanted < least ? least : std::min(wanted, most);
+}
+
+void CameraZoomModule::SetDefaultFOV(const CameraMovementBoundaries& info) { _targetFOV = Within(GetDefaultFOV(info)); }
+
+void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
+    if (!IsEnabled()) return;
+    const float k = CameraMover::AspectCoefficient(*_screen);
+    if (!_zoomEnabled) {
+        _camera->MainCamera()._orthographicSize = info.DefaultOrthoSize * k;
+        return _camera->CameraMover().RecalculateOffsets(-1);
+    }
+    MinFOV = info.MinOrthoSize * k;
+    MaxFOV = info.MaxOrthoSize * k;
+    SetDefaultFOV(info);
+    _fovMovementRatio = 2 * _targetFOV * _screen->Aspect() / (_targetFOV - MinFOV);
+    _fovScreenRatio = (MaxFOV - MinFOV) / (_screen->Size.Get().x * PinchOfAllSizes);
+    _initialized = true;
+    _lerpPower = 0.1f;
+}
+
+void CameraZoomModule::SetFOV(float value) {
+    _targetFOV = Within(value);
+    _camera->MainCamera()._orthographicSize = _targetFOV;
+    _camera->CameraMover().RecalculateOffsets(-1);
+}
+
+void CameraZoomModule::BlendFOV(float value) {
+    if (!_zoomEnabled) return;
+    _questZooming = true;
+    _targetFOV = Within(value);
+    _camera->CameraMover().RecalculateOffsets(_targetFOV);
+    _lerpPower = 0.1f;
+}
+
+float CameraZoomModule::TouchesDistance() const {
+    return _fingers->Count() < 2 ? 0 : glm::distance(_fingers->All()[0].place, _fingers->All()[1].place);
+}
+
+void CameraZoomModule::Update() {
+    if (!_initialized || !_zoomEnabled) return;
+    if (_input->IsZooming()) Pinch();
+    if (_fingers->Wheel() != 0) {
+        _targetFOV = Within(_targetFOV - _fingers->Wheel() * (MaxFOV - MinFOV) / NotchesOfAllSizes);
+        _lerpPower = 0.2f;
+    }
+    if (_fingers->Count() != 2) Approach();
+}
+
+void CameraZoomModule::Pinch() {
+    if (!std::exchange(_cached, true)) {
+        _cachedTouchesDistance = TouchesDistance();
+        const Vec2 centre = (_fingers->All()[0].place + _fingers->All()[1].place) / 2.f;
+        _cachedZoomTargetDirection =
+            _camera->CameraMover().GetCameraTarget(centre) - _camera->MainCamera().Owner().Position();
+        _cachedFOV = _targetFOV;
+    }
+    const float newFOV = _cachedFOV - (TouchesDistance() - _cachedTouchesDistance) * _fovScreenRatio;
+    MoveToZoomTarget(newFOV);
+    SetFOV(newFOV);
+    _lerpPower = 1;
+}
+
+// The whole range of the zoom covers the whole way to what lies between the fingers.
+void CameraZoomModule::MoveToZoomTarget(float newFOV) {
+    if (_targetFOV > MaxFOV - 2 * Margin || _targetFOV < MinFOV + 2 * Margin) return;
+    const float way = glm::length(_cachedZoomTargetDirection);
+    if (way < 1e-5f) return;
+    const float range = _cachedFOV > _targetFOV ? _cachedFOV - MinFOV : MaxFOV - _cachedFOV;
+    const float ratio = std::clamp(way / range, 0.f, _fovMovementRatio);
+    _camera->CameraMover().MoveTarget(_cachedZoomTargetDirection / way * ratio * (_targetFOV - newFOV));
+}
+
+void CameraZoomModule::Approach() {
+    _cached = false;
+    const float share = _lerpPower, size = _camera->WorldCamera()._orthographicSize, gap = _targetFOV - size;
+    _lerpPower += (1 - share) * std::clamp(_clock->DeltaTime(), 0.f, 1.f);
+    _camera->MainCamera()._orthographicSize = size + gap * share;
+    if (_questZooming && std::abs(gap) > 0.01f) return; // the limits are those of its end already
+    _questZooming = false;
+    _camera->CameraMover().RecalculateOffsets(-1);
+}

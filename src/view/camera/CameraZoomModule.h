@@ -1,0 +1,57 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class CameraMovementBoundaries;
+class Clock;
+class Fingers;
+class InputZoned;
+class MCamera;
+class Screen;
+
+// Lets two fingers, or the wheel of a mouse, bring the park nearer. Sizes ("FOV") are half of the height that the
+// camera sees, in units.
+class CameraZoomModule : public Component {
+public:
+    bool _zoomEnabled = true; // false: the size stays the default
+    float MinFOV = 10, MaxFOV = 30;
+
+    void Construct(MCamera& camera, InputZoned& input, const Fingers& fingers, const Screen& screen,
+                   const Clock& clock);
+    static constexpr auto Inject = &CameraZoomModule::Construct;
+    void Update() override;
+
+    void Initialize(const CameraMovementBoundaries& info);
+    void SetDefaultFOV(const CameraMovementBoundaries& info);
+    float GetDefaultFOV(const CameraMovementBoundaries& info) const;
+    void Zoom(float delta) { SetFOV(_targetFOV + delta); }
+    void SetFOV(float value);   // at once
+    void BlendFOV(float value); // glides there
+
+private:
+    float Within(float size) const;
+    float TouchesDistance() const; // pixels
+    void Pinch();
+    void MoveToZoomTarget(float newFOV);
+    void Approach();
+
+    MCamera* _camera = nullptr;
+    InputZoned* _input = nullptr;
+    const Fingers* _fingers = nullptr;
+    const Screen* _screen = nullptr;
+    const Clock* _clock = nullptr;
+
+    float _targetFOV = 20;
+    float _fovMovementRatio = 0; // the farthest that the camera moves aside for each unit of size
+    float _fovScreenRatio = 0;   // units of size for each pixel between the fingers
+    float _lerpPower = 1;
+    bool _initialized = false, _questZooming = false;
+
+    // Where the pinch began.
+    bool _cached = false;
+    float _cachedTouchesDistance = 0, _cachedFOV = 0;
+    Vec3 _cachedZoomTargetDirection{0};
+};
+BOOST_DESCRIBE_STRUCT(CameraZoomModule, (), (_zoomEnabled))

@@ -1,0 +1,34 @@
+#include "view/camera/MCamera.h"
+
+#include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
+
+void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
+    if (!_cameraMover->IsInitialized()) {
+        _zoomModule->SetDefaultFOV(info);
+        _cameraMover->Initialize(info);
+    }
+    if (_cameraMover->IsInitialized()) _zoomModule->Initialize(info);
+}
+
+void MCamera::DisableAll() {
+    for (const auto& camera : {_mainCamera, _limoCamera, _buildingCamera})
+        if (camera) camera->SetPriority(0);
+}
+
+void MCamera::Show(const Ref<VirtualCamera>& camera) {
+    DisableAll();
+    camera->SetPriority(1);
+}
+
+void MCamera::SetBuildingCamera(Object& target, float targetVolume) {
+    Object& eye = _buildingCamera->Owner();
+    eye.SetRotation(_mainCamera->Owner().Rotation());
+    const float size = GetOrthographicSize(targetVolume);
+    _buildingCamera->_orthographicSize = size;
+    _buildingCamera->_followOffset = ForwardOf(eye.Rotation()) * -50.f - Vec3(0, 0, size / 2.4f);
+    _buildingCamera->_follow = target;
+    Show(_buildingCamera);
+}
+
+float MCamera::GetOrthographicSize(float targetVolume) const { return targetVolume / _worldCamera->Aspect() / 2 + 2; }

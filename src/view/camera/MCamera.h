@@ -1,0 +1,48 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/world/camera/Camera.h"
+#include "engine/world/camera/VirtualCamera.h"
+
+class CameraMovementBoundaries;
+class CameraMover;
+class CameraZoomModule;
+class MouseClickableRaycaster;
+class QuestCameraMover;
+
+// The cameras of a park: the one that the player moves, and those that take over for a while.
+class MCamera : public Component {
+public:
+    Ref<Camera> _worldCamera; // the one that draws
+    Ref<::CameraMover> _cameraMover;
+    Ref<CameraZoomModule> _zoomModule;
+    Ref<VirtualCamera> _mainCamera;
+    Ref<VirtualCamera> _buildingCamera; // a close look at one building
+    Ref<VirtualCamera> _limoCamera;
+    Ref<VirtualCamera> _candyMachineCamera;
+    Ref<::MouseClickableRaycaster> _mouseClickableRaycaster;
+    Ref<::QuestCameraMover> _questCameraMover;
+
+    Camera& WorldCamera() const { return *_worldCamera; }
+    ::CameraMover& CameraMover() const { return *_cameraMover; }
+    CameraZoomModule& ZoomModule() const { return *_zoomModule; }
+    VirtualCamera& MainCamera() const { return *_mainCamera; }
+    ::MouseClickableRaycaster& MouseClickableRaycaster() const { return *_mouseClickableRaycaster; }
+    ::QuestCameraMover& QuestCameraMover() const { return *_questCameraMover; }
+    float CameraSize() const { return _mainCamera->_orthographicSize; }
+
+    void InitializeCameraMover(CameraMovementBoundaries& info); // again with each new zone
+
+    void SetMainCamera() { Show(_mainCamera); }
+    void SetLimoCamera() { Show(_limoCamera); }
+    void SetCandyMachineCamera() { Show(_candyMachineCamera); }
+    void SetBuildingCamera(Object& target, float targetVolume); // the larger its volume, the farther away
+    float GetOrthographicSize(float targetVolume) const;
+
+private:
+    void Show(const Ref<VirtualCamera>& camera);
+    void DisableAll();
+};
+BOOST_DESCRIBE_STRUCT(MCamera, (),
+                      (_worldCamera, _cameraMover, _zoomModule, _mainCamera, _buildingCamera, _limoCamera,
+                       _candyMachineCamera, _mouseClickableRaycaster, _questCameraMover))

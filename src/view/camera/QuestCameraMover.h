@@ -1,0 +1,28 @@
+#pragma once
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class MCamera;
+
+struct ZoomTargetOutput {
+    Vec3 Target{0};            // a place in the park
+    float ZoomCoefficient = 0; // 0: as near as possible, 1: as far
+    std::function<void()> OnComplete;
+};
+
+// Flies the camera to what a quest is about.
+class QuestCameraMover : public Component {
+public:
+    Signal<> Zoomed;
+
+    void Construct(MCamera& camera) { _camera = &camera; }
+    static constexpr auto Inject = &QuestCameraMover::Construct;
+
+    void ZoomQuestCamera(const ZoomTargetOutput& output);
+    Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
+
+private:
+    MCamera* _camera = nullptr;
+};

@@ -1,0 +1,45 @@
+#include "view/input/Fingers.h"
+
+#include <algorithm>
+
+#include "engine/scene/Scene.h"
+
+void Fingers::Construct(Scene& scene, const Touches& touches) {
+    _touches = &touches;
+    scene.phases.Add(::Phase::Events, [this] { Step(); });
+}
+
+void Fingers::Step() {
+    const std::size_t ended = std::erase_if(_all, [](const Finger& f) { return f.phase == Phase::Ended; });
+    for (Finger& finger : _all)
+        if (finger.phase == Phase::Began || ended > 0) finger.phase = Phase::Stationary;
+    _wheel = 0;
+    for (const Touch& touch : std::exchange(_late, {})) Take(touch);
+    for (const Touch& touch : _touches->Now()) Take(touch);
+    if (!_all.empty()) _pointer = _all.front().place;
+}
+
+void Fingers::Take(const Touch& touch) {
+    if (touch.phase == TouchPhase::Wheel) {
+        _wheel += touch.wheel;
+        _pointer = touch.place;
+        return;
+    }
+    const auto known = std::find_if(_all.begin(), _all.end(),
+                                    [&](const Finger& f) { return f.id == touch.finger && f.phase != Phase::Ended; });
+    if (touch.phase == TouchPhase::Down) {
+        if (known != _all.end()) return;
+        for (Finger& finger : _all)
+            if (finger.phase == Phase::Moved) finger.phase = Phase::Stationary;
+        _all.push_back({touch.finger, Phase::Began, touch.place});
+        return;
+    }
+    if (known == _all.end()) return;
+    if (touch.phase == TouchPhase::Up) {
+        if (known->phase == Phase::Began) return _late.push_back(touch);
+        known->phase = Phase::Ended;
+    } else if (known->phase != Phase::Began && known->place != touch.place) {
+        known->phase = Phase::Moved;
+    }
+    known->place = touch.place;
+}

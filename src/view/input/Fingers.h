@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "engine/world/Touches.h"
+
+class Scene;
+
+// The fingers that are on the screen now, in the order in which they came.
+class Fingers {
+public:
+    enum class Phase { Began, Stationary, Moved, Ended };
+    struct Finger {
+        int id;
+        Phase phase; // once it moved it counts as moving, until another one comes or goes
+        Vec2 place;  // pixels from the lower left corner
+    };
+
+    void Construct(Scene& scene, const Touches& touches);
+    static constexpr auto Inject = &Fingers::Construct;
+
+    const std::vector<Finger>& All() const { return _all; }
+    int Count() const { return static_cast<int>(_all.size()); }
+    float Wheel() const { return _wheel; }    // notches of a mouse's wheel in this step
+    Vec2 Pointer() const { return _pointer; } // where the first finger is, or was last
+
+private:
+    void Step();
+    void Take(const Touch& touch);
+
+    const Touches* _touches = nullptr;
+    std::vector<Finger> _all;
+    std::vector<Touch> _late; // lifted in the step in which they came: everybody sees them for a step
+    float _wheel = 0;
+    Vec2 _pointer{0};
+};

@@ -1,0 +1,107 @@
+#include "view/tapping/MouseClickableRaycaster.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+#include "engine/world/Screen.h"
+#include "engine/world/physics/Collider.h"
+#include "view/input/Fingers.h"
+#include "view/tapping/MouseClickableObject.h"
+
+static constexpr float LongestTap = 0.05f; // share of the screen's height that the finger may travel
+static constexpr int BehindTheInterface = 100;
+
+static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
+    return hit.collider->Owner().Find<IMouseClickable>();
+}
+
+// The first one of the highest priority.
+static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
+    const Collisions::Hit* best = nullptr;
+    RaycastPriority highest = RaycastPriority::Default;
+    for (const Collisions::Hit& hit : hits)
+        if (const IMouseClickable* clickable = ClickableOf(hit); clickable && clickable->Priority() > highest) {
+            highest = clickable->Priority();
+            best = &hit;
+        }
+    return best;
+}
+
+void MouseClickableRaycaster::Construct(Collisions& collisions, const Fingers& fingers, const Screen& screen,
+                                        Sights& sights) {
+    _collisions = &collisions;
+    _fingers = &fingers;
+    _screen = &screen;
+    sights.Add(In().life.Token(), BehindTheInterface, *this);
+}
+
+std::vector<Collisions::Hit> MouseClickableRaycaster::Cast(Vec2 place) const {
+    return _collisions->Cast(_camera->ScreenToRay(place), _layerMask);
+}
+
+const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Collisions::Hit>& hits) const {
+    const auto found = std::find_if(hits.begin(), hits.end(),
+                                    [&](const Collisions::Hit& hit) { return ClickableOf(hit) == _clickedObject; });
+    return found == hits.end() ? nullptr : &*found;
+}
+
+void MouseClickableRaycaster::CastDown() {
+    _clickedObject = nullptr;
+    _accumulatedMovementDelta = 0;
+    _lastMovementPosition = _fingers->Pointer();
+    const auto hits = Cast(_fingers->Pointer());
+    const Collisions::Hit* chosen = Choose(hits);
+    if (!chosen) return;
+    _clickedOwner = chosen->collider->Owner();
+    _clickedObject = ClickableOf(*chosen);
+    _clickedObject->OnPointerDown();
+}
+
+bool MouseClickableRaycaster::CastMove() {
+    const Vec2 pointer = _fingers->Pointer();
+    _accumulatedMovementDelta += glm::distance(pointer, std::exchange(_lastMovementPosition, pointer));
+    if (!_clickedObject || !_clickedOwner) return false;
+    const auto hits = Cast(pointer);
+    const Collisions::Hit* hit = FindClicked(hits);
+    return hit && _clickedObject->OnPointerMove(hit->place);
+}
+
+bool MouseClickableRaycaster::CastUp() {
+    if (!_clickedObject || !_clickedOwner) return false;
+    if (_accumulatedMovementDelta / _screen->Size.Get().y > LongestTap) return false;
+    const auto hits = Cast(_fingers->Pointer());
+    if (hits.empty()) return false;
+    if (FindClicked(hits)) _clickedObject->OnPointerUp();
+    return true;
+}
+
+bool MouseClickableRaycaster::CastUpFiltered(std::span<const IMouseClickable* const> filter) {
+    if (!_clickedObject || !_clickedOwner) return false;
+    const auto hits = Cast(_fingers->Pointer());
+    if (hits.empty()) return false;
+    IMouseClickable* first = ClickableOf(hits.front());
+    if (first && std::find(filter.begin(), filter.end(), first) != filter.end()) first->OnPointerUp();
+    return true;
+}
+
+std::vector<Sight> MouseClickableRaycaster::Look() const {
+    std::vector<Sight> sights;
+    if (!_camera || !_camera->IsActive()) return sights;
+    for (const MouseClickableObject* thing : In().All<MouseClickableObject>()) {
+        if (thing->Priority() == RaycastPriority::Default || !thing->_collider || !thing->_collider->IsActive())
+            continue;
+        const Object& body = thing->_collider->Owner();
+        const Vec2 place = _camera->WorldToScreen(body.ToWorld(thing->_collider->_centre));
+        const Vec2 size = _screen->Size.Get();
+        if (place.x < 0 || place.y < 0 || place.x > size.x || place.y > size.y) continue;
+        sights.push_back({Sight::Kind::Thing, &thing->Owner(), place, {}});
+    }
+    return sights;
+}
+
+const Object* MouseClickableRaycaster::TouchedAt(Vec2 place) const {
+    if (!_camera || !_camera->IsActive()) return nullptr;
+    const auto hits = Cast(place);
+    const Collisions::Hit* chosen = Choose(hits);
+    return chosen ? &chosen->collider->Owner() : nullptr;
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <span>
+
+#include "core/script/Sights.h"
+#include "engine/world/physics/Collisions.h"
+
+class Fingers;
+class IMouseClickable;
+class Screen;
+
+// Hands a press on the park, its moves and its release to the thing under the finger. Who moves the finger too far
+// drags the park and taps nothing.
+class MouseClickableRaycaster : public Component, public SightLayer {
+public:
+    Ref<Camera> _camera;
+    int _layerMask = Collisions::AllLayers;
+
+    void Construct(Collisions& collisions, const Fingers& fingers, const Screen& screen, Sights& sights);
+    static constexpr auto Inject = &MouseClickableRaycaster::Construct;
+
+    void CastDown();
+    bool CastMove(); // true while the pressed thing follows the finger
+    bool CastUp();   // false: the release is the park's own
+    bool CastUpFiltered(std::span<const IMouseClickable* const> filter);
+    void ResetCast() { _clickedObject = nullptr; }
+
+    std::vector<Sight> Look() const override;
+    const Object* TouchedAt(Vec2 place) const override;
+
+private:
+    std::vector<Collisions::Hit> Cast(Vec2 place) const;
+    const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
+
+    Collisions* _collisions = nullptr;
+    const Fingers* _fingers = nullptr;
+    const Screen* _screen = nullptr;
+    Ref<Object> _clickedOwner;
+    IMouseClickable* _clickedObject = nullptr;
+    float _accumulatedMovementDelta = 0; // pixels since the press
+    Vec2 _lastMovementPosition{0};
+};
+BOOST_DESCRIBE_STRUCT(MouseClickableRaycaster, (), (_camera, _layerMask))

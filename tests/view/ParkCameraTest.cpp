@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include "core/Process.h"
+#include "engine/world/physics/Collisions.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/AddCameras.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
+#include "view/input/InputZoned.h"
+#include "view/tapping/MouseClickableObject.h"
+
+void AddAllKinds(Kinds& kinds);
+
+namespace {
+
+// The park's camera on a screen of 1080 x 1920 over a zone from (-30, -60) to (30, 20).
+struct ParkCameraTest : testing::Test {
+    Process process{SPLASHVALE_SOURCE_ASSETS};
+    Scene& scene = process.scenes.Add("Park");
+    CameraMovementBoundaries* zone = nullptr;
+    MCamera* camera = nullptr;
+
+    ParkCameraTest() {
+        AddAllKinds(process.kinds);
+        process.screen.Size.Set({1080, 1920});
+        zone = &scene.Root().AddChild("Zone").Add<CameraMovementBoundaries>();
+        const auto corner = [&](const char* name, Vec3 place) {
+            Object& object = zone->Owner().AddChild(name);
+            object.SetPosition(place);
+            return Ref<Object>(object);
+        };
+        zone->BottomLeft = corner("BottomLeft", {-30, 0, -60});
+        zone->TopRight = corner("TopRight", {30, 0, 20});
+        zone->DefaultPosition = corner("DefaultPosition", {0, 50, -60});
+        camera = &AddCameras(process, scene);
+        camera->InitializeCameraMover(*zone);
+        Run(300);
+    }
+    void Run(int steps = 1) {
+        for (int i = 0; i < steps; ++i) process.scenes.Step();
+    }
+    void Touch(int finger, TouchPhase phase, Vec2 place) { process.touches.Add({finger, phase, place}); }
+    Vec3 At() const { return camera->WorldCamera().Owner().Position(); }
+    MouseClickableObject& AddBall(Vec3 place, RaycastPriority priority) {
+        Object& ball = scene.Root().AddChild("Ball", false);
+        ball.SetPosition(place);
+        auto& thing = ball.Add<MouseClickableObject>();
+        thing._priority = priority;
+        auto& collider = ball.Add<SphereCollider>();
+        collider._radius = 2;
+        thing._collider = collider;
+        ball.SetActive(true);
+        return thing;
+    }
+};
+
+TEST_F(ParkCameraTest, StaysWithinTheZone) {
+    const Vec3 clamped = camera->CameraMover().ClampTarget({100, 3, 0});
+    EXPECT_NEAR(clamped.x, 18.75, 0.01);
+    EXPECT_NEAR(clamped.y, 50, 0.01);
+    EXPECT_NEAR(clamped.z, -58.28, 0.01);
+}
+
+TEST_F(ParkCameraTest, ThePinchOfTwoFingersBringsItNearer) {
+    Touch(0, TouchPhase::Down, {400, 900});
+    Touch(1, TouchPhase::Down, {600, 900});
+    Run();
+    Touch(1, TouchPhase::Move, {601, 900});
+    Run();
+    Touch(1, TouchPhase::Move, {763, 900});
+    Run();
+    EXPECT_NEAR(camera->CameraSize(), 15, 0.01);
+    Touch(0, TouchPhase::Up, {400, 900});
+    Touch(1, TouchPhase::Up, {763, 900});
+    Run(120);
+    EXPECT_NEAR(camera->WorldCamera()._orthographicSize, 15, 0.01);
+}
+
+TEST_F(ParkCameraTest, ThePlaceUnderTheFingerFollowsIt) {
+    const Vec3 before = At();
+    Touch(0, TouchPhase::Down, {540, 960});
+    Run();
+    for (int x = 540; x <= 740; x += 10) {
+        Touch(0, TouchPhase::Move, {x, 960});
+        Run();
+    }
+    const float units = 190 * 2 * camera->CameraSize() / 1920; // the first move only begins the drag
+    EXPECT_NEAR(At().x, before.x - units, 0.05);
+    Run(60); // who rests before letting go throws nothing
+    Touch(0, TouchPhase::Up, {740, 960});
+    Run(60);
+    EXPECT_NEAR(At().x, before.x - units, 0.05);
+}
+
+TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
+    const Vec2 centre(540, 960);
+    const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
+    MouseClickableObject& worker = AddBall(place, RaycastPriority::Employee);
+    MouseClickableObject& tips = AddBall(place, RaycastPriority::Tips);
+    int workerTaps = 0, tipTaps = 0, parkTaps = 0;
+    worker.EventPointerUp.Subscribe([&] { ++workerTaps; });
+    tips.EventPointerUp.Subscribe([&] { ++tipTaps; });
+    camera->CameraMover().EventPointerUp.Subscribe([&] { ++parkTaps; });
+    const auto wander = [&](float pixels) { // there and back
+        Touch(0, TouchPhase::Down, centre);
+        Run();
+        Touch(0, TouchPhase::Move, centre + Vec2(0, pixels / 2));
+        Run();
+        Touch(0, TouchPhase::Move, centre);
+        Run();
+        Touch(0, TouchPhase::Up, centre);
+        Run(2);
+    };
+    wander(90);
+    EXPECT_EQ(tipTaps, 1);
+    EXPECT_EQ(workerTaps + parkTaps, 0);
+    wander(100);
+    EXPECT_EQ(tipTaps, 1);
+    EXPECT_EQ(parkTaps, 1);
+    tips.SwitchColliderTo(false);
+    wander(0);
+    EXPECT_EQ(workerTaps, 1);
+}
+
+TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
+    scene.Root().FindBelow<UIClickableZone>()->IsUnlocked = false;
+    const Vec3 before = At();
+    Touch(0, TouchPhase::Down, {540, 960});
+    Run();
+    Touch(0, TouchPhase::Move, {800, 960});
+    Run(2);
+    Touch(0, TouchPhase::Move, {900, 960});
+    Run(2);
+    EXPECT_EQ(At(), before);
+}
+
+} // namespace
