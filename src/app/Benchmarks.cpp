@@ -29,10 +29,12 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
 
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddParkBenchmarks(Benchmarks& benchmarks);
+void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddParkBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
+    AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
 }

@@ -2,10 +2,12 @@
 
 #include "core/Process.h"
 #include "engine/motion/Animator.h"
-#include "engine/world/camera/Camera.h"
 #include "engine/world/navigation/Ground.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Walker.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/AddCameras.h"
+#include "view/camera/MCamera.h"
 
 namespace {
 
@@ -54,11 +56,18 @@ void AddStrollers(Process& process, Scene& scene, int people) {
     scene.container.Make<Navigation>();
     scene.container.InjectAll();
 
-    Object& camera = scene.Root().AddChild("Camera", false);
-    camera.Add<Camera>()._orthographicSize = 17;
-    camera.SetLocalPosition({0, 0, -17});
-    camera.SetLocalRotation(Turned({40, 0, 0}));
-    camera.SetActive(true);
+    MCamera& camera = AddCameras(process, scene);
+    auto& bounds = scene.Root().AddChild("Bounds").Add<CameraMovementBoundaries>();
+    const auto corner = [&bounds](const char* name, Vec3 place) {
+        Object& object = bounds.Owner().AddChild(name);
+        object.SetPosition(place);
+        return Ref<Object>(object);
+    };
+    bounds.BottomLeft = corner("BottomLeft", {-24, 0, -48});
+    bounds.TopRight = corner("TopRight", {24, 0, 36});
+    bounds.DefaultPosition = corner("DefaultPosition", {0, 50, -76});
+    bounds.DefaultOrthoSize = 17;
+    camera.InitializeCameraMover(bounds);
 
     Templates& templates = process.templates;
     templates.Instantiate("levels/first/landscape", scene.Root()).SetActive(true);
