@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "app/AllKinds.h"
-#include "app/Strollers.h"
+#include "app/Promenade.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
 
@@ -51,7 +51,7 @@ void Game::Begin() {
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { AddStrollers(process, process.scenes.Add("Main"), 60); });
+    process.scenes.AtStepEnd([this] { AddPromenade(process, process.scenes.Add("Main")); });
 }
 
 void Game::Step() {
