@@ -31,10 +31,12 @@ void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddParkBenchmarks(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
+void AddStepBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddParkBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
+    AddStepBenchmarks(benchmarks);
 }
