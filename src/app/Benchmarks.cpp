@@ -27,14 +27,14 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
+void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
-void AddParkBenchmarks(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
-    AddParkBenchmarks(benchmarks);
+    AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);

@@ -12,13 +12,24 @@
 
 static constexpr float Air = 1.15f; // round what is shown
 
-Gallery::Gallery(Vec2 size, const Screen::Margins& safe) : _process(AssetsFolder()) {
+static Process& WithInterface(Process& process) {
+    AddInterface(process);
+    return process;
+}
+
+Gallery::Gallery(Vec2 size, const Screen::Margins& safe)
+    : _process(AssetsFolder()), _view(WithInterface(_process), RenderQuality::Picture) {
     _process.screen.Safe.Set(safe);
     _process.screen.Size.Set(size);
     AddVisibleKinds(_process.kinds);
     _process.kinds.SkipOthers();
-    AddInterface(_process);
-    _view.emplace(_process, RenderQuality::Picture);
+}
+
+static Object& AddCanvas(Scene& scene) {
+    Object& canvas = scene.Root().AddChild("Canvas");
+    canvas.Add<Rect>();
+    canvas.Add<Canvas>();
+    return canvas;
 }
 
 Picture Gallery::Draw(const std::string& name, double seconds) {
@@ -36,20 +47,15 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
         object.Add<Model>()._recipe = name.substr(Models.size());
         object.SetActive(true);
     } else {
-        Object& object = _process.templates.Instantiate(name, scene.Root());
-        if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // characters face the player
-        if (object.Find<Rect>() && !object.Find<Canvas>()) {                     // a window, or a part of one
-            Object& canvas = scene.Root().AddChild("Canvas", false);
-            canvas.Add<Rect>();
-            canvas.Add<Canvas>();
-            canvas.SetActive(true);
-            object.SetParent(canvas, false);
-        }
+        const json::value* components = _process.templates.Get(name).description.if_contains("components");
+        const bool isWidget = components && components->get_object().contains("Rect");
+        Object& object = _process.templates.Instantiate(name, isWidget ? AddCanvas(scene) : scene.Root());
+        if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // people face the player
         object.SetActive(true);
     }
     for (int i = 0; i < std::max(1., seconds * Clock::StepsPerSecond); ++i) _process.scenes.Step();
     Fit(camera, scene);
-    Picture picture = _view->Shoot();
+    Picture picture = _view.Shoot();
     _process.scenes.Remove(scene);
     return picture;
 }

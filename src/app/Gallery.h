@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string>
 
 #include "app/GameView.h"
@@ -20,5 +19,5 @@ private:
     void Fit(Camera& camera, Scene& scene) const;
 
     Process _process;
-    std::optional<GameView> _view; // after all that it draws
+    GameView _view;
 };

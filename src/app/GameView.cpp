@@ -19,13 +19,15 @@ static const RenderQuality& AffordableQuality() {
 GameView::GameView(Process& process, const RenderQuality& quality)
     : _process(process),
       _renderer(quality),
-      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>()) {}
+      _pictures(_renderer, process.templates, process.clock, process.container),
+      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), _pictures) {}
 
 GameView::GameView(Process& process, const std::string& title, int width, int height)
     : _process(process),
       _graphics(title, width, height),
       _renderer(AffordableQuality()),
-      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>()) {}
+      _pictures(_renderer, process.templates, process.clock, process.container),
+      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), _pictures) {}
 
 void GameView::Draw() {
     const Surface surface = _graphics.Begin(_process.screen.Size.Get());

@@ -1,5 +1,6 @@
 #pragma once
 #include "render/Graphics.h"
+#include "render/ModelPictures.h"
 #include "render/RenderQuality.h"
 #include "render/Renderer.h"
 #include "render/interface/InterfaceRenderer.h"
@@ -23,5 +24,6 @@ private:
     Process& _process;
     Graphics _graphics;
     Renderer _renderer;
+    ModelPictures _pictures;
     InterfaceRenderer _interface;
 };

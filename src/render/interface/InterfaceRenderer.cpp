@@ -1,11 +1,15 @@
 #include "render/interface/InterfaceRenderer.h"
 
+#include <spdlog/spdlog.h>
+
 #include <cstddef>
 
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+#include "render/ModelPictures.h"
 
-static constexpr GLint AtlasUnit = 6; // out of the way of the world's
+static constexpr GLint AtlasUnit = 6, PicturesUnit = 7; // out of the way of the world's
+static constexpr int Layers = 24;                       // as many different things can be on the screen at once
 
 // A quad is given by its middle and the directions of its sides; everything else is measured in its own units.
 static const char* const Corner = R"(
@@ -53,6 +57,7 @@ void main() {
 
 static const char* const Pixel = R"(
 uniform sampler2D atlas;
+uniform highp sampler2DArray pictures;
 in vec2 place;
 in vec2 pixel;
 in vec2 inSource;
@@ -82,6 +87,10 @@ void main() {
         result = vec4(color.rgb, 1) * (color.a * covered * shown);
         return;
     }
+    if (unitAlphaKind.z == 2.0) {
+        result = texture(pictures, vec3(inSource, fadeRadius.z)) * vec4(color.rgb * color.a, color.a) * shown;
+        return;
+    }
     bool isBox = unitAlphaKind.z == 0.0;
     float away = isBox ? toBox(place) : (0.5 - texture(atlas, inSource).r) * fadeRadius.w - fadeRadius.z;
     float all = clamp(0.5 - away * unit, 0.0, 1.0);
@@ -95,10 +104,11 @@ void main() {
     result *= shown;
 })";
 
-InterfaceRenderer::InterfaceRenderer(const Interface& interface, WidgetArt& art)
-    : _interface(interface), _sheet(art), _program(Corner, Pixel) {
+InterfaceRenderer::InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models)
+    : _interface(interface), _models(models), _sheet(art), _program(Corner, Pixel) {
     _program.Use();
     glUniform1i(_program.Uniform("atlas"), AtlasUnit);
+    glUniform1i(_program.Uniform("pictures"), PicturesUnit);
     glBindVertexArray(_quad);
     glBindBuffer(GL_ARRAY_BUFFER, _quads);
     const auto add = [](GLuint location, GLint count, GLenum type, std::size_t offset) {
@@ -137,10 +147,49 @@ void InterfaceRenderer::UpdateAtlas() {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
+int InterfaceRenderer::LayerOf(const std::string& model) {
+    const auto [it, isNew] = _layers.try_emplace(model, static_cast<int>(_layers.size()));
+    if (!isNew) return it->second;
+    GLuint picture = 0;
+    try {
+        picture = _models.Of(model);
+    } catch (const std::exception& error) {
+        spdlog::error("There is no picture of {}, and its place stays empty: {}", model, error.what());
+    }
+    glActiveTexture(GL_TEXTURE0 + PicturesUnit);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, _pictures);
+    static constexpr int Pixels = ModelPictures::Pixels;
+    if (it->second == 0) {
+        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, Pixels, Pixels, Layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    }
+    const Framebuffer source;
+    glBindFramebuffer(GL_FRAMEBUFFER, source);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture, 0);
+    if (picture) glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, it->second, 0, 0, Pixels, Pixels);
+    glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
+    return it->second;
+}
+
+void InterfaceRenderer::UpdatePictures() {
+    const std::vector<std::string>& wanted = _sheet.Models();
+    std::size_t missing = 0;
+    for (const std::string& model : wanted) missing += !_layers.contains(model);
+    if (_layers.size() + missing > Layers) _layers.clear(); // only what is on the screen comes back
+    _layerOf.clear();
+    for (const std::string& model : wanted) {
+        const bool hasRoom = _layers.size() < Layers || _layers.contains(model);
+        _layerOf.push_back(hasRoom ? static_cast<float>(LayerOf(model)) : 0);
+    }
+}
+
 void InterfaceRenderer::Draw(const Surface& into) {
     _interface.Draw(_sheet);
-    const std::vector<SheetQuad>& quads = _sheet.Quads();
+    UpdatePictures();
+    std::vector<SheetQuad>& quads = _sheet.Quads();
     if (quads.empty()) return;
+    for (SheetQuad& quad : quads)
+        if (quad.kind == SheetQuad::Picture) quad.radius.x = _layerOf[static_cast<std::size_t>(quad.radius.x)];
     into.Bind();
     UpdateAtlas();
     _program.Use();

@@ -14,6 +14,11 @@ static Vec2 Turned(Vec2 v, float degrees) {
     return {c * v.x - s * v.y, s * v.x + c * v.y};
 }
 
+void Sheet::Clear() {
+    _quads.clear();
+    _models.clear();
+}
+
 void Sheet::Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone) {
     _world = rect.Owner().World();
     _alpha = alpha;
@@ -87,11 +92,12 @@ void Sheet::Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint) {
     }
 }
 
-void Sheet::Model(const std::string& recipe, Vec2 middle, float size, Color tint) {
-    const auto known = std::find(_models.begin(), _models.end(), recipe);
-    const auto number = known - _models.begin();
-    if (known == _models.end()) _models.push_back(recipe);
-    Add(SheetQuad::Picture, middle, Vec2(size * 0.5f), tint).source.x = static_cast<float>(number);
+void Sheet::Model(const std::string& name, Vec2 middle, float size, Color tint) {
+    auto number = std::find(_models.begin(), _models.end(), name) - _models.begin();
+    if (number == std::ssize(_models)) _models.push_back(name);
+    SheetQuad& quad = Add(SheetQuad::Picture, middle, Vec2(size * 0.5f), tint);
+    quad.source = {0, 0, 1, 1};
+    quad.radius.x = static_cast<float>(number);
 }
 
 void Sheet::Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around) {

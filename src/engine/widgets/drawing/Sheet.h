@@ -48,7 +48,7 @@ public:
     explicit Sheet(WidgetArt& widgetArt) : art(widgetArt) {}
     WidgetArt& art;
 
-    void Clear() { _quads.clear(); }
+    void Clear();
     void Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone);
     const ToneColors* Tone() const { return _tone; } // of the panel that the widget stands on
 
@@ -56,11 +56,12 @@ public:
     void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
     void Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight); // weight: units fatter
     void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
-    void Model(const std::string& recipe, Vec2 middle, float size, Color tint);    // its picture
+    void Model(const std::string& name, Vec2 middle, float size, Color tint);      // its picture
     void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
 
-    const std::vector<SheetQuad>& Quads() const { return _quads; }
-    const std::vector<std::string>& Models() const { return _models; } // Picture quads name them by number in source.x
+    std::vector<SheetQuad>& Quads() { return _quads; }
+    // The things in pictures, by the names of their templates. A Picture quad has the number of its own in radius.x.
+    const std::vector<std::string>& Models() const { return _models; }
 
 private:
     SheetQuad& Add(SheetQuad::Kind kind, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
