@@ -2,6 +2,7 @@
 
 #include "app/AllKinds.h"
 #include "core/Process.h"
+#include "engine/motion/Animator.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
@@ -57,6 +58,17 @@ TEST_F(FirstParkTest, EverybodyIsDressed) {
         EXPECT_GE(figure->parts.size(), 7) << name;
         EXPECT_NEAR(figure->parts.front().place[3].y, 0.9, 0.25) << name; // the head or its hair
     }
+}
+
+TEST_F(FirstParkTest, WhatAGuestHoldsGoesAlongWithTheHand) {
+    Object& guest = Add("characters/guests/Ben");
+    const Object& hand = *guest.FindPath("InRightHand");
+    guest.Find<Figure>()->TakePose();
+    const float low = hand.Position().y;
+    guest.Find<Animator>()->Play("Waving");
+    for (int i = 0; i < 30; ++i) process.scenes.Step();
+    guest.Find<Figure>()->TakePose();
+    EXPECT_GT(hand.Position().y, low + 0.3f);
 }
 
 } // namespace
