@@ -5,7 +5,9 @@
 #include <memory>
 
 #include "app/AllKinds.h"
+#include "app/Promenade.h"
 #include "saves/AddSaves.h"
+#include "ui/base/AddInterface.h"
 
 namespace {
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
@@ -25,6 +27,7 @@ std::filesystem::path AssetsFolder() {
 Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
     std::filesystem::create_directories(options.profile);
     AddAllKinds(process.kinds);
+    AddInterface(process);
     if (options.seed) process.random.Seed(*options.seed);
     if (options.clock)
         process.clock.StartAt(options.clock->at, options.clock->zone);
@@ -48,7 +51,7 @@ void Game::Begin() {
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { process.scenes.Add("Main"); });
+    process.scenes.AtStepEnd([this] { AddPromenade(process, process.scenes.Add("Main")); });
 }
 
 void Game::Step() {
