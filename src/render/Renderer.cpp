@@ -45,7 +45,7 @@ void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
 void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const Surface& into) {
     const Mat4 viewProjection = camera.ViewProjection();
     const Quat turned = camera.Owner().Rotation();
-    const bool redrawStill = _shadow.Follow(viewProjection);
+    const bool redrawStill = _shadow.Follow(viewProjection, tallest);
     const FrameValues values{viewProjection,
                              _shadow.Projection(),
                              Vec4(turned * Vec3(1, 0, 0), 0),
@@ -96,6 +96,8 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     std::vector<const Model*> moving;
     _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
+        const Vec3 at = model->Owner().Position(), reach(15); // far enough for the shadow of a wheel
+        if (!IsWithin(viewProjection, {at - reach, at + reach})) continue;
         Add(model->Shown(), model->Owner().World(), model->_tints, model->finish);
         _casters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted);
     }
@@ -149,7 +151,9 @@ void Renderer::DrawWorld(const Mat4& viewProjection) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.Use();
     _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
+    glDisable(GL_CULL_FACE);       // limbs are open where they meet the body
     _moving.Draw(Solid);
+    glEnable(GL_CULL_FACE);
     _painters->solid.still.Use();
     _still.DrawFacing(viewProjection);
     _painters->water.Use();

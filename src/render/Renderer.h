@@ -28,6 +28,7 @@ public:
     void Draw(const Scenes& scenes, double time, const Surface& into);
     void Draw(const Scene& scene, const Camera& camera, double time, const Surface& into);
 
+    float tallest = 16;                       // units: no thing of the scene is higher
     Color background{0.55f, 0.83f, 0.36f, 1}; // where nothing is: grass
 
 private:
