@@ -28,9 +28,11 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
+void AddStepBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddMotionBenchmarks(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
+    AddStepBenchmarks(benchmarks);
 }

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "app/AllKinds.h"
+#include "app/Promenade.h"
 #include "saves/AddSaves.h"
 
 namespace {
@@ -48,7 +49,7 @@ void Game::Begin() {
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { process.scenes.Add("Main"); });
+    process.scenes.AtStepEnd([this] { AddPromenade(process, process.scenes.Add("Main")); });
 }
 
 void Game::Step() {

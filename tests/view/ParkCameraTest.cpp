@@ -34,6 +34,7 @@ struct ParkCameraTest : testing::Test {
         zone->TopRight = corner("TopRight", {30, 0, 20});
         zone->DefaultPosition = corner("DefaultPosition", {0, 50, -60});
         camera = &AddCameras(process, scene);
+        camera->MainCamera().Owner().SetRotation(Turned({45, 0, 0}));
         camera->InitializeCameraMover(*zone);
         Run(300);
     }

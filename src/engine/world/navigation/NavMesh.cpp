@@ -177,6 +177,6 @@ void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners) const {
                              nullptr, nullptr, &count, static_cast<int>(found.size()),
                              _isFlat ? 0 : DT_STRAIGHTPATH_ALL_CROSSINGS);
     const bool beginsBeside = FlatDistance(from, start.place) > 0.01f;
-    for (int i = beginsBeside ? 0 : 1; i < count; ++i) corners.push_back(found[static_cast<std::size_t>(i)]);
+    for (int i = beginsBeside || count == 1 ? 0 : 1; i < count; ++i) corners.push_back(found[static_cast<std::size_t>(i)]);
     for (Vec3& corner : corners) corner.y -= CellHeight / 2;
 }
