@@ -18,7 +18,8 @@ class Camera;
 class Scene;
 class Scenes;
 
-// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It only reads the scene.
+// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It changes
+// nothing that a rule could notice.
 class Renderer {
 public:
     explicit Renderer(const RenderQuality& quality);
@@ -37,6 +38,8 @@ private:
         std::unique_ptr<Batches> batches;
     };
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
+    void GatherPeople(const Scene& scene, const Mat4& viewProjection);
+    void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
     void DrawWorld(const Mat4& viewProjection);
