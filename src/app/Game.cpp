@@ -7,6 +7,7 @@
 #include "app/AllKinds.h"
 #include "app/Promenade.h"
 #include "saves/AddSaves.h"
+#include "ui/base/AddInterface.h"
 
 namespace {
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
@@ -26,6 +27,7 @@ std::filesystem::path AssetsFolder() {
 Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
     std::filesystem::create_directories(options.profile);
     AddAllKinds(process.kinds);
+    AddInterface(process);
     if (options.seed) process.random.Seed(*options.seed);
     if (options.clock)
         process.clock.StartAt(options.clock->at, options.clock->zone);

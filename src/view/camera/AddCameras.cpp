@@ -1,6 +1,7 @@
 #include "view/camera/AddCameras.h"
 
 #include "core/Process.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "engine/world/physics/Collisions.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
@@ -20,7 +21,10 @@ MCamera& AddCameras(Process& process, Scene& scene) {
     MCamera& camera = scene.container.Bind(*cameras.Find<MCamera>());
     UIClickableZone& zone = scene.container.Bind(*cameras.Find<UIClickableZone>());
     input.SetZone(zone);
-    scene.phases.Add(Phase::Events, [&zone, &touches = process.touches] { zone.Take(touches.Now()); });
+    const auto* widgets = process.container.Has<WidgetTouches>() ? &process.container.Get<WidgetTouches>() : nullptr;
+    scene.phases.Add(Phase::Events, [&zone, widgets, &touches = process.touches] {
+        zone.Take(widgets ? widgets->NotTaken() : touches.Now());
+    });
     cameras.SetActive(true);
     return camera;
 }
