@@ -56,7 +56,7 @@ TEST_F(FirstParkTest, EverybodyIsDressed) {
         auto* figure = Add(name).Find<Figure>();
         figure->TakePose();
         EXPECT_GE(figure->parts.size(), 7) << name;
-        EXPECT_NEAR(figure->parts.front().place[3].y, 0.9, 0.25) << name; // the head or its hair
+        EXPECT_NEAR(figure->parts.front().place[3].y, 0.9, 0.3) << name; // the head or its hair, also of a child
     }
 }
 
