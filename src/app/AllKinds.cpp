@@ -9,6 +9,7 @@ void AddCoreKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
+void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 
@@ -25,5 +26,6 @@ void AddAllKinds(Kinds& kinds) {
     AddNavigationKinds(kinds);
     AddCoreKinds(kinds);
     AddCharacterKinds(kinds);
+    AddParkKinds(kinds);
     AddViewKinds(kinds);
 }

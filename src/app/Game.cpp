@@ -4,7 +4,10 @@
 
 #include <memory>
 
+#include "analytics/MAnalytics.h"
 #include "app/AllKinds.h"
+#include "economy/AddEconomy.h"
+#include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
 
 namespace {
@@ -43,12 +46,14 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddEconomy(process);
+    process.container.Make<MAnalytics>();
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { process.scenes.Add("Main"); });
+    process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
 }
 
 void Game::Step() {
