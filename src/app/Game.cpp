@@ -6,6 +6,7 @@
 
 #include "app/AllKinds.h"
 #include "app/Promenade.h"
+#include "economy/AddEconomy.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
 
@@ -46,6 +47,7 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddEconomy(process);
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }
 
@@ -55,10 +57,10 @@ Task<> Game::Open() {
 }
 
 void Game::Step() {
-    if (!_isPaused)
-        process.scenes.Step();
-    else if (_options.clock) // the machine's own goes on by itself
+    if (_isPaused)
         process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
+    else
+        process.scenes.Step();
 }
 
 void Game::Pause() {
