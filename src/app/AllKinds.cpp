@@ -6,26 +6,30 @@ void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
 void AddColliderKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
+void AddInterfaceKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
+void AddWidgetKinds(Kinds& kinds);
 
 void AddVisibleKinds(Kinds& kinds) {
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
     AddParticleKinds(kinds);
+    AddWidgetKinds(kinds);
 }
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
     AddCameraKinds(kinds);
-    AddColliderKinds(kinds);
-    AddNavigationKinds(kinds);
-    AddCoreKinds(kinds);
     AddCharacterKinds(kinds);
+    AddColliderKinds(kinds);
+    AddCoreKinds(kinds);
+    AddInterfaceKinds(kinds);
+    AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddViewKinds(kinds);
 }

@@ -3,18 +3,33 @@
 #include "app/AllKinds.h"
 #include "app/Game.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
+#include "ui/base/AddInterface.h"
 
 static constexpr float Air = 1.15f; // round what is shown
 
+static Process& WithInterface(Process& process) {
+    AddInterface(process);
+    return process;
+}
+
 Gallery::Gallery(Vec2 size, const Screen::Margins& safe)
-    : _process(AssetsFolder()), _view(_process, RenderQuality::Picture) {
+    : _process(AssetsFolder()), _view(WithInterface(_process), RenderQuality::Picture) {
     _process.screen.Safe.Set(safe);
     _process.screen.Size.Set(size);
     AddVisibleKinds(_process.kinds);
     _process.kinds.SkipOthers();
+}
+
+static Object& AddCanvas(Scene& scene) {
+    Object& canvas = scene.Root().AddChild("Canvas");
+    canvas.Add<Rect>();
+    canvas.Add<Canvas>();
+    return canvas;
 }
 
 Picture Gallery::Draw(const std::string& name, double seconds) {
@@ -32,7 +47,11 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
         object.Add<Model>()._recipe = name.substr(Models.size());
         object.SetActive(true);
     } else {
-        _process.templates.Instantiate(name, scene.Root()).SetActive(true);
+        const json::value* components = _process.templates.Get(name).description.if_contains("components");
+        const bool isWidget = components && components->get_object().contains("Rect");
+        Object& object = _process.templates.Instantiate(name, isWidget ? AddCanvas(scene) : scene.Root());
+        if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // people face the player
+        object.SetActive(true);
     }
     for (int i = 0; i < std::max(1., seconds * Clock::StepsPerSecond); ++i) _process.scenes.Step();
     Fit(camera, scene);
@@ -56,8 +75,10 @@ void Gallery::Fit(Camera& camera, Scene& scene) const {
         }
     };
     for (const Model* model : scene.All<Model>()) include(model->Shown(), model->Owner().World());
-    for (const Figure* figure : scene.All<Figure>())
+    for (Figure* figure : scene.All<Figure>()) {
+        figure->TakePose();
         for (const Figure::Part& part : figure->parts) include(part.mesh, figure->Owner().World() * part.place);
+    }
     if (low.x > high.x) { // no models: an effect, or a window
         camera._orthographicSize = 3;
         return;

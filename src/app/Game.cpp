@@ -4,11 +4,11 @@
 
 #include <memory>
 
-#include "analytics/MAnalytics.h"
 #include "app/AllKinds.h"
+#include "app/Promenade.h"
 #include "economy/AddEconomy.h"
-#include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
+#include "ui/base/AddInterface.h"
 
 namespace {
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
@@ -28,6 +28,7 @@ std::filesystem::path AssetsFolder() {
 Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
     std::filesystem::create_directories(options.profile);
     AddAllKinds(process.kinds);
+    AddInterface(process);
     if (options.seed) process.random.Seed(*options.seed);
     if (options.clock)
         process.clock.StartAt(options.clock->at, options.clock->zone);
@@ -47,13 +48,12 @@ void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
     AddEconomy(process);
-    process.container.Make<MAnalytics>();
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
+    process.scenes.AtStepEnd([this] { AddPromenade(process, process.scenes.Add("Main")); });
 }
 
 void Game::Step() {

@@ -1,7 +1,9 @@
 #pragma once
 #include "render/Graphics.h"
+#include "render/ModelPictures.h"
 #include "render/RenderQuality.h"
 #include "render/Renderer.h"
+#include "render/interface/InterfaceRenderer.h"
 
 class Process;
 
@@ -22,4 +24,6 @@ private:
     Process& _process;
     Graphics _graphics;
     Renderer _renderer;
+    ModelPictures _pictures;
+    InterfaceRenderer _interface;
 };

@@ -8,12 +8,12 @@ void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 -
 static const char* const Pixel = R"(
 uniform sampler2D picture;
 out vec4 result;
-float light(ivec2 at) { return dot(texelFetch(picture, at, 0).rgb, vec3(0.3, 0.59, 0.11)); }
+float light(ivec2 at) { return texelFetch(picture, at, 0).g; } // green is most of what an eye calls light
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
     float a = light(here + ivec2(-1, -1)), b = light(here + ivec2(1, -1));
-    float c = light(here + ivec2(-1, 1)), d = light(here + ivec2(1, 1)), middle = light(here);
-    float darkest = min(middle, min(min(a, b), min(c, d))), lightest = max(middle, max(max(a, b), max(c, d)));
+    float c = light(here + ivec2(-1, 1)), d = light(here + ivec2(1, 1));
+    float darkest = min(min(a, b), min(c, d)), lightest = max(max(a, b), max(c, d));
     if (lightest - darkest < 0.07) discard; // most pixels are done here: they stay as they were copied
     vec2 size = vec2(textureSize(picture, 0)), spot = gl_FragCoord.xy / size;
     vec2 along = vec2(c + d - a - b, a + c - b - d);
@@ -21,8 +21,7 @@ void main() {
     along = clamp(along, -6.0, 6.0) / size;
     vec3 near = 0.5 * (texture(picture, spot - along / 6.0).rgb + texture(picture, spot + along / 6.0).rgb);
     vec3 far = 0.5 * near + 0.25 * (texture(picture, spot - along * 0.5).rgb + texture(picture, spot + along * 0.5).rgb);
-    float farLight = dot(far, vec3(0.3, 0.59, 0.11));
-    result = vec4(farLight < darkest || farLight > lightest ? near : far, 1);
+    result = vec4(far.g < darkest || far.g > lightest ? near : far, 1);
 }
 )";
 

@@ -37,6 +37,7 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     scene.container.Bind(screen);
 
     Object& thing = _templates.Instantiate(name, scene.Root());
+    if (thing.FindBelow<Figure>()) thing.SetLocalRotation(Turned({0, 180, 0})); // people look at the player
     thing.SetActive(true);
     Object& eye = scene.Root().AddChild("Camera", false);
     eye.SetLocalRotation(Turned({32, -24, 0}));

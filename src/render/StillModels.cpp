@@ -105,7 +105,7 @@ void StillModels::Join(Known& known) {
     const Vec3 size = glm::abs(glm::mat3(known.shown.place) * box.Half()) * 2.f;
     const Vec3 cell = known.shown.place * Vec4(box.Centre(), 1) / CellSize;
     if (std::max(size.x, size.z) > CellSize)
-        known.cell = Cell{++_large, 0, 0};
+        known.cell = Cell{1 + static_cast<int>(size.x * size.z), ++_large, 0};
     else
         known.cell = Cell{0, static_cast<int>(std::floor(cell.z)), static_cast<int>(std::floor(cell.x))};
     _changed.push_back(*known.cell);

@@ -27,7 +27,7 @@ private:
         float muted;
         bool operator==(const Shown&) const = default;
     };
-    using Cell = std::array<int, 3>; // 0, z, x: from near to far; or a number of its own for what is larger than a cell
+    using Cell = std::array<int, 3>; // 0, z, x; or for what is larger than a cell: its size, a number of its own, 0
     struct Known {
         Shown shown;
         int restingFor = 0; // pictures

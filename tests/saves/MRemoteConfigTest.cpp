@@ -45,8 +45,7 @@ TEST_F(MRemoteConfigTest, AWholeNumberKeepsItsLow32Bits) {
 }
 
 TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {
-    std::filesystem::remove_all(game.profile);
-    std::filesystem::create_directories(game.profile);
+    game.Prefs().DeleteKey(PrefKeys::AbTestNumber);
     StartWith(R"({ "ab_test": 3 })");
     EXPECT_EQ(game.Prefs().GetInt(PrefKeys::AbTestNumber), 3);
     StartWith(R"({ "ab_test": 4 })");

@@ -4,22 +4,18 @@
 
 #include "saves/InvariantNumbers.h"
 #include "support/LogLines.h"
+#include "support/PassingFolder.h"
 
 namespace {
 
 struct PrefsManagerTest : testing::Test {
-    std::filesystem::path profile = std::filesystem::path(testing::TempDir()) / "prefs-manager";
+    PassingFolder profile;
     LogLines log;
-    std::unique_ptr<SaveStore> store;
-
-    PrefsManagerTest() {
-        std::filesystem::remove_all(profile);
-        store = std::make_unique<SaveStore>(profile, false);
-    }
+    SaveStore store{profile.path, false};
 };
 
 TEST_F(PrefsManagerTest, DropsWritesSilentlyWhileBlockedButDeletes) {
-    PrefsManager prefs(*store);
+    PrefsManager prefs(store);
     prefs.SetInt("books", 3);
     prefs.BlockWriting = true;
     prefs.SetInt("books", 4);
@@ -31,7 +27,7 @@ TEST_F(PrefsManagerTest, DropsWritesSilentlyWhileBlockedButDeletes) {
 }
 
 TEST_F(PrefsManagerTest, LogsEachAccessToAKeyThatIsNotApprovedAndGoesOn) {
-    PrefsManager prefs(*store);
+    PrefsManager prefs(store);
     prefs.SetInt("other", 1);
     prefs.SetApprovedKeys({"books"});
     prefs.SetInt("books", 1);
@@ -43,13 +39,13 @@ TEST_F(PrefsManagerTest, LogsEachAccessToAKeyThatIsNotApprovedAndGoesOn) {
 }
 
 TEST_F(PrefsManagerTest, AnAbsentKeyStaysAbsentAfterItWasAskedFor) {
-    const PrefsManager prefs(*store);
+    const PrefsManager prefs(store);
     EXPECT_EQ(prefs.GetString("name", "Finn"), "Finn");
     EXPECT_FALSE(prefs.HasKey("name"));
 }
 
 TEST_F(PrefsManagerTest, KeepsDoublesAsTexts) {
-    PrefsManager prefs(*store);
+    PrefsManager prefs(store);
     prefs.SetDouble("coins", 1500.5);
     EXPECT_EQ(prefs.GetString("coins"), "1500.5");
     EXPECT_EQ(prefs.GetDouble("coins"), 1500.5);
@@ -58,7 +54,7 @@ TEST_F(PrefsManagerTest, KeepsDoublesAsTexts) {
 }
 
 TEST_F(PrefsManagerTest, TakesTypedTextsOfACloudCopy) {
-    PrefsManager prefs(*store);
+    PrefsManager prefs(store);
     prefs.BlockWriting = true;
     prefs.PopulatePrefValues("int", "int", "12");
     prefs.PopulatePrefValues("float", "float", "0.5");

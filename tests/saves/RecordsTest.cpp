@@ -5,6 +5,7 @@
 #include "saves/PrefsManager.h"
 #include "saves/StationType.h"
 #include "support/LogLines.h"
+#include "support/PassingFolder.h"
 
 namespace {
 
@@ -25,21 +26,17 @@ struct Hut {
 BOOST_DESCRIBE_STRUCT(Hut, (), (Level, Kind, Name, Money, Sections, Spots))
 
 struct RecordsTest : testing::Test {
-    std::filesystem::path profile = std::filesystem::path(testing::TempDir()) / "records";
+    PassingFolder profile;
     LogLines log;
-    std::unique_ptr<SaveStore> store;
+    SaveStore store{profile.path, false};
 
-    RecordsTest() {
-        std::filesystem::remove_all(profile);
-        store = std::make_unique<SaveStore>(profile, false);
-    }
     bool Load(const std::string& text, Hut& hut) {
-        PrefsManager prefs(*store);
+        PrefsManager prefs(store);
         prefs.SetString("hut", text);
         return LoadRecord(prefs, "hut", hut);
     }
     std::string SetAside() const {
-        const std::string* text = store->FindSetAside("hut");
+        const std::string* text = store.FindSetAside("hut");
         return text ? *text : "";
     }
 };

@@ -8,15 +8,15 @@
 #include <fstream>
 
 #include "support/LogLines.h"
+#include "support/PassingFolder.h"
 
 namespace {
 
 struct SaveStoreTest : testing::Test {
-    std::filesystem::path profile = std::filesystem::path(testing::TempDir()) / "save-store";
+    PassingFolder folder;
+    std::filesystem::path profile = folder.path / "profile";
     std::filesystem::path file = profile / "saves.db";
     LogLines log;
-
-    SaveStoreTest() { std::filesystem::remove_all(profile); }
 
     int SavedInt(const char* key) {
         const SaveStore store(profile);
@@ -57,7 +57,7 @@ TEST_F(SaveStoreTest, ASecondGameOnTheSameProfileIsTurnedAwayAndHarmsNothing) {
 }
 
 // Writes for ever: pairs that belong together, and single values, each told through the pipe once it is saved.
-[[noreturn]] void WriteUntilKilled(const std::filesystem::path& profile, int saved) {
+[[noreturn]] void WriteUntilKilled(const std::filesystem::path& profile, int saved) noexcept {
     SaveStore store(profile);
     const int* last = store.Find<int>("single");
     for (int i = last ? *last + 1 : 1;; ++i) {
@@ -108,8 +108,7 @@ TEST_F(SaveStoreTest, StartsAnewFromAnEmptyFile) {
 }
 
 TEST_F(SaveStoreTest, FindsInTheLogWhatAFileLost) {
-    const std::filesystem::path crashed = std::filesystem::path(testing::TempDir()) / "save-store-crashed";
-    std::filesystem::remove_all(crashed);
+    const std::filesystem::path crashed = folder.path / "crashed";
     SaveStore{crashed}.Set("first", 3);
     SaveStore running(crashed);
     running.Set("last", 7);

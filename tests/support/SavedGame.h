@@ -13,18 +13,15 @@
 #include "saves/MRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "support/PassingFolder.h"
 
 // A game with saves and configuration on a profile of its own, and no scene. It can be started again on what it saved.
 struct SavedGame {
-    std::filesystem::path profile;
+    PassingFolder folder;
+    std::filesystem::path profile = folder.path;
     std::unique_ptr<Process> process;
 
-    SavedGame() {
-        const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-        profile = std::filesystem::path(testing::TempDir()) / "saved-game" / test->test_suite_name() / test->name();
-        std::filesystem::remove_all(profile);
-        Start();
-    }
+    SavedGame() { Start(); }
     void Start() {
         process.reset();
         process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);

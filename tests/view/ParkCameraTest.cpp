@@ -34,6 +34,7 @@ struct ParkCameraTest : testing::Test {
         zone->TopRight = corner("TopRight", {30, 0, 20});
         zone->DefaultPosition = corner("DefaultPosition", {0, 50, -60});
         camera = &AddCameras(process, scene);
+        camera->MainCamera().Owner().SetRotation(Turned({45, 0, 0}));
         camera->InitializeCameraMover(*zone);
         Run(300);
     }
@@ -132,6 +133,18 @@ TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
     Run(2);
     Touch(0, TouchPhase::Move, {900, 960});
     Run(2);
+    EXPECT_EQ(At(), before);
+}
+
+TEST_F(ParkCameraTest, AfterAWindowOnlyANewPressPans) {
+    Touch(0, TouchPhase::Down, {540, 960});
+    Run();
+    scene.container.Get<InputZoned>().Reset(); // as each window does
+    const Vec3 before = At();
+    for (int x = 550; x < 800; x += 50) {
+        Touch(0, TouchPhase::Move, {x, 960});
+        Run();
+    }
     EXPECT_EQ(At(), before);
 }
 

@@ -35,6 +35,9 @@ Instant ParseToTime(const Clock& clock, const std::string& text) {
     return duration_cast<hours>(clock.ZoneAt(asLocal)) == saved ? asLocal : asIfUtc - saved;
 }
 
+Instant GetThatDay(const Clock& clock, Instant moment) { return clock.FromLocal(floor<days>(clock.ToLocal(moment))); }
+Instant GetDateSnappedToDay(const Clock& clock, Instant moment) { return GetThatDay(clock, moment + hours(12)); }
+
 void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key) {
     SaveTime(prefs, clock, key, clock.Now());
 }

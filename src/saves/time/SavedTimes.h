@@ -10,6 +10,10 @@ class PrefsManager;
 std::string ParseForSaves(const Clock& clock, Instant moment);
 Instant ParseToTime(const Clock& clock, const std::string& text); // now, when it is no such text
 
+// Midnights of the player's own zone: the one before, and the nearer one, which at noon is the next.
+Instant GetThatDay(const Clock& clock, Instant moment);
+Instant GetDateSnappedToDay(const Clock& clock, Instant moment);
+
 void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key);
 void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key, Instant moment);
 Instant LoadTime(const PrefsManager& prefs, const Clock& clock, std::string_view key); // now, when there is none

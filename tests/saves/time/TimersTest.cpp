@@ -45,6 +45,16 @@ TEST_F(TimersTest, MomentsAreSavedWithTheDevicesHourAndReadBackInAnyZone) {
         EXPECT_EQ(ParseToTime(clock(), text), clock().Now()) << text;
 }
 
+TEST_F(TimersTest, ADateSnapsToTheNearerMidnight) {
+    Clock clock;
+    clock.StartAt(clock.Now(), 180min);
+    const Instant midnight = clock.FromLocal(std::chrono::local_days(std::chrono::year(2024) / 3 / 5));
+    const std::pair<std::chrono::seconds, std::chrono::hours> cases[] = {
+        {0s, 0h}, {11h + 59min + 59s, 0h}, {12h, 24h}, {23h, 24h}};
+    for (const auto& [time, snapped] : cases)
+        EXPECT_EQ(GetDateSnappedToDay(clock, midnight + time), midnight + snapped);
+}
+
 TEST_F(TimersTest, TheOtherTimerCountsByTheWallClockWhileTheGameIsInFront) {
     game.Prefs().SetFloat(PrefKeys::AllGameTime, 100);
     CallbackGameTimer timer(game.Prefs(), clock());

@@ -1,0 +1,66 @@
+#include "app/AllKinds.h"
+#include "app/Benchmarks.h"
+#include "app/Game.h"
+#include "app/Promenade.h"
+#include "engine/world/navigation/Ground.h"
+#include "engine/world/navigation/Navigation.h"
+
+void AddStepBenchmarks(Benchmarks& benchmarks);
+
+namespace {
+
+constexpr int Steps = 3600;
+
+// People on their way between 20 buildings on a lawn of 100 x 100 units.
+struct Lawn {
+    Process process{AssetsFolder()};
+    Scene& scene = process.scenes.Add("Park");
+
+    explicit Lawn(int people) {
+        AddAllKinds(process.kinds);
+        process.random.Seed(7);
+        scene.container.Make<Navigation>();
+        AddGround<Walkable>({50, 0, 50}, {100, 100});
+        std::vector<Vec3> doors;
+        for (int i = 0; i < 20; ++i) {
+            const Vec3 place(12 + i % 5 * 19, 0, 14 + i / 5 * 24);
+            AddGround<Obstacle>(place, {8, 6});
+            for (const float side : {-3.f, 0.f, 3.f}) doors.push_back(place + Vec3(side, 0, -4));
+        }
+        AddStrollers(process, scene, people, doors);
+        Run();
+    }
+    template <class T>
+    void AddGround(Vec3 place, Vec2 size) {
+        Object& ground = scene.Root().AddChild("Ground", false);
+        ground.SetPosition(place);
+        ground.Add<T>()._size = size;
+        ground.SetActive(true);
+    }
+    void Run() {
+        for (int i = 0; i < Steps; ++i) process.scenes.Step();
+    }
+};
+
+double MicrosecondsAStep(int people) {
+    Lawn lawn(people);
+    return Benchmarks::SecondsOf([&] { lawn.Run(); }) / Steps * 1e6;
+}
+
+} // namespace
+
+void AddStepBenchmarks(Benchmarks& benchmarks) {
+    benchmarks.Add("step-us", "µs", [] { return MicrosecondsAStep(150); });
+    benchmarks.Add("step-600-us", "µs", [] { return MicrosecondsAStep(600); });
+    benchmarks.Add("walking-us", "µs", [] { // what of a step is the walking itself
+        Lawn lawn(150);
+        return Benchmarks::SecondsOf([&] {
+                   for (int i = 0; i < Steps; ++i) {
+                       lawn.process.clock.Advance();
+                       lawn.scene.phases.Run(Phase::Walking);
+                       lawn.scene.tasks.Step(); // sends them on
+                   }
+               }) /
+               Steps * 1e6;
+    });
+}

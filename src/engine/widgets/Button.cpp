@@ -1,0 +1,59 @@
+#include "engine/widgets/Button.h"
+
+#include <algorithm>
+
+#include "engine/frame/Clock.h"
+#include "engine/motion/Ease.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+
+bool Button::IsUsable() const {
+    if (!_isInteractable || !IsActive()) return false;
+    for (const Object* o = &Owner(); o; o = o->Parent())
+        if (const auto* group = o->Find<CanvasGroup>(); group && !group->_isInteractable) return false;
+    return true;
+}
+
+void Button::Click() {
+    if (IsUsable()) Clicked.Raise();
+}
+
+void Button::Press(const Touch&) {
+    _isPressed = true;
+    _changedAt = _clock->UnscaledTime();
+    PointerDown.Raise();
+}
+
+void Button::Release(const Touch&, bool isOver) {
+    _isPressed = false;
+    _changedAt = _clock->UnscaledTime();
+    const Ref<Button> self(*this); // a listener may destroy it
+    PointerUp.Raise();
+    if (isOver && self) Click();
+}
+
+void Button::Disable() {
+    _isPressed = false;
+    _changedAt = -1;
+}
+
+void Button::ShowState() {
+    auto* panel = Owner().Find<Panel>();
+    if (!panel) return;
+    const bool isUsable = IsUsable();
+    panel->shownTone = isUsable ? std::nullopt : _lockedTone;
+
+    static constexpr double DownTime = 0.05, BackTime = 0.12;
+    const double since = _clock && _changedAt >= 0 ? _clock->UnscaledTime() - _changedAt : BackTime;
+    const auto part = [&](double time) { return std::min(since / time, 1.); };
+    const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack)(part(BackTime));
+    panel->sunk = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;
+
+    if (!_face || panel->_lip <= 0) return;
+    const float by = panel->sunk * (panel->_lip - Panel::PressedLip);
+    const Vec2 place = _face->AnchoredPosition();
+    _face->SetAnchoredPosition({place.x, place.y + _sunkBy - by});
+    _sunkBy = by;
+}

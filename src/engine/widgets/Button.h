@@ -1,0 +1,45 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+
+#include "engine/reactive/Signal.h"
+#include "engine/widgets/TouchTarget.h"
+#include "engine/widgets/drawing/Tone.h"
+
+class Clock;
+class Rect;
+
+// Something to press. It stands on the panel of its object, which sinks under the finger.
+class Button : public TouchTarget {
+public:
+    bool _isInteractable = true;
+    std::optional<Tone> _lockedTone; // of its panel while it can't be used; none: it looks the same
+    Ref<Rect> _face;                 // what lies on the panel and sinks with it
+
+    Signal<> Clicked;                // released where it was pressed
+    Signal<> PointerDown, PointerUp; // also while it can't be used
+
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &Button::Construct;
+
+    void SetInteractable(bool on) { _isInteractable = on; }
+    bool IsUsable() const; // and so are the groups that it is in
+    bool IsPressed() const { return _isPressed; }
+    void Click(); // as a finger would
+
+    void Press(const Touch& touch) override;
+    void Release(const Touch& touch, bool isOver) override;
+    Vec2 LeastTouchArea() const override { return Vec2(104); }
+    void Enable() override { ShowState(); }
+    void LateUpdate() override { ShowState(); }
+    void Disable() override;
+
+private:
+    void ShowState();
+
+    const Clock* _clock = nullptr;
+    bool _isPressed = false;
+    double _changedAt = -1; // unscaled time of the last press or release
+    float _sunkBy = 0;      // units that the face lies lower
+};
+BOOST_DESCRIBE_STRUCT(Button, (), (_isInteractable, _lockedTone, _face))

@@ -1,0 +1,16 @@
+#include "engine/widgets/Image.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/drawing/Sheet.h"
+
+void Image::Draw(Sheet& sheet) const {
+    const auto* rect = Owner().Find<Rect>();
+    const float size = std::min(rect->Size().x, rect->Size().y);
+    if (!_icon.name.empty())
+        sheet.Icon(_icon, rect->Middle(), Vec2(size), _tint);
+    else if (_model)
+        sheet.Model(_model.it->name, rect->Middle(), size, _tint);
+}

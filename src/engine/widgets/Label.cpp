@@ -1,0 +1,87 @@
+#include "engine/widgets/Label.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/drawing/Sheet.h"
+#include "engine/widgets/drawing/WidgetArt.h"
+
+static const Color Ink(0.122f, 0.239f, 0.388f, 1); // on light ground
+
+void Label::Construct(WidgetArt& art) {
+    _art = &art;
+    _lifetime.Add(art.WordsChanged.Subscribe([this] { SetTerm(_term); }));
+    SetTerm(_term);
+}
+
+void Label::SetText(std::string text) {
+    _term.clear();
+    if (text == _text) return;
+    _text = std::move(text);
+    _laidFrame.reset();
+}
+
+void Label::SetTerm(std::string term) {
+    if (term.empty()) return;
+    if (_art) SetText(_art->words(term));
+    _term = std::move(term);
+}
+
+std::vector<TextSpan> Label::Spans() const {
+    if (_isRich) return ReadRichText(_text, *_art, _size);
+    return {{_text, {}}};
+}
+
+std::string Label::PlainText() const {
+    if (!_art) return _text;
+    std::string plain;
+    for (const TextSpan& span : Spans()) plain += span.endsLine ? "\n" : span.text;
+    return plain;
+}
+
+TextFrame Label::Frame(Vec2 room) const { return {room, _size, _lineHeight, _align, _place, _wraps}; }
+
+const TextLayout& Label::Laid() const {
+    const TextFrame frame = Frame(Owner().Find<Rect>()->Size());
+    if (_laidFrame != frame) {
+        _laid = LayOut(Spans(), frame, *_art);
+        _laidFrame = frame;
+    }
+    return _laid;
+}
+
+Vec2 Label::PreferredSize() const {
+    if (!_art) return Vec2(0);
+    const float width = _wraps ? Owner().Find<Rect>()->Size().x : 0;
+    return LayOut(Spans(), Frame({width, 0}), *_art).size;
+}
+
+Vec2 Label::LetterPlace(std::size_t number) const {
+    const Vec2 middle = Owner().Find<Rect>()->Middle();
+    const TextLayout& laid = Laid();
+    return number < laid.letters.size() ? middle + laid.letters[number].place : middle;
+}
+
+void Label::Draw(Sheet& sheet) const {
+    const TextLayout& laid = Laid();
+    const Vec2 middle = Owner().Find<Rect>()->Middle();
+    const ToneColors* tone = _color ? nullptr : sheet.Tone();
+    const Color color = _color.value_or(tone ? tone->letters : Ink);
+    const std::optional<Color> rim = _rim || !tone ? _rim : tone->rim;
+    const auto weight = [](float size) { return size * 0.012f; }; // small letters read better a little fatter
+    if (rim) // of all letters first, so that none covers its neighbour
+        for (const TextLayout::Letter& letter : laid.letters) {
+            const float width = std::min(_rimWidth, letter.size * 0.11f);
+            sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, width * 0.45f), letter.size, *rim * _tint,
+                         width + weight(letter.size));
+        }
+    for (const TextLayout::Letter& letter : laid.letters)
+        sheet.Letter(letter.glyph, middle + letter.place, letter.size, letter.color.value_or(color) * _tint,
+                     weight(letter.size));
+    for (const TextLayout::Picture& picture : laid.pictures)
+        sheet.Icon(picture.icon, middle + picture.middle, Vec2(picture.size), Color(1, 1, 1, _tint.a));
+    for (const TextLayout::Strike& strike : laid.strikes)
+        sheet.Box(middle + strike.from + Vec2(strike.width * 0.5f, 0), {strike.width, strike.size * 0.1f},
+                  strike.color.value_or(color) * _tint, {Vec2(strike.size * 0.05f)});
+}

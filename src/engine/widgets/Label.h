@@ -1,0 +1,53 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/widgets/Graphic.h"
+#include "engine/widgets/text/TextLayout.h"
+
+class WidgetArt;
+
+// Shows a text. On a panel with a tone, letters have the colours of that unless they have their own. What is too long
+// shrinks to its room, to three quarters at most, and wraps then.
+class Label : public Graphic {
+public:
+    std::string _term;           // names the text; empty where the code sets it
+    float _size = 42;            // units
+    std::optional<Color> _color; // of the letters
+    std::optional<Color> _rim;   // round the letters; on a tone, the rim that belongs to it
+    float _rimWidth = 5;         // at most 11 % of the size
+    TextAlign _align = TextAlign::Centre;
+    TextPlace _place = TextPlace::Middle;
+    float _lineHeight = 1.2f; // times the size
+    bool _wraps = false;      // at full size, before it shrinks: for whole sentences
+    bool _fitsText = false;   // in a layout, its rect follows the text: the width, or the height when it wraps
+    bool _isRich = true;      // understands tags; not for what players typed themselves
+
+    void Construct(WidgetArt& art);
+    static constexpr auto Inject = &Label::Construct;
+
+    void SetText(std::string text);
+    void SetTerm(std::string term); // follows the language
+    const std::string& Text() const { return _text; }
+    std::string PlainText() const; // without tags
+
+    Vec2 PreferredSize() const; // in one line, or wrapped to its width
+    float PreferredWidth() const { return PreferredSize().x; }
+    Vec2 LetterPlace(std::size_t number) const; // its lower left corner, in the coordinates of the label's object
+
+    void Draw(Sheet& sheet) const override;
+
+private:
+    const TextLayout& Laid() const;
+    TextFrame Frame(Vec2 room) const;
+    std::vector<TextSpan> Spans() const;
+
+    WidgetArt* _art = nullptr;
+    std::string _text;
+    Subscriptions _lifetime;
+    mutable TextLayout _laid; // for _laidFrame
+    mutable std::optional<TextFrame> _laidFrame;
+};
+BOOST_DESCRIBE_STRUCT(Label, (Graphic),
+                      (_term, _size, _color, _rim, _rimWidth, _align, _place, _lineHeight, _wraps, _fitsText, _isRich))

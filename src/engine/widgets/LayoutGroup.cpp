@@ -1,0 +1,94 @@
+#include "engine/widgets/LayoutGroup.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+
+void LayoutGroup::LateUpdate() {
+    if (!Owner().Parent()->FindAbove<LayoutGroup>()) Rebuild(); // else the outer one does it
+}
+
+std::vector<Rect*> LayoutGroup::Items() const {
+    std::vector<Rect*> items;
+    for (const auto& child : Owner().Children()) {
+        auto* rect = child->IsActiveItself() && !child->IsGoing() ? child->Find<Rect>() : nullptr;
+        if (rect) items.push_back(rect);
+    }
+    return items;
+}
+
+void LayoutGroup::Rebuild() {
+    for (const auto& child : Owner().Children())
+        for (LayoutGroup* below : child->FindAllBelow<LayoutGroup>()) below->Rebuild();
+    const std::vector<Rect*> items = Items();
+    for (Rect* item : items) {
+        const Vec2 size = item->Size();
+        item->SetAnchors({}); // placed from the middle
+        item->SetSize(size);
+        if (const auto* label = item->Owner().Find<Label>(); label && label->_fitsText)
+            item->SetSize(label->_wraps ? Vec2(size.x, label->PreferredSize().y)
+                                        : Vec2(label->PreferredWidth(), size.y));
+    }
+    auto* rect = Owner().Find<Rect>();
+    const Vec2 padding(_padding.x + _padding.z, _padding.y + _padding.w);
+    const Vec2 taken = Arrange(items, rect->Size() - padding) + padding;
+    if (!_fitsContent || taken == rect->Size()) return;
+    rect->SetSize(taken);
+    Arrange(items, taken - padding);
+}
+
+void LayoutGroup::Put(Rect& item, Vec2 low) const {
+    const Vec2 fromMiddle = Vec2(_padding) + low - Owner().Find<Rect>()->Size() * 0.5f;
+    item.SetAnchoredPosition(fromMiddle + item.Pivot() * item.Size());
+}
+
+Vec2 Row::Arrange(const std::vector<Rect*>& items, Vec2 room) {
+    Vec2 taken(items.empty() ? 0 : _gap.x * static_cast<float>(items.size() - 1), 0);
+    for (const Rect* item : items) taken = {taken.x + item->Size().x, std::max(taken.y, item->Size().y)};
+    for (Rect* item : items) {
+        const float excess = taken.x - room.x;
+        const auto* label = item->Owner().Find<Label>();
+        if (_fitsContent || excess <= 0 || !label || !label->_fitsText) continue;
+        const float width = std::max(item->Size().x - excess, 1.f);
+        taken.x -= item->Size().x - width;
+        item->SetWidth(width);
+    }
+    float x = (room.x - taken.x) * _align.x;
+    for (Rect* item : items) {
+        Put(*item, {x, (room.y - item->Size().y) * _align.y});
+        x += item->Size().x + _gap.x;
+    }
+    return taken;
+}
+
+Vec2 Column::Arrange(const std::vector<Rect*>& items, Vec2 room) {
+    Vec2 taken(0, items.empty() ? 0 : _gap.y * static_cast<float>(items.size() - 1));
+    for (const Rect* item : items) taken = {std::max(taken.x, item->Size().x), taken.y + item->Size().y};
+    float top = taken.y + (room.y - taken.y) * _align.y;
+    for (Rect* item : items) {
+        Put(*item, {(room.x - item->Size().x) * _align.x, top - item->Size().y});
+        top -= item->Size().y + _gap.y;
+    }
+    return taken;
+}
+
+Vec2 Grid::Arrange(const std::vector<Rect*>& items, Vec2 room) {
+    const int count = static_cast<int>(items.size());
+    if (count == 0) return Vec2(0);
+    const Vec2 step = _cell + _gap;
+    const int columns = std::max(_columns > 0 ? _columns : static_cast<int>((room.x + _gap.x) / step.x), 1);
+    const int rows = (count + columns - 1) / columns;
+    const auto length = [&](int cells) { return static_cast<float>(cells) * step - _gap; };
+    const float height = length(rows).y;
+    for (int i = 0; i < count; ++i) {
+        const int row = i / columns, inRow = std::min(columns, count - row * columns);
+        const float left = (room.x - length(inRow).x) * _align.x + static_cast<float>(i % columns) * step.x;
+        const float top = height + (room.y - height) * _align.y - static_cast<float>(row) * step.y;
+        Rect& item = *items[static_cast<std::size_t>(i)];
+        item.SetSize(_cell);
+        Put(item, {left, top - _cell.y});
+    }
+    return {length(std::min(columns, count)).x, height};
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Rect;
+
+// Arranges the active children of its object, in their order, each step and whenever somebody needs it at once.
+class LayoutGroup : public Component {
+public:
+    Vec4 _padding{0}; // left, lower, right, upper
+    Vec2 _gap{0};
+    Vec2 _align{0.5f};         // of the whole in its room: 0, 1 is the upper left corner
+    bool _fitsContent = false; // its own size follows
+
+    void Rebuild(); // at once, with all groups below
+    void LateUpdate() override;
+
+protected:
+    // Places them with Put, and gives the size that they take together.
+    virtual Vec2 Arrange(const std::vector<Rect*>& items, Vec2 room) = 0;
+    void Put(Rect& item, Vec2 low) const; // its lower left corner, from that of the room
+
+private:
+    std::vector<Rect*> Items() const;
+};
+BOOST_DESCRIBE_STRUCT(LayoutGroup, (), (_padding, _gap, _align, _fitsContent))
+
+// Side by side, from left to right. Labels that fit their texts give way when there is not enough room.
+class Row : public LayoutGroup {
+    Vec2 Arrange(const std::vector<Rect*>& items, Vec2 room) override;
+};
+BOOST_DESCRIBE_STRUCT(Row, (LayoutGroup), ())
+
+// One below the other.
+class Column : public LayoutGroup {
+    Vec2 Arrange(const std::vector<Rect*>& items, Vec2 room) override;
+};
+BOOST_DESCRIBE_STRUCT(Column, (LayoutGroup), ())
+
+// In rows of cells of one size; each row is aligned by itself.
+class Grid : public LayoutGroup {
+public:
+    Vec2 _cell{100};
+    int _columns = 0; // 0: as many as there is room for
+
+private:
+    Vec2 Arrange(const std::vector<Rect*>& items, Vec2 room) override;
+};
+BOOST_DESCRIBE_STRUCT(Grid, (LayoutGroup), (_cell, _columns))

@@ -1,0 +1,43 @@
+#include "engine/widgets/Panel.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/drawing/Sheet.h"
+#include "engine/widgets/drawing/WidgetArt.h"
+
+void Panel::Draw(Sheet& sheet) const {
+    const auto* rect = Owner().Find<Rect>();
+    Vec2 size = rect->Size(), low = rect->Low();
+    if (_fill < 1) {
+        if (_fill <= 0) return;
+        size.x = std::max(size.x * _fill, std::min(size.x, size.y)); // never narrower than it is round
+    }
+    const ToneColors* tone = ShownTone() ? &sheet.art.Of(*ShownTone()) : nullptr;
+    const Gradient color = tone ? tone->face : _color;
+    float lip = 0, shadow = _shadow;
+    if (_lip > 0) {
+        const float depth = sunk * (_lip - PressedLip);
+        size.y -= depth;
+        lip = _lip - depth;
+        shadow *= 1 - 0.6f * std::clamp(sunk, 0.f, 1.f);
+        sheet.Box(low + size * 0.5f, size, (tone ? tone->lip : _edgeColor) * _tint, {_radius, 0, {}, shadow});
+        shadow = 0;
+    }
+    const Vec2 face(size.x, size.y - lip), middle = low + Vec2(0, lip) + face * 0.5f;
+    const float edge = _lip > 0 ? 0 : _edge;
+    sheet.Box(middle, face, {color.top * _tint, color.bottom * _tint}, {_radius, edge, _edgeColor * _tint, shadow});
+    if (_shine == Shine::Face) {
+        static constexpr float Inset = 6;
+        const Vec2 field(face.x - 2 * Inset, face.y * 0.5f);
+        const float radius = std::max(std::min({_radius.x, face.x * 0.5f, face.y * 0.5f}) - Inset, 0.f);
+        const float top = middle.y + face.y * 0.5f - Inset;
+        sheet.Box({middle.x, top - field.y * 0.5f}, field,
+                  {Color(1, 1, 1, 0.38f * _tint.a), Color(1, 1, 1, 0.06f * _tint.a)}, {{radius, radius}});
+    } else if (_shine == Shine::Line && face.x > face.y * 1.3f) {
+        const float height = std::max(face.y * 0.14f, 4.f);
+        sheet.Box({middle.x, middle.y + face.y * 0.5f - 5 - height * 0.5f}, {face.x - face.y, height},
+                  Color(1, 1, 1, 0.45f * _tint.a), {Vec2(height)});
+    }
+}

@@ -1,0 +1,87 @@
+#include "engine/widgets/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/frame/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+
+float ScrollView::Range() const {
+    const Vec2 beyond = _content->Size() - Owner().Find<Rect>()->Size();
+    return std::max(_isHorizontal ? beyond.x : beyond.y, 0.f);
+}
+
+float ScrollView::Scrolled() const { return Along(_content->AnchoredPosition()); }
+
+void ScrollView::SetScrolled(float to) {
+    if (to == Scrolled()) return;
+    Vec2 place = _content->AnchoredPosition();
+    (_isHorizontal ? place.x : place.y) = _isHorizontal ? -to : to;
+    _content->SetAnchoredPosition(place);
+    Moved.Raise(NormalizedPosition());
+}
+
+float ScrollView::NormalizedPosition() const {
+    const float range = Range(), part = range > 0 ? Scrolled() / range : 0;
+    return _isHorizontal ? part : 1 - part;
+}
+
+void ScrollView::SetNormalizedPosition(float position) {
+    SetScrolled((_isHorizontal ? position : 1 - position) * Range());
+}
+
+void ScrollView::Show(const Rect& item) {
+    const Object& view = Owner();
+    const auto corners = item.Corners();
+    const auto* rect = view.Find<Rect>();
+    const float low = Along(Vec2(view.ToLocal(Vec3(corners[0], 0))) - rect->Low());
+    const float high = Along(Vec2(view.ToLocal(Vec3(corners[2], 0))) - rect->Low() - rect->Size());
+    Stop();
+    const float by = _isHorizontal ? (low > 0 ? -low : high < 0 ? -high : 0) : (low < 0 ? -low : high > 0 ? -high : 0);
+    SetScrolled(std::clamp(Scrolled() + by, 0.f, Range()));
+}
+
+void ScrollView::Press(const Touch& touch) {
+    _isHeld = true;
+    _speed = 0;
+    _finger = touch.place;
+}
+
+void ScrollView::Drag(const Touch& touch) {
+    const float unit = glm::length(Vec2(Owner().World()[0])); // pixels
+    const float before = Scrolled();
+    float by = Along(touch.place - _finger) / unit;
+    if (before < 0 || before > Range()) by *= 0.4f; // beyond its end it follows unwillingly
+    _finger = touch.place;
+    SetScrolled(before + by);
+    _movedThisStep += by;
+}
+
+void ScrollView::Release(const Touch&, bool) { _isHeld = false; }
+
+void ScrollView::Wheel(float notches) {
+    static constexpr float Notch = 160; // units
+    _speed = 0;
+    SetScrolled(std::clamp(Scrolled() - notches * Notch, 0.f, Range()));
+}
+
+void ScrollView::Update() {
+    const float step = Clock::UnscaledDeltaTime();
+    if (_isHeld) {
+        _speed = glm::mix(_speed, _movedThisStep / step, 0.5f);
+        _movedThisStep = 0;
+        return;
+    }
+    if (!_content) return;
+    const float place = Scrolled(), end = std::clamp(place, 0.f, Range());
+    if (place != end) { // springs back
+        _speed = 0;
+        const float rest = (place - end) * std::exp(-step / 0.06f);
+        SetScrolled(std::abs(rest) < 0.5f ? end : end + rest);
+    } else if (_speed != 0) {
+        SetScrolled(place + _speed * step);
+        _speed *= std::pow(0.05f, step); // left after a second
+        if (std::abs(_speed) < 20) _speed = 0;
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Signal.h"
+#include "engine/widgets/TouchTarget.h"
+
+class Clock;
+class Rect;
+
+// A list that a finger moves: it follows, glides on and springs back at its ends. Its content hangs at the upper (or
+// left) edge and is as long as it needs to be; a Mask beside it hides the rest.
+class ScrollView : public TouchTarget {
+public:
+    Ref<Rect> _content;
+    bool _isHorizontal = false;
+
+    Signal<float> Moved; // the new NormalizedPosition
+
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &ScrollView::Construct;
+
+    // 1 at the top and 0 at the bottom; 0 at the left and 1 at the right.
+    float NormalizedPosition() const;
+    void SetNormalizedPosition(float position);
+    void Stop() { _speed = 0; }
+    void Show(const Rect& item); // moves as little as makes it visible
+
+    void Press(const Touch& touch) override;
+    void Drag(const Touch& touch) override;
+    void Release(const Touch& touch, bool isOver) override;
+    bool TakesDrags() const override { return true; }
+    void Wheel(float notches);
+    void Update() override;
+    void Disable() override { _isHeld = false; }
+
+private:
+    float Range() const; // how far it can be moved, units
+    float Scrolled() const;
+    void SetScrolled(float to);
+    float Along(Vec2 v) const { return _isHorizontal ? -v.x : v.y; }
+
+    const Clock* _clock = nullptr;
+    bool _isHeld = false;
+    Vec2 _finger{0}; // pixels
+    float _speed = 0, _movedThisStep = 0;
+};
+BOOST_DESCRIBE_STRUCT(ScrollView, (), (_content, _isHorizontal))

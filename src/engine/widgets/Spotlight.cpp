@@ -1,0 +1,16 @@
+#include "engine/widgets/Spotlight.h"
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/drawing/Sheet.h"
+
+static constexpr float HalfCovered = 0.55f; // of the falloff
+
+void Spotlight::Draw(Sheet& sheet) const {
+    const auto* rect = Owner().Find<Rect>();
+    sheet.Hole(rect->Middle(), rect->Size(), _radius, _falloff, _color * _tint);
+}
+
+bool Spotlight::IsTouchedAt(const Rect& rect, Vec2 onScreen) const {
+    return _takesTouches && !rect.Contains(onScreen, rect.Size() + _falloff * HalfCovered * 2);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/widgets/Graphic.h"
+
+// Covers the whole screen but for a hole, its own rect. Fingers reach what shows through the hole, and nothing else.
+class Spotlight : public Graphic {
+public:
+    Color _color{0, 0, 0, 1};
+    float _radius = 0;  // of the corners of the hole
+    float _falloff = 0; // over so many units it goes from clear to covered, outwards
+
+    void Draw(Sheet& sheet) const override;
+    bool IsTouchedAt(const Rect& rect, Vec2 onScreen) const override;
+};
+BOOST_DESCRIBE_STRUCT(Spotlight, (Graphic), (_color, _radius, _falloff))

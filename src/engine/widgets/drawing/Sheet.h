@@ -1,0 +1,75 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Math.h"
+#include "engine/widgets/drawing/Tone.h"
+
+class Rect;
+class WidgetArt;
+
+struct IconName;
+
+// The part of the screen where something shows, in pixels.
+struct ClipArea {
+    Vec2 low{-1e6f}, high{1e6f};
+    Vec2 fade{0}; // over so many pixels it fades away towards the lower and the upper edge
+    bool Contains(Vec2 place) const {
+        return glm::all(glm::lessThanEqual(low, place) && glm::lessThanEqual(place, high));
+    }
+};
+
+// One shape of the interface, as it goes to the graphics card.
+struct SheetQuad {
+    enum Kind : std::uint32_t { Box, Field, Picture, Hole };
+    Vec2 right, up, middle; // pixels; the first two are those of one unit
+    Vec2 half;              // units
+    Vec4 source;            // in the atlas or the pictures: left, low, right, high
+    Vec4 clip;
+    Vec2 clipFade;
+    Vec2 radius; // of upper and lower corners; of a field: how much fatter it is, and the distance that it knows
+    float edge, shadow, alpha;
+    Kind kind;
+    glm::u8vec4 top, bottom, edgeColor, padding{0};
+};
+
+struct BoxLook {
+    Vec2 radius{0}; // of upper and lower corners
+    float edge = 0; // width, inside the box
+    Color edgeColor{0};
+    float shadow = 0; // how far and soft it falls
+    float turn = 0;   // degrees, against the clock
+};
+
+// The interface of one picture: widgets put shapes on it, in units and coordinates of their own, one over the other.
+class Sheet {
+public:
+    explicit Sheet(WidgetArt& widgetArt) : art(widgetArt) {}
+    WidgetArt& art;
+
+    void Clear();
+    void Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone);
+    const ToneColors* Tone() const { return _tone; } // of the panel that the widget stands on
+
+    void Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& look = {});
+    void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
+    void Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight); // weight: units fatter
+    void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
+    void Model(const std::string& name, Vec2 middle, float size, Color tint);      // its picture
+    void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
+
+    std::vector<SheetQuad>& Quads() { return _quads; }
+    // The things in pictures, by the names of their templates. A Picture quad has the number of its own in radius.x.
+    const std::vector<std::string>& Models() const { return _models; }
+
+private:
+    SheetQuad& Add(SheetQuad::Kind kind, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
+
+    std::vector<SheetQuad> _quads;
+    std::vector<std::string> _models;
+    Mat4 _world{1};
+    float _alpha = 1;
+    ClipArea _clip;
+    const ToneColors* _tone = nullptr;
+};

@@ -1,0 +1,40 @@
+#include "engine/widgets/drawing/WidgetArt.h"
+
+#include <stdexcept>
+
+#include "engine/content/Templates.h"
+
+void Read(const json::value& value, IconName& out, Reading& reading, const Place& at) {
+    Read(value, out.name, reading, at);
+    if (!out.name.empty() && !reading.templates->Exists("icons/" + out.name))
+        throw ContentError(at, "no icon '" + out.name + "'");
+}
+
+WidgetArt::WidgetArt(Templates& templates)
+    : font(templates.Folder() / "fonts/Quicksand-Bold.ttf"), _templates(templates) {
+    templates.ReadInto(_tones, "interface/tones");
+    templates.ReadInto(_shapes, "interface/shapes");
+    templates.ReadInto(_text, "interface/text");
+}
+
+const Icon& WidgetArt::Of(const IconName& icon) {
+    const auto [it, isNew] = _icons.try_emplace(icon.name);
+    if (isNew) _templates.ReadInto(it->second, "icons/" + icon.name);
+    return it->second;
+}
+
+const IconShape& WidgetArt::ShapeOf(const std::string& name) const {
+    const auto found = _shapes.find(name);
+    if (found == _shapes.end()) throw std::runtime_error("no shape '" + name + "' for an icon");
+    return found->second;
+}
+
+const IconName& WidgetArt::Sprite(std::size_t number) const {
+    static const IconName none;
+    return number < _text.sprites.size() ? _text.sprites[number] : none;
+}
+
+std::string WidgetArt::Style(const std::string& name) const {
+    const auto found = _text.styles.find(name);
+    return found == _text.styles.end() ? std::string() : found->second;
+}

@@ -1,0 +1,133 @@
+#include "engine/widgets/text/TextLayout.h"
+
+#include <algorithm>
+
+#include "engine/widgets/drawing/WidgetArt.h"
+
+namespace {
+
+constexpr float SmallestShrunk = 0.75f; // before a text wraps
+constexpr float IconSize = 1.15f;       // times the size of the letters beside it
+
+struct Word { // or a space, an icon, the end of a line
+    const TextSpan* span;
+    Font::Run run;
+    float width; // at full size
+    bool isSpace;
+};
+
+struct Line {
+    std::size_t from, to; // words
+    float width = 0;      // without the spaces at its end
+    float height = 0;
+    float indent = 0;
+};
+
+std::vector<Word> WordsOf(const std::vector<TextSpan>& text, float size, Font& font) {
+    std::vector<Word> words;
+    for (const TextSpan& span : text) {
+        const float letters = size * span.look.size;
+        if (span.endsLine || !span.icon.name.empty()) {
+            words.push_back({&span, {}, span.endsLine ? 0 : letters * IconSize, false});
+            continue;
+        }
+        for (std::size_t from = 0; from < span.text.size();) {
+            const bool isSpace = span.text[from] == ' ';
+            const auto next = isSpace ? span.text.find_first_not_of(' ', from) : span.text.find(' ', from);
+            const auto to = std::min(next, span.text.size());
+            const Font::Run& run = font.Shape(span.text.substr(from, to - from));
+            words.push_back({&span, run, run.width * letters, isSpace});
+            from = to;
+        }
+    }
+    return words;
+}
+
+std::vector<Line> LinesOf(const std::vector<Word>& words, const TextFrame& frame, float scale, bool wraps) {
+    std::vector<Line> lines;
+    const float room = frame.room.x > 0 ? frame.room.x / scale : 1e9f;
+    Line line{0, 0};
+    float x = 0;
+    const auto end = [&](std::size_t next) {
+        if (line.height == 0) line.height = frame.size * frame.lineHeight;
+        lines.push_back(line);
+        line = {next, next};
+        x = 0;
+    };
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const Word& word = words[i];
+        const TextSpan::Look& look = word.span->look;
+        if (word.span->endsLine) {
+            end(i + 1);
+            continue;
+        }
+        if (wraps && !word.isSpace && line.width > 0 && x + word.width > room) end(i);
+        if (line.from == line.to) {
+            line.indent = look.indent * frame.room.x / scale;
+            x = line.width = line.indent;
+        }
+        line.to = i + 1;
+        x += word.width;
+        if (!word.isSpace) line.width = x;
+        line.height = std::max(line.height, frame.size * frame.lineHeight * look.size * look.lineHeight);
+    }
+    end(words.size());
+    return lines;
+}
+
+Vec2 SizeOf(const std::vector<Line>& lines) {
+    Vec2 size(0);
+    for (const Line& line : lines) size = {std::max(size.x, line.width), size.y + line.height};
+    return size;
+}
+
+} // namespace
+
+TextLayout LayOut(const std::vector<TextSpan>& text, const TextFrame& frame, WidgetArt& art) {
+    const std::vector<Word> words = WordsOf(text, frame.size, art.font);
+    float scale = 1;
+    std::vector<Line> lines = LinesOf(words, frame, scale, frame.wraps);
+    if (const float width = SizeOf(lines).x; frame.room.x > 0 && width > frame.room.x) {
+        scale = std::max(frame.room.x / width, SmallestShrunk);
+        if (width * scale > frame.room.x * 1.001f) lines = LinesOf(words, frame, scale, true);
+    }
+    // More lines than there is room for, or one word that is too long.
+    const auto fits = [&] {
+        const Vec2 size = SizeOf(lines) * scale;
+        return (lines.size() == 1 || frame.room.y <= 0 || size.y <= frame.room.y * 1.001f) &&
+               (frame.room.x <= 0 || size.x <= frame.room.x * 1.001f);
+    };
+    while (!fits() && scale > 0.3f) {
+        scale *= 0.95f;
+        lines = LinesOf(words, frame, scale, true);
+    }
+
+    TextLayout laid;
+    laid.size = SizeOf(lines) * scale;
+    laid.lines = static_cast<int>(lines.size());
+    const float capital = art.font.CapitalHeight() * frame.size * scale;
+    float top = laid.size.y * 0.5f;
+    if (frame.place == TextPlace::Top) top = frame.room.y * 0.5f;
+    if (frame.place == TextPlace::Bottom) top = laid.size.y - frame.room.y * 0.5f;
+    for (const Line& line : lines) {
+        const float height = line.height * scale, width = line.width * scale;
+        const float baseline = top - (height + capital) * 0.5f;
+        float x = -width * 0.5f;
+        if (frame.align == TextAlign::Left) x = -frame.room.x * 0.5f;
+        if (frame.align == TextAlign::Right) x = frame.room.x * 0.5f - width;
+        x += line.indent * scale;
+        for (std::size_t i = line.from; i < line.to; ++i) {
+            const Word& word = words[i];
+            const TextSpan::Look& look = word.span->look;
+            const float size = frame.size * look.size * scale, taken = word.width * scale;
+            if (!word.span->icon.name.empty())
+                laid.pictures.push_back({word.span->icon, {x + taken * 0.5f, baseline + capital * 0.5f}, taken});
+            for (const Font::Letter& letter : word.run.letters)
+                laid.letters.push_back({letter.glyph, Vec2(x, baseline) + letter.place * size, size, look.color});
+            if (look.isStruck) laid.strikes.push_back({{x, baseline + capital * 0.5f}, taken, size, look.color});
+            x += taken;
+        }
+        top -= height;
+    }
+    return laid;
+}

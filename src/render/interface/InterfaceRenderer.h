@@ -1,0 +1,37 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/widgets/drawing/Sheet.h"
+#include "render/gl/Handle.h"
+#include "render/gl/Program.h"
+#include "render/gl/RenderTarget.h"
+
+class Interface;
+class ModelPictures;
+class WidgetArt;
+
+// Draws the whole interface over what is there already, in one go.
+class InterfaceRenderer {
+public:
+    InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models);
+
+    void Draw(const Surface& into);
+
+private:
+    void UpdateAtlas();
+    void UpdatePictures();
+    int LayerOf(const std::string& model);
+
+    const Interface& _interface;
+    ModelPictures& _models;
+    Sheet _sheet;
+    Program _program;
+    VertexArray _quad;
+    Buffer _quads;
+    Texture _atlas;
+    unsigned _atlasVersion = 0;
+    Texture _pictures;                  // one over the other
+    std::map<std::string, int> _layers; // of things
+    std::vector<float> _layerOf;        // by their numbers on the sheet
+};

@@ -1,0 +1,91 @@
+#pragma once
+#include <map>
+#include <stdexcept>
+#include <typeindex>
+#include <vector>
+
+#include "engine/content/Read.h"
+#include "engine/scene/Object.h"
+#include "ui/base/Window.h"
+#include "ui/base/WindowLoaderModule.h"
+
+class Camera;
+class Canvas;
+class FlyingElementsCanvas;
+class IAnimatorTarget;
+class Rect;
+
+// Root of the interface of a scene. Knows its windows by their classes, keeps the one that opened last in front, and
+// says to which of them rewards fly.
+class BaseUI : public Component {
+public:
+    Ref<Object> _windowsContainer; // the windows of the scene
+    Ref<Canvas> _canvas;
+    Ref<FlyingElementsCanvas> _flyingElementsCanvas;
+    WindowLoaderModule _windowLoaderModule;
+
+    Signal<> Setupped;
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &BaseUI::Construct;
+
+    void Setup(); // once, before anybody asks for a window
+
+    template <class T>
+    T& GetWindow() const {
+        return static_cast<T&>(Registered(typeid(T)));
+    }
+    template <class T>
+    bool HasWindow() const {
+        return _windows.contains(typeid(T));
+    }
+    template <class T>
+    void ShowWindow() {
+        Show(Registered(typeid(T)), &Window::Open);
+    }
+    template <class T>
+    void ShowWindowByFade() {
+        Show(Registered(typeid(T)), &Window::OpenByFade);
+    }
+    template <class T>
+    void CloseWindow() {
+        Leave(Registered(typeid(T)), &Window::Close);
+    }
+    template <class T>
+    void CloseWindowByFade() {
+        Leave(Registered(typeid(T)), &Window::CloseByFade);
+    }
+    void CloseAllWindows();
+
+    IAnimatorTarget* AnimatorTarget() const; // where rewards fly now
+    virtual std::vector<Window*> AllWindows() const { return _inOrder; }
+
+    void SubscribeWindow(Window& window); // opened, it comes to the front; closed, it goes to the back
+    static void SetAsLastSibling(Window& window);
+    static void SetAsFirstSibling(Window& window);
+
+    // Places on the canvas, in units from its middle. Of a widget, its position is a place on the screen already.
+    Vec2 GetUIPositionCentred(Vec3 widget) const;
+    Vec2 GetUIPositionCentred(const Camera& camera, Vec3 world, bool clamp01 = false) const;
+    Vec2 ViewportToCanvasPositionCentred(Vec2 viewport) const;
+    Vec2 GetDeltaPosition(Vec3 target, Vec3 origin) const {
+        return GetUIPositionCentred(target) - GetUIPositionCentred(origin);
+    }
+    Vec2 ScaledRectSize() const; // of the canvas, in units
+    FlyingElementsCanvas& FlyingElements() const { return *_flyingElementsCanvas; }
+
+protected:
+    virtual WindowType DefaultTarget() const = 0; // the window to which rewards fly while no other asks for them
+
+private:
+    Window& Registered(std::type_index type) const;
+    void Show(Window& window, void (Window::*open)());
+    void Leave(Window& window, void (Window::*close)());
+
+    std::map<std::type_index, Window*> _windows;
+    std::vector<Window*> _inOrder;                  // as they stood in the scene
+    std::vector<IAnimatorTarget*> _animatorTargets; // the last counts
+    IAnimatorTarget* _defaultTarget = nullptr;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BaseUI, (), (_windowsContainer, _canvas, _flyingElementsCanvas, _windowLoaderModule))

@@ -1,0 +1,19 @@
+#include "ui/base/SafeArea.h"
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "ui/base/SafeAreaHelper.h"
+
+void SafeArea::Construct(SafeAreaHelper& helper) { _helper = &helper; }
+
+void SafeArea::Wake() {
+    _lifetime.Add(_helper->OnSafeAreaUpdated.Subscribe([this] { UpdateSafeArea(); }));
+    UpdateSafeArea();
+}
+
+void SafeArea::UpdateSafeArea() {
+    auto* panel = Owner().Find<Rect>();
+    const SafeAreaHelper::Area area = _helper->FreeArea();
+    panel->SetAnchors({_onlyTopEdge ? panel->GetAnchors().low : area.low, area.high});
+    UpdatedSafeArea.Raise();
+}

@@ -1,0 +1,58 @@
+#include "ui/base/UIPopupAnimator.h"
+
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Graphic.h"
+#include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
+
+void UIPopupAnimator::Construct(Tweens& tweens, const Screen& screen) {
+    _tweens = &tweens;
+    _screen = &screen;
+}
+
+float UIPopupAnimator::ScreenHeight() const { return _screen->Size.Get().y; }
+
+Tween UIPopupAnimator::PlayOpenAnimation() {
+    if (!_openAnimation) return _tweens->Wait(0);
+    if (std::exchange(_firstOpening, false)) Cache();
+    _coming.Kill();
+    ForceReset();
+    return _coming = _openAnimation->Play(*this, *_tweens, _durationMultiplier);
+}
+
+Tween UIPopupAnimator::PlayCloseAnimation() {
+    _coming.Kill();
+    return _closeAnimation ? _closeAnimation->Play(*this, *_tweens, _durationMultiplier) : _tweens->Wait(0);
+}
+
+UIPopupAnimator::Pose UIPopupAnimator::PoseOf(const Ref<Rect>& part) {
+    return part ? Pose{part->AnchoredPosition(), part->Owner().LocalScale()} : Pose{};
+}
+
+void UIPopupAnimator::PutBack(const Ref<Rect>& part, const Pose& pose) {
+    if (!part) return;
+    part->SetAnchoredPosition(pose.position);
+    part->Owner().SetLocalScale(pose.scale);
+}
+
+void UIPopupAnimator::Cache() {
+    if (Back) _backColor = Back->_tint;
+    const Pose body = PoseOf(Body);
+    _bodyPosition = body.position;
+    _bodyScale = body.scale;
+    _header = PoseOf(Header);
+    _closeButton = PoseOf(CloseButton);
+}
+
+void UIPopupAnimator::ForceReset() {
+    if (Back) Back->_tint = _backColor;
+    PutBack(Body, {_bodyPosition, _bodyScale});
+    PutBack(Header, _header);
+    PutBack(CloseButton, _closeButton);
+    if (BodyCanvasGroup) BodyCanvasGroup->_alpha = 1;
+}
+
+void UIPopupAnimator::Reset() {
+    if (_openAnimation) ForceReset();
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <memory>
+
+#include "engine/content/Read.h"
+#include "engine/scene/Component.h"
+#include "ui/base/UIPopupAnimation.h"
+
+class CanvasGroup;
+class Graphic;
+class Rect;
+class Screen;
+class Tweens;
+
+// Plays how the window beside it comes and goes, and puts its parts back before it comes again.
+class UIPopupAnimator : public Component {
+public:
+    Ref<Graphic> Back; // darkens what is behind
+    Ref<Rect> Body;
+    Ref<CanvasGroup> BodyCanvasGroup;
+    Ref<Rect> Header, CloseButton;
+    std::unique_ptr<UIPopupAnimation> _openAnimation, _closeAnimation; // none: at once
+    float _durationMultiplier = 1;
+
+    void Construct(Tweens& tweens, const Screen& screen);
+    static constexpr auto Inject = &UIPopupAnimator::Construct;
+
+    Tween PlayOpenAnimation();
+    Tween PlayCloseAnimation();
+
+    void Cache();                                               // remembers how its parts rest
+    void ForceReset();                                          // puts them back there
+    void Reset();                                               // the same, when it has a way to come
+    void ForceSetCachedPos(Vec2 body) { _bodyPosition = body; } // for a window that moves before it comes
+    void ForceSetBackColor(Color color) { _backColor = color; }
+
+    float ScreenHeight() const; // pixels
+
+private:
+    struct Pose {
+        Vec2 position{0};
+        Vec3 scale{1};
+    };
+    static Pose PoseOf(const Ref<Rect>& part);
+    static void PutBack(const Ref<Rect>& part, const Pose& pose);
+
+    Tweens* _tweens = nullptr;
+    const Screen* _screen = nullptr;
+    Color _backColor{1};
+    Vec2 _bodyPosition{0};
+    Vec3 _bodyScale{1};
+    Pose _header, _closeButton;
+    bool _firstOpening = true;
+    Tween _coming;
+};
+BOOST_DESCRIBE_STRUCT(UIPopupAnimator, (),
+                      (Back, Body, BodyCanvasGroup, Header, CloseButton, _openAnimation, _closeAnimation,
+                       _durationMultiplier))

@@ -1,0 +1,79 @@
+#include "ui/base/Window.h"
+
+#include "ui/base/UIPopupAnimator.h"
+
+static constexpr int NoChallenge = -1;
+
+void Window::Construct(MAnalytics& analytics, const Clock& clock, Tweens& tweens) {
+    _mAnalytics = &analytics;
+    _clock = &clock;
+    _tweens = &tweens;
+}
+
+void Window::Open() {
+    if (!InvokeOpening || InvokeOpening(*this)) ContinueOpen();
+}
+
+void Window::OpenByFade() {
+    if (!InvokeFadedOpening || InvokeFadedOpening(*this)) ContinueOpenByFade();
+}
+
+void Window::ContinueOpen() {
+    if (IsOpened.Get()) return OpeningDiscarded.Raise();
+    IsOpened.Set(true);
+    Owner().SetActive(true);
+    OnOpened();
+    BaseOpened.Raise(this);
+    SubscribeEvents();
+}
+
+void Window::ContinueOpenByFade() {
+    if (IsOpened.Get()) return OpeningDiscarded.Raise();
+    ContinueOpen();
+    FadeIn();
+}
+
+void Window::Close() {
+    if (!IsOpened.Get()) return;
+    OnClosing();
+    Closing.Raise();
+    IsOpened.Set(false);
+    OnClosed();
+    _openedDisposable.Clear();
+    Closed.Raise(this);
+    _fadingOut.Kill(); // it must not close the window again once that is open anew
+    Owner().SetActive(false);
+    UnSubscribeEvents();
+    Closed1.Raise();
+}
+
+void Window::CloseByFade() {
+    if (!IsOpened.Get()) return;
+    OnClosing();
+    Closing.Raise();
+    _fadingOut = FadeOut();
+    _fadingOut.Then([this] { Close(); }).On(*this);
+}
+
+Tween Window::FadeOut() {
+    auto* animator = Owner().Find<UIPopupAnimator>();
+    return animator ? animator->PlayCloseAnimation() : _tweens->Wait(0);
+}
+
+void Window::FadeIn() {
+    if (auto* animator = Owner().Find<UIPopupAnimator>()) animator->PlayOpenAnimation();
+}
+
+void Window::OnOpened() {
+    _openTime = _clock->Now();
+    SendOpenedEvent();
+}
+
+void Window::OnClosed() { SendClosedEvent(); }
+
+void Window::SendOpenedEvent() { _mAnalytics->OnWindowOpened(NameOf(_windowType()), NoChallenge); }
+
+void Window::SendClosedEvent() {
+    const std::chrono::duration<float> open = _clock->Now() - _openTime;
+    _mAnalytics->OnWindowClosed(NameOf(_windowType()), open.count(), NoChallenge);
+}

@@ -1,0 +1,11 @@
+#include "ui/base/WindowCloser.h"
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "ui/base/Window.h"
+
+void WindowCloser::Wake() {
+    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+        if (auto* window = Owner().FindAbove<Window>()) window->CloseByFade();
+    }));
+}

@@ -1,0 +1,79 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Reactive.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Object;
+class Tweens;
+
+// Enlarges something while a finger is on the button beside it.
+class ButtonUpscaler : public Component {
+public:
+    Ref<Object> _target;
+    float _scale = 1.1f;
+    bool _isLocked = false; // fingers change nothing
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &ButtonUpscaler::Construct;
+    void Wake() override;
+    void Enable() override;
+    void Disable() override;
+
+    void Initialize(Object& target) { _target = target; }
+    void Release(); // also when an ad covers the finger
+
+protected:
+    virtual void OnPress();
+    virtual void OnRelease();
+    void ScaleTo(float scale);
+    Tweens* _tweens = nullptr;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(ButtonUpscaler, (), (_target, _scale, _isLocked))
+
+// And pulses while there is something to do.
+class ButtonUpscalerWithBounce : public ButtonUpscaler {
+public:
+    float _bounceScale = 1.08f;                         // times its size at rest
+    float _bounceDelay = 1.9f, _bounceDuration = 0.44f; // seconds, before the first pulse and of each
+
+    void Enable() override;
+    void Disable() override { StopBounce(); }
+
+    void SetBounceCondition(const Reactive<bool>& condition);
+    void TryStartBounce();
+    void StopBounce();
+
+private:
+    void OnPress() override;
+    void OnRelease() override;
+    Vec3 _startScale{0};
+    Tween _upgradeButtonSequence;
+    bool _bounceCondition = true;
+};
+BOOST_DESCRIBE_STRUCT(ButtonUpscalerWithBounce, (ButtonUpscaler), (_bounceScale, _bounceDelay, _bounceDuration))
+
+// And rocks to and fro besides.
+class ButtonUpscalerWithRotation : public ButtonUpscaler {
+public:
+    float _bounceScale = 1.08f;
+    float _angleOffset = 5; // degrees
+
+    void Enable() override;
+    void Disable() override;
+
+    void SetBounceCondition(const Reactive<bool>& condition);
+    void TryStartBounce();
+    void StopBounce();
+
+private:
+    void OnPress() override;
+    void OnRelease() override;
+    Tween _upgradeButtonSequence, _rotateButtonSequence;
+    bool _bounceCondition = true;
+};
+BOOST_DESCRIBE_STRUCT(ButtonUpscalerWithRotation, (ButtonUpscaler), (_bounceScale, _angleOffset))

@@ -1,0 +1,12 @@
+#include "ui/elements/PopupAutoCloser.h"
+
+#include "engine/scene/Object.h"
+#include "ui/base/Window.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
+
+void PopupAutoCloser::Construct(MCamera& mCamera) { _mCamera = &mCamera; }
+
+void PopupAutoCloser::Wake() {
+    _lifetime.Add(_mCamera->CameraMover().EventPointerUp.Subscribe([this] { Owner().Find<Window>()->CloseByFade(); }));
+}

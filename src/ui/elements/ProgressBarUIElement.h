@@ -1,0 +1,30 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+class Panel;
+class Tweens;
+
+// A bar that rises smoothly and falls at once.
+class ProgressBarUIElement : public Component {
+public:
+    Ref<Panel> _filling;
+    float _fillDuration = 1; // seconds from empty to full
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &ProgressBarUIElement::Construct;
+
+    void Fill(float startVal, float endVal, std::function<void()> callback = {});
+    float FillTo(float endValue); // from where it is; gives the seconds that it takes
+    void SetFill(float value);
+    float CurrentFill() const;
+
+protected:
+    virtual void OnUpdate() {}
+
+private:
+    Tweens* _tweens = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(ProgressBarUIElement, (), (_filling, _fillDuration))

@@ -1,0 +1,14 @@
+#include "ui/elements/ToggleUIElement.h"
+
+#include "engine/widgets/Button.h"
+
+void ToggleUIElement::Wake() {
+    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { SetValue(!_isOn); }));
+}
+
+void ToggleUIElement::SetValue(bool isOn) {
+    _isOn = isOn;
+    _onView->SetActive(isOn);
+    _offView->SetActive(!isOn);
+    ValueChanged.Raise(isOn);
+}

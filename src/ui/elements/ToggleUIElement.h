@@ -1,0 +1,23 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Signal.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Object.h"
+
+// On or off, each with a look of its own. The button beside it switches.
+class ToggleUIElement : public Component {
+public:
+    Ref<Object> _onView, _offView;
+
+    Signal<bool> ValueChanged;
+
+    void Wake() override;
+    void SetValue(bool isOn);
+    bool IsOn() const { return _isOn; }
+
+private:
+    bool _isOn = true;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(ToggleUIElement, (), (_onView, _offView))

@@ -1,0 +1,33 @@
+#include "ui/elements/UIArrow.h"
+
+#include "engine/widgets/Rect.h"
+#include "ui/base/MUI.h"
+
+void UIArrow::SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset) {
+    _target = target;
+    _movable = movable;
+    _ui = &ui;
+    _camera = &camera;
+    _offset = offset;
+}
+
+void UIArrow::LateUpdate() {
+    if (_target && _movable)
+        _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
+}
+
+void UIArrow::ResetPose() {
+    Owner().SetLocalRotation({1, 0, 0, 0});
+    Owner().SetLocalScale(Vec3(1));
+}
+
+void UIArrow::OnSpawnFromPool() {
+    PooledBehaviour::OnSpawnFromPool();
+    ResetPose();
+}
+
+void UIArrow::OnReturnToPool() {
+    PooledBehaviour::OnReturnToPool();
+    ResetPose();
+    _target = nullptr;
+}

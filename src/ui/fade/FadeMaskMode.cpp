@@ -1,0 +1,106 @@
+#include "ui/fade/FadeMaskMode.h"
+
+#include <array>
+
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/Spotlight.h"
+#include "ui/base/BaseUI.h"
+
+namespace {
+
+struct Showing {
+    bool isInPark;
+    float falloff;     // of the circle
+    float labelOffset; // below its middle
+};
+constexpr std::array<Showing, 11> ByTutorial{{
+    {false, 440, 270}, // None
+    {true, 250, 175},  // Push
+    {true, 220, 160},  // StationUpgrade
+    {false, 340, 220}, // Outfit
+    {false, 150, 125}, // LastLevelQuest
+    {false, 220, 160}, // HybridEvent
+    {false, 260, 180}, // HybridEventShop
+    {true, 250, 175},  // AssistantOpen
+    {true, 250, 175},  // AssistantExtend
+    {false, 220, 160}, // CandyShopQuests
+    {true, 800, 450},  // CandyShopMachine
+}};
+
+const Showing& Of(TutorialName tutorial) {
+    const auto number = static_cast<std::size_t>(tutorial);
+    return ByTutorial[number < ByTutorial.size() ? number : 0];
+}
+
+} // namespace
+
+void FadeMaskMode::Construct(BaseUI& ui, Tweens& tweens) {
+    _ui = &ui;
+    _tweens = &tweens;
+}
+
+bool FadeMaskMode::IsInPark(TutorialName tutorial) { return Of(tutorial).isInPark; }
+Rect& FadeMaskMode::MaskRect() const { return *Owner().Find<Rect>(); }
+Spotlight& FadeMaskMode::Dark() const { return *Owner().Find<Spotlight>(); }
+
+void FadeMaskMode::SetData(const FadeMaskModeData& data) {
+    _target = data.Target;
+    _tutorialName = data.TutorialName;
+}
+
+void FadeMaskMode::SetActive(bool on) {
+    ClearAnimation();
+    Owner().SetActive(on);
+}
+
+void FadeMaskMode::UpdatePos() {
+    if (!_target) return; // gone: the hole stays where it was
+    if (IsInPark(_tutorialName) && _worldCamera)
+        MaskRect().SetAnchoredPosition(_ui->GetUIPositionCentred(*_worldCamera, _target->Position()));
+    else if (const auto* widget = _target->Find<Rect>())
+        MaskRect().SetAnchoredPosition(_ui->GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0)));
+}
+
+float CircleFadeMaskMode::GetFalloff(TutorialName tutorial) { return Of(tutorial).falloff; }
+
+void CircleFadeMaskMode::OnFadeStarted() { Dark()._falloff = MaxFalloff; }
+
+void CircleFadeMaskMode::FadeIn() {
+    Spotlight& dark = Dark();
+    _tweens
+        ->To([&dark] { return dark._falloff; }, [&dark](float falloff) { dark._falloff = falloff; },
+             GetFalloff(_tutorialName), _circleAppearDur)
+        .With(_circleAppearEase)
+        .After(_circleAppearDelay)
+        .Unscaled()
+        .On(*this);
+}
+
+void CircleFadeMaskMode::ClearAnimation() {
+    if (_tweens) _tweens->Kill(*this); // else it was never shown
+}
+
+Vec2 CircleFadeMaskMode::GetLabelPos() const {
+    return MaskRect().AnchoredPosition() - Vec2(0, Of(_tutorialName).labelOffset);
+}
+
+void RectangleFadeMaskMode::SetData(const FadeMaskModeData& data) {
+    FadeMaskMode::SetData(data);
+    if (data.RectSize == Vec2(0)) return;
+    MaskRect().SetSize(data.RectSize);
+    Dark()._radius = data.ModifierRadius;
+}
+
+void RectangleFadeMaskMode::OnFadeStarted() { Owner().SetLocalScale({5, 5, 1}); }
+
+void RectangleFadeMaskMode::FadeIn() { _tweens->Scale(Owner(), Vec3(1), _dur).With(_ease).After(_delay).Unscaled(); }
+
+void RectangleFadeMaskMode::ClearAnimation() {
+    if (_tweens) _tweens->Kill(Owner());
+    Owner().SetLocalScale(Vec3(1));
+}
+
+Vec2 RectangleFadeMaskMode::GetLabelPos() const {
+    return MaskRect().AnchoredPosition() - Vec2(0, MaskRect().Size().y * 0.5f + 50);
+}

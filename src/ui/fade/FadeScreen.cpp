@@ -1,0 +1,86 @@
+#include "ui/fade/FadeScreen.h"
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Spotlight.h"
+#include "engine/widgets/WidgetMotion.h"
+
+void FadeScreen::SetTarget(const FadeMaskModeData& data, bool shouldFollow, bool isCircle) {
+    _circleMode->SetActive(isCircle);
+    _rectangleMode->SetActive(!isCircle);
+    if (isCircle)
+        _currentMode = *_circleMode;
+    else
+        _currentMode = *_rectangleMode;
+    Mode().SetData(data);
+    _shouldFollow = shouldFollow;
+    _tutorialName = data.TutorialName;
+}
+
+void FadeScreen::SetWorldCamera(const Camera& camera) {
+    _circleMode->SetWorldCamera(camera);
+    _rectangleMode->SetWorldCamera(camera);
+}
+
+void FadeScreen::SetLabel(std::string text) { _label->SetText(std::move(text)); }
+
+void FadeScreen::OnOpened() {
+    Window::OnOpened();
+    Mode().UpdatePos();
+    Moving().Kill(Mode().Dark());
+    Mode().ClearAnimation();
+    HideLabel();
+    Mode().Dark()._tint.a = 0;
+}
+
+void FadeScreen::FadeIn() {
+    Window::FadeIn();
+    Mode().OnFadeStarted();
+    HideLabel();
+    FadeTo(Moving(), Mode().Dark(), DefaultAlpha, _backAppearDur).With(_backAppearEase).Unscaled().Then([this] {
+        if (_tutorialName == TutorialName::Push || _tutorialName == TutorialName::AssistantOpen) ShowLabel();
+    });
+    Mode().FadeIn();
+}
+
+void FadeScreen::ReanimateThings() {
+    Mode().Dark()._tint.a = DefaultAlpha;
+    Mode().UpdatePos();
+    Mode().ClearAnimation();
+    Mode().OnFadeStarted();
+    HideLabel();
+    Mode().FadeIn();
+}
+
+void FadeScreen::ShowLabel() {
+    Object& label = _label->Owner();
+    label.Find<Rect>()->SetAnchoredPosition(Mode().GetLabelPos());
+    label.SetActive(true);
+    const Sequence pulse = Moving().InOrder();
+    pulse.Append(Moving().DampedScale(label, 0.7, 4, 3.9f, 4)).Pause(0.1);
+    _loopedSequence = pulse.Forever().Unscaled().On(*this);
+}
+
+void FadeScreen::HideLabel() {
+    _loopedSequence.Kill();
+    _label->Owner().SetActive(false);
+}
+
+void FadeScreen::LateUpdate() {
+    if (!_shouldFollow) return;
+    Mode().UpdatePos();
+    _label->Owner().Find<Rect>()->SetAnchoredPosition(Mode().GetLabelPos());
+}
+
+Tween FadeScreen::FadeOut() {
+    const float seconds = std::exchange(_nextFadeOut, {}).value_or(_backDisappearDur);
+    Moving().Kill(Mode().Dark());
+    Mode().ClearAnimation();
+    return FadeTo(Moving(), Mode().Dark(), 0, seconds).With(_backDisappearEase).Unscaled();
+}
+
+void FadeScreen::OnClosed() {
+    Window::OnClosed();
+    HideLabel();
+    _shouldFollow = false;
+}

@@ -1,0 +1,12 @@
+#include "ui/queue/LockableButton.h"
+
+#include "engine/scene/Object.h"
+
+void LockableButton::Construct(QueuedEventsController& queue) {
+    _lockableEntityMediator.emplace(queue, [this] { Lock(); }, [this] { Unlock(); });
+    if (queue.IsCurrentEventGlobal()) Lock();
+}
+
+void LockableButton::Lock() { Owner().Find<Button>()->SetInteractable(false); }
+void LockableButton::Unlock() { Owner().Find<Button>()->SetInteractable(true); }
+Signal<>& LockableButton::OnClick() const { return Owner().Find<Button>()->Clicked; }

@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "ui/queue/IQueuedEvent.h"
+#include "ui/queue/QueuedUIMediator.h"
+
+class BaseUI;
+
+// Lets one thing at a time take over the screen: next always the waiting one of highest priority, and of equal ones the
+// youngest.
+class QueuedEventsController {
+public:
+    explicit QueuedEventsController(BaseUI& ui); // before the interface is set up
+    ~QueuedEventsController() { OnDestroy(); }
+
+    Signal<> GlobalEventStarted, GlobalEventEnded;
+    QueuedUIMediator Mediator;
+
+    void AddEvent(std::shared_ptr<IQueuedEvent> event);
+
+    // These look at what waits, never at what plays.
+    bool HoldsEvent(const IQueuedEventsHolder& holder) const;
+    bool HoldsEvent(QueuedEventType type) const;
+    bool HoldsEvent(const IQueuedEvent* event) const;
+    void RemoveEvents(QueuedEventType type);
+    void RemoveEvent(const IQueuedEvent& event);
+
+    bool HasCurrentEvent() const { return _currentEvent != nullptr; }
+    QueuedEventType CurrentEventType() const { return _currentEvent->EventType(); }
+    bool IsCurrentEventGlobal() const { return _isGlobalEvent; }
+    void SetEventAsGlobal(); // from now on
+
+    void AbandonAllEvents();
+    void OnDestroy(); // harmless twice
+    static constexpr int GetPriority(QueuedEventType type) { return PriorityOf(type); }
+
+private:
+    void PlayNextEvent();
+    void EventEnded();
+
+    std::vector<std::shared_ptr<IQueuedEvent>> _events; // waiting, the next first
+    std::shared_ptr<IQueuedEvent> _currentEvent;
+    bool _isGlobalEvent = false;
+    Subscription _currentEnds;
+    Subscriptions _lifetime;
+};

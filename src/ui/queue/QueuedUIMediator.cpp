@@ -1,0 +1,84 @@
+#include "ui/queue/QueuedUIMediator.h"
+
+#include <boost/core/demangle.hpp>
+
+#include "ui/base/BaseUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+// Windows that wait for their turn, by their exact class.
+static const std::map<std::string_view, QueuedEventType> Waiting{
+    {"OfflineIncomePopup", QueuedEventType::OfflineScreen},
+    {"ShopWindow", QueuedEventType::ShopScreen},
+    {"LevelUpPopup", QueuedEventType::LevelUpScreen},
+    {"ChallengeEventPopup", QueuedEventType::ChallengeEventScreen},
+    {"LevelUpgradeScreen", QueuedEventType::LevelUpgradesScreen},
+    {"GlobalBuffPopup", QueuedEventType::VaultScreen},
+    {"DailyRewardPopup", QueuedEventType::DailyRewardScreen},
+    {"InvestorPopup", QueuedEventType::InvestorScreen},
+    {"SettingsPopup", QueuedEventType::SettingsScreen},
+    {"UIOutfitsPopup", QueuedEventType::InventoryScreen},
+    {"MetaLootBoxScreen", QueuedEventType::MetaLootBoxScreen},
+    {"StarterPackWindow", QueuedEventType::StarterPackOpening},
+    {"WelcomeMessagePopup", QueuedEventType::WelcomeMessagePopup},
+    {"HEMainScreen", QueuedEventType::IceCreamScreen},
+    {"HybridEventInfoPopup", QueuedEventType::HybridEventInfoPopup},
+    {"HEComingSoonPopup", QueuedEventType::HybridEventComingSoonPopup},
+    {"CandyShopComingSoonPopup", QueuedEventType::CandyShopComingSoonPopup},
+    {"CandyShopEventPopup", QueuedEventType::CandyShopEventPopup},
+    {"CandyMachineTutorialPopup", QueuedEventType::CandyMachineTutorialPopup},
+};
+
+class QueuedUIMediator::WindowEvent : public QueuedEvent<QueuedUIMediator, WindowData> {
+public:
+    using QueuedEvent::QueuedEvent;
+    bool IsGlobal() const override { return false; }
+
+    void Play() override {
+        const WindowData data = _eventData;
+        if (!data.window) return InvokeEnded(); // gone while it waited
+        _lifetimeDisposables.Add(data.window->Closed1.Subscribe([this] { InvokeEnded(); }));
+        _lifetimeDisposables.Add(data.window->OpeningDiscarded.Subscribe([this] { InvokeEnded(); }));
+        (*data.window.*data.OnPlay)();
+    }
+};
+
+void QueuedUIMediator::Enable() {
+    for (Window* window : _mui.AllWindows()) SubscribeTo(*window);
+    WindowLoaderModule& loader = _mui._windowLoaderModule;
+    _lifetime.Add(loader.WindowLoaded.Subscribe([this](Window* window) { SubscribeTo(*window); }));
+    _lifetime.Add(loader.WindowUnloaded.Subscribe([](Window* window) { UnsubscribeFrom(*window); }));
+}
+
+void QueuedUIMediator::Disable() {
+    _lifetime.Clear();
+    _exceptions.clear();
+    for (const Ref<Window>& window : std::exchange(_subscribed, {}))
+        if (window) UnsubscribeFrom(*window);
+}
+
+void QueuedUIMediator::SubscribeTo(Window& window) {
+    window.InvokeOpening = [this](Window& w) { return OpensNow(w, &Window::ContinueOpen); };
+    window.InvokeFadedOpening = [this](Window& w) { return OpensNow(w, &Window::ContinueOpenByFade); };
+    _subscribed.emplace_back(window);
+}
+
+void QueuedUIMediator::UnsubscribeFrom(Window& window) {
+    window.InvokeOpening = nullptr;
+    window.InvokeFadedOpening = nullptr;
+}
+
+bool QueuedUIMediator::OpensNow(Window& window, void (Window::*open)()) {
+    const std::string kind = boost::core::demangle(typeid(window).name());
+    const auto waits = Waiting.find(kind);
+    if (waits == Waiting.end()) return true;
+    if (const auto exception = _exceptions.find(kind); exception != _exceptions.end() && exception->second > 0) {
+        --exception->second;
+        return true;
+    }
+    const QueuedEventType type = waits->second;
+    QueuedEventsController& queue = _queuedEventsController;
+    const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == type;
+    if (!isPlaying && !queue.HoldsEvent(type))
+        queue.AddEvent(std::make_shared<WindowEvent>(this, WindowData{open, window}, type));
+    return false;
+}

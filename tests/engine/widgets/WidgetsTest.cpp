@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Mask.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "engine/widgets/drawing/WidgetArt.h"
+#include "support/Showing.h"
+
+struct Widgets : testing::Test, Showing {
+    Rect& Add(Object& parent, const Anchors& anchors, Vec2 size) {
+        Object& child = parent.AddChild("Child");
+        auto& rect = child.Add<Rect>();
+        rect.SetAnchors(anchors);
+        rect.SetSize(size);
+        return rect;
+    }
+};
+
+TEST_F(Widgets, CanvasMatchesWidthOnNarrowScreensAndHeightOnWideOnes) {
+    struct {
+        Vec2 pixels;
+        float match;
+        Vec2 units;
+    } const cases[] = {
+        {{1080, 2400}, 0, {1242, 2760}},
+        {{1080, 1920}, 0.321f, {1242, 2208}},
+        {{1536, 2048}, 0.857f, {1589.3f, 2119.1f}},
+    };
+    for (const auto& [pixels, match, units] : cases) {
+        EXPECT_NEAR(Canvas::Match(pixels.x / pixels.y), match, 0.0005f);
+        process.screen.Size.Set(pixels);
+        EXPECT_NEAR(canvas->Find<Rect>()->Size().x, units.x, 1);
+        EXPECT_NEAR(canvas->Find<Rect>()->Size().y, units.y, 1);
+    }
+}
+
+TEST_F(Widgets, HangOnTheirAnchorsWhenTheScreenChanges) {
+    Rect& row = Add(*canvas, {{0, 1}, {1, 1}}, {1170, 100}); // along the top, 36 free on each side
+    row.SetPivot({0.5f, 1});
+    Rect& corner = Add(row.Owner(), {{1, 0}, {1, 0}}, {50, 50});
+    process.screen.Size.Set({1242, 2760});
+    EXPECT_EQ(row.Size(), Vec2(1170, 100));
+    EXPECT_EQ(Vec2(row.Owner().Position()), Vec2(621, 2760));
+    EXPECT_EQ(Vec2(corner.Owner().Position()), Vec2(1206, 2660)); // its own pivot is that of its anchors
+    EXPECT_EQ(corner.Corners()[0], Vec2(1156, 2660));
+}
+
+TEST_F(Widgets, ReleaseGoesToWhoTookThePress) {
+    auto& left = *Put("widgets/Button", {-300, 0}).Find<Button>();
+    auto& right = *Put("widgets/Button", {300, 0}).Find<Button>();
+    int clicked = 0, released = 0, other = 0;
+    Subscriptions keep;
+    keep.Add(left.Clicked.Subscribe([&] { ++clicked; }));
+    keep.Add(left.PointerUp.Subscribe([&] { ++released; }));
+    keep.Add(right.PointerUp.Subscribe([&] { ++other; }));
+    Tap({-300, 0});
+    EXPECT_EQ(clicked, 1);
+    Touch(TouchPhase::Down, {-300, 0});
+    Touch(TouchPhase::Move, {300, 0});
+    Touch(TouchPhase::Up, {300, 0}); // slid away: no click, for neither
+    EXPECT_EQ(clicked, 1);
+    EXPECT_EQ(released, 2);
+    EXPECT_EQ(other, 0);
+
+    left.SetInteractable(false); // still tells that it is pressed
+    Tap({-300, 0});
+    EXPECT_EQ(clicked, 1);
+    EXPECT_EQ(released, 3);
+}
+
+TEST_F(Widgets, LeaveToTheParkWhatNobodyTakes) {
+    const auto& touches = process.container.Get<WidgetTouches>();
+    Object& veil = Put("widgets/Veil", {0, 0});
+    Put("widgets/Button", {0, 0}, &veil).Find<Button>();
+    Touch(TouchPhase::Down, {0, 500});
+    EXPECT_TRUE(touches.NotTaken().empty());
+    veil.SetActive(false);
+    Touch(TouchPhase::Up, {0, 500}); // the widget that took it has gone: nobody gets half a touch
+    EXPECT_TRUE(touches.NotTaken().empty());
+    Touch(TouchPhase::Down, {0, 500});
+    EXPECT_EQ(touches.NotTaken().size(), 1u);
+    veil.SetActive(true);
+    Touch(TouchPhase::Up, {0, 500});
+    EXPECT_EQ(touches.NotTaken().size(), 1u);
+}
+
+TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
+    Object& button = Put("widgets/Button", {0, 0});
+    button.Find<Rect>()->SetSize({20, 20});
+    int clicked = 0;
+    Subscriptions keep;
+    keep.Add(button.Find<Button>()->Clicked.Subscribe([&] { ++clicked; }));
+    Tap({51, -51});
+    EXPECT_EQ(clicked, 1);
+    Tap({53, 0});
+    EXPECT_EQ(clicked, 1);
+}
+
+TEST_F(Widgets, FingerThatTravelsOnAButtonMovesItsList) {
+    Rect& view = Add(*canvas, {}, {600, 400});
+    Object& content = view.Owner().AddChild("Content");
+    auto& rect = content.Add<Rect>();
+    rect.SetAnchors({{0.5f, 1}, {0.5f, 1}});
+    rect.SetSize({600, 1000});
+    auto& list = view.Owner().Add<ScrollView>();
+    list._content = rect;
+    int clicked = 0;
+    Subscriptions keep;
+    Object& button = Put("widgets/Button", {0, 400}, &content);
+    keep.Add(button.Find<Button>()->Clicked.Subscribe([&] { ++clicked; }));
+
+    EXPECT_EQ(list.NormalizedPosition(), 1);
+    Touch(TouchPhase::Down, {0, 100});
+    Touch(TouchPhase::Move, {0, 120}); // a trembling finger
+    EXPECT_EQ(rect.AnchoredPosition().y, 0);
+    Touch(TouchPhase::Move, {0, 160});
+    Touch(TouchPhase::Move, {0, 260});
+    EXPECT_NEAR(rect.AnchoredPosition().y, 100, 0.01f);
+    Touch(TouchPhase::Up, {0, 260});
+    Wait(5);
+    EXPECT_EQ(clicked, 0);
+    EXPECT_GT(rect.AnchoredPosition().y, 100); // glided on, and stays within its ends
+    EXPECT_LE(rect.AnchoredPosition().y, 600);
+    list.SetNormalizedPosition(0);
+    EXPECT_EQ(rect.AnchoredPosition().y, 600);
+}
+
+TEST_F(Widgets, TextShrinksToThreeQuartersAndWrapsThen) {
+    auto& label = *Put("widgets/Heading", {0, 0}).Find<Label>();
+    Rect& rect = *label.Owner().Find<Rect>();
+    label.SetText("Summer slide");
+    const float width = label.PreferredWidth(), line = label.PreferredSize().y;
+    const auto laidOut = [&](float room) {
+        return LayOut({{"Summer slide", {}}}, {{room, 1000}, label._size, label._lineHeight},
+                      process.container.Get<WidgetArt>());
+    };
+    EXPECT_NEAR(laidOut(width * 1.1f).size.x, width, 0.01f);
+    EXPECT_NEAR(laidOut(width * 0.8f).size.x, width * 0.8f, 0.01f);
+    EXPECT_EQ(laidOut(width * 0.8f).lines, 1);
+    EXPECT_EQ(laidOut(width * 0.6f).lines, 2);
+    EXPECT_NEAR(laidOut(width * 0.6f).size.y, 2 * line * 0.75f, 0.01f);
+    rect.SetWidth(width);
+    EXPECT_GT(label.LetterPlace(7).x, label.LetterPlace(6).x);
+}
+
+TEST_F(Widgets, TagsAreNotText) {
+    auto& label = *Put("widgets/Heading", {0, 0}).Find<Label>();
+    label.SetText("<color=#FF0000>a</color><size=50>b</size><sprite=5><s>c</s><br>1 < 2 <3 <unknown>");
+    EXPECT_EQ(label.PlainText(), "abc\n1 < 2 <3 <unknown>");
+    label._isRich = false; // what a player typed
+    EXPECT_EQ(label.PlainText(), label.Text());
+}
+
+TEST_F(Widgets, RowCentresWhatItHoldsAndMakesRoomForIt) {
+    Object& button = Put("widgets/PriceButton", {0, 0});
+    auto& label = *button.FindBelow<Label>();
+    const Rect& icon = *button.FindNamed("Icon")->Find<Rect>();
+    const Rect& text = *label.Owner().Find<Rect>();
+    label.SetText("3.6K");
+    button.FindBelow<Row>()->Rebuild();
+    const float left = icon.Corners()[0].x, right = text.Corners()[2].x;
+    EXPECT_NEAR((left + right) / 2, 621, 0.01f);
+    EXPECT_NEAR(text.Corners()[0].x - icon.Corners()[2].x, 18, 0.01f);
+    label.SetText("An endless price that nobody pays");
+    button.FindBelow<Row>()->Rebuild();
+    EXPECT_NEAR(text.Corners()[2].x - icon.Corners()[0].x, 320 - 48, 0.01f);
+}
+
+TEST_F(Widgets, ScriptsSeeWhatPlayersSee) {
+    Object& behind = Put("widgets/Button", {0, 0});
+    behind.name = "Buy";
+    behind.FindBelow<Label>()->SetText("<color=red>Buy</color> it");
+    const auto look = [&] { return process.sights.Look(); };
+    ASSERT_EQ(look().size(), 1u);
+    EXPECT_EQ(look()[0].text, "Buy it");
+    EXPECT_TRUE(look()[0].isUsable);
+    EXPECT_EQ(process.sights.PlaceOf("Buy"), Vec2(621, 1104));
+    auto& group = behind.Add<CanvasGroup>();
+    group._isInteractable = false;
+    EXPECT_FALSE(look()[0].isUsable);
+    Put("widgets/Veil", {0, 0});
+    EXPECT_THROW(process.sights.PlaceOf("Buy"), std::runtime_error);
+    group._alpha = 0;
+    EXPECT_TRUE(look().empty());
+}

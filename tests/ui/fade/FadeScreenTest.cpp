@@ -1,0 +1,54 @@
+#include "ui/fade/FadeScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Spotlight.h"
+#include "support/Showing.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
+
+TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
+    Showing showing;
+    Object& windows = showing.canvas->AddChild("Windows");
+    windows.Add<Rect>();
+    Object& empty = windows.AddChild("Empty", false);
+    empty.Add<Rect>();
+    empty.Add<EmptyWindow>();
+    Object& root = showing.scene->Root().AddChild("UI", false);
+    auto& ui = root.Add<MUI>();
+    ui._windowsContainer = windows;
+    ui._canvas = showing.canvas->Find<Canvas>();
+    showing.scene->container.Bind(ui);
+    showing.scene->container.BindAs<BaseUI>(ui);
+    Object& target = showing.Put("widgets/Button", {200, 300}, &windows);
+    Object& other = showing.Put("widgets/Button", {-300, -300}, &windows);
+    auto& screen = *showing.process.templates.Instantiate("widgets/FadeScreen", windows).Find<FadeScreen>();
+    root.SetActive(true);
+    ui.Setup();
+
+    int tapped = 0;
+    Subscriptions keep;
+    for (const Object* object : {&target, &other})
+        keep.Add(object->Find<Button>()->Clicked.Subscribe([&] { ++tapped; }));
+    showing.process.clock.TimeScale = 0;
+    screen.SetTarget({.TutorialName = TutorialName::Outfit, .Target = target}, false, true);
+    screen.OpenByFade();
+    EXPECT_EQ(screen._circleMode->Dark()._falloff, CircleFadeMaskMode::MaxFalloff);
+    showing.Wait(1);
+    EXPECT_EQ(screen._circleMode->Dark()._falloff, 340);
+    EXPECT_FLOAT_EQ(screen._circleMode->Dark()._tint.a, FadeScreen::DefaultAlpha);
+    showing.Tap({-300, -300});
+    EXPECT_EQ(tapped, 0);
+    showing.Tap({200, 300});
+    EXPECT_EQ(tapped, 1);
+
+    screen.SetFadeOutDur(0.1f); // once
+    screen.CloseByFade();
+    showing.Wait(0.12);
+    EXPECT_FALSE(screen.IsOpened.Get());
+    screen.OpenByFade();
+    screen.CloseByFade();
+    showing.Wait(0.12);
+    EXPECT_TRUE(screen.IsOpened.Get());
+}

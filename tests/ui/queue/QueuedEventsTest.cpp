@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include "support/Showing.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/IAnimatorTarget.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/LockableButton.h"
+#include "ui/queue/QueuedEventsController.h"
+
+// The queue knows windows by the names of their classes.
+class SettingsPopup : public Window {
+    WindowType _windowType() const override { return WindowType::Settings; }
+};
+class GameScreen : public Window, public IAnimatorTarget {
+    WindowType _windowType() const override { return WindowType::GameScreen; }
+};
+
+namespace {
+
+struct Played : QueuedEvent<IQueuedEventsHolder, int> {
+    Played(QueuedEventType type, std::vector<QueuedEventType>& order, bool global = true)
+        : QueuedEvent(nullptr, 0, type), played(order), isGlobal(global) {}
+    std::vector<QueuedEventType>& played;
+    bool isGlobal, endsAtOnce = false;
+    bool IsGlobal() const override { return isGlobal; }
+    void Play() override {
+        played.push_back(EventType());
+        if (endsAtOnce) InvokeEnded();
+    }
+};
+
+struct Queue : testing::Test, Showing {
+    MUI* ui = nullptr;
+    QueuedEventsController* queue = nullptr;
+    Object* windows = nullptr;
+    std::vector<QueuedEventType> played;
+
+    Queue() {
+        windows = &canvas->AddChild("Windows");
+        windows->Add<Rect>();
+        AddWindow<EmptyWindow>();
+        AddWindow<GameScreen>();
+        AddWindow<SettingsPopup>();
+        Object& root = scene->Root().AddChild("UI", false);
+        ui = &root.Add<MUI>();
+        ui->_windowsContainer = *windows;
+        ui->_canvas = canvas->Find<Canvas>();
+        queue = &scene->container.Make<QueuedEventsController>(*ui);
+        root.SetActive(true);
+        ui->Setup();
+    }
+    template <class T>
+    void AddWindow() {
+        Object& object = windows->AddChild(KindName<T>(), false);
+        object.Add<Rect>();
+        object.Add<T>();
+    }
+    std::shared_ptr<Played> Add(QueuedEventType type, bool isGlobal = true) {
+        auto event = std::make_shared<Played>(type, played, isGlobal);
+        queue->AddEvent(event);
+        return event;
+    }
+};
+
+} // namespace
+
+TEST_F(Queue, PlaysTheMostUrgentNextAndOfEqualOnesTheYoungest) {
+    using enum QueuedEventType;
+    std::vector<std::shared_ptr<Played>> events{Add(MetaGame)}; // plays
+    for (const auto type :
+         {QueuedEventType::WelcomeMessagePopup, SettingsScreen, InvestorScreen, StarterPackOpening, GameStart})
+        events.push_back(Add(type));
+    EXPECT_FALSE(queue->HoldsEvent(MetaGame)); // it doesn't wait any more
+    EXPECT_TRUE(queue->HoldsEvent(GameStart));
+    while (queue->HasCurrentEvent())
+        for (const auto& event : events)
+            if (queue->HasCurrentEvent() && queue->CurrentEventType() == event->EventType()) event->InvokeEnded();
+    const std::vector expected{MetaGame,       GameStart,          InvestorScreen,
+                               SettingsScreen, StarterPackOpening, QueuedEventType::WelcomeMessagePopup};
+    EXPECT_EQ(played, expected);
+}
+
+TEST_F(Queue, GoesOnWhenAnEventEndsWhileItBegins) {
+    const auto first = Add(QueuedEventType::GameStart);
+    for (const auto type : {QueuedEventType::ShopScreen, QueuedEventType::VaultScreen}) {
+        auto brief = std::make_shared<Played>(type, played);
+        brief->endsAtOnce = true;
+        queue->AddEvent(brief);
+    }
+    first->InvokeEnded();
+    EXPECT_EQ(played.size(), 3u);
+    EXPECT_FALSE(queue->HasCurrentEvent());
+}
+
+TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
+    Object& button = Put("widgets/Button", {0, 0});
+    button.Add<LockableButton>();
+    const auto isUsable = [&] { return button.Find<Button>()->IsUsable(); };
+    const auto window = Add(QueuedEventType::ShopScreen, false);
+    EXPECT_TRUE(isUsable());
+    window->InvokeEnded();
+    const auto tutorial = Add(QueuedEventType::ShopTutorial);
+    EXPECT_FALSE(isUsable());
+    Object& late = Put("widgets/Button", {0, 300});
+    late.Add<LockableButton>();
+    EXPECT_FALSE(late.Find<Button>()->IsUsable());
+    tutorial->InvokeEnded();
+    EXPECT_TRUE(isUsable());
+    EXPECT_TRUE(late.Find<Button>()->IsUsable());
+}
+
+TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
+    const auto& settings = ui->GetWindow<SettingsPopup>();
+    const auto tutorial = Add(QueuedEventType::ShopTutorial);
+    ui->ShowWindow<SettingsPopup>();
+    ui->ShowWindow<SettingsPopup>(); // waits already: dropped
+    EXPECT_FALSE(settings.IsOpened.Get());
+    queue->Mediator.AddToExceptions<SettingsPopup>(1);
+    ui->ShowWindow<SettingsPopup>(); // part of the tutorial
+    EXPECT_TRUE(settings.IsOpened.Get());
+    ui->CloseWindow<SettingsPopup>();
+    tutorial->InvokeEnded();
+    EXPECT_TRUE(settings.IsOpened.Get());
+    EXPECT_EQ(queue->CurrentEventType(), QueuedEventType::SettingsScreen);
+    ui->CloseWindow<SettingsPopup>();
+    EXPECT_FALSE(queue->HasCurrentEvent());
+    EXPECT_FALSE(settings.IsOpened.Get()); // it was asked for once
+}
+
+TEST_F(Queue, LetsGoOfEverythingWhenTheSceneEnds) {
+    Add(QueuedEventType::ShopTutorial);
+    Add(QueuedEventType::GameStart);
+    int ended = 0;
+    Subscriptions keep;
+    keep.Add(queue->GlobalEventEnded.Subscribe([&] { ++ended; }));
+    queue->OnDestroy();
+    EXPECT_FALSE(queue->HasCurrentEvent());
+    EXPECT_FALSE(queue->HoldsEvent(QueuedEventType::GameStart));
+    EXPECT_EQ(ended, 0);
+}
+
+TEST_F(Queue, OpenedWindowsComeToTheFrontAndRewardsFlyToTheLastThatWantsThem) {
+    auto& screen = ui->GetWindow<GameScreen>();
+    auto& settings = ui->GetWindow<SettingsPopup>();
+    EXPECT_EQ(ui->AnimatorTarget(), &screen); // nobody asked
+    ui->ShowWindow<GameScreen>();
+    ui->ShowWindow<GameScreen>();
+    ui->ShowWindow<SettingsPopup>();
+    EXPECT_EQ(windows->Children().back().get(), &settings.Owner());
+    ui->CloseWindow<SettingsPopup>();
+    EXPECT_EQ(windows->Children().front().get(), &settings.Owner());
+    EXPECT_EQ(ui->GetOpenedWindows().size(), 2u); // with the empty one
+    ui->CloseAllWindows();
+    EXPECT_TRUE(ui->GetOpenedWindows().empty());
+    EXPECT_THROW(ui->GetWindow<PoolableWindow>(), std::out_of_range);
+}
