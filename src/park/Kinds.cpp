@@ -11,6 +11,7 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/MoneyStationInfo.h"
 #include "park/levels/CameraMovementBoundaries.h"
@@ -46,6 +47,7 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<EmployeeTubeInfo>();
     kinds.Kind<OutfitBuffInfluenceInfo>();
     kinds.Kind<UnpackingInfo>();
+    kinds.Kind<PushableCharacterInfo>();
 
     kinds.Kind<Level>();
     kinds.Kind<LevelProgression>();
