@@ -10,6 +10,7 @@ void AddInterfaceKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
+void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
@@ -29,5 +30,6 @@ void AddAllKinds(Kinds& kinds) {
     AddCoreKinds(kinds);
     AddInterfaceKinds(kinds);
     AddNavigationKinds(kinds);
+    AddParkKinds(kinds);
     AddViewKinds(kinds);
 }

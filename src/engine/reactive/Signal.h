@@ -20,14 +20,10 @@ public:
     Signal(const Signal&) = delete;
     Signal& operator=(const Signal&) = delete;
 
-    Subscription Subscribe(Handler handler) const {
-        if (!_list) _list = std::make_shared<List>();
-        if (_list->raising == 0 && _list->slots.size() >= _list->sweepAt) Sweep(*_list);
-        auto slot = std::make_shared<Slot>(std::move(handler));
-        Subscription subscription(std::shared_ptr<bool>(slot, &slot->ended));
-        _list->slots.push_back(std::move(slot));
-        return subscription;
-    }
+    Subscription Subscribe(Handler handler) const { return Add(std::move(handler), false); }
+    Subscription SubscribeOnce(Handler handler) const {
+        return Add(std::move(handler), true);
+    } // to the next raise only
 
     void Raise(const T&... value) const {
         RaiseWhile([] { return true; }, value...);
@@ -42,6 +38,7 @@ public:
         for (std::size_t i = 0; i < count && goOn(); ++i) {
             const std::shared_ptr<Slot> slot = list->slots[i]; // or subscribe, and move the list
             if (slot->ended) continue;
+            slot->ended = slot->isOnce;
             try {
                 slot->handler(value...);
             } catch (const std::exception& failure) {
@@ -59,8 +56,9 @@ public:
 
 private:
     struct Slot {
-        explicit Slot(Handler h) : handler(std::move(h)) {}
+        Slot(Handler h, bool once) : handler(std::move(h)), isOnce(once) {}
         Handler handler;
+        bool isOnce;
         bool ended = false;
     };
     struct List {
@@ -75,6 +73,14 @@ private:
         }
         List& list;
     };
+    Subscription Add(Handler handler, bool isOnce) const {
+        if (!_list) _list = std::make_shared<List>();
+        if (_list->raising == 0 && _list->slots.size() >= _list->sweepAt) Sweep(*_list);
+        auto slot = std::make_shared<Slot>(std::move(handler), isOnce);
+        Subscription subscription(std::shared_ptr<bool>(slot, &slot->ended));
+        _list->slots.push_back(std::move(slot));
+        return subscription;
+    }
     static void Sweep(List& list) {
         std::erase_if(list.slots, [](const std::shared_ptr<Slot>& s) { return s->ended; });
         list.sweepAt = list.slots.size() * 2 + 8;

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <utility>
 
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Tasks.h"
@@ -34,6 +35,8 @@ public:
     // Runs at once up to its first wait, then in its own phase of each step; ends when this component is deactivated.
     StartedTask StartRoutine(std::string name, Task<> routine);
     CancelToken WhileActive() const { return _whileActive.Token(); }
+
+    bool TakeInjection() { return !std::exchange(_isInjected, true); } // true once, for whoever is to inject it
 
 private:
     friend class Object;

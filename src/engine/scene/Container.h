@@ -1,8 +1,9 @@
 #pragma once
-#include <boost/core/type_name.hpp>
 #include <concepts>
 #include <memory>
 #include <stdexcept>
+#include <string>
+#include <string_view>
 #include <type_traits>
 #include <unordered_map>
 #include <utility>
@@ -26,7 +27,7 @@ public:
 
     template <class T>
     T& Bind(T& instance) {
-        Add<T>({&instance, [](Container& c, void* it) { c.Inject(*static_cast<T*>(it)); }, false});
+        Add<T>({&instance, [](Container& c, void* it) { c.InjectOnce(*static_cast<T*>(it)); }, false});
         return instance;
     }
     // The same instance under the name of a base.
@@ -46,7 +47,7 @@ public:
         const auto it = _entries.find(Key<T>());
         if (it == _entries.end()) {
             if (_outer) return _outer->Get<T>();
-            throw std::logic_error("nobody bound " + boost::core::type_name<T>());
+            throw std::logic_error("nobody bound " + NameOf<T>());
         }
         const Entry entry = it->second;
         if (!std::exchange(it->second.injected, true)) entry.inject(*this, entry.instance);
@@ -79,15 +80,27 @@ private:
         bool injected;
     };
     template <class T>
+    static std::string NameOf() { // also of a type that is only declared here
+        constexpr std::string_view here = __PRETTY_FUNCTION__, before = "T = ";
+        constexpr std::size_t begin = here.find(before) + before.size();
+        return std::string(here.substr(begin, here.find_first_of(";]", begin) - begin));
+    }
+    template <class T>
     static const void* Key() {
         static constexpr char key = 0;
         return &key;
     }
     template <class T>
     void Add(Entry entry) {
-        if (!_entries.insert_or_assign(Key<T>(), entry).second)
-            throw std::logic_error("bound twice: " + boost::core::type_name<T>());
+        if (!_entries.insert_or_assign(Key<T>(), entry).second) throw std::logic_error("bound twice: " + NameOf<T>());
         _order.push_back(Key<T>());
+    }
+    // A component that is bound may have been injected with its object already.
+    template <class T>
+    void InjectOnce(T& target) {
+        if constexpr (requires { target.TakeInjection(); })
+            if (!target.TakeInjection()) return;
+        Inject(target);
     }
     template <class T, class Declares, class... Args>
     void InjectBy(T& target, void (Declares::*construct)(Args...)) {

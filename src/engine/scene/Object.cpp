@@ -57,7 +57,7 @@ void Object::Inject() {
     if (!std::exchange(_needsInjection, false)) return;
     for (std::size_t i = 0; i < _components.size(); ++i) {
         Component& component = *_components[i];
-        if (!std::exchange(component._isInjected, true)) component._inject(_scene.container, component);
+        if (component.TakeInjection()) component._inject(_scene.container, component);
     }
     for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->Inject();
 }

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/reactive/Reactive.h"
+
+// The speed of the game: people walk and work so many times as fast. It has nothing to do with the clock's time scale.
+class MSpeed {
+public:
+    Reactive<float> AdBoost{1};
+    Reactive<float> BoosterBoost{1}; // 2 while the time accelerator runs
+
+    const Reactive<float>& SpeedMultiplier() const { return _speedMultiplier.Value(); }
+
+private:
+    Derived<float> _speedMultiplier{[](float ad, float booster) { return ad * booster; }, AdBoost, BoosterBoost};
+};

@@ -1,0 +1,10 @@
+#include "meta/cards/MetaBuffStats.h"
+
+#include "engine/frame/Random.h"
+
+bool MetaBuffStats::DrawInstantService(Random& random) const {
+    return InstantServiceProbability > static_cast<float>(random.Index("MetaInstantService", 100));
+}
+bool MetaBuffStats::DrawTripleIncome(Random& random) const {
+    return TripleIncomeProbability > static_cast<float>(random.Index("TripleIncome", 100));
+}

@@ -1,0 +1,70 @@
+#include "engine/content/Templates.h"
+#include "engine/motion/BezierPath.h"
+#include "park/bar/SBarStation.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterProgressBar.h"
+#include "park/characters/DialogueInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/employees/EmployeeSpawnInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "park/income/MoneyStationInfo.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/queues/QueueInfo.h"
+#include "park/reception/SReception.h"
+#include "park/skins/SkinController.h"
+#include "park/slides/SlideComponent.h"
+#include "park/slides/SlideIncomeInfo.h"
+#include "park/stations/LimitedUsesStationInfo.h"
+#include "park/stations/SFirstVisitorAnimatedStation.h"
+#include "park/stations/SVisitorLeaveOnServed.h"
+#include "park/stations/StationInfo.h"
+#include "park/tips/TipsInfo.h"
+#include "park/tubes/CharacterTubeInfo.h"
+#include "park/tubes/EmployeeTubeInfo.h"
+#include "park/visitors/SpeechBubble.h"
+#include "park/visitors/VisitorInfo.h"
+
+void AddParkKinds(Kinds& kinds);
+void AddParkKinds(Kinds& kinds) {
+    kinds.Kind<CharacterAnimator>();
+    kinds.Kind<CharacterInfo>();
+    kinds.Kind<CharacterProgressBar>();
+    kinds.Kind<DialogueInfo>();
+    kinds.Kind<EmojiOwnerInfo>();
+    kinds.Kind<CharacterTubeInfo>();
+    kinds.Kind<VisitorInfo>();
+    kinds.Kind<SpeechBubble>();
+    kinds.Kind<EmployeeInfo>();
+    kinds.Kind<PooledEmployeeInfo>();
+    kinds.Kind<EmployeeTubeInfo>();
+    kinds.Kind<OutfitBuffInfluenceInfo>();
+    kinds.Kind<UnpackingInfo>();
+
+    kinds.Kind<Level>();
+    kinds.Kind<LevelProgression>();
+    kinds.Kind<LevelProgressionBuildingInfo>();
+    kinds.Kind<CameraMovementBoundaries>();
+    kinds.Kind<EmployeeSpawnInfo>();
+
+    kinds.Kind<BuildingInfo>();
+    kinds.Kind<BuildingComponent>();
+    kinds.Kind<SlideComponent>();
+    kinds.Kind<ConstSkinController>();
+    kinds.Kind<QueueInfo>();
+    kinds.Kind<StationInfo>();
+    kinds.Kind<LimitedUsesStationInfo>();
+    kinds.Kind<MoneyStationInfo>();
+    kinds.Kind<SlideIncomeInfo>();
+    kinds.Kind<TipsInfo>();
+    kinds.Kind<ReceptionStationInfo>();
+    kinds.Kind<VisitorLeaveOnServedInfo>();
+    kinds.Kind<FirstVisitorAnimatedInfo>();
+    kinds.Kind<BarStationInfo>();
+}

@@ -1,0 +1,97 @@
+#include "park/buildings/BuildingComponent.h"
+
+#include <algorithm>
+
+#include "economy/speed/MSpeed.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/game/MGame.h"
+#include "park/skins/SkinController.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+
+void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
+                                  const MSpeed& speed, MGame& game) {
+    _gameConfig = &gameConfig;
+    _levelStats = &levelStats;
+    _speed = &speed;
+    _game = &game;
+    BuildingInfo = Owner().Find<::BuildingInfo>();
+    SkinController = Owner().Find<::SkinController>();
+
+    const auto& sequence = levelConfig._stationSequence;
+    const auto place = std::find(sequence.begin(), sequence.end(), StationType());
+    if (place != sequence.end()) StationIndex = static_cast<int>(place - sequence.begin());
+    _upgradesConfig = levelConfig.GetBuildingUpgradesConfig(StationType());
+    if (!_upgradesConfig) throw std::logic_error("the park's configuration knows nothing of its " + Owner().name);
+    _valueConfig = &gameConfig.Balance().GetValueConfig(StationType());
+
+    _stat = levelStats.UpgradedStationStats.Get().at(StationType());
+    _canUnlock.emplace([](int level) { return level == 0; }, _stat->UpgradedLevelNumber);
+    _canUpgrade.emplace([](int level, int most) { return 0 < level && level < most; }, _stat->UpgradedLevelNumber,
+                        levelStats.BuildingMaxLevel);
+}
+
+void BuildingComponent::Start() {
+    if (CurrentLvl() > 0) Activate();
+    _lifetime.Add(SkinController->EventSkinApplied.Subscribe([this] { ApplyStats(); }));
+}
+
+void BuildingComponent::Activate() {
+    SwitchView(true, false);
+    SkinController->Activate();
+    ApplyStats();
+    EventActivated.Raise();
+}
+
+::StationType BuildingComponent::StationType() const { return BuildingInfo->StationType(); }
+int BuildingComponent::CurrentLvl() const { return _stat->UpgradedLevelNumber.Get(); }
+const Reactive<int>& BuildingComponent::ReactiveCurrentLvl() const { return _stat->UpgradedLevelNumber; }
+
+double BuildingComponent::CurrentIncome() const {
+    const int level = CurrentLvl();
+    if (level == 0) return 0;
+    return _valueConfig->IncomeValueConfig().GetRawProfit(StationIndex, level) *
+           static_cast<double>(GetAutoMultiplier(level, *_gameConfig)) * SkinController->GetIncomeModifier();
+}
+
+float BuildingComponent::GetAutoMultiplier(int currentLevel, const GameConfig& gameConfig) {
+    float multiplier = 1;
+    for (std::size_t i = 1; i < gameConfig.StarLevels.size(); ++i)
+        if (gameConfig.StarLevels[i] <= currentLevel) multiplier *= 2;
+    return multiplier;
+}
+
+double BuildingComponent::NextUpgradeCost() const {
+    return _valueConfig->PriceValueConfig().GetUpgradePrice(StationIndex, CurrentLvl(),
+                                                            _gameConfig->Stats().LevelNumber());
+}
+
+float BuildingComponent::ProcessingDuration() const {
+    return _upgradesConfig->_processingDuration / (_stat->SpeedMultiplier.Get() * _speed->SpeedMultiplier().Get());
+}
+float BuildingComponent::RawProcessingDuration() const { return _upgradesConfig->_processingDuration; }
+
+void BuildingComponent::Unlock() {
+    _game->BuildingUnlocking.Raise(this);
+    PlayUnlock();
+}
+
+void BuildingComponent::PlayUnlock() {
+    SwitchView(true, false);
+    _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { Upgrade(); }));
+    SkinController->StartSkinSelection(true, 0);
+}
+
+void BuildingComponent::Upgrade() {
+    _stat->UpgradedLevelNumber.Set(CurrentLvl() + 1);
+    ApplyStats();
+    EventUpgraded.Raise();
+}
+
+void BuildingComponent::SetTutorialView(bool showLockedView) { SwitchView(CurrentLvl() > 0, showLockedView); }
+
+void BuildingComponent::SwitchView(bool showUnlocked, bool showLocked) {
+    if (_lockedView) _lockedView->SetActive(showLocked && !showUnlocked);
+    if (_unlockedView) _unlockedView->SetActive(showUnlocked);
+}

@@ -1,0 +1,83 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Object.h"
+#include "saves/StationType.h"
+
+class BuildingInfo;
+class GameConfig;
+class LevelConfig;
+class MGame;
+class MSpeed;
+class SkinController;
+struct BuildingStatsConfig;
+struct IBuildingBalanceConfig;
+struct LevelStats;
+struct UpgradedStationStat;
+
+// What a building earns and costs, and how it is built and grows. Its level is kept with the park's statistics.
+class BuildingComponent : public Component {
+public:
+    Ref<Object> _lockedView, _unlockedView;                // its looks before and after it is built
+    Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where the camera looks
+    float _zoomCoefficient = 0.2f;
+    bool _triggerStarEvent = true; // answers when a star was counted
+
+    Reactive<bool> BigUnlocked{true}; // its zone is open
+    Signal<> EventActivated;          // it stood already when the park started
+    Signal<> EventUpgraded;           // one level up, from 0 to 1 too
+    Signal<> EventStarReceived;       // an upgrade reached a star
+    Signal<> EventStarTakenIntoAccount;
+
+    void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
+                   const MSpeed& speed, MGame& game);
+    static constexpr auto Inject = &BuildingComponent::Construct;
+
+    ::StationType StationType() const;
+    int CurrentLvl() const;
+    const Reactive<int>& ReactiveCurrentLvl() const;
+    double CurrentIncome() const;     // of one service
+    double NextUpgradeCost() const;   // at level 0, of building it
+    float ProcessingDuration() const; // seconds of one service, at the speed in force
+    virtual float RawProcessingDuration() const;
+    const Reactive<bool>& ReactiveCanUnlock() const { return _canUnlock->Value(); }
+    const Reactive<bool>& ReactiveCanUpgrade() const { return _canUpgrade->Value(); }
+    static float GetAutoMultiplier(int currentLevel, const GameConfig& gameConfig); // doubles with each star
+
+    // Whoever calls these has taken the money.
+    void Unlock();
+    void Upgrade();
+
+    void SetTutorialView(bool showLockedView);
+    void SwitchView(bool showUnlocked, bool showLocked);
+
+    ::BuildingInfo* BuildingInfo = nullptr;
+    ::SkinController* SkinController = nullptr;
+    int StationIndex = -1; // its place in the order of building
+
+    void Start() override;
+
+protected:
+    virtual void ApplyStats() {} // its income has changed
+
+private:
+    void Activate();
+    void PlayUnlock();
+
+    const GameConfig* _gameConfig = nullptr;
+    LevelStats* _levelStats = nullptr;
+    const MSpeed* _speed = nullptr;
+    MGame* _game = nullptr;
+    const BuildingStatsConfig* _upgradesConfig = nullptr;
+    const IBuildingBalanceConfig* _valueConfig = nullptr;
+    std::shared_ptr<UpgradedStationStat> _stat;
+    std::optional<Derived<bool>> _canUnlock, _canUpgrade;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
+                      (_lockedView, _unlockedView, _onUpgradeZoomTarget, _onUnlockZoomTarget, _zoomCoefficient,
+                       _triggerStarEvent))

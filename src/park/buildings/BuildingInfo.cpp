@@ -1,0 +1,24 @@
+#include "park/buildings/BuildingInfo.h"
+
+#include <algorithm>
+
+#include "engine/scene/Object.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/queues/QueueInfo.h"
+#include "park/stations/StationInfo.h"
+
+void BuildingInfo::Construct() {
+    Stations = Owner().FindAllBelow<StationInfo>();
+    BuildingComponent = Owner().Find<::BuildingComponent>();
+}
+
+int BuildingInfo::UnlockedStations() const {
+    return static_cast<int>(std::count_if(Stations.begin(), Stations.end(),
+                                          [](const StationInfo* station) { return station->IsUnlocked.Get(); }));
+}
+
+int BuildingInfo::UnlockedStations(const QueueInfo& fedBy) const {
+    return static_cast<int>(std::count_if(Stations.begin(), Stations.end(), [&](const StationInfo* station) {
+        return station->IsUnlocked.Get() && station->QueueInfo.Get() == &fedBy;
+    }));
+}

@@ -1,0 +1,94 @@
+#include "park/buildings/SStationBuilding.h"
+
+#include <algorithm>
+
+#include "park/buildings/BuildingComponent.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/skins/SkinController.h"
+#include "park/stations/StationInfo.h"
+#include "saves/LevelStats.h"
+
+void SStationBuilding::Construct(MGame& game, LevelStats& levelStats) {
+    _mGame = &game;
+    _levelStats = &levelStats;
+}
+
+void SStationBuilding::OnInfoRegistered(BuildingInfo& building) {
+    const auto follow = [&](Subscription subscription) { building.LifetimeDisposables.Add(std::move(subscription)); };
+    follow(_mGame->CurrentLevel.Subscribe([&building](Level* level) {
+        if (level) level->RegisterBuilding(building);
+    }));
+    follow(building.BuildingComponent->ReactiveCurrentLvl().Subscribe([this](int) { UpdateMaxLevel(); }));
+    HideStations(building);
+    if (building.StationType() == StationType::Reception)
+        building.BuildingComponent->SetTutorialView(true);
+    else
+        follow(building.BuildingComponent->BigUnlocked.Subscribe(
+            [&building](bool isOpen) { building.BuildingComponent->SetTutorialView(isOpen); }));
+    if (building.BuildingComponent->SkinController->HaveSkins())
+        SubscribeForSkins(building);
+    else
+        Subscribe(building);
+}
+
+void SStationBuilding::UpdateMaxLevel() const {
+    int highest = _levelStats->MaxAchievedBuildingLevel.Get();
+    for (const auto& [type, stat] : _levelStats->UpgradedStationStats.Get())
+        highest = std::max(highest, stat->UpgradedLevelNumber.Get());
+    _levelStats->MaxAchievedBuildingLevel.Set(highest);
+}
+
+void SStationBuilding::HideStations(const BuildingInfo& building) const {
+    for (const StationInfo* station : building.Stations) {
+        station->Owner().SetActive(false);
+        if (station->EnableOnUnlock) station->EnableOnUnlock->SetActive(false);
+    }
+}
+
+void SStationBuilding::Subscribe(BuildingInfo& building) {
+    const BuildingComponent& component = *building.BuildingComponent;
+    building.LifetimeDisposables.Add(
+        component.EventUpgraded.Subscribe([this, &building] { TryActivateStations(building); }));
+    building.LifetimeDisposables.Add(
+        component.EventActivated.Subscribe([this, &building] { TryActivateStations(building); }));
+}
+
+// While the player chooses the look of a new building its first spot already shows, and opens with the choice.
+void SStationBuilding::SubscribeForSkins(BuildingInfo& building) {
+    const BuildingComponent& component = *building.BuildingComponent;
+    const auto follow = [&](Subscription subscription) { building.LifetimeDisposables.Add(std::move(subscription)); };
+    follow(component.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+        [this, &building] { TryShowStations(building); }));
+    follow(component.SkinController->EventSkinApplied.Subscribe([this, &building] { TryActivateStations(building); }));
+    follow(component.EventUpgraded.Subscribe([this, &building, isFirst = true]() mutable {
+        if (!std::exchange(isFirst, false)) TryActivateStations(building);
+    }));
+    follow(component.EventActivated.Subscribe([this, &building] { TryActivateStations(building); }));
+}
+
+void SStationBuilding::TryShowStations(const BuildingInfo& building) const {
+    StationInfo& first = *building.Stations.front();
+    if (!first.IsUnlocked.Get()) Show(first);
+}
+
+void SStationBuilding::TryActivateStations(BuildingInfo& building) const {
+    const int level = building.BuildingComponent->CurrentLvl();
+    for (std::size_t i = 0; i < std::min(building.Stations.size(), Stages.size()); ++i)
+        if (!building.Stations[i]->IsUnlocked.Get() && level >= Stages[i]) ActivateStation(*building.Stations[i]);
+}
+
+void SStationBuilding::ActivateStation(StationInfo& station) const {
+    station.Owner().SetActive(true);
+    station.BuildingInfo->NewStationAchieved.Raise();
+    station.IsUnlocked.Set(true);
+    Show(station);
+    station.BuildingInfo->IsActive.Set(true);
+}
+
+void SStationBuilding::Show(StationInfo& station) const {
+    station.Owner().SetActive(true);
+    if (station.DisableOnUnlockObject) station.DisableOnUnlockObject->SetActive(false);
+    if (station.EnableOnUnlock) station.EnableOnUnlock->SetActive(true);
+    for (const auto& object : station.DisableOnUnlockObjectsAdditional) object->SetActive(false);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <array>
+
+#include "core/systems/BaseSystem.h"
+#include "park/buildings/BuildingInfo.h"
+
+class MGame;
+struct LevelStats;
+
+// Opens the spots of each building one by one as it grows.
+class SStationBuilding : public BaseSystem<BuildingInfo> {
+public:
+    void Construct(MGame& game, LevelStats& levelStats);
+    static constexpr auto Inject = &SStationBuilding::Construct;
+
+private:
+    static constexpr std::array Stages{1, 10, 50, 100}; // levels that open the first spot, the second, and so on
+
+    void OnInfoRegistered(BuildingInfo& building) override;
+    void UpdateMaxLevel() const;
+    void HideStations(const BuildingInfo& building) const;
+    void Subscribe(BuildingInfo& building);
+    void SubscribeForSkins(BuildingInfo& building);
+    void TryShowStations(const BuildingInfo& building) const;
+    void TryActivateStations(BuildingInfo& building) const;
+    void ActivateStation(StationInfo& station) const;
+    void Show(StationInfo& station) const;
+
+    MGame* _mGame = nullptr;
+    LevelStats* _levelStats = nullptr;
+};

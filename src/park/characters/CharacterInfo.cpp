@@ -1,0 +1,21 @@
+#include "park/characters/CharacterInfo.h"
+
+#include "engine/scene/Object.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/characters/CharacterProgressBar.h"
+#include "park/characters/DialogueInfo.h"
+#include "park/characters/WalkableInfo.h"
+
+void CharacterInfo::Construct() {
+    WalkableComponent = Owner().Find<WalkableInfo>();
+    Animator = Owner().Find<CharacterAnimator>();
+    ProgressBar = Owner().FindBelow<CharacterProgressBar>();
+    DialogueInfo = Owner().Find<::DialogueInfo>();
+}
+
+void CharacterInfo::PoolReset() {
+    CurrentStation = nullptr;
+    State.Set(CharacterState::Idle);
+    if (ProgressBar) ProgressBar->Hide();
+    LifetimeDisposables.Clear();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "core/systems/BaseInfo.h"
+#include "engine/reactive/Reactive.h"
+#include "park/characters/CharacterState.h"
+#include "park/characters/IPoolResetable.h"
+#include "saves/StationType.h"
+
+class CharacterAnimator;
+class CharacterProgressBar;
+class DialogueInfo;
+class StationInfo;
+class WalkableInfo;
+
+// What a visitor or an employee is doing. The rules change it, the views follow. Characters are never destroyed while
+// their park runs, so rules may keep plain pointers to them.
+class CharacterInfo : public BaseInfo<CharacterInfo>, public IPoolResetable {
+public:
+    // Other parts of the same character; none where it has none.
+    WalkableInfo* WalkableComponent = nullptr;
+    CharacterAnimator* Animator = nullptr;
+    CharacterProgressBar* ProgressBar = nullptr;
+    ::DialogueInfo* DialogueInfo = nullptr;
+
+    Reactive<CharacterState> State;
+    Signal<StationInfo*> OnServingStarted, OnServingFinished;
+    Signal<StationType> MoveToNextStation; // a visitor is done at this kind of building and goes on along its route
+    Signal<float> ShowProcessing;          // for that many seconds
+    Signal<> CompleteAllStations;          // a visitor is at the end of its route
+    Signal<> Sent;                         // an employee goes to where it will wait
+
+    StationInfo* CurrentStation = nullptr;
+
+    void Construct();
+    static constexpr auto Inject = &CharacterInfo::Construct;
+
+    void PoolReset() override;
+};

@@ -1,0 +1,19 @@
+#include "park/characters/CharacterProgressBar.h"
+
+#include "engine/motion/Tweens.h"
+
+void CharacterProgressBar::SetProcessing(float duration) {
+    _filling.Kill();
+    _filling = _tweens->InOrder()
+                   .Append(_tweens->Value(0, 1, static_cast<double>(duration), [this](float part) { _percent = part; })
+                               .With(Ease::Linear))
+                   .Append(_tweens->Scale(Owner(), Vec3(0), 0.2).With(Ease::InSine))
+                   .On(*this);
+}
+
+void CharacterProgressBar::Hide() {
+    _filling.Kill();
+    Owner().SetActive(false);
+}
+
+void CharacterProgressBar::LateUpdate() { Owner().SetRotation(Turned({45, 0, 0})); }

@@ -1,0 +1,19 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "core/systems/BaseInfo.h"
+#include "engine/scene/Object.h"
+
+enum class EmojiType { Random = -1, Kiss = 0, Satisfied = 1, VerySatisfied = 2, HeartEye = 3, Happy = 4, Lmao = 5 };
+BOOST_DESCRIBE_ENUM(EmojiType, Random, Kiss, Satisfied, VerySatisfied, HeartEye, Happy, Lmao)
+
+// A character that shows what it feels. Raise what it should show.
+class EmojiOwnerInfo : public BaseInfo<EmojiOwnerInfo> {
+public:
+    Ref<Object> _spawnPoint; // over its head
+    EmojiType _baseEmojiOwnerType = EmojiType::Random;
+
+    Signal<EmojiType> ShowEmoji;
+    Signal<> ShowDefaultEmoji, ShowSadEmoji;
+};
+BOOST_DESCRIBE_STRUCT(EmojiOwnerInfo, (), (_spawnPoint, _baseEmojiOwnerType))

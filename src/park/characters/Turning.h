@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/scene/Math.h"
+
+class Tweens;
+class WalkableInfo;
+
+// The last turn of a walk, to what the character came for. It no longer faces where it walks until it is sent anew.
+void TurnTo(Tweens& tweens, WalkableInfo& walkable, Vec3 direction, double seconds);
+void StopTurning(WalkableInfo& walkable);

@@ -1,0 +1,19 @@
+#include "park/employees/EmployeeInfo.h"
+
+#include "engine/scene/Object.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "park/tubes/EmployeeTubeInfo.h"
+
+void EmployeeInfo::Construct() {
+    CharacterInfo = Owner().Find<::CharacterInfo>();
+    EmojiOwnerInfo = Owner().Find<::EmojiOwnerInfo>();
+    EmployeeTubeInfo = Owner().Find<::EmployeeTubeInfo>();
+    UnpackingInfo = Owner().Find<::UnpackingInfo>();
+    OutfitBuffInfluenceInfo = Owner().Find<::OutfitBuffInfluenceInfo>();
+    IsAssistant = Owner().Find<AssistantInfo>() != nullptr;
+}
+
+void AssistantInfo::Construct() { EmployeeInfo = Owner().Find<::EmployeeInfo>(); }

@@ -1,0 +1,203 @@
+#include "park/employees/SEmployee.h"
+
+#include <algorithm>
+
+#include "economy/speed/MSpeed.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "park/characters/Turning.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+
+void SEmployee::Construct(const MRemoteConfig& remotes, const MSpeed& speed, MGame& game, const LevelStats& levelStats,
+                          Tweens& tweens) {
+    _remotes = &remotes;
+    _mSpeed = &speed;
+    _mGame = &game;
+    _levelStats = &levelStats;
+    _tweens = &tweens;
+}
+
+Task<> SEmployee::OnSystemEnable() {
+    co_await Frames{1};
+    LifetimeDisposables.Add(_mGame->CurrentLevel.Subscribe([this](Level* level) {
+        if (level) LifetimeDisposables.Add(level->FindTargetEmployee.Subscribe([this] { FindTargetEmployee(); }));
+    }));
+}
+
+void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
+    SetBaseSpeed(*employee.CharacterInfo->WalkableComponent, *_remotes);
+    const auto follow = [&](Subscription subscription) { employee.LifetimeDisposables.Add(std::move(subscription)); };
+    follow(employee.CharacterInfo->OnServingFinished.Subscribe(
+        [this, &employee](StationInfo* station) { OnServiceFinished(employee, *station); }));
+    const auto& unpacking = employee.UnpackingInfo->UnpackingParams;
+    follow(First(
+        unpacking, [](const UnpackingParams& now) { return now == UnpackingInfo::InitialUnpackingParams; },
+        [this, &employee](const UnpackingParams&) { SelectNewStation(employee); }));
+    follow(unpacking.Subscribe([this, &employee](const UnpackingParams& now) {
+        if (now == UnpackingInfo::UnpackedUnpackingParams) StartTask("unpacked", OnUnpacked(&employee));
+    }));
+    const auto accelerate = [this, &employee](float) { AccelerateEmployee(employee); };
+    follow(employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Subscribe(accelerate));
+    follow(_levelStats->EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
+    follow(_mSpeed->SpeedMultiplier().SubscribeChanges(accelerate));
+}
+
+void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes) {
+    // the key's fifth letter is a Cyrillic one, and stands so in the hosted table
+    walkable.BaseSpeed.Set(static_cast<float>(remotes.GetDoubleValue("empl\u043eyee_speed")));
+}
+
+void SEmployee::AccelerateEmployee(const EmployeeInfo& employee) const {
+    employee.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(
+        (_levelStats->EmployeeSpeedMultiplier.Get() +
+         employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Get() - 1) *
+        _mSpeed->SpeedMultiplier().Get());
+}
+
+Task<> SEmployee::OnUnpacked(EmployeeInfo* employee) {
+    co_await Seconds{0.85};
+    employee->EmojiOwnerInfo->ShowDefaultEmoji.Raise();
+    co_await Seconds{1.1};
+    if (!employee->Busy && !employee->EmployeeLeaving) SelectNewStation(*employee);
+}
+
+void SEmployee::OnInfoRegistered(StationInfo& station) {
+    station.LifetimeDisposables.Add(station.NeedService.Subscribe([this, &station](bool isNeeded) {
+        if (isNeeded) OnStationWaits(station);
+    }));
+}
+
+void SEmployee::OnStationWaits(StationInfo& station) {
+    _stationsQueue.push_back(&station);
+    const Vec3 place = station.EmployeePoint->Position();
+    EmployeeInfo* best = nullptr;
+    float bestDistance = 0;
+    for (EmployeeInfo* employee : All<EmployeeInfo>()) {
+        const CharacterState state = employee->CharacterInfo->State.Get();
+        const bool isFree = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
+        if (!isFree || employee->EmployeeLeaving || employee->Busy) continue;
+        const float distance = glm::distance(employee->Owner().Position(), place);
+        if (best && (employee->IsAssistant != best->IsAssistant ? best->IsAssistant : distance >= bestDistance))
+            continue;
+        best = employee;
+        bestDistance = distance;
+    }
+    if (best) StartTask("to work", GoToStation(best, &station));
+}
+
+Task<> SEmployee::GoToStation(EmployeeInfo* employee, StationInfo* station) {
+    employee->Busy = true;
+    if (const auto waits = std::find(_stationsQueue.begin(), _stationsQueue.end(), station);
+        waits != _stationsQueue.end())
+        _stationsQueue.erase(waits);
+    CharacterInfo& character = *employee->CharacterInfo;
+    if (character.State.Get() == CharacterState::Idle || character.State.Get() == CharacterState::Sleeping) {
+        character.State.Set(CharacterState::Idle);
+        co_await Seconds{EmployeeInfo::WaitingDelay};
+    }
+    character.State.Set(CharacterState::Walking);
+    WalkableInfo& walkable = *character.WalkableComponent;
+    walkable.SetTarget.Raise(station->EmployeePoint->Position());
+    employee->LifetimeDisposables.Add(
+        walkable.OnPointReached.SubscribeOnce([employee, station] { station->ProcessEmployee.Raise(employee); }));
+    walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, station] {
+        TurnTo(*_tweens, walkable, station->LookPoint - station->EmployeePoint->Position(), 0.3);
+    }));
+    character.MoveToNextStation.Raise(station->BuildingInfo->StationType());
+}
+
+void SEmployee::OnServiceFinished(EmployeeInfo& employee, StationInfo& station) {
+    const bool goesOnHere = station.BuildingInfo->Repeatable && station.NeedService.Get();
+    if (employee.EmployeeLeaving) {
+        employee.CharacterInfo->State.Set(CharacterState::Sleeping);
+        if (goesOnHere) station.RenewNeedService();
+    } else if (!goesOnHere) {
+        SelectNewStation(employee);
+    } else if (!HandOverToAssistant(employee, station)) {
+        station.ProcessEmployee.Raise(&employee);
+    }
+}
+
+bool SEmployee::HandOverToAssistant(EmployeeInfo& employee, StationInfo& station) {
+    if (All<AssistantInfo>().Count() == 0) return false;
+    const EmployeeInfo& assistant = *(*All<AssistantInfo>().begin())->EmployeeInfo;
+    if (assistant.UnpackingInfo->UnpackingParams.Get() != UnpackingInfo::UnpackedUnpackingParams || assistant.Busy ||
+        assistant.EmployeeLeaving || assistant.CharacterInfo->State.Get() != CharacterState::Sleeping)
+        return false;
+    employee.Busy = false;
+    employee.CharacterInfo->State.Set(CharacterState::Sleeping);
+    station.RenewNeedService();
+    StartRoutine("step back", StepBack(&employee));
+    return true;
+}
+
+Task<> SEmployee::StepBack(EmployeeInfo* employee) {
+    co_await Seconds{0.25};
+    if (employee->CharacterInfo->State.Get() != CharacterState::Sleeping || employee->Busy) co_return;
+    const Object& body = employee->Owner();
+    employee->CharacterInfo->WalkableComponent->SetTarget.Raise(body.Position() - 2.f * ForwardOf(body.Rotation()));
+}
+
+void SEmployee::SelectNewStation(EmployeeInfo& employee) {
+    if (!_stationsQueue.empty()) {
+        StartTask("to work", GoToStation(&employee, _stationsQueue.front()));
+        return;
+    }
+    employee.Busy = false;
+    if (_queues.empty()) {
+        employee.CharacterInfo->State.Set(CharacterState::Sleeping);
+    } else {
+        StandBy(employee);
+        employee.CharacterInfo->Sent.Raise();
+    }
+}
+
+void SEmployee::OnInfoRegistered(QueueInfo& queue) {
+    queue.LifetimeDisposables.Add(queue.CanWaitQueue.Subscribe([this, &queue] { OnQueueWaits(queue); }));
+    queue.LifetimeDisposables.Add(queue.CanRemoveWaitQueue.Subscribe([this, &queue] { std::erase(_queues, &queue); }));
+}
+
+void SEmployee::OnQueueWaits(QueueInfo& queue) {
+    if (std::find(_queues.begin(), _queues.end(), &queue) != _queues.end()) return;
+    _queues.push_back(&queue);
+    for (EmployeeInfo* employee : All<EmployeeInfo>()) {
+        if (employee->CharacterInfo->State.Get() != CharacterState::Sleeping || employee->EmployeeLeaving) continue;
+        StandBy(*employee);
+        return;
+    }
+}
+
+// At the busiest of the queues that want somebody.
+void SEmployee::StandBy(EmployeeInfo& employee) {
+    const auto busiest = std::max_element(_queues.begin(), _queues.end(), [](const QueueInfo* a, const QueueInfo* b) {
+        return a->Queue.Count() < b->Queue.Count();
+    });
+    QueueInfo& queue = **busiest;
+    _queues.erase(busiest);
+    CharacterInfo& character = *employee.CharacterInfo;
+    WalkableInfo& walkable = *character.WalkableComponent;
+    walkable.SetTarget.Raise(queue.PreWaitPoint->Position());
+    character.State.Set(CharacterState::SleepWalking);
+    const Subscription arrival =
+        walkable.OnPointReached.SubscribeOnce([&character] { character.State.Set(CharacterState::Sleeping); });
+    queue.LifetimeDisposables.Add(arrival);
+    employee.LifetimeDisposables.Add(arrival);
+    walkable.WalkingDisposables.Add(arrival);
+}
+
+void SEmployee::FindTargetEmployee() {
+    const auto& employees = All<EmployeeInfo>();
+    if (employees.Count() == 0) return;
+    const auto walks = std::find_if(employees.begin(), employees.end(), [](const EmployeeInfo* employee) {
+        const CharacterState state = employee->CharacterInfo->State.Get();
+        return state == CharacterState::Walking || state == CharacterState::SleepWalking;
+    });
+    _mGame->CurrentLevel.Get()->TargetEmployee = walks == employees.end() ? *employees.begin() : *walks;
+}

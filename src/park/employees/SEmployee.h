@@ -1,0 +1,53 @@
+#pragma once
+#include <vector>
+
+#include "core/systems/BaseSystem.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/queues/QueueInfo.h"
+#include "park/stations/StationInfo.h"
+
+class MGame;
+class MRemoteConfig;
+class MSpeed;
+class Tweens;
+class WalkableInfo;
+struct LevelStats;
+
+// Decides where every employee goes. Spots that want one wait in line; the assistant goes first, then whoever is
+// nearest. Who finds no spot stands by at the busiest queue, or dozes where it is.
+class SEmployee : public BaseSystem<EmployeeInfo, StationInfo, QueueInfo, AssistantInfo> {
+public:
+    void Construct(const MRemoteConfig& remotes, const MSpeed& speed, MGame& game, const LevelStats& levelStats,
+                   Tweens& tweens);
+    static constexpr auto Inject = &SEmployee::Construct;
+
+    static void SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes);
+
+private:
+    Task<> OnSystemEnable() override;
+    void OnInfoRegistered(EmployeeInfo& employee) override;
+    void OnInfoRegistered(StationInfo& station) override;
+    void OnInfoRegistered(QueueInfo& queue) override;
+
+    void AccelerateEmployee(const EmployeeInfo& employee) const;
+    Task<> OnUnpacked(EmployeeInfo* employee);
+
+    void OnStationWaits(StationInfo& station);
+    Task<> GoToStation(EmployeeInfo* employee, StationInfo* station);
+    void OnServiceFinished(EmployeeInfo& employee, StationInfo& station);
+    bool HandOverToAssistant(EmployeeInfo& employee, StationInfo& station);
+    Task<> StepBack(EmployeeInfo* employee);
+    void SelectNewStation(EmployeeInfo& employee);
+
+    void OnQueueWaits(QueueInfo& queue);
+    void StandBy(EmployeeInfo& employee);
+    void FindTargetEmployee();
+
+    const MRemoteConfig* _remotes = nullptr;
+    const MSpeed* _mSpeed = nullptr;
+    MGame* _mGame = nullptr;
+    const LevelStats* _levelStats = nullptr;
+    Tweens* _tweens = nullptr;
+    std::vector<StationInfo*> _stationsQueue; // that want an employee, the oldest first; one can be in it twice
+    std::vector<QueueInfo*> _queues;          // that want one to stand by
+};

@@ -1,0 +1,54 @@
+#include "park/employees/SEmployeeSpawner.h"
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "engine/frame/Random.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "saves/LevelStats.h"
+
+void SEmployeeSpawner::Construct(MPool& pool, Random& random, const LevelStats& levelStats,
+                                 const EmployeeSpawnerConfig& config) {
+    _mPool = &pool;
+    _random = &random;
+    _levelStats = &levelStats;
+    _config = &config;
+}
+
+Task<> SEmployeeSpawner::OnSystemEnable() {
+    co_await Frames{1};
+    EmployeeInfo& player = Spawn(_playerCount++, true, _config->_playerTemplates, "Player");
+    player.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::InitialUnpackingParams);
+    AddNewEmployees(_levelStats->EmployeeAmount.Get(), UnpackingInfo::InitialUnpackingParams);
+    LifetimeDisposables.Add(_levelStats->EmployeeAmount.SubscribeChanges(
+        [this](int amount) { AddNewEmployees(amount, UnpackingInfo::PackedUnpackingParams); }));
+}
+
+void SEmployeeSpawner::AddNewEmployees(int employeeAmount, const UnpackingParams& unpacking) {
+    for (int i = _employeeCount; i < employeeAmount; ++i)
+        Spawn(i + _playerCount, false, _config->_employeeTemplates, "Employee")
+            .UnpackingInfo->UnpackingParams.Set(unpacking);
+    _employeeCount = std::max(_employeeCount, employeeAmount); // nobody is sent away
+}
+
+EmployeeInfo& SEmployeeSpawner::Spawn(int index, bool isPlayer,
+                                      const std::vector<TemplateOf<PooledEmployeeInfo>>& templates,
+                                      const std::string& instanceName) const {
+    Object& point = (*All<EmployeeSpawnInfo>().begin())->GetSpawnPoint(index, isPlayer);
+    PooledEmployeeInfo& pooled =
+        _mPool->Get(_random->Pick("EmployeeTemplate", templates),
+                    {.parent = &point, .position = point.Position(), .rotation = point.Rotation()});
+    Object& body = pooled.Owner();
+    body.name = instanceName + " " + std::to_string(_random->Whole("EmployeeName", 1, 101));
+    EmployeeInfo& employee = *body.Find<EmployeeInfo>();
+    Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
+    agent.SetEnabled(false); // it was at the pool's place when it woke
+    agent.SetEnabled(true);
+    employee.LifetimeDisposables.Add(First(
+        employee.CharacterInfo->State,
+        [](CharacterState state) { return state != CharacterState::Idle && state != CharacterState::Sleeping; },
+        [&body, &point](CharacterState) { body.SetParent(*point.Parent(), true); }));
+    return employee;
+}

@@ -1,0 +1,34 @@
+#include "park/employees/SUnpacking.h"
+
+#include "core/pool/MPool.h"
+#include "view/tapping/MouseClickableObject.h"
+
+void SUnpacking::Construct(MPool& pool, Templates& templates) {
+    _mPool = &pool;
+    _templates = &templates;
+}
+
+void SUnpacking::OnInfoRegistered(UnpackingInfo& info) {
+    if (!info._useBoxVisual) return;
+    info.LifetimeDisposables.Add(
+        info.UnpackingParams.Subscribe([this, &info](const UnpackingParams&) { SwitchView(info); }));
+}
+
+void SUnpacking::SwitchView(UnpackingInfo& info) {
+    const bool isUnpacked = info.UnpackingParams.Get().IsUnpacked;
+    info._unpackedVisual->SetActive(isUnpacked);
+    const auto box = _boxes.find(&info);
+    if (!isUnpacked && box == _boxes.end()) _boxes[&info] = MakeBox(info);
+    if (!isUnpacked || box == _boxes.end()) return;
+    if (box->second) _mPool->Free(*box->second);
+    _boxes.erase(box);
+}
+
+Ref<PooledBehaviour> SUnpacking::MakeBox(UnpackingInfo& info) {
+    PooledBehaviour& box = _mPool->Get(
+        TemplateOf<PooledBehaviour>{&_templates->Get("people/Box")},
+        {.parent = info.PackedVisualParent()->Parent(), .localPosition = Vec3(0), .rotation = Turned({0, 180, 0})});
+    box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce(
+        [&info] { info.UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams); });
+    return box;
+}

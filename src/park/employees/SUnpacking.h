@@ -1,0 +1,24 @@
+#pragma once
+#include <map>
+
+#include "core/pool/PooledBehaviour.h"
+#include "core/systems/BaseSystem.h"
+#include "park/employees/UnpackingInfo.h"
+
+class Templates;
+
+// Shows a box in place of a new employee, until the player taps it.
+class SUnpacking : public BaseSystem<UnpackingInfo> {
+public:
+    void Construct(MPool& pool, Templates& templates);
+    static constexpr auto Inject = &SUnpacking::Construct;
+
+private:
+    void OnInfoRegistered(UnpackingInfo& info) override;
+    void SwitchView(UnpackingInfo& info);
+    Ref<PooledBehaviour> MakeBox(UnpackingInfo& info);
+
+    MPool* _mPool = nullptr;
+    Templates* _templates = nullptr;
+    std::map<UnpackingInfo*, Ref<PooledBehaviour>> _boxes;
+};

@@ -1,0 +1,100 @@
+#include "park/game/MGame.h"
+
+#include <spdlog/spdlog.h>
+
+#include "analytics/MAnalytics.h"
+#include "core/ParkSession.h"
+#include "economy/buffs/GlobalBuffStats.h"
+#include "engine/content/Templates.h"
+#include "engine/world/Application.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/StarsLevelTracker.h"
+#include "park/visitors/VisitorFactories.h"
+#include "saves/GameStats.h"
+#include "saves/LevelConfig.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "saves/time/MAfkTimer.h"
+#include "saves/time/SavedTimes.h"
+
+MGame::MGame() = default;
+MGame::~MGame() = default;
+
+void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
+                      const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                      Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
+                      MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random) {
+    _levelConfig = &levelConfig;
+    _mAfkTimer = &afkTimer;
+    _session = &session;
+    _prefs = &prefs;
+    _gameStats = &gameStats;
+    _levelStats = &levelStats;
+    _globalBuffs = &globalBuffs;
+    _templates = &templates;
+    _clock = &clock;
+    _mAnalytics = &analytics;
+    _visitorFactories = std::make_unique<BaseVisitorFactoryContainer>(
+        VisitorFactoryNeeds{*this, In(), session, random, visitorPool, visitors});
+    _application.Add(application.Paused.Subscribe([this](bool pauseStatus) { OnApplicationPause(pauseStatus); }));
+    _application.Add(application.FocusChanged.Subscribe([this](bool hasFocus) {
+        if (!hasFocus) OnLeft();
+    }));
+}
+
+void MGame::Wake() {
+    BeforeGameLoading.Raise();
+    if (!_levelConfig->_levelAssetReference.empty()) MakeLevel();
+    CacheFirstSession();
+    GameLoaded.Raise();
+    _prefs->SetInt(PrefKeys::LastAdditionalKeyType, 0);
+}
+
+void MGame::MakeLevel() {
+    Object& made = _templates->Instantiate(_levelConfig->_levelAssetReference, In().Root());
+    made.SetActive(true);
+    CurrentLevel.Set(made.Find<Level>());
+}
+
+void MGame::CacheFirstSession() {
+    const PrefsManager::Batch together(*_prefs);
+    if (!_prefs->HasKey(PrefKeys::FirstSession)) {
+        In().tasks.Start("start money", _session->Token(), AddStartMoney());
+        _prefs->SetInt(PrefKeys::FirstSession, 1);
+        _mAnalytics->OnLevelStart(_gameStats->LevelNumber());
+        _mAnalytics->OnZoneUnlocked(0);
+    }
+    if (!_prefs->HasKey(PrefKeys::FirstSessionDateTime)) SaveTime(*_prefs, *_clock, PrefKeys::FirstSessionDateTime);
+}
+
+Task<> MGame::AddStartMoney() {
+    co_await Frames{1};
+    _levelStats->Money.Set(_levelStats->Money.Get() + static_cast<double>(_globalBuffs->StartMoneyBuff.Get()));
+}
+
+void MGame::Update() { GameTicked.Raise(Clock::UnscaledDeltaTime()); }
+
+bool MGame::IsMaxStarLevel() const {
+    return CurrentLevel.Get()->LevelProgression()->StarsLevelTracker().MaxIndex() == _levelStats->StarsLevel.Get();
+}
+
+void MGame::OnApplicationPause(bool pauseStatus) {
+    if (pauseStatus) {
+        _paused = true;
+        OnLeft();
+    } else if (std::exchange(_paused, false)) {
+        GameResumedAgain.Raise();
+    }
+}
+
+void MGame::OnLeft() {
+    GamePaused.Raise();
+    _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
+}
+
+void MGame::OnDestroy() {
+    OnLeft();
+    _session->End();
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include <memory>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Component.h"
+
+class Application;
+class BaseVisitorFactoryContainer;
+class BuildingComponent;
+class Clock;
+class GameStats;
+class Level;
+class LevelConfig;
+class MAfkTimer;
+class MAnalytics;
+class MVisitorPool;
+class ParkSession;
+class PrefsManager;
+class Random;
+class Templates;
+class VisitorFactoryConfig;
+struct GlobalBuffStats;
+struct LevelStats;
+
+// The running park: its level, what it counts, and the signals of its life that the rest of the game follows.
+class MGame : public Component {
+public:
+    Signal<> BeforeGameLoading, GameLoaded, GamePaused, GameResumedAgain, LevelUpped;
+    Signal<float> GameTicked; // each step, with its unscaled seconds
+    Signal<BuildingComponent*> BuildingUnlocking;
+    Signal<> VisitorServed; // any visitor, anywhere
+
+    Reactive<Level*> CurrentLevel; // none until it is made
+    Reactive<int> ActiveStations;  // buildings that have opened
+    Reactive<int> LevelStarsAmount;
+    Reactive<bool> StarsAmountInitialized; // the stars were counted once
+    Reactive<bool> LevelCompleted;         // every building is at the top
+
+    BaseVisitorFactoryContainer& VisitorFactoryContainer() const { return *_visitorFactories; }
+    bool Paused() const { return _paused; }
+    bool IsMaxStarLevel() const;
+    void OnLevelUpped() { LevelUpped.Raise(); }
+
+    MGame();
+    ~MGame() override;
+    void Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
+                   const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                   Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
+                   MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random);
+    static constexpr auto Inject = &MGame::Construct;
+
+    void Wake() override;
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    void MakeLevel();
+    void CacheFirstSession();
+    Task<> AddStartMoney();
+    void OnApplicationPause(bool pauseStatus);
+    void OnLeft();
+
+    const LevelConfig* _levelConfig = nullptr;
+    MAfkTimer* _mAfkTimer = nullptr;
+    ParkSession* _session = nullptr;
+    PrefsManager* _prefs = nullptr;
+    const GameStats* _gameStats = nullptr;
+    LevelStats* _levelStats = nullptr;
+    const GlobalBuffStats* _globalBuffs = nullptr;
+    Templates* _templates = nullptr;
+    const Clock* _clock = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
+    std::unique_ptr<BaseVisitorFactoryContainer> _visitorFactories;
+    Subscriptions _application;
+    bool _paused = false;
+};

@@ -1,0 +1,136 @@
+#include "park/game/ParkScene.h"
+
+#include "core/Process.h"
+#include "core/pool/MPool.h"
+#include "economy/income/MIncome.h"
+#include "engine/motion/Tweens.h"
+#include "engine/world/navigation/Navigation.h"
+#include "park/bar/SBarStation.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/SActiveStationsCounter.h"
+#include "park/buildings/SStationBuilding.h"
+#include "park/employees/SEmployee.h"
+#include "park/employees/SEmployeeSpawner.h"
+#include "park/employees/SUnpacking.h"
+#include "park/game/MGame.h"
+#include "park/income/SStationIncome.h"
+#include "park/levels/BuildingLevelTracker.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/queues/SQueue.h"
+#include "park/reception/SReception.h"
+#include "park/stars/SLevelCompletedChecker.h"
+#include "park/stations/SFirstVisitorAnimatedStation.h"
+#include "park/stations/SStation.h"
+#include "park/stations/SVisitorLeaveOnServed.h"
+#include "park/tips/STipsInfo.h"
+#include "park/visitors/MVisitorPool.h"
+#include "park/visitors/SVisitorSpawner.h"
+#include "park/visitors/SVisitors.h"
+#include "park/visitors/VisitorFactories.h"
+#include "saves/AdditionalLevelKey.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/level/LevelStatsLoadSaver.h"
+#include "view/camera/AddCameras.h"
+#include "view/camera/MCamera.h"
+#include "view/walking/SCharacterRotate.h"
+#include "view/walking/SCharacterWalk.h"
+
+namespace {
+
+LevelConfig& ChooseLevel(Process& process, MGame& game) {
+    process.container.Get<AdditionalLevelKey>().KeyType = AdditionalLevelKeyType::Main;
+    GameConfig& config = process.container.Get<GameConfig>();
+    config.Construct(false, false);
+    LevelConfig& level = config.GetLevelConfig(process.container.Get<GameStats>().LevelNumber());
+    level.Construct(config, {.maxBuildingsLevel = [&game] {
+                        return game.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
+                    }});
+    return level;
+}
+
+// A notice reaches the systems in this order.
+void AddRules(Object& rules) {
+    rules.Add<SStationBuilding>();
+    rules.Add<SActiveStationsCounter>();
+    rules.Add<SLevelCompletedChecker>();
+    rules.Add<SCharacterWalk>();
+    rules.Add<SCharacterRotate>();
+    rules.Add<SVisitors>();
+    rules.Add<SVisitorSpawner>();
+    rules.Add<SQueue>();
+    rules.Add<SStation>();
+    rules.Add<SStationIncome>();
+    rules.Add<STipsInfo>();
+    rules.Add<SEmployee>();
+    rules.Add<SUnpacking>();
+    rules.Add<SEmployeeSpawner>();
+    rules.Add<SReception>();
+    rules.Add<SVisitorLeaveOnServed>();
+    rules.Add<SBarStation>();
+    rules.Add<SFirstVisitorAnimatedStation>();
+}
+
+void AddAnswers(Process& process, Scene& scene, MGame& game) {
+    Infos& infos = process.infos;
+    const auto add = [&](const char* name, auto answer) {
+        process.answers.Add(scene.life.Token(), name, std::move(answer));
+    };
+    const auto building = [&game](const std::string& station) -> BuildingComponent& {
+        for (const auto& [type, info] : game.CurrentLevel.Get()->Buildings)
+            if (info->Owner().name == station) return *info->BuildingComponent;
+        throw std::invalid_argument("the park has no " + station);
+    };
+    const LevelStats& stats = process.container.Get<LevelStats>();
+    add("stars", [&game] { return game.LevelStarsAmount.Get(); });
+    add("starLevel", [&stats] { return stats.StarsLevel.Get(); });
+    add("visitors", [&infos] { return infos.OfType<VisitorInfo>().Count(); });
+    add("employees", [&infos] { return infos.OfType<EmployeeInfo>().Count(); });
+    add("income", [building](const std::string& station) { return building(station).CurrentIncome(); });
+    add("price", [building](const std::string& station) { return building(station).NextUpgradeCost(); });
+    add("level", [building](const std::string& station) { return building(station).CurrentLvl(); });
+    add("incomePerSecond", [&income = scene.container.Get<MIncome>()] { return income.GetIncomePerSecond(); });
+}
+
+// The player can look at as much of the park as is open.
+void ShowOpenZones(Process& process, MGame& game, MCamera& camera) {
+    const Level* level = game.CurrentLevel.Get();
+    if (!level) return;
+    process.park.GameDisposable.Add(level->LevelProgression()->BuildingLevelTracker().CurrentBoundary.Subscribe(
+        [&camera](CameraMovementBoundaries* open) {
+            if (open) camera.InitializeCameraMover(*open);
+        }));
+}
+
+} // namespace
+
+void AddPark(Process& process, Scene& scene) {
+    process.park.Begin(scene.life.Token());
+    Container& park = scene.container;
+    Object& services = scene.Root().AddChild("Services", false);
+    Object& rules = scene.Root().AddChild("Rules", false);
+
+    Tweens& tweens = park.Make<Tweens>(process.clock);
+    scene.phases.Add(Phase::Motion, [&tweens] { tweens.Step(); });
+    park.Make<Navigation>();
+    MCamera& camera = AddCameras(process, scene);
+    park.Make<VisitorFactoryConfig>();
+    park.Make<EmployeeSpawnerConfig>();
+    park.Bind(services.Add<MVisitorPool>());
+    park.Bind(services.Add<MPool>());
+    MGame& game = services.Add<MGame>();
+    park.Bind(ChooseLevel(process, game));
+    park.Make<LevelStatsLoadSaver>();
+    park.Get<LevelStatsLoadSaver>().Load();
+    park.Bind(game);
+    park.Make<MIncome>();
+    AddRules(rules);
+    park.InjectAll();
+
+    AddAnswers(process, scene, game);
+    rules.SetActive(true);    // they follow the buildings from the first moment on
+    services.SetActive(true); // makes the level
+    ShowOpenZones(process, game, camera);
+}

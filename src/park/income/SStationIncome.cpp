@@ -1,0 +1,54 @@
+#include "park/income/SStationIncome.h"
+
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/income/MIncome.h"
+#include "engine/frame/Random.h"
+#include "meta/cards/MetaBuffStats.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/tips/TipsInfo.h"
+#include "park/visitors/VisitorInfo.h"
+#include "saves/LevelStats.h"
+
+void SStationIncome::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                               const MetaBuffStats& cards, Random& random) {
+    _mIncome = &income;
+    _levelStats = &levelStats;
+    _globalBuffs = &globalBuffs;
+    _cards = &cards;
+    _random = &random;
+}
+
+void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
+    info.LifetimeDisposables.Add(info.StationInfo->VisitorServed.Subscribe([this, &info](VisitorInfo* visitor) {
+        AddIncome(info, info, *visitor, info.StationInfo->BuildingInfo->StationType());
+    }));
+}
+
+void SStationIncome::OnInfoRegistered(SlideIncomeInfo& info) {
+    info.LifetimeDisposables.Add(info.OnMoneyAwarded.Subscribe(
+        [this, &info](VisitorInfo* visitor) { AddIncome(info, info, *visitor, StationType::Slide); }));
+}
+
+void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
+                               StationType type) const {
+    const bool isInstant = std::exchange(visitor.LastServedInstantly, false);
+    if (visitor.WantsToBeDestroyed) return;
+    const double income = station.Income();
+    const int multiplier = DrawMultiplier();
+    const double amount = income * static_cast<double>(visitor.IncomeMultiplier) * multiplier;
+    _levelStats->Money.Set(_levelStats->Money.Get() + amount);
+    if (TipsInfo* tips = station.TipsInfo()) tips->TryAdd.Raise();
+    Paid.Raise({.amount = amount,
+                .multiplier = multiplier,
+                .owner = &owner,
+                .isDoubled = _mIncome->IsDoubled() || visitor.IsVip(),
+                .isPromoted = _levelStats->Station(type).IsPopular,
+                .isVip = visitor.IsVip(),
+                .isInstant = isInstant});
+}
+
+int SStationIncome::DrawMultiplier() const {
+    if (_random->Chance("DoubleIncome", _globalBuffs->DoubleIncomeProbabilityBuff.Get())) return 2;
+    return _cards->DrawTripleIncome(*_random) ? 3 : 1;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "park/income/MoneyStationInfo.h"
+#include "park/slides/SlideIncomeInfo.h"
+
+class MIncome;
+class Random;
+struct GlobalBuffStats;
+struct LevelStats;
+struct MetaBuffStats;
+
+// Money that was paid, for those who show it.
+struct Payout {
+    double amount = 0;
+    int multiplier = 1;                         // 2 or 3 when the visitor was in luck
+    const IMoneyParticleOwner* owner = nullptr; // shows it
+    bool isDoubled = false, isPromoted = false, isVip = false, isInstant = false;
+};
+
+// Turns every finished service into money.
+class SStationIncome : public BaseSystem<MoneyStationInfo, SlideIncomeInfo> {
+public:
+    Signal<Payout> Paid;
+
+    void Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                   const MetaBuffStats& cards, Random& random);
+    static constexpr auto Inject = &SStationIncome::Construct;
+
+private:
+    void OnInfoRegistered(MoneyStationInfo& info) override;
+    void OnInfoRegistered(SlideIncomeInfo& info) override;
+    void AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
+                   StationType type) const;
+    int DrawMultiplier() const;
+
+    const MIncome* _mIncome = nullptr;
+    LevelStats* _levelStats = nullptr;
+    const GlobalBuffStats* _globalBuffs = nullptr;
+    const MetaBuffStats* _cards = nullptr;
+    Random* _random = nullptr;
+};

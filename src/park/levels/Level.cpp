@@ -1,0 +1,59 @@
+#include "park/levels/Level.h"
+
+#include <algorithm>
+
+#include "park/buildings/BuildingInfo.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "park/levels/LevelProgression.h"
+#include "saves/GameConfig.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+
+void Level::InjectionConstruct(const MRemoteConfig& remoteConfig, const GameConfig& gameConfig,
+                               const LevelConfig& levelConfig, LevelStats& levelStats, MGame& game) {
+    _levelStats = &levelStats;
+    _useShortBalance = GetUseShortBalance(gameConfig, levelConfig, remoteConfig);
+    _game = &game;
+}
+
+void Level::Wake() {
+    if (LevelProgression()) LevelProgression()->Construct(*_game, *_levelStats);
+}
+
+bool Level::GetUseShortBalance(const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                               const MRemoteConfig& remoteConfig) {
+    switch (gameConfig.GetRawIndex(levelConfig)) {
+        case 0:
+            return remoteConfig.GetBooleanValue("use_easier_level_upgrade_balance_to_first");
+        case 1:
+            return remoteConfig.GetBooleanValue("use_short_level_upgrade_balance_to_second");
+        default:
+            return false;
+    }
+}
+
+::LevelProgression* Level::GetLevelProgression(bool useShortBalance) const {
+    return (useShortBalance && _shortLevelProgression ? _shortLevelProgression : _levelProgression).Get();
+}
+
+void Level::RegisterBuilding(BuildingInfo& building) {
+    if (const auto [it, isNew] = Buildings.try_emplace(building.StationType(), &building); it->second != &building)
+        throw std::logic_error("two buildings of one kind: " + it->second->Owner().name + ", " + building.Owner().name);
+}
+
+bool Level::IsOpen(StationType type) const {
+    const auto building = Buildings.find(type);
+    return building != Buildings.end() && building->second->IsActive.Get();
+}
+
+int Level::ActiveBuildings() const {
+    return static_cast<int>(std::count_if(Buildings.begin(), Buildings.end(),
+                                          [](const auto& entry) { return entry.second->IsActive.Get(); }));
+}
+
+float Level::GetLevelProgress() const {
+    int levels = 0;
+    for (const auto& [type, building] : Buildings) levels += _levelStats->Station(type).UpgradedLevelNumber.Get();
+    const int all = LevelProgression()->MaxBuildingsLevel() * static_cast<int>(Buildings.size());
+    return static_cast<float>(levels) / static_cast<float>(all);
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <map>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "saves/StationType.h"
+
+class BuildingInfo;
+class CameraMovementBoundaries;
+class EmployeeInfo;
+class GameConfig;
+class LevelConfig;
+class LevelProgression;
+class MGame;
+class MRemoteConfig;
+struct LevelStats;
+
+// The ground of one park with all that stands on it.
+class Level : public Component {
+public:
+    std::vector<Ref<Object>> ExitPoints;
+    Ref<Object> SpawnPoint; // where visitors come in
+    float WaterLevel = 0;   // height of the water's surface
+    Ref<::CameraMovementBoundaries> _cameraMovementBoundaries;
+    Ref<::LevelProgression> _levelProgression;
+    Ref<::LevelProgression> _shortLevelProgression; // for parks that are played faster
+    Ref<Object> _environment;                       // scenery without any building
+
+    std::map<StationType, BuildingInfo*> Buildings;
+    EmployeeInfo* TargetEmployee = nullptr; // for the camera to fly to
+    Signal<> FindTargetEmployee;            // chooses it
+
+    void InjectionConstruct(const MRemoteConfig& remoteConfig, const GameConfig& gameConfig,
+                            const LevelConfig& levelConfig, LevelStats& levelStats, MGame& game);
+    static constexpr auto Inject = &Level::InjectionConstruct;
+    void Wake() override;
+
+    static bool GetUseShortBalance(const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                                   const MRemoteConfig& remoteConfig);
+    ::LevelProgression* GetLevelProgression(bool useShortBalance) const;
+    ::LevelProgression* LevelProgression() const { return GetLevelProgression(_useShortBalance); }
+
+    void RegisterBuilding(BuildingInfo& building);
+    bool IsOpen(StationType type) const; // has a spot that serves
+    int ActiveBuildings() const;
+    float GetLevelProgress() const; // 1: every building is at the top
+
+private:
+    LevelStats* _levelStats = nullptr;
+    MGame* _game = nullptr;
+    bool _useShortBalance = false;
+};
+BOOST_DESCRIBE_STRUCT(Level, (),
+                      (ExitPoints, SpawnPoint, WaterLevel, _cameraMovementBoundaries, _levelProgression,
+                       _shortLevelProgression, _environment))

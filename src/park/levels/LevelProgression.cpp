@@ -1,0 +1,76 @@
+#include "park/levels/LevelProgression.h"
+
+#include <algorithm>
+
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/BuildingLevelTracker.h"
+#include "park/levels/BuildingUnLocker.h"
+#include "park/levels/StarsLevelTracker.h"
+#include "saves/LevelStats.h"
+
+void LevelProgressionBuildingInfo::Construct() { BuildingInfo = Owner().Find<::BuildingInfo>(); }
+
+LevelProgression::LevelProgression() = default;
+LevelProgression::~LevelProgression() = default;
+
+void LevelProgression::Construct(MGame& game, LevelStats& levelStats) {
+    _levelStats = &levelStats;
+    levelStats.StarsLevel.Set(0); // it still has the last park's
+    _starsLevelTracker = std::make_unique<::StarsLevelTracker>(_levelStarsDatas, game, levelStats);
+    _buildingLevelTracker = std::make_unique<::BuildingLevelTracker>(_buildingUnlockDatas, levelStats);
+    _buildingUnLocker = std::make_unique<BuildingUnLocker>(*_buildingLevelTracker, _buildingUnlockDatas);
+    _lifeTimeDisposable.Add(_buildingLevelTracker->CurrentMaxLevel().Subscribe(
+        [&levelStats](int level) { levelStats.BuildingMaxLevel.Set(level); }));
+    _lifeTimeDisposable.Add(FirstTrue(game.StarsAmountInitialized, [this] { StartSubscribing(); }));
+
+    const auto lower = [most = MaxBuildingsLevel()](Reactive<int>& level) { level.Set(std::min(level.Get(), most)); };
+    lower(levelStats.BuildingMaxLevel);
+    lower(levelStats.MaxAchievedBuildingLevel);
+    for (const auto& [type, stat] : levelStats.UpgradedStationStats.Get()) lower(stat->UpgradedLevelNumber);
+}
+
+void LevelProgression::StartSubscribing() {
+    _starsLevelTracker->Subscribe();
+    _buildingUnLocker->Subscribe();
+    _buildingLevelTracker->Subscribe();
+}
+
+void LevelProgression::Disable() {
+    _lifeTimeDisposable.Clear();
+    _buildingUnLocker.reset();
+    _buildingLevelTracker.reset();
+}
+
+std::size_t LevelProgression::GetSuitableIndex(int starsLevel) const {
+    return static_cast<std::size_t>(std::min(starsLevel, _starsLevelTracker->MaxIndex() - 1));
+}
+int LevelProgression::GetStarsPreviousLevel() const {
+    return _levelStarsDatas[GetSuitableIndex(_levelStats->StarsLevel.Get())].StarsAmount;
+}
+int LevelProgression::GetStarsNextLevel() const {
+    return _levelStarsDatas[GetSuitableIndex(_levelStats->StarsLevel.Get()) + 1].StarsAmount;
+}
+int LevelProgression::GetStarsPreviousLevel(int starsAmount) const {
+    return _levelStarsDatas[GetSuitableIndex(_starsLevelTracker->CalculateStarsLevel(starsAmount))].StarsAmount;
+}
+int LevelProgression::GetStarsNextLevel(int starsAmount) const {
+    return _levelStarsDatas[GetSuitableIndex(_starsLevelTracker->CalculateStarsLevel(starsAmount)) + 1].StarsAmount;
+}
+
+double LevelProgression::GetZoneReward(int starLevel) const {
+    const auto zone = std::min(static_cast<std::size_t>(starLevel), _buildingUnlockDatas.size() - 1);
+    const auto& building = _buildingUnlockDatas[zone].LevelProgressionBuildingInfos.front()->BuildingInfo;
+    return building->BuildingComponent->NextUpgradeCost() / 5;
+}
+
+std::vector<NewLevelResultType> LevelProgression::GetResultTypes(int starLevel) const {
+    std::vector<NewLevelResultType> results{NewLevelResultType::Reward};
+    const auto zone = static_cast<std::size_t>(starLevel);
+    if (zone >= _buildingUnlockDatas.size()) return results;
+    results.push_back(NewLevelResultType::NewZone);
+    if (zone > 0 && _buildingUnlockDatas[zone].MaxLevel > _buildingUnlockDatas[zone - 1].MaxLevel)
+        results.push_back(NewLevelResultType::UpdatedMaxLevel);
+    return results;
+}

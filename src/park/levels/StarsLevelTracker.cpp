@@ -1,0 +1,26 @@
+#include "park/levels/StarsLevelTracker.h"
+
+#include "park/game/MGame.h"
+#include "park/levels/LevelProgression.h"
+#include "saves/LevelStats.h"
+
+void StarsLevelTracker::Subscribe() {
+    _subscriptions.Add(_mGame.LevelStarsAmount.Subscribe([this](int stars) {
+        _levelStats.StarsLevel.Set(CalculateStarsLevel(stars));
+        UpdatedOnce.Set(true);
+    }));
+}
+
+// The first threshold is never compared: below it the park has star level 0 all the same.
+int StarsLevelTracker::CalculateStarsLevel(int levelStarsAmount, const std::vector<LevelStarsData>& levelStarsDatas) {
+    int level = 0;
+    for (std::size_t i = 1; i < levelStarsDatas.size() && levelStarsDatas[i].StarsAmount <= levelStarsAmount; ++i)
+        ++level;
+    return level;
+}
+
+int StarsLevelTracker::GetStarsForLevel(int starLevel) const {
+    return _levelStarsDatas.at(static_cast<std::size_t>(starLevel)).StarsAmount;
+}
+
+int StarsLevelTracker::MaxStarLevel() const { return static_cast<int>(_levelStarsDatas.size()); }

@@ -1,0 +1,32 @@
+#pragma once
+#include <vector>
+
+#include "engine/reactive/Reactive.h"
+
+class MGame;
+struct LevelStarsData;
+struct LevelStats;
+
+// Turns the stars of the running park into its star level.
+class StarsLevelTracker {
+public:
+    StarsLevelTracker(const std::vector<LevelStarsData>& levelStarsDatas, MGame& game, LevelStats& levelStats)
+        : _levelStarsDatas(levelStarsDatas), _mGame(game), _levelStats(levelStats) {}
+
+    Reactive<bool> UpdatedOnce;
+
+    void Subscribe();
+    int CalculateStarsLevel(int levelStarsAmount) const {
+        return CalculateStarsLevel(levelStarsAmount, _levelStarsDatas);
+    }
+    static int CalculateStarsLevel(int levelStarsAmount, const std::vector<LevelStarsData>& levelStarsDatas);
+    int GetStarsForLevel(int starLevel) const;
+    int MaxIndex() const { return MaxStarLevel() - 1; }
+    int MaxStarLevel() const;
+
+private:
+    const std::vector<LevelStarsData>& _levelStarsDatas;
+    MGame& _mGame;
+    LevelStats& _levelStats;
+    Subscriptions _subscriptions;
+};

@@ -1,0 +1,14 @@
+#include "park/reception/SReception.h"
+
+#include "park/characters/CharacterInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+void ReceptionStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
+
+void SReception::OnInfoRegistered(ReceptionStationInfo& info) {
+    info.LifetimeDisposables.Add(info.StationInfo->VisitorServed.Subscribe([&info](VisitorInfo* visitor) {
+        if (info.Turnstile) info.Turnstile->Play("Open");
+        visitor->CharacterInfo->MoveToNextStation.Raise(StationType::Reception);
+    }));
+}

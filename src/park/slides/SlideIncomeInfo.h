@@ -1,0 +1,33 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "core/systems/BaseInfo.h"
+#include "engine/scene/Object.h"
+#include "park/income/IncomeSources.h"
+#include "saves/StationType.h"
+
+class MIncome;
+class VisitorInfo;
+
+// What a slide earns with each ride.
+class SlideIncomeInfo : public BaseInfo<SlideIncomeInfo>, public IIncomeStation, public IMoneyParticleOwner {
+public:
+    ::StationType StationType = ::StationType::Slide;
+    Ref<Object> _moneyParticlePoint; // the slide itself when left out
+    Ref<::TipsInfo> _tipsInfo;
+
+    Signal<VisitorInfo*> OnMoneyAwarded; // the ride is complete
+
+    void Construct(MIncome& income) { _mIncome = &income; }
+    static constexpr auto Inject = &SlideIncomeInfo::Construct;
+
+    void SetIncome(double value) { _rawIncome = value; }
+    double Income() const override;
+    ::TipsInfo* TipsInfo() const override { return _tipsInfo.Get(); }
+    Object* MoneyParticlePoint() const override { return _moneyParticlePoint ? _moneyParticlePoint.Get() : &Owner(); }
+
+private:
+    MIncome* _mIncome = nullptr;
+    double _rawIncome = 0; // of one ride, before multipliers
+};
+BOOST_DESCRIBE_STRUCT(SlideIncomeInfo, (), (StationType, _moneyParticlePoint, _tipsInfo))

@@ -1,0 +1,28 @@
+#include "park/stations/SFirstVisitorAnimatedStation.h"
+
+#include "engine/motion/Tweens.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/visitors/SpeechBubble.h"
+#include "park/visitors/VisitorInfo.h"
+
+void FirstVisitorAnimatedInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
+
+void SFirstVisitorAnimatedStation::OnInfoRegistered(FirstVisitorAnimatedInfo& info) {
+    info.LifetimeDisposables.Add(info.StationInfo->VisitorArrived.Subscribe([this, &info](bool hasArrived) {
+        VisitorInfo* visitor = info.StationInfo->CurrentVisitor;
+        if (hasArrived && visitor) OnVisitorArrived(*visitor, info);
+    }));
+}
+
+void SFirstVisitorAnimatedStation::OnVisitorArrived(VisitorInfo& visitor, const FirstVisitorAnimatedInfo& info) const {
+    CharacterAnimator& animator = *visitor.CharacterInfo->Animator;
+    if (info.Animation == "Sit") animator.SetSit();
+    if (info.Animation == "Massage") animator.SetMassage();
+    visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false); // until it is sent somewhere else
+    _tweens->MoveInWorld(visitor.Owner(), info.AnimationPoint->Position(), 0.2);
+    visitor.Owner().SetRotation(info.AnimationPoint->Rotation());
+    if (info.HideSpeechBubble) visitor.SpeechBubble->Hide();
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "park/stations/StationInfo.h"
+
+class Tweens;
+
+// Serves visitors where an employee serves them: takes the next one from the queue, calls an employee, lets it work.
+class SStation : public BaseSystem<StationInfo> {
+public:
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &SStation::Construct;
+
+private:
+    void OnInfoRegistered(StationInfo& station) override;
+    void TakeNextVisitor(StationInfo& station);
+    void OnVisitorReady(VisitorInfo& visitor, StationInfo& station);
+    Task<> SendVisitorToStation(VisitorInfo* visitor, StationInfo* station);
+    void OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) const;
+
+    Task<> ProcessEmployee(EmployeeInfo* employee, StationInfo* station);
+    void Release(VisitorInfo& visitor, StationInfo& station) const;
+    static bool SomebodyWaits(const StationInfo& station);
+
+    Tweens* _tweens = nullptr;
+};

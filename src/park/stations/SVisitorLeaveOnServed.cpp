@@ -1,0 +1,14 @@
+#include "park/stations/SVisitorLeaveOnServed.h"
+
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+void VisitorLeaveOnServedInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
+
+void SVisitorLeaveOnServed::OnInfoRegistered(VisitorLeaveOnServedInfo& info) {
+    const StationType type = info.StationInfo->BuildingInfo->StationType();
+    info.LifetimeDisposables.Add(info.StationInfo->VisitorServed.Subscribe(
+        [type](VisitorInfo* visitor) { visitor->CharacterInfo->MoveToNextStation.Raise(type); }));
+}

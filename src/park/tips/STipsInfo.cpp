@@ -1,0 +1,46 @@
+#include "park/tips/STipsInfo.h"
+
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/income/MIncome.h"
+#include "engine/frame/Random.h"
+#include "park/buildings/BuildingComponent.h"
+#include "saves/LevelStats.h"
+
+void STipsInfo::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                          Random& random) {
+    _mIncome = &income;
+    _levelStats = &levelStats;
+    _globalBuffs = &globalBuffs;
+    _random = &random;
+}
+
+void STipsInfo::OnInfoRegistered(TipsInfo& info) {
+    static constexpr double SmallestShown = 0.01;
+    info.Amount.Set(0);
+    info.LifetimeDisposables.Add(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
+    info.LifetimeDisposables.Add(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
+    info.LifetimeDisposables.Add(info.Amount.Subscribe([&info](double amount) {
+        if (info.Visual) info.Visual->SetActive(amount > SmallestShown);
+    }));
+}
+
+void STipsInfo::TryAddTip(TipsInfo& info) const {
+    if (_random->Chance("Tip", _globalBuffs->TipsChanceBuff.Get() * 0.01f))
+        info.Amount.Set(info.Amount.Get() + CalculateTip());
+}
+
+// A tenth of what one service in each open building earns, whichever spot it is for.
+double STipsInfo::CalculateTip() const {
+    double sum = 0;
+    for (const BuildingInfo* building : All<BuildingInfo>())
+        if (building->IsActive.Get())
+            sum += building->BuildingComponent->CurrentIncome() *
+                   static_cast<double>(_mIncome->GetIncomeMultiplier(building->StationType()));
+    return sum * 0.1 * static_cast<double>(_globalBuffs->TipsCoefficientBuff.Get());
+}
+
+void STipsInfo::TryToCollectTip(TipsInfo& info) const {
+    if (info.Amount.Get() <= 0) return;
+    _levelStats->Money.Set(_levelStats->Money.Get() + info.Amount.Get());
+    info.Amount.Set(0);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "core/systems/BaseInfo.h"
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Object.h"
+
+// The tip jar of a spot. It isn't saved: what nobody took is lost with the park.
+class TipsInfo : public BaseInfo<TipsInfo> {
+public:
+    Ref<Object> Visual;              // shown while there is something in it
+    Ref<Object> _moneyParticlePoint; // where collected money shows
+
+    Reactive<double> Amount;
+    Signal<> TryAdd;     // a service was paid: perhaps there is a tip
+    Signal<> TryCollect; // it was tapped
+};
+BOOST_DESCRIBE_STRUCT(TipsInfo, (), (Visual, _moneyParticlePoint))

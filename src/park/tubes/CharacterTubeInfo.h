@@ -1,0 +1,30 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "core/systems/BaseInfo.h"
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Object.h"
+#include "park/characters/CharacterState.h"
+#include "park/characters/IPoolResetable.h"
+
+class Tube;
+
+// The swim tube of a visitor.
+class CharacterTubeInfo : public BaseInfo<CharacterTubeInfo>, public IPoolResetable {
+public:
+    Ref<Object> TubeSlideParent, TubeBodyParent, TubeSwimmingParent; // where it is worn
+
+    Reactive<CharacterTubeState> State;
+    Reactive<::Tube*> Tube;
+    bool ProcessingTube = false; // it took its one tube of this visit
+
+    void PoolReset() override {
+        State.Set(CharacterTubeState::None);
+        LifetimeDisposables.Clear();
+    }
+    Task<> OnInfoEnable() override {
+        ProcessingTube = false;
+        co_return;
+    }
+};
+BOOST_DESCRIBE_STRUCT(CharacterTubeInfo, (), (TubeSlideParent, TubeBodyParent, TubeSwimmingParent))

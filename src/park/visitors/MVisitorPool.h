@@ -1,0 +1,28 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+class Templates;
+class VisitorInfo;
+struct Template;
+template <class T>
+struct TemplateOf;
+
+// Visitors who are not in the park. They are used again and again, the longest idle one first, and never destroyed.
+class MVisitorPool : public Component {
+public:
+    void Construct(Templates& templates) { _templates = &templates; }
+    static constexpr auto Inject = &MVisitorPool::Construct;
+
+    VisitorInfo& GetPooledVisitor(const Template& prefab); // inactive
+    void ReturnVisitor(VisitorInfo& visitor);
+
+private:
+    void SpawnNewVisitor(const Template& prefab);
+
+    Templates* _templates = nullptr;
+    std::map<const Template*, std::deque<VisitorInfo*>> _visitorsPool;
+};

@@ -1,0 +1,151 @@
+#include "park/visitors/SVisitors.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "economy/speed/MSpeed.h"
+#include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/queues/QueueInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/visitors/MVisitorPool.h"
+#include "park/visitors/SpeechBubble.h"
+#include "saves/LevelConfig.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+
+void SVisitors::Construct(MGame& game, const LevelConfig& levelConfig, const MRemoteConfig& remotes, MVisitorPool& pool,
+                          const LevelStats& levelStats, const MSpeed& speed, Random& random, Tweens& tweens) {
+    _mGame = &game;
+    _levelConfig = &levelConfig;
+    _remotes = &remotes;
+    _mVisitorPool = &pool;
+    _levelStats = &levelStats;
+    _mSpeed = &speed;
+    _random = &random;
+    _tweens = &tweens;
+}
+
+const Level& SVisitors::CurrentLevel() const { return *_mGame->CurrentLevel.Get(); }
+
+Task<> SVisitors::OnSystemEnable() {
+    const auto updateAll = [this](float) {
+        for (VisitorInfo* visitor : All<VisitorInfo>()) UpdateMultiplier(*visitor);
+    };
+    LifetimeDisposables.Add(_levelStats->VisitorSpeedMultiplier.SubscribeChanges(updateAll));
+    LifetimeDisposables.Add(_mSpeed->SpeedMultiplier().SubscribeChanges(updateAll));
+    co_return;
+}
+
+void SVisitors::UpdateMultiplier(VisitorInfo& visitor) const {
+    visitor.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(_levelStats->VisitorSpeedMultiplier.Get() *
+                                                                  _mSpeed->SpeedMultiplier().Get());
+}
+
+void SVisitors::OnInfoRegistered(VisitorInfo& visitor) {
+    CharacterInfo& character = *visitor.CharacterInfo;
+    character.WalkableComponent->BaseSpeed.Set(static_cast<float>(_remotes->GetDoubleValue("visitor_speed")));
+    UpdateMultiplier(visitor);
+    visitor.LifetimeDisposables.Add(character.MoveToNextStation.Subscribe(
+        [this, &visitor](StationType) { StartTask("next station", GoToNextStation(&visitor)); }));
+    visitor.LifetimeDisposables.Add(
+        character.OnServingFinished.Subscribe([this](StationInfo*) { _mGame->VisitorServed.Raise(); }));
+    StartTask("first station", GoToFirstStation(&visitor));
+}
+
+Task<> SVisitors::GoToFirstStation(VisitorInfo* visitor) {
+    co_await Frames{1};
+    const BuildingInfo& reception = *CurrentLevel().Buildings.at(StationType::Reception);
+    co_await Until{[&] { return reception.IsActive.Get(); }};
+    GoToStation(reception, *visitor);
+}
+
+Task<> SVisitors::GoToNextStation(VisitorInfo* visitor) {
+    const Level& level = CurrentLevel();
+    if (level.ActiveBuildings() == 1) visitor->SpeechBubble->Show(StationType::Slide);
+    // Also gives up this step when there is one: whoever sent the visitor on may still be clearing its last walk.
+    co_await Until{[&] { return level.ActiveBuildings() > 1; }};
+    visitor->SpeechBubble->Hide();
+
+    if (!visitor->LevelChain) visitor->LevelChain = SelectChain();
+    const int next = visitor->LevelChain ? GetNextBuildingIndex(*visitor->LevelChain, visitor->CurrentChainStep) : -1;
+    if (next < 0) {
+        GoToExit(*visitor);
+        co_return;
+    }
+    const LevelChain& route = *visitor->LevelChain;
+    visitor->CurrentChainStep = next;
+    GoToStation(*level.Buildings.at(route.Chain[static_cast<std::size_t>(next)]), *visitor);
+    if (GetNextBuildingIndex(route, next) < 0)
+        visitor->LifetimeDisposables.Add(visitor->CharacterInfo->OnServingStarted.SubscribeOnce(
+            [visitor](StationInfo*) { visitor->CharacterInfo->CompleteAllStations.Raise(); }));
+}
+
+int SVisitors::GetNextBuildingIndex(const LevelChain& route, int index) const {
+    for (int next = index + 1; next < static_cast<int>(route.Chain.size()); ++next)
+        if (CurrentLevel().IsOpen(route.Chain[static_cast<std::size_t>(next)])) return next;
+    return -1;
+}
+
+const LevelChain* SVisitors::SelectChain() const {
+    std::vector<const LevelChain*> unlocked;
+    for (const LevelChain& route : _levelConfig->LevelChains)
+        if (GetNextBuildingIndex(route, -1) >= 0) unlocked.push_back(&route);
+    if (unlocked.empty()) return nullptr;
+    return _remotes->GetBooleanValue("use_smart_queue") ? GetRandomWeightChain(unlocked)
+                                                        : _random->Pick("Route", unlocked);
+}
+
+// Longer routes are likelier; those that begin where everybody is sent away are left out.
+const LevelChain* SVisitors::GetRandomWeightChain(const std::vector<const LevelChain*>& unlocked) const {
+    std::vector<const LevelChain*> fitting;
+    for (const LevelChain* route : unlocked) {
+        const auto& first = route->Chain[static_cast<std::size_t>(GetNextBuildingIndex(*route, -1))];
+        const auto& stations = CurrentLevel().Buildings.at(first)->Stations;
+        if (std::count(route->Chain.begin(), route->Chain.end(), StationType::Slide) > 0 ||
+            std::any_of(stations.begin(), stations.end(),
+                        [](const StationInfo* station) { return !station->QueueInfo->IsFull(); }))
+            fitting.push_back(route);
+    }
+    if (fitting.empty()) fitting = unlocked; // everything is full: any of them
+    if (fitting.size() == 1) return fitting.front();
+    const auto weight = [](const LevelChain* route) { return 10 * static_cast<int>(route->Chain.size()); };
+    const int all = std::accumulate(fitting.begin(), fitting.end(), 0,
+                                    [&](int sum, const LevelChain* route) { return sum + weight(route); });
+    int place = _random->Index("Route", all);
+    for (const LevelChain* route : fitting)
+        if ((place -= weight(route)) < 0) return route;
+    return fitting.back();
+}
+
+void SVisitors::GoToStation(const BuildingInfo& building, VisitorInfo& visitor) const {
+    const StationInfo* best = nullptr;
+    const auto isBetter = [](const StationInfo& a, const StationInfo& b) {
+        if (a.IsAvailable.Get() != b.IsAvailable.Get()) return a.IsAvailable.Get();
+        return a.QueueInfo->Queue.Count() < b.QueueInfo->Queue.Count();
+    };
+    for (const StationInfo* station : building.Stations)
+        if (station->IsUnlocked.Get() && (!best || isBetter(*station, *best))) best = station;
+    best->QueueInfo->Queue.Add(&visitor);
+}
+
+void SVisitors::GoToExit(VisitorInfo& visitor) {
+    CharacterInfo& character = *visitor.CharacterInfo;
+    character.State.Set(CharacterState::Walking);
+    const auto& exits = CurrentLevel().ExitPoints;
+    const Vec3 here = visitor.Owner().Position();
+    const auto nearest = std::min_element(exits.begin(), exits.end(), [&](const auto& a, const auto& b) {
+        return glm::distance(a->Position(), here) < glm::distance(b->Position(), here);
+    });
+    character.WalkableComponent->SetTarget.Raise((*nearest)->Position());
+    visitor.LifetimeDisposables.Add(character.WalkableComponent->OnPointReached.SubscribeOnce([this, &visitor] {
+        if (!visitor.CompletedWasCalled.Get()) visitor.CharacterInfo->CompleteAllStations.Raise();
+        _tweens->Kill(visitor.Owner());
+        _mVisitorPool->ReturnVisitor(visitor);
+    }));
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+
+#include "core/systems/BaseSystem.h"
+#include "park/visitors/VisitorInfo.h"
+
+class BuildingInfo;
+class Level;
+class LevelConfig;
+class MGame;
+class MRemoteConfig;
+class MSpeed;
+class MVisitorPool;
+class Random;
+class Tweens;
+struct LevelStats;
+
+// Sends every visitor on its way: to the reception, from building to building along its route, and home.
+class SVisitors : public BaseSystem<VisitorInfo> {
+public:
+    void Construct(MGame& game, const LevelConfig& levelConfig, const MRemoteConfig& remotes, MVisitorPool& pool,
+                   const LevelStats& levelStats, const MSpeed& speed, Random& random, Tweens& tweens);
+    static constexpr auto Inject = &SVisitors::Construct;
+
+private:
+    Task<> OnSystemEnable() override;
+    void OnInfoRegistered(VisitorInfo& visitor) override;
+
+    void UpdateMultiplier(VisitorInfo& visitor) const;
+    Task<> GoToFirstStation(VisitorInfo* visitor);
+    Task<> GoToNextStation(VisitorInfo* visitor);
+    void GoToStation(const BuildingInfo& building, VisitorInfo& visitor) const;
+    void GoToExit(VisitorInfo& visitor);
+
+    const LevelChain* SelectChain() const;
+    const LevelChain* GetRandomWeightChain(const std::vector<const LevelChain*>& unlocked) const;
+    int GetNextBuildingIndex(const LevelChain& route, int index) const; // -1: no open building is left
+    const Level& CurrentLevel() const;
+
+    MGame* _mGame = nullptr;
+    const LevelConfig* _levelConfig = nullptr;
+    const MRemoteConfig* _remotes = nullptr;
+    MVisitorPool* _mVisitorPool = nullptr;
+    const LevelStats* _levelStats = nullptr;
+    const MSpeed* _mSpeed = nullptr;
+    Random* _random = nullptr;
+    Tweens* _tweens = nullptr;
+};

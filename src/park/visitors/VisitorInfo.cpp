@@ -1,0 +1,35 @@
+#include "park/visitors/VisitorInfo.h"
+
+#include "engine/scene/Object.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/DialogueInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "park/tubes/CharacterTubeInfo.h"
+#include "park/visitors/SpeechBubble.h"
+
+void VisitorInfo::Construct() {
+    CharacterInfo = Owner().Find<::CharacterInfo>();
+    CharacterTubeInfo = Owner().Find<::CharacterTubeInfo>();
+    HappySlideEmojiInfo = Owner().Find<EmojiOwnerInfo>();
+    SpeechBubble = Owner().FindBelow<::SpeechBubble>();
+}
+
+void VisitorInfo::LeavePark(StationType from) {
+    CurrentChainStep = LeavingStep;
+    CharacterInfo->MoveToNextStation.Raise(from);
+}
+
+Object* VisitorInfo::MoneyParticlePoint() const {
+    const DialogueInfo* speaks = CharacterInfo->DialogueInfo;
+    return speaks && speaks->DialoguePoint ? speaks->DialoguePoint.Get() : &Owner();
+}
+
+void VisitorInfo::PoolReset() {
+    LifetimeDisposables.Clear();
+    WantsToBeDestroyed = false;
+    CurrentChainStep = -1;
+    LevelChain = nullptr;
+    CompletedWasCalled.Set(false);
+    SpeechBubble->Unlock();
+    SpeechBubble->Hide();
+}

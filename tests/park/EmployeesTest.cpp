@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "support/TestPark.h"
+
+namespace {
+
+struct EmployeesTest : testing::Test, TestPark {
+    BuildingInfo& bar = Build({.type = StationType::Bar, .at = {20, 0, 0}});
+    StationInfo& spot = *bar.Owner().FindBelow<StationInfo>();
+
+    EmployeeInfo& Add(float distance, bool isAssistant = false) {
+        Object& body = process->templates.Instantiate("people/Employee", scene->Root());
+        if (isAssistant) body.Add<AssistantInfo>();
+        body.SetLocalPosition(spot.EmployeePoint->Position() + Vec3(distance, 0, 0));
+        body.SetActive(true);
+        EmployeeInfo& employee = *body.Find<EmployeeInfo>();
+        employee.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::InitialUnpackingParams);
+        return employee;
+    }
+};
+
+TEST_F(EmployeesTest, TheAssistantIsCalledFirstThenTheNearest) {
+    Open();
+    EmployeeInfo& far = Add(8);
+    EmployeeInfo& near = Add(3);
+    EmployeeInfo& assistant = Add(20, true);
+    Pass(0.1);
+    ASSERT_EQ(near.CharacterInfo->State.Get(), CharacterState::Sleeping);
+
+    spot.NeedService.Set(true);
+    EXPECT_TRUE(assistant.Busy);
+    EXPECT_FALSE(near.Busy);
+    spot.RenewNeedService();
+    EXPECT_TRUE(near.Busy);
+    EXPECT_FALSE(far.Busy);
+    EXPECT_NEAR(Until([&] { return near.CharacterInfo->State.Get() == CharacterState::Walking; }), 0.7, 1.5 * Step);
+}
+
+TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
+    Open();
+    Pass(0.1);
+    ASSERT_EQ(Infos<EmployeeInfo>().size(), 1u);
+    stats.EmployeeAmount.Set(1);
+    ASSERT_EQ(Infos<EmployeeInfo>().size(), 2u);
+    const EmployeeInfo& hired = *Infos<EmployeeInfo>().back();
+    EXPECT_FALSE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
+    Pass(5);
+    EXPECT_EQ(hired.CharacterInfo->State.Get(), CharacterState::Idle);
+    hired.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
+    EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
+}
+
+} // namespace

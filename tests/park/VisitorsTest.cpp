@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "support/TestPark.h"
+
+namespace {
+
+struct VisitorsTest : testing::Test, TestPark {};
+
+TEST_F(VisitorsTest, ComeOneASecondAndMoreWhenThereIsRoom) {
+    stats.VisitorAmount.Set(12);
+    Build({.type = StationType::Reception});
+    Open();
+    const auto count = [this] { return Infos<VisitorInfo>().size(); };
+    Until([&] { return count() == 1; });
+    for (std::size_t second = 1; second < 12; ++second) {
+        Pass(1 - Step);
+        EXPECT_EQ(count(), second);
+        Pass(Step);
+        EXPECT_EQ(count(), second + 1);
+    }
+    Pass(5);
+    EXPECT_EQ(count(), 12u);
+    stats.VisitorAmount.Set(14);
+    EXPECT_EQ(count(), 13u);
+    Pass(1 + Step);
+    EXPECT_EQ(count(), 14u);
+    Pass(5);
+    EXPECT_EQ(count(), 14u);
+}
+
+TEST_F(VisitorsTest, TheThirdInAFullQueueIsSadAndGoesOn) {
+    stats.VisitorAmount.Set(3);
+    Build({.type = StationType::Reception, .at = {0, 0, -20}});
+    BuildingInfo& bar = Build({.type = StationType::Bar, .queue = [](QueueInfo& queue) { queue.UseArguing = true; }});
+    Open();
+    bar.Stations[0]->IsAvailable.Set(false);
+    QueueInfo& queue = *bar.Stations[0]->QueueInfo;
+    ASSERT_GE(Until([&] { return queue.Queue.Count() == 3; }), 0);
+    VisitorInfo& third = *queue.Queue[2];
+    const std::vector<VisitorInfo*> others{queue.Queue[0], queue.Queue[1]};
+
+    double sadAt = 0, wentOnAt = 0;
+    Vec3 place{0};
+    Subscriptions watching;
+    watching.Add(third.HappySlideEmojiInfo->ShowSadEmoji.Subscribe([&] {
+        sadAt = Now();
+        place = third.Owner().Position();
+    }));
+    watching.Add(third.CharacterInfo->MoveToNextStation.Subscribe([&](StationType) { wentOnAt = Now(); }));
+    ASSERT_GE(Until([&] { return wentOnAt > 0; }), 0);
+    EXPECT_NEAR(place.z, -8, 0.1) << "not 4 units along the queue";
+    EXPECT_NEAR(wentOnAt - sadAt, 1, Step);
+    EXPECT_EQ(queue.Queue.Items(), others);
+}
+
+TEST_F(VisitorsTest, GoHomeAndComeBackAsSomebodyElse) {
+    Build({.type = StationType::Reception, .at = {0, 0, -20}});
+    Build({.type = StationType::Bar});
+    Open();
+    VisitorInfo& first = AwaitVisitor();
+    ASSERT_GE(Until([&] { return !first.Owner().IsActive(); }), 0);
+    EXPECT_EQ(first.CurrentChainStep, -1);
+    EXPECT_EQ(first.LevelChain, nullptr);
+    ASSERT_GE(Until([&] { return first.Owner().IsActive(); }), 0) << "a new one was made in its place";
+}
+
+} // namespace

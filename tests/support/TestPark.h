@@ -1,0 +1,55 @@
+#pragma once
+#include <functional>
+
+#include "park/buildings/BuildingInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/game/MGame.h"
+#include "park/queues/QueueInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/visitors/VisitorInfo.h"
+#include "saves/LevelConfig.h"
+#include "support/SavedGame.h"
+
+class Level;
+
+// A park of plain objects, without a landscape: it has only what the test builds. Set up what differs, then Open.
+struct TestPark : SavedGame {
+    Scene* scene = nullptr;
+    MGame* game = nullptr;
+    Level* level = nullptr;
+    LevelConfig& config;
+    LevelStats& stats;
+
+    TestPark();
+
+    struct Plan {
+        StationType type;
+        int level = 1;
+        int spots = 1;
+        Vec3 at{0}; // its queue leads away from here, to the south
+        bool isServed = true, isRepeatable = true, earns = true;
+        std::function<void(QueueInfo&)> queue = {};
+        std::function<void(StationInfo&)> spot = {};
+    };
+    BuildingInfo& Build(const Plan& plan);
+    void Open(); // from now on visitors come
+    VisitorInfo& AwaitVisitor();
+
+    template <class T>
+    T& Rule() {
+        return *scene->Root().FindBelow<T>();
+    }
+    template <class T>
+    const std::list<T*>& Infos() {
+        return process->infos.OfType<T>().items;
+    }
+    double Now() const { return process->clock.GameTime(); }
+    void Pass(double seconds) { SavedGame::Run(seconds); }
+    // Steps until it holds; the seconds that took, or -1 after `most`.
+    double Until(const std::function<bool()>& holds, double most = 120);
+
+    static constexpr double Step = 1.0 / Clock::StepsPerSecond;
+
+private:
+    Object& Point(Object& parent, const std::string& name, Vec3 at);
+};
