@@ -24,10 +24,10 @@ void AddVisibleKinds(Kinds& kinds) {
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
     AddCameraKinds(kinds);
+    AddCharacterKinds(kinds);
     AddColliderKinds(kinds);
+    AddCoreKinds(kinds);
     AddInterfaceKinds(kinds);
     AddNavigationKinds(kinds);
-    AddCoreKinds(kinds);
-    AddCharacterKinds(kinds);
     AddViewKinds(kinds);
 }

@@ -8,9 +8,11 @@ void Benchmarks::Run(const std::vector<std::string>& names, std::ostream& out) c
     for (const std::string& name : names)
         if (std::none_of(_all.begin(), _all.end(), [&](const Benchmark& known) { return known.name == name; }))
             throw std::invalid_argument("no benchmark '" + name + "'");
-    for (const Benchmark& benchmark : _all)
-        if (names.empty() || std::find(names.begin(), names.end(), benchmark.name) != names.end())
-            out << benchmark.name << ' ' << benchmark.measure() << ' ' << benchmark.unit << std::endl;
+    for (const Benchmark& benchmark : _all) {
+        if (!names.empty() && std::find(names.begin(), names.end(), benchmark.name) == names.end()) continue;
+        const double value = benchmark.measure();
+        out << benchmark.name << ' ' << value << ' ' << benchmark.unit << std::endl;
+    }
 }
 
 double Benchmarks::Median(std::vector<double> values) {
@@ -25,12 +27,14 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
+void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
+    AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);

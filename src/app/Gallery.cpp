@@ -49,7 +49,9 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
     } else {
         const json::value* components = _process.templates.Get(name).description.if_contains("components");
         const bool isWidget = components && components->get_object().contains("Rect");
-        _process.templates.Instantiate(name, isWidget ? AddCanvas(scene) : scene.Root()).SetActive(true);
+        Object& object = _process.templates.Instantiate(name, isWidget ? AddCanvas(scene) : scene.Root());
+        if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // people face the player
+        object.SetActive(true);
     }
     for (int i = 0; i < std::max(1., seconds * Clock::StepsPerSecond); ++i) _process.scenes.Step();
     Fit(camera, scene);
@@ -73,8 +75,10 @@ void Gallery::Fit(Camera& camera, Scene& scene) const {
         }
     };
     for (const Model* model : scene.All<Model>()) include(model->Shown(), model->Owner().World());
-    for (const Figure* figure : scene.All<Figure>())
+    for (Figure* figure : scene.All<Figure>()) {
+        figure->TakePose();
         for (const Figure::Part& part : figure->parts) include(part.mesh, figure->Owner().World() * part.place);
+    }
     if (low.x > high.x) { // no models: an effect, or a window
         camera._orthographicSize = 3;
         return;

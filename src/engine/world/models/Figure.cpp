@@ -27,14 +27,19 @@ void Figure::SetColor(const std::string& name, Color color) {
     _isDressed = false;
 }
 
+int Figure::JointNamed(const std::string& name) const {
+    const int joint = _animations->Characters().Find(name);
+    if (joint < 0) throw std::invalid_argument("characters have no joint '" + name + "'");
+    return joint;
+}
+
 void Figure::Dress() {
     _isDressed = true;
     const Skeleton& skeleton = _animations->Characters();
     std::erase_if(parts, [](const Part& part) { return part.joint >= 0; });
     for (const auto& [name, worn] : _parts) {
         Part part;
-        part.joint = skeleton.Find(worn.joint);
-        if (part.joint < 0) throw std::invalid_argument(name + " hangs on no joint, but on '" + worn.joint + "'");
+        part.joint = JointNamed(worn.joint);
         part.mesh = _recipes->Get(worn.recipe);
         for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
             const auto color = _colors.find(worn.tints[i]);
@@ -44,9 +49,19 @@ void Figure::Dress() {
         parts.push_back(std::move(part));
     }
     _animator = Owner().Find<Animator>();
-    _hanging.clear();
-    for (std::size_t joint = 0; joint < skeleton.joints.size(); ++joint)
-        if (Object* object = Owner().FindPath(skeleton.joints[joint].name)) _hanging.push_back({joint, *object});
+    if (!_holds.empty()) return; // they may have moved since
+    std::array<PartPose, AnimatorController::MostParts> atRest{};
+    std::array<Mat4, AnimatorController::MostParts> places;
+    skeleton.Place(std::span(atRest).first(skeleton.joints.size()), std::span(places).first(skeleton.joints.size()));
+    for (const auto& [name, objects] : _held) {
+        const int joint = JointNamed(name);
+        for (const Ref<Object>& object : objects) {
+            const Mat4 place =
+                glm::translate(Mat4(1), object->LocalPosition()) * glm::mat4_cast(object->LocalRotation());
+            const auto index = static_cast<std::size_t>(joint);
+            _holds.push_back({object, index, glm::inverse(places[index]) * place});
+        }
+    }
 }
 
 void Figure::TakePose() {
@@ -61,10 +76,10 @@ void Figure::TakePose() {
     const Mat4 size = glm::scale(Mat4(1), Vec3(_size));
     for (Part& part : parts)
         if (part.joint >= 0) part.place = size * places[static_cast<std::size_t>(part.joint)];
-    for (const Hanging& hanging : _hanging) {
-        if (!hanging.object) continue;
-        const Mat4& place = places[hanging.joint];
-        hanging.object->SetLocalPosition(Vec3(place[3]) * _size);
-        hanging.object->SetLocalRotation(glm::quat_cast(glm::mat3(place)));
+    for (const Held& held : _holds) {
+        if (!held.object) continue;
+        const Mat4 place = places[held.joint] * held.fromJoint;
+        held.object->SetLocalPosition(Vec3(place[3]) * _size);
+        held.object->SetLocalRotation(glm::quat_cast(glm::mat3(place)));
     }
 }

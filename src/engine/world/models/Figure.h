@@ -7,13 +7,13 @@
 
 #include "engine/motion/Animations.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "engine/world/models/Model.h"
 
 class Animator;
 
 // A character as it looks: rigid parts on the joints of the skeleton that all characters share, moved by the animator
-// beside it. What a character holds is put below a child object that has the name of a joint, such as "RightArm": it
-// goes along with it.
+// beside it.
 class Figure : public Component {
 public:
     using ListedAs = Figure;
@@ -26,6 +26,7 @@ public:
     std::map<std::string, Worn> _parts; // "Hair", "Torso", ...
     std::map<std::string, Color> _colors;
     float _size = 1;
+    std::map<std::string, std::vector<Ref<Object>>> _held; // by joint: objects that go along with it, such as a hand
 
     struct Part {
         std::shared_ptr<const Mesh> mesh;
@@ -46,17 +47,19 @@ public:
     void TakePose(); // as the animator is now; for who draws it
 
 private:
-    struct Hanging {
-        std::size_t joint;
+    struct Held {
         Ref<Object> object;
+        std::size_t joint;
+        Mat4 fromJoint;
     };
     void Dress();
+    int JointNamed(const std::string& name) const;
 
     Recipes* _recipes = nullptr;
     Animations* _animations = nullptr;
     const Animator* _animator = nullptr;
-    std::vector<Hanging> _hanging;
+    std::vector<Held> _holds;
     bool _isDressed = false;
 };
 BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
-BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _colors, _size))
+BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _colors, _size, _held))

@@ -50,7 +50,7 @@ public:
     void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
     void Water(std::span<const Vec2> outline);
     void Stream(std::span<const Vec3> line, float halfWidth); // water that runs along it
-    void Append(const std::string& recipe); // with the tints of now
+    void Append(const std::string& recipe);                   // with the tints of now
 
 private:
     Mesh& _mesh;

@@ -256,6 +256,24 @@ void Recipe::Round::AddTo(MeshMaker& maker) const {
     }
 }
 
+void Recipe::Along::AddTo(MeshMaker& maker) const {
+    const std::vector<Vec2> line = SmoothLine(points, smooth, false);
+    float length = 0;
+    for (std::size_t i = 1; i < line.size(); ++i) length += glm::distance(line[i - 1], line[i]);
+    const float count = std::max(std::round(length / spacing), 1.f), step = length / count;
+    float next = step / 2, passed = 0;
+    std::size_t copy = 0;
+    for (std::size_t i = 1; i < line.size(); ++i) {
+        const Vec2 from = line[i - 1], piece = line[i] - from;
+        const float reach = glm::length(piece), turned = glm::degrees(std::atan2(-piece.y, piece.x));
+        for (; next < passed + reach; next += step) {
+            const Vec2 place = from + piece * ((next - passed) / reach);
+            AddCopy(*this, tint1, copy++, PlaceOf({place.x, 0, place.y}, {0, turned, 0}, Vec3(1)), maker);
+        }
+        passed += reach;
+    }
+}
+
 void Recipe::Copies::AddTo(MeshMaker& maker) const {
     for (std::size_t i = 0; i < places.size(); ++i) {
         const Vec4 place = places[i];

@@ -68,6 +68,7 @@ struct Recipe {
     struct Mirror;  // and once more on the other side
     struct Row;     // again and again, the middle at its place
     struct Round;   // again and again round its place
+    struct Along;   // again and again along a path, looking to the right of who walks it
     struct Copies;  // at each of many places
     struct Include; // another recipe
 
@@ -174,6 +175,13 @@ struct Recipe::Round : Group {
     Paint tint1;
     void AddTo(MeshMaker&) const override;
 };
+struct Recipe::Along : Group {
+    std::vector<Vec2> points; // x and z
+    int smooth = 0;
+    float spacing = 1; // units from one copy to the next, as near as the length allows
+    Paint tint1;
+    void AddTo(MeshMaker&) const override;
+};
 struct Recipe::Copies : Group {
     std::vector<Vec4> places; // x, z, degrees round the upright axis, size
     Paint tint1;
@@ -202,6 +210,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Group, (Recipe::Shape), (shapes))
 BOOST_DESCRIBE_STRUCT(Recipe::Mirror, (Recipe::Group), ())
 BOOST_DESCRIBE_STRUCT(Recipe::Row, (Recipe::Group), (count, step, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Round, (Recipe::Group), (count, radius, tint1))
+BOOST_DESCRIBE_STRUCT(Recipe::Along, (Recipe::Group), (points, smooth, spacing, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Copies, (Recipe::Group), (places, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Include, (Recipe::Shape), (recipe, tints))
 BOOST_DESCRIBE_STRUCT(Recipe, (), (shapes))
@@ -211,5 +220,5 @@ struct KindsOf<Recipe::Shape> {
     using List = boost::mp11::mp_list<Recipe::Box, Recipe::Lathe, Recipe::Ball, Recipe::Rod, Recipe::Ring, Recipe::Tube,
                                       Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word,
                                       Recipe::Water, Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round,
-                                      Recipe::Copies, Recipe::Include>;
+                                      Recipe::Along, Recipe::Copies, Recipe::Include>;
 };
