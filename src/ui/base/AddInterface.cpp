@@ -23,7 +23,7 @@ void AddInterface(Process& process) {
 }
 
 MUI& AddParkUI(Process& process, Scene& scene) {
-    Object& root = process.templates.Instantiate("interface/ParkUI", scene.Root());
+    Object& root = process.templates.Instantiate("windows/ParkUI", scene.Root());
     MUI& ui = scene.container.Bind(*root.Find<MUI>());
     scene.container.BindAs<BaseUI>(ui);
     scene.container.Make<QueuedEventsController>(ui);
