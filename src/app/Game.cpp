@@ -55,10 +55,10 @@ Task<> Game::Open() {
 }
 
 void Game::Step() {
-    if (_isPaused)
-        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
-    else
+    if (!_isPaused)
         process.scenes.Step();
+    else if (_options.clock) // the machine's own goes on by itself
+        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
 }
 
 void Game::Pause() {
