@@ -136,4 +136,16 @@ TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
     EXPECT_EQ(At(), before);
 }
 
+TEST_F(ParkCameraTest, AfterAWindowOnlyANewPressPans) {
+    Touch(0, TouchPhase::Down, {540, 960});
+    Run();
+    scene.container.Get<InputZoned>().Reset(); // as each window does
+    const Vec3 before = At();
+    for (int x = 550; x < 800; x += 50) {
+        Touch(0, TouchPhase::Move, {x, 960});
+        Run();
+    }
+    EXPECT_EQ(At(), before);
+}
+
 } // namespace

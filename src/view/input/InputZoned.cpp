@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/world/Screen.h"
+#include "ui/base/Window.h"
 #include "view/input/Fingers.h"
 #include "view/input/MobileInput.h"
 
@@ -22,6 +23,12 @@ void InputZoned::SetZone(UIClickableZone& zone) {
         _clickCount = std::max(0, _clickCount - 1);
         Upped.Raise();
     }));
+}
+
+void InputZoned::ResetWith(const std::vector<Window*>& windows) {
+    for (const Window* window : windows)
+        for (const auto* moment : {&window->BaseOpened, &window->Closed})
+            _windows.Add(moment->Subscribe([this](Window*) { Reset(); }));
 }
 
 void InputZoned::Reset() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/reactive/Signal.h"
 #include "view/input/IInputSystem.h"
 #include "view/tapping/UIClickableZone.h"
@@ -6,6 +8,7 @@
 class Fingers;
 class MobileInput;
 class Screen;
+class Window;
 
 // Counts only the fingers that went down on the park: one that began on a window never moves the camera.
 class InputZoned : public IInputSystem {
@@ -16,7 +19,8 @@ public:
     static constexpr auto Inject = &InputZoned::Construct;
 
     void SetZone(UIClickableZone& zone);
-    void Reset() override; // also when a window opens or closes
+    void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
+    void Reset() override;                               // a finger counts again once it is put down anew
 
     Vec2 GetViewportPosition() const; // of the last activity, from 0 to 1
     Vec2 LastActivityPositionOnCanvas(Vec2 canvasSize) const { return GetViewportPosition() * canvasSize; }
@@ -40,6 +44,6 @@ private:
     MobileInput* _inputSystem = nullptr;
     const Fingers* _fingers = nullptr;
     const Screen* _screen = nullptr;
-    Subscriptions _zone;
+    Subscriptions _zone, _windows;
     int _clickCount = 0; // fingers that went down on the zone and are still there
 };

@@ -51,7 +51,8 @@ TEST_F(WalkerTest, WalksRoundTheWallAtItsSpeed) {
     const float time = WalkTo({-10, 0, 10});
     EXPECT_LT(glm::distance(At(), Vec3(-10, 0, 10)), 0.01f);
     const float way = 2 * std::hypot(22.f, 9.f) + 2;
-    EXPECT_NEAR(time, way / 3, 0.7);
+    EXPECT_GT(time, way / 3);
+    EXPECT_LT(time, way / 3 + 2); // it doesn't scrape along the wall
     EXPECT_EQ(walker->RemainingDistance(), 0);
 }
 

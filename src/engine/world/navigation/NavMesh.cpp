@@ -161,7 +161,29 @@ const std::vector<dtPolyRef>& NavMesh::Corridor(const Spot& from, const Spot& to
     return corridor;
 }
 
-void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners) const {
+dtPolyRef NavMesh::StraightOn(const Spot& from, Vec3 to) const {
+    std::array<dtPolyRef, 64> passed{};
+    int count = 0;
+    float reached = 0; // beyond 1: all the way
+    Vec3 wall;
+    _query->raycast(from.polygon, &from.place.x, &to.x, &_filter, &reached, &wall.x, passed.data(), &count,
+                    static_cast<int>(passed.size()));
+    static constexpr float AsGoodAsThere = 0.99f; // corners lie on the very edge of the ground
+    return reached < AsGoodAsThere || count == 0 ? 0 : passed[static_cast<std::size_t>(count) - 1];
+}
+
+void NavMesh::KeepDistance(std::span<Spot> way, float distance) const {
+    for (std::size_t i = 1; i + 1 < way.size(); ++i) {
+        const Vec3 here = way[i].place, back = way[i - 1].place - here, on = way[i + 1].place - here;
+        const Vec3 inwards = back / std::max(glm::length(back), 0.001f) + on / std::max(glm::length(on), 0.001f);
+        if (glm::length(inwards) < 0.01f) continue; // no bend
+        Spot aside{0, here - glm::normalize(inwards) * distance};
+        aside.polygon = StraightOn(way[i], aside.place);
+        if (aside.polygon && StraightOn(way[i - 1], aside.place) && StraightOn(aside, way[i + 1].place)) way[i] = aside;
+    }
+}
+
+void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners, float distance) const {
     corners.clear();
     const Spot start = Find(from);
     const Spot end = Find(to);
@@ -171,12 +193,19 @@ void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners) const {
     Vec3 goal = end.place;
     if (corridor.back() != end.polygon) _query->closestPointOnPoly(corridor.back(), &to.x, &goal.x, nullptr);
 
-    std::array<Vec3, 128> found;
-    int count = 0;
-    _query->findStraightPath(&start.place.x, &goal.x, corridor.data(), static_cast<int>(corridor.size()), &found[0].x,
-                             nullptr, nullptr, &count, static_cast<int>(found.size()),
+    static constexpr int MostCorners = 128;
+    std::array<Vec3, MostCorners> places;
+    std::array<dtPolyRef, MostCorners> polygons{};
+    int found = 0;
+    _query->findStraightPath(&start.place.x, &goal.x, corridor.data(), static_cast<int>(corridor.size()), &places[0].x,
+                             nullptr, polygons.data(), &found, MostCorners,
                              _isFlat ? 0 : DT_STRAIGHTPATH_ALL_CROSSINGS);
-    const bool beginsBeside = FlatDistance(from, start.place) > 0.01f;
-    for (int i = beginsBeside || count == 1 ? 0 : 1; i < count; ++i) corners.push_back(found[static_cast<std::size_t>(i)]);
-    for (Vec3& corner : corners) corner.y -= CellHeight / 2;
+    const auto count = static_cast<std::size_t>(found);
+    std::array<Spot, MostCorners> way;
+    for (std::size_t i = 0; i < count; ++i) way[i] = {polygons[i], places[i]};
+    if (_isFlat && distance > 0) KeepDistance({way.data(), count}, distance);
+
+    const bool beginsBeside = count == 1 || FlatDistance(from, start.place) > 0.01f;
+    for (std::size_t i = beginsBeside ? 0 : 1; i < count; ++i)
+        corners.push_back(way[i].place - Vec3(0, CellHeight / 2, 0));
 }

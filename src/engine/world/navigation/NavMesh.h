@@ -23,8 +23,9 @@ public:
     NavMesh(std::span<const Outline> walkable, std::span<const Block> blocks);
 
     // The corners of the way, the last of them the end. When the end can't be reached, the way goes as near as it can;
-    // no corners: one of the two places is nowhere near the ground.
-    void FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners) const;
+    // no corners: one of the two places is nowhere near the ground. Who keeps a distance goes round each bend so much
+    // farther out, where there is room.
+    void FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners, float distance = 0) const;
     std::optional<Vec3> Nearest(Vec3 place) const; // within arm's reach
 
     std::size_t Polygons() const { return _polygons; }
@@ -36,6 +37,8 @@ private:
     };
     Spot Find(Vec3 place) const;
     const std::vector<dtPolyRef>& Corridor(const Spot& from, const Spot& to) const;
+    void KeepDistance(std::span<Spot> way, float distance) const;
+    dtPolyRef StraightOn(const Spot& from, Vec3 to) const; // where that ends; nothing when something is in the way
 
     template <auto Free>
     struct Freed {

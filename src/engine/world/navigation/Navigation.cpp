@@ -1,6 +1,7 @@
 #include "engine/world/navigation/Navigation.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
@@ -35,6 +36,11 @@ const NavMesh* Navigation::Mesh() {
         if (!ground.empty()) _mesh = std::make_unique<NavMesh>(ground, blocks);
     }
     return _mesh.get();
+}
+
+float Navigation::NextDistance() {
+    static constexpr float Farthest = 1.6f, GoldenCut = 0.618034f; // spreads any number of people evenly
+    return _lastDistance = std::fmod(_lastDistance + Farthest * GoldenCut, Farthest);
 }
 
 void Navigation::Step() {

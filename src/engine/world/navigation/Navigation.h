@@ -20,6 +20,9 @@ public:
     // move.
     const NavMesh* Mesh();
 
+    // How far out somebody new goes round bends, in units: so people do not all walk in one line.
+    float NextDistance();
+
 private:
     friend class Walker;
     void Step();
@@ -28,5 +31,6 @@ private:
     const Clock* _clock = nullptr;
     std::unique_ptr<NavMesh> _mesh;
     std::vector<const Ground*> _madeOf;
+    float _lastDistance = 0;
     std::vector<Walker*> _walking; // those that have a path
 };

@@ -27,6 +27,7 @@ public:
     void SetSteersRotation(bool on);
     bool SteersRotation() const { return _steers; }
 
+    void Wake() override { _distance = _navigation->NextDistance(); }
     void Disable() override;
 
 private:
@@ -40,7 +41,8 @@ private:
     Vec3 _direction{0}; // of the current leg, of length 1
     float _leg = 0;     // what is left of it
     float _remaining = 0;
-    float _pace = 0; // units a second, now
+    float _pace = 0;     // units a second, now
+    float _distance = 0; // kept from the inside of bends
     std::size_t _next = 0;
     std::vector<Vec3> _corners;
     float _heading = 0, _wantedHeading = 0; // degrees round y
