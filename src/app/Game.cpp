@@ -8,6 +8,7 @@
 #include "app/Promenade.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
+#include "ui/base/Window.h"
 
 namespace {
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
@@ -37,6 +38,18 @@ Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(optio
         const Instant now = clock.Now();
         return WallClock{now, std::chrono::duration_cast<std::chrono::minutes>(clock.ZoneAt(now))}.Text();
     });
+    process.answers.Add({}, "windows", [this] { return OpenWindows(); });
+}
+
+std::string Game::OpenWindows() const {
+    std::string names;
+    for (const auto& scene : process.scenes.All())
+        for (const Window* window : scene->Root().FindAllBelow<Window>()) {
+            if (!window->IsOpened.Get()) continue;
+            if (!names.empty()) names += ',';
+            names += NameOf(window->_windowType());
+        }
+    return names;
 }
 
 Game::~Game() {
