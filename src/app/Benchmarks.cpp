@@ -29,6 +29,7 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
 
 void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
+void AddParkBenchmarks(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
@@ -36,6 +37,7 @@ void AddStepBenchmarks(Benchmarks& benchmarks);
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
+    AddParkBenchmarks(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
     AddStepBenchmarks(benchmarks);

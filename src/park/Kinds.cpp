@@ -11,6 +11,7 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/MoneyStationInfo.h"
 #include "park/levels/CameraMovementBoundaries.h"
@@ -21,7 +22,6 @@
 #include "park/skins/SkinController.h"
 #include "park/slides/SlideComponent.h"
 #include "park/slides/SlideIncomeInfo.h"
-#include "park/stations/LimitedUsesStationInfo.h"
 #include "park/stations/SFirstVisitorAnimatedStation.h"
 #include "park/stations/SVisitorLeaveOnServed.h"
 #include "park/stations/StationInfo.h"
@@ -46,6 +46,7 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<EmployeeTubeInfo>();
     kinds.Kind<OutfitBuffInfluenceInfo>();
     kinds.Kind<UnpackingInfo>();
+    kinds.Kind<PushableCharacterInfo>();
 
     kinds.Kind<Level>();
     kinds.Kind<LevelProgression>();
@@ -59,7 +60,6 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<ConstSkinController>();
     kinds.Kind<QueueInfo>();
     kinds.Kind<StationInfo>();
-    kinds.Kind<LimitedUsesStationInfo>();
     kinds.Kind<MoneyStationInfo>();
     kinds.Kind<SlideIncomeInfo>();
     kinds.Kind<TipsInfo>();

@@ -1,6 +1,5 @@
 #include "support/TestPark.h"
 
-#include "analytics/MAnalytics.h"
 #include "app/AllKinds.h"
 #include "economy/AddEconomy.h"
 #include "engine/motion/BezierPath.h"
@@ -15,6 +14,7 @@
 #include "park/stations/SVisitorLeaveOnServed.h"
 #include "park/visitors/VisitorFactories.h"
 #include "saves/GameConfig.h"
+#include "ui/base/AddInterface.h"
 
 namespace {
 
@@ -33,7 +33,7 @@ LevelConfig PlainPark() {
 TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get<LevelStats>()) {
     AddAllKinds(process->kinds);
     AddEconomy(*process);
-    process->container.Make<MAnalytics>();
+    AddInterface(*process);
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
     config = PlainPark();
@@ -85,7 +85,7 @@ BuildingInfo& TestPark::Build(const Plan& plan) {
         if (plan.earns) place.Add<MoneyStationInfo>();
         if (plan.type == StationType::Reception)
             place.Add<ReceptionStationInfo>();
-        else if (plan.isServed)
+        else if (plan.isServed && plan.type != StationType::Slide) // who slides is not done yet
             place.Add<VisitorLeaveOnServedInfo>();
         if (plan.spot) plan.spot(station);
     }

@@ -1,6 +1,7 @@
 #include "park/buildings/BuildingComponent.h"
 
 #include <algorithm>
+#include <variant>
 
 #include "economy/speed/MSpeed.h"
 #include "park/buildings/BuildingInfo.h"
@@ -9,6 +10,7 @@
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "ui/queue/QueuedEventsController.h"
 
 void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
                                   const MSpeed& speed, MGame& game) {
@@ -72,9 +74,33 @@ float BuildingComponent::ProcessingDuration() const {
 }
 float BuildingComponent::RawProcessingDuration() const { return _upgradesConfig->_processingDuration; }
 
+// A new building takes over the screen until its look is chosen, and a moment longer.
+class BuildingComponent::UnlockEvent : public QueuedEvent<BuildingComponent, std::monostate> {
+public:
+    explicit UnlockEvent(BuildingComponent& building)
+        : QueuedEvent(&building, {}, QueuedEventType::BuildingUnlocking) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        BuildingComponent& building = *_eventHolder;
+        _lifetimeDisposables.Add(building.SkinController->EventSkinSelectionEnded.SubscribeOnce(
+            [this, &building] { building.StartRoutine("new building", EndSoon()); }));
+        building.PlayUnlock();
+    }
+
+private:
+    Task<> EndSoon() {
+        co_await Seconds{0.4};
+        InvokeEnded();
+    }
+};
+
 void BuildingComponent::Unlock() {
     _game->BuildingUnlocking.Raise(this);
-    PlayUnlock();
+    Container& park = In().container;
+    if (park.Has<QueuedEventsController>())
+        park.Get<QueuedEventsController>().AddEvent(std::make_shared<UnlockEvent>(*this));
+    else // a park without an interface
+        PlayUnlock();
 }
 
 void BuildingComponent::PlayUnlock() {

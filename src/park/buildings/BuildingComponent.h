@@ -7,6 +7,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
 #include "saves/StationType.h"
+#include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
 class GameConfig;
@@ -20,7 +21,7 @@ struct LevelStats;
 struct UpgradedStationStat;
 
 // What a building earns and costs, and how it is built and grows. Its level is kept with the park's statistics.
-class BuildingComponent : public Component {
+class BuildingComponent : public Component, public IQueuedEventsHolder {
 public:
     Ref<Object> _lockedView, _unlockedView;                // its looks before and after it is built
     Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where the camera looks
@@ -65,6 +66,7 @@ protected:
     virtual void ApplyStats() {} // its income has changed
 
 private:
+    class UnlockEvent;
     void Activate();
     void PlayUnlock();
 

@@ -77,7 +77,9 @@ void CircleFadeMaskMode::FadeIn() {
         .On(*this);
 }
 
-void CircleFadeMaskMode::ClearAnimation() { _tweens->Kill(*this); }
+void CircleFadeMaskMode::ClearAnimation() {
+    if (_tweens) _tweens->Kill(*this); // else it was never shown
+}
 
 Vec2 CircleFadeMaskMode::GetLabelPos() const {
     return MaskRect().AnchoredPosition() - Vec2(0, Of(_tutorialName).labelOffset);
@@ -95,7 +97,7 @@ void RectangleFadeMaskMode::OnFadeStarted() { Owner().SetLocalScale({5, 5, 1}); 
 void RectangleFadeMaskMode::FadeIn() { _tweens->Scale(Owner(), Vec3(1), _dur).With(_ease).After(_delay).Unscaled(); }
 
 void RectangleFadeMaskMode::ClearAnimation() {
-    _tweens->Kill(Owner());
+    if (_tweens) _tweens->Kill(Owner());
     Owner().SetLocalScale(Vec3(1));
 }
 
