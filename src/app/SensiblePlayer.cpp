@@ -57,6 +57,9 @@ SensiblePlayer::SensiblePlayer(Game& game)
         const auto& place = dynamic_cast<const Component&>(*payment.owner);
         ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
     }));
+    _watching.Add(_stats.StarsLevel.SubscribeChanges([this](int level) { // each new zone brings a reward
+        if (level > 0) _stats.Money.Set(_stats.Money.Get() + _level.LevelProgression()->GetZoneReward(level));
+    }));
 }
 
 void SensiblePlayer::Step() {
@@ -116,11 +119,11 @@ SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) con
     const int level = building.CurrentLvl(), most = _stats.BuildingMaxLevel.Get();
     const double now = IncomeAt(building, level);
     Wish wish{.place = building.Owner().name, .next = DoubleConverter::GetRightRounded(building.NextUpgradeCost()),
-              .effort = 1.5, .buy = [&building] { building.Upgrade(); }};
+              .effort = 1.5, .buy = [this, &building] { Grow(building); }};
     double price = 0;
     for (int to = level + 1; to <= most; ++to) {
         price += prices.GetUpgradePrice(building.StationIndex, to - 1, _config.Stats().LevelNumber());
-        const bool isStar = std::count(_config.StarLevels1.begin(), _config.StarLevels1.end(), to) > 0;
+        const bool isStar = IsStar(to);
         if (to != level + 1 && !isStar) continue;
         const double gain = IncomeAt(building, to) - now + (isStar ? ZoneWorth() : 0);
         if (wish.price == 0 || price / gain < wish.price / wish.gain) {
@@ -130,6 +133,16 @@ SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) con
         if (isStar) break;
     }
     return wish;
+}
+
+// What the window of the building does.
+void SensiblePlayer::Grow(BuildingComponent& building) const {
+    building.Upgrade();
+    if (IsStar(building.CurrentLvl())) building.EventStarReceived.Raise();
+}
+
+bool SensiblePlayer::IsStar(int level) const {
+    return std::count(_config.StarLevels1.begin(), _config.StarLevels1.end(), level) > 0;
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) const {

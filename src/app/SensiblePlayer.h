@@ -55,6 +55,8 @@ private:
     void NoteMilestones();
     std::vector<Wish> Wishes();
     Wish WishToGrow(BuildingComponent& building) const;
+    void Grow(BuildingComponent& building) const;
+    bool IsStar(int level) const;
     Wish WishToBuild(BuildingComponent& building) const;
     Wish WishFor(const Offer& offer, std::size_t index);
     double IncomeAt(const BuildingComponent& building, int level) const; // a second
