@@ -1,5 +1,7 @@
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
+#include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
 #include "engine/world/Screen.h"
 #include "engine/world/physics/Collisions.h"
 #include "view/camera/CameraMover.h"
@@ -8,6 +10,7 @@
 #include "view/camera/QuestCameraMover.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
+#include "view/paths/PathMovementModule.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 #include "view/tapping/UIClickableZone.h"
@@ -21,6 +24,7 @@ void AddViewKinds(Kinds& kinds) {
     kinds.Kind<MCamera>();
     kinds.Kind<MouseClickableObject>();
     kinds.Kind<MouseClickableRaycaster>();
+    kinds.Kind<PathMovementModule>();
     kinds.Kind<QuestCameraMover>();
     kinds.Kind<UIClickableZone>();
 }

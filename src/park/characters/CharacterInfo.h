@@ -1,4 +1,5 @@
 #pragma once
+#include "core/pool/PFXParams.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 #include "park/characters/CharacterState.h"
@@ -15,6 +16,8 @@ class WalkableInfo;
 // their park runs, so rules may keep plain pointers to them.
 class CharacterInfo : public BaseInfo<CharacterInfo>, public IPoolResetable {
 public:
+    PFXParams PfxZzzParticle; // over its head while it sleeps
+
     // Other parts of the same character; none where it has none.
     WalkableInfo* WalkableComponent = nullptr;
     CharacterAnimator* Animator = nullptr;
@@ -29,9 +32,11 @@ public:
     Signal<> Sent;                         // an employee goes to where it will wait
 
     StationInfo* CurrentStation = nullptr;
+    Ref<PooledParticleSystem> ZzzParticle; // shown now
 
     void Construct();
     static constexpr auto Inject = &CharacterInfo::Construct;
 
     void PoolReset() override;
 };
+BOOST_DESCRIBE_STRUCT(CharacterInfo, (), (PfxZzzParticle))

@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe.hpp>
 
 enum class CharacterState {
     Idle = 0,
@@ -20,3 +21,4 @@ enum class CharacterTubeState {
     Falling = 5,
     FallingByCannon = 6
 };
+BOOST_DESCRIBE_ENUM(CharacterTubeState, None, Walking, Sliding, Delivering, Swimming, Falling, FallingByCannon)

@@ -38,6 +38,7 @@
 #include "view/camera/MCamera.h"
 #include "view/walking/SCharacterRotate.h"
 #include "view/walking/SCharacterWalk.h"
+#include "view/walking/SCharactersView.h"
 
 namespace {
 
@@ -59,6 +60,7 @@ void AddRules(Object& rules) {
     rules.Add<SLevelCompletedChecker>();
     rules.Add<SCharacterWalk>();
     rules.Add<SCharacterRotate>();
+    rules.Add<SCharactersView>();
     rules.Add<SVisitors>();
     rules.Add<SVisitorSpawner>();
     rules.Add<SQueue>();

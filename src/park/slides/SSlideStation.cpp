@@ -80,7 +80,7 @@ void SSlideStation::DoSlide(VisitorInfo& visitor, SlideStationInfo& slide) const
     const Tube* tube = visitor.CharacterTubeInfo->Tube.Get();
     const float baseSpeed = slide.StationInfo->BuildingInfo->BuildingComponent->RawProcessingDuration();
     float rideTime = 0;
-    module.SetVisitor(&visitor);
+    module.SetVisitor(visitor);
     for (const PathMovementParameters& part : tube ? slide.TubePath : slide.NoTubePath) {
         const bool isSlide = part.Trigger == PathTriggerType::Slide;
         const float speed = baseSpeed * (isSlide ? GetSlideMultiplier(slide, part) : 1);

@@ -38,7 +38,7 @@ void SlideCannonTransporter::CannonLockedRoutine(VisitorInfo& visitor) {
         .Join(_tweens->TurnInWorld(visitor.Owner(), ladder.Rotation(), 0.5).With(Ease::OutSine))
         .Call([this, &visitor] {
             visitor.HappySlideEmojiInfo->ShowSadEmoji.Raise();
-            visitor.PathMovementModule->SetVisitor(&visitor);
+            visitor.PathMovementModule->SetVisitor(visitor);
             visitor.PathMovementModule->SetCompleteCallback([&visitor] { visitor.LeavePark(StationType::Slide); });
             visitor.PathMovementModule->AddPath(_ladderPath, _speed);
         })
@@ -47,7 +47,7 @@ void SlideCannonTransporter::CannonLockedRoutine(VisitorInfo& visitor) {
 
 Task<> SlideCannonTransporter::CannonUnlockedRoutine(VisitorInfo* visitor) {
     co_await Frames{1};
-    visitor->PathMovementModule->SetVisitor(visitor);
+    visitor->PathMovementModule->SetVisitor(*visitor);
     visitor->PathMovementModule->AddPath(_toCannonPath, _toCannonSpeed);
     visitor->PathMovementModule->SetCompleteCallback([this, visitor] { SwimOn(*visitor); });
 }

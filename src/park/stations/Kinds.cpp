@@ -13,11 +13,9 @@
 #include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
-#include "view/paths/PathMovementModule.h"
 
 void AddStationKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds) {
-    kinds.Kind<PathMovementModule>();
     kinds.Kind<Tube>();
     kinds.Kind<TubeBuildingInfo>();
     kinds.Kind<TubeStationInfo>();

@@ -1,29 +1,60 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <deque>
 #include <functional>
 
-#include "engine/reactive/Signal.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/characters/IPoolResetable.h"
 #include "view/paths/PathMovementParameters.h"
 
+class Random;
+class Tweens;
 class VisitorInfo;
 
-// Moves a visitor along the parts of a ride, one after the other.
-class PathMovementModule : public Component {
+// Takes a visitor along curves, one after the other: down a slide, into the pool, up a ladder.
+class PathMovementModule : public Component, public IPoolResetable {
 public:
-    Signal<> SlideCompleted; // the slide itself, whatever comes behind it
+    Ref<CharacterAnimator> _animator; // the one beside it when left out
 
-    void SetVisitor(VisitorInfo*) {}
-    void SetCompleteCallback(std::function<void()> onComplete) { _onComplete = std::move(onComplete); } // once
-    void AddPath(const PathMovementParameters& part, float speed);
+    Signal<> SlideCompleted; // also after a flight
+
+    void Construct(Random& random, Tweens& tweens);
+    static constexpr auto Inject = &PathMovementModule::Construct;
+    void Wake() override;
+    void Update() override;
+
+    void AddPath(const PathMovementParameters& parameters,
+                 float speed); // units a second; begins when nothing else runs
+    void SetCompleteCallback(std::function<void()> onComplete) { _onComplete = std::move(onComplete); }
+    void SetVisitor(VisitorInfo& visitor);
+    void FinishPath(); // goes on with the next one at once
+
+    void PoolReset() override;
+    void PoolSpawn() override;
 
 private:
-    struct Part {
-        const PathMovementParameters* path;
-        float seconds;
+    struct Pose {
+        Vec3 position;
+        Quat rotation;
     };
-    Task<> Ride();
+    void SelectNextPath();
+    void ProcessPath(float speed);
+    void OnPathEnded();
+    Pose PoseOn(const PathMovementParameters& path, float distance) const;
+    Pose SwungPoseOn(const PathMovementParameters& path, float distance) const;
 
-    std::deque<Part> _parts; // the first one is ridden now
+    Random* _random = nullptr;
+    Tweens* _tweens = nullptr;
+    Ref<VisitorInfo> _visitorInfo; // its tube follows the pieces of the way
     std::function<void()> _onComplete;
+    std::deque<std::pair<PathMovementParameters, float>> _params; // those to come, with their speeds
+    PathMovementParameters _path;                                 // the one that runs
+    PathTriggerType _lastTriggeredPath = PathTriggerType::Default;
+    Tween _running;
+    bool _onPath = false;
+    float _t = 0;      // part of the path
+    float _weight = 1; // how far this visitor is carried outwards
 };
+BOOST_DESCRIBE_STRUCT(PathMovementModule, (), (_animator))
