@@ -2,6 +2,7 @@
 
 #include "app/AllKinds.h"
 #include "app/Game.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
@@ -11,6 +12,7 @@
 #include "ui/base/AddInterface.h"
 
 static constexpr float Air = 1.15f; // round what is shown
+static const Quat TowardsPlayer = Turned({0, 150, 0});
 
 static Process& WithInterface(Process& process) {
     AddInterface(process);
@@ -41,16 +43,21 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
     Camera& camera = cameraman.Add<Camera>();
     cameraman.SetActive(true);
 
-    static const std::string Models = "models/";
+    static const std::string Models = "models/", Animations = "animations/";
     if (name.starts_with(Models)) {
         Object& object = scene.Root().AddChild(name, false);
         object.Add<Model>()._recipe = name.substr(Models.size());
         object.SetActive(true);
+    } else if (name.starts_with(Animations)) {
+        Object& guest = _process.templates.Instantiate("characters/guests/Mia", scene.Root());
+        guest.SetLocalRotation(TowardsPlayer);
+        guest.SetActive(true);
+        guest.Find<Animator>()->Play(name.substr(Animations.size()));
     } else {
         const json::value* components = _process.templates.Get(name).description.if_contains("components");
         const bool isWidget = components && components->get_object().contains("Rect");
         Object& object = _process.templates.Instantiate(name, isWidget ? AddCanvas(scene) : scene.Root());
-        if (object.Find<Figure>()) object.SetLocalRotation(Turned({0, 150, 0})); // people face the player
+        if (object.Find<Figure>()) object.SetLocalRotation(TowardsPlayer);
         object.SetActive(true);
     }
     for (int i = 0; i < std::max(1., seconds * Clock::StepsPerSecond); ++i) _process.scenes.Step();

@@ -12,7 +12,8 @@ class Gallery {
 public:
     explicit Gallery(Vec2 size, const Screen::Margins& safe = {});
 
-    // "buildings/Slide", "characters/guests/Mia", "models/nature/Palm". Seconds: how long it has moved by then.
+    // "levels/first/views/Slide", "characters/guests/Mia", "models/nature/Palm", "animations/Walk". Seconds: how long
+    // it has moved by then.
     Picture Draw(const std::string& name, double seconds);
 
 private:

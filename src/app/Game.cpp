@@ -9,6 +9,7 @@
 #include "economy/AddEconomy.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
+#include "ui/base/Window.h"
 
 namespace {
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
@@ -38,6 +39,18 @@ Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(optio
         const Instant now = clock.Now();
         return WallClock{now, std::chrono::duration_cast<std::chrono::minutes>(clock.ZoneAt(now))}.Text();
     });
+    process.answers.Add({}, "windows", [this] { return OpenWindows(); });
+}
+
+std::string Game::OpenWindows() const {
+    std::string names;
+    for (const auto& scene : process.scenes.All())
+        for (const Window* window : scene->Root().FindAllBelow<Window>()) {
+            if (!window->IsOpened.Get()) continue;
+            if (!names.empty()) names += ',';
+            names += NameOf(window->_windowType());
+        }
+    return names;
 }
 
 Game::~Game() {
@@ -57,10 +70,10 @@ Task<> Game::Open() {
 }
 
 void Game::Step() {
-    if (_isPaused)
-        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
-    else
+    if (!_isPaused)
         process.scenes.Step();
+    else if (_options.clock) // the machine's own goes on by itself
+        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
 }
 
 void Game::Pause() {

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <optional>
+#include <string>
 
 #include "app/WallClock.h"
 #include "core/Process.h"
@@ -37,6 +38,7 @@ public:
 
 private:
     Task<> Open();
+    std::string OpenWindows() const; // "GameScreen,Shop": the one in front comes last
 
     GameOptions _options;
     bool _isPaused = false, _isOver = false;

@@ -40,7 +40,7 @@ void GameWindow::Step() {
 
     _due += StepTime;
     const Time now = std::chrono::steady_clock::now();
-    if (now < _due || now - _lastDrawn > MostBehind) {
+    if (!_game.IsPaused() && (now < _due || now - _lastDrawn > MostBehind)) {
         _view.Show();
         _lastDrawn = now;
     }

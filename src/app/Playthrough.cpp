@@ -35,29 +35,27 @@ Playthrough::~Playthrough() { Kill(); }
 
 void Playthrough::Do(const std::string& line) {
     const std::string command = FirstWord(line);
-    const bool isForNextStart = command == "save" || command == "remote";
     if (command == "start") {
         if (_game) throw std::runtime_error("the game is running already");
-        Start();
-    } else if (command == "kill") {
+        return Start();
+    }
+    if (command == "kill" || command == "quit") {
         if (!_game) throw std::runtime_error("the game isn't running");
-        Kill();
-    } else if (command == "quit") {
-        if (!_game) throw std::runtime_error("the game isn't running");
-        End();
-    } else if (command == "clock" && !_game) {
+        return command == "kill" ? Kill() : End();
+    }
+
+    // The device keeps its state whatever becomes of the game.
+    if (command == "size" || command == "service" || command == "remote") _device.push_back(line);
+    if (command == "save" || (command == "random" && !_game)) _nextStart.push_back(line);
+    if (command == "clock" && !_game) {
         if (!_options.clock) _options.clock = WallClock::OfMachine();
         _options.clock->at += ReadSpan(line.substr(std::min(line.size(), command.size() + 1)));
-    } else {
-        if (command == "size" || command == "service" || command == "remote")
-            _device.push_back(line);
-        else if (command == "save" || (command == "random" && !_game))
-            _nextStart.push_back(line);
-        if (isForNextStart || (!_game && ScriptPlayer::IsAboutTheDevice(command))) return;
-        if (!_game && _hasStarted) throw std::runtime_error("the game isn't running; `start` it first");
-        if (!_game) Start();
-        Tell(line);
     }
+    if (command == "save" || command == "remote" || (!_game && ScriptPlayer::IsAboutTheDevice(command))) return;
+
+    if (!_game && _hasStarted) throw std::runtime_error("the game isn't running; `start` it first");
+    if (!_game) Start();
+    Tell(line);
 }
 
 void Playthrough::Start() {

@@ -37,10 +37,11 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     scene.container.Bind(screen);
 
     Object& thing = _templates.Instantiate(name, scene.Root());
-    if (thing.FindBelow<Figure>()) thing.SetLocalRotation(Turned({0, 180, 0})); // people look at the player
+    const float ahead = thing.FindBelow<Figure>() ? 180 : 0; // people look along their object, models at the player
+    thing.SetLocalRotation(Turned({0, ahead + 24, 0}));
     thing.SetActive(true);
     Object& eye = scene.Root().AddChild("Camera", false);
-    eye.SetLocalRotation(Turned({32, -24, 0}));
+    eye.SetLocalRotation(Turned({32, 0, 0}));
 
     Mesh::Box seen{Vec3(1e9f), Vec3(-1e9f)};
     const Mat4 toCamera = glm::inverse(eye.World());
@@ -57,5 +58,6 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     camera._orthographicSize = std::max(seen.Half().x, seen.Half().y) * 1.04f;
     eye.SetLocalPosition(eye.LocalRotation() * seen.Centre());
     eye.SetActive(true);
+    _renderer.tallest = 2 * camera._orthographicSize;
     _renderer.Draw(scene, camera, 0, into.Drawing());
 }

@@ -1,11 +1,14 @@
 #include "render/Renderer.h"
 
+#include <algorithm>
+#include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/models/IdleMotion.h"
 #include "render/Light.h"
 
 static const Tints Untinted{Color(1), Color(1), Color(1)};
@@ -45,7 +48,7 @@ void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
 void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const Surface& into) {
     const Mat4 viewProjection = camera.ViewProjection();
     const Quat turned = camera.Owner().Rotation();
-    const bool redrawStill = _shadow.Follow(viewProjection);
+    const bool redrawStill = _shadow.Follow(viewProjection, tallest);
     const FrameValues values{viewProjection,
                              _shadow.Projection(),
                              Vec4(turned * Vec3(1, 0, 0), 0),
@@ -55,6 +58,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBindBufferBase(GL_UNIFORM_BUFFER, FrameValuesBinding, _frame);
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 
+    for (IdleMotion* motion : scene.All<IdleMotion>()) motion->Show(time);
     Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -84,43 +88,51 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _waters.Clear();
     _casters.Clear();
     _marked.clear();
+    _particles.clear();
     _meshes.Tidy();
 
-    const auto isSeen = [&](const Figure& figure) {
-        const Vec3 at = figure.Owner().Position(), reach(2);
-        return IsWithin(viewProjection, {at - reach, at + reach});
-    };
-    for (Figure* figure : scene.All<Figure>())
-        if (isSeen(*figure)) figure->TakePose(); // and with it, what it holds
+    GatherPeople(scene, viewProjection); // first: what they hold moves with them
+    GatherModels(scene, viewProjection, toPlayer);
+    for (ParticleSystem* system : scene.All<ParticleSystem>()) system->Show(_particles);
 
-    std::vector<const Model*> moving;
-    _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
-    for (const Model* model : moving) {
-        Add(model->Shown(), model->Owner().World(), model->_tints, model->finish);
-        _casters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted);
-    }
-    for (const Model* model : scene.All<Model>())
-        if (model->Shown() && !model->Shown()->water.empty())
-            _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
+    for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
+    for (const Marked& marked : _marked) marked.batches->Upload();
+}
 
-    for (const Figure* figure : scene.All<Figure>()) {
-        if (!isSeen(*figure)) continue;
+void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
+    const Vec3 reach(2);
+    for (Figure* figure : scene.All<Figure>()) {
         const Mat4& place = figure->Owner().World();
+        if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
+        figure->TakePose();
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
             Add(part.mesh, partPlace, part.tints, figure->finish);
             const GpuMesh& mesh = _meshes.Of(part.mesh);
-            const Mat4 round = glm::scale(glm::translate(partPlace, mesh.Bounds().Centre()), mesh.Bounds().Half());
+            const Mesh::Box& box = mesh.Bounds();
             if (_quality.wholeShadows)
                 _casters.Add(mesh, partPlace, Untinted);
             else
-                _casters.Add(_meshes.Of(_ball), round, Untinted);
+                _casters.Add(_meshes.Of(_ball), glm::scale(glm::translate(partPlace, box.Centre()), box.Half()),
+                             Untinted);
         }
     }
-    _particles.clear();
-    for (ParticleSystem* system : scene.All<ParticleSystem>()) system->Show(_particles);
-    for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
-    for (const Marked& marked : _marked) marked.batches->Upload();
+}
+
+void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {
+    std::vector<const Model*> moving;
+    _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
+    for (const Model* model : moving) {
+        const Mat4& place = model->Owner().World();
+        const GpuMesh& mesh = _meshes.Of(model->Shown());
+        const Vec3 shadow(10); // may reach into the picture when its model does not
+        if (!IsWithin(viewProjection * place, {mesh.Bounds().low - shadow, mesh.Bounds().high + shadow})) continue;
+        Add(model->Shown(), place, model->_tints, model->finish);
+        _casters.Add(mesh, place, Untinted);
+    }
+    for (const Model* model : scene.All<Model>())
+        if (model->Shown() && !model->Shown()->water.empty())
+            _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
 }
 
 void Renderer::Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints,
@@ -149,7 +161,9 @@ void Renderer::DrawWorld(const Mat4& viewProjection) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.Use();
     _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
+    glDisable(GL_CULL_FACE);       // limbs are open where they meet the body
     _moving.Draw(Solid);
+    glEnable(GL_CULL_FACE);
     _painters->solid.still.Use();
     _still.DrawFacing(viewProjection);
     _painters->water.Use();

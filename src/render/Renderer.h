@@ -18,7 +18,8 @@ class Camera;
 class Scene;
 class Scenes;
 
-// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It only reads the scene.
+// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It changes
+// nothing that a rule could notice.
 class Renderer {
 public:
     explicit Renderer(const RenderQuality& quality);
@@ -28,6 +29,7 @@ public:
     void Draw(const Scenes& scenes, double time, const Surface& into);
     void Draw(const Scene& scene, const Camera& camera, double time, const Surface& into);
 
+    float tallest = 16;                       // units: no thing of the scene is higher
     Color background{0.55f, 0.83f, 0.36f, 1}; // where nothing is: grass
 
 private:
@@ -36,6 +38,8 @@ private:
         std::unique_ptr<Batches> batches;
     };
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
+    void GatherPeople(const Scene& scene, const Mat4& viewProjection);
+    void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
     void DrawWorld(const Mat4& viewProjection);

@@ -8,11 +8,15 @@ static constexpr float CellSize = 12; // units
 static constexpr int Rest = 30;       // pictures without a change
 static constexpr Vec3 Haze(0.773f, 0.827f, 0.855f);
 
+// Half the size of the upright box that holds a turned one.
+static Vec3 HalfOf(const Mesh::Box& box, const Mat4& place) {
+    const Vec3 half = box.Half();
+    return glm::abs(Vec3(place[0])) * half.x + glm::abs(Vec3(place[1])) * half.y + glm::abs(Vec3(place[2])) * half.z;
+}
+
 bool IsWithin(const Mat4& projection, const Mesh::Box& box) {
-    const glm::mat3 turned(projection);
-    const glm::mat3 reach(glm::abs(turned[0]), glm::abs(turned[1]), glm::abs(turned[2]));
     const Vec3 centre(projection * Vec4(box.Centre(), 1));
-    return glm::all(glm::lessThanEqual(glm::abs(centre) - reach * box.Half(), Vec3(1)));
+    return glm::all(glm::lessThanEqual(glm::abs(centre) - HalfOf(box, projection), Vec3(1)));
 }
 
 // Adds a copy as it looks in the world.
@@ -102,7 +106,7 @@ bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::
 
 void StillModels::Join(Known& known) {
     const Mesh::Box box = known.shown.mesh->Bounds();
-    const Vec3 size = glm::abs(glm::mat3(known.shown.place) * box.Half()) * 2.f;
+    const Vec3 size = HalfOf(box, known.shown.place) * 2.f;
     const Vec3 cell = known.shown.place * Vec4(box.Centre(), 1) / CellSize;
     if (std::max(size.x, size.z) > CellSize)
         known.cell = Cell{1 + static_cast<int>(size.x * size.z), ++_large, 0};

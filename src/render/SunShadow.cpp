@@ -5,7 +5,6 @@
 
 #include "render/Light.h"
 
-static constexpr float Tallest = 16; // units: what stands in the park is not higher
 static constexpr float Spare = 0.2f; // how much further than the camera sees the map reaches, so that it can be kept
 
 SunShadow::SunShadow(int size) : _width(size), _height(size * 3 / 2) {
@@ -31,15 +30,15 @@ void SunShadow::Make(Map& map) const {
         throw std::runtime_error("this device can't draw shadows");
 }
 
-bool SunShadow::Follow(const Mat4& viewProjection) {
+bool SunShadow::Follow(const Mat4& viewProjection, float height) {
     static const Mat4 fromSun = glm::mat4_cast(glm::conjugate(LookingAlong(-ToSun, {0, 0, 1})));
     const Mat4 toWorld = glm::inverse(viewProjection);
     _seen = {Vec2(1e9f), Vec2(-1e9f)};
     float nearest = 1e9f, farthest = -1e9f;
-    for (const float height : {0.f, Tallest})
+    for (const float y : {0.f, height})
         for (const Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(-1, 1), Vec2(1, 1)}) {
             const Vec3 from(toWorld * Vec4(corner, -1, 1)), to(toWorld * Vec4(corner, 1, 1));
-            const Vec3 place(fromSun * Vec4(glm::mix(from, to, (height - from.y) / (to.y - from.y)), 1));
+            const Vec3 place(fromSun * Vec4(glm::mix(from, to, (y - from.y) / (to.y - from.y)), 1));
             _seen = {glm::min(_seen.low, Vec2(place)), glm::max(_seen.high, Vec2(place))};
             nearest = std::min(nearest, place.z);
             farthest = std::max(farthest, place.z);

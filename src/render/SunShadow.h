@@ -8,8 +8,9 @@ class SunShadow {
 public:
     explicit SunShadow(int size); // pixels along the shorter side
 
-    // Covers what the camera sees. True when the still things have to be drawn again, between BeginStill and End.
-    bool Follow(const Mat4& viewProjection);
+    // Covers what the camera sees up to this height. True when the still things have to be drawn again, between
+    // BeginStill and End.
+    bool Follow(const Mat4& viewProjection, float height);
     const Mat4& Projection() const { return _projection; }
 
     void BeginStill();

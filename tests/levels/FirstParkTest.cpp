@@ -4,6 +4,7 @@
 #include "core/Process.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/models/IdleMotion.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
 
@@ -56,8 +57,17 @@ TEST_F(FirstParkTest, EverybodyIsDressed) {
         auto* figure = Add(name).Find<Figure>();
         figure->TakePose();
         EXPECT_GE(figure->parts.size(), 7) << name;
-        EXPECT_NEAR(figure->parts.front().place[3].y, 0.9, 0.25) << name; // the head or its hair
+        EXPECT_NEAR(figure->parts.front().place[3].y, 0.9, 0.3) << name; // the head or its hair, also of a child
     }
+}
+
+TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsGondolasUpright) {
+    Object& rim = *Add("levels/first/landscape").FindNamed("Rim");
+    const Object& gondola = *rim.Children().front();
+    const float before = gondola.Position().y;
+    for (IdleMotion* motion : scene.All<IdleMotion>()) motion->Show(10);
+    EXPECT_GT(std::abs(gondola.Position().y - before), 1);
+    EXPECT_GT((gondola.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
 }
 
 TEST_F(FirstParkTest, WhatAGuestHoldsGoesAlongWithTheHand) {

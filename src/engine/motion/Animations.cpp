@@ -92,6 +92,7 @@ const AnimatorController& Animations::Controller(const std::string& name) {
         ready.pick = parameter(how.pick);
         ready.speed = parameter(how.speed);
         ready.fade = how.fade;
+        ready.returns = how.returns;
         for (const std::string& clip : how.clips) {
             std::shared_ptr<const Clip> own;
             std::shared_ptr<const Clip>& read = settings.isCharacter ? _characterClips[clip] : own;

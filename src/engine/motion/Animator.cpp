@@ -71,6 +71,7 @@ void Animator::SetController(const std::string& name) {
     const int state = other.FindState(State());
     const double played = Played();
     _plays = &other;
+    _state = _stateBefore = other.first; // the numbers of the states are others
     _controller = name;
     _values = std::move(values);
     _triggered.clear();
@@ -84,6 +85,7 @@ void Animator::Enter(int state) {
     const double now = _clock->GameTime();
     _lastClip = _clip;
     if (_clip) _lastPlace = PlaceInClip(*_clip, Played());
+    if (!_plays->states[static_cast<std::size_t>(_state)].returns) _stateBefore = _state;
     _state = state;
     const AnimatorController::State& entered = _plays->states[static_cast<std::size_t>(state)];
     const int picked = entered.pick < 0 ? 0 : static_cast<int>(_values[static_cast<std::size_t>(entered.pick)]);
@@ -92,6 +94,12 @@ void Animator::Enter(int state) {
     _playedBefore = 0;
     _told = -Rounding; // a moment at 0 is still to come
     FindNextMoment();
+}
+
+int Animator::Following() const {
+    const AnimatorController::State& state = _plays->states[static_cast<std::size_t>(_state)];
+    if (_clip->loops) return -1;
+    return state.returns ? _stateBefore : state.then;
 }
 
 float Animator::Rate() const {
@@ -107,7 +115,7 @@ float Animator::PlaceInClip(const Clip& clip, double played) const {
 void Animator::FindNextMoment() {
     const double length = static_cast<double>(_clip->length);
     double next = Never; // in played time
-    if (!_clip->loops && _plays->states[static_cast<std::size_t>(_state)].then >= 0) next = length;
+    if (Following() >= 0) next = length;
     const double round = _clip->loops ? std::floor((_told + Rounding) / length) * length : 0;
     for (const Clip::Moment& moment : _clip->moments) {
         double at = round + static_cast<double>(moment.at);
@@ -142,9 +150,8 @@ void Animator::LateUpdate() {
     const std::shared_ptr<const Clip> clip = _clip;
     const double played = Played() + Rounding;
     TellMoments(played);
-    const int then = _plays->states[static_cast<std::size_t>(_state)].then;
-    if (_clip == clip && !clip->loops && then >= 0 && played >= static_cast<double>(clip->length))
-        Enter(then);
+    if (_clip == clip && Following() >= 0 && played >= static_cast<double>(clip->length))
+        Enter(Following());
     else
         FindNextMoment();
 }

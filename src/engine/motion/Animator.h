@@ -51,6 +51,7 @@ private:
     int StateNamed(std::string_view state) const;
     int ParameterNamed(std::string_view parameter) const;
     void Enter(int state);
+    int Following() const; // the state that comes by itself; -1: none
     void TellMoments(double until);
     double Played() const; // seconds of the clip so far, with all its rounds
     float Rate() const;
@@ -63,7 +64,7 @@ private:
     std::vector<float> _values;
     std::vector<int> _triggered;
 
-    int _state = 0;
+    int _state = 0, _stateBefore = 0;
     std::shared_ptr<const Clip> _clip, _lastClip;
     float _lastPlace = 0;                 // where the one before was left
     double _entered = 0;                  // game time

@@ -11,10 +11,11 @@
 struct ControllerSettings {
     struct State {
         std::vector<std::string> clips;
-        std::string pick;   // the parameter that chooses among several clips, from 0
-        std::string speed;  // the parameter that says how fast it plays
-        std::string then;   // the state that follows by itself once the clip is over
-        float fade = 0.15f; // seconds in which the pose before it goes over into it
+        std::string pick;     // the parameter that chooses among several clips, from 0
+        std::string speed;    // the parameter that says how fast it plays
+        std::string then;     // the state that follows by itself once the clip is over
+        bool returns = false; // to the state before it once the clip is over
+        float fade = 0.15f;   // seconds in which the pose before it goes over into it
     };
     std::string base;                        // another controller, whose states and parameters this one builds on
     bool isCharacter = true;                 // moves the parts of the skeleton, else objects below it by name
@@ -22,7 +23,7 @@ struct ControllerSettings {
     std::map<std::string, float> parameters; // with their values at the beginning
     std::map<std::string, State> states;
 };
-BOOST_DESCRIBE_STRUCT(ControllerSettings::State, (), (clips, pick, speed, then, fade))
+BOOST_DESCRIBE_STRUCT(ControllerSettings::State, (), (clips, pick, speed, then, returns, fade))
 BOOST_DESCRIBE_STRUCT(ControllerSettings, (), (base, isCharacter, first, parameters, states))
 
 // The same, ready to play. Shared by all animators that use it.
@@ -33,6 +34,7 @@ struct AnimatorController {
         std::vector<std::shared_ptr<const Clip>> clips;
         int pick = -1, speed = -1; // places in the list of parameters; -1: none
         int then = -1;
+        bool returns = false;
         float fade = 0;
     };
     std::string name;

@@ -40,6 +40,10 @@ public:
     std::size_t PlaceAmongSiblings() const;
     void SetPlaceAmongSiblings(std::size_t place);
 
+    // Gives all components here and below what they ask for, active or not. Activating does it too; this is for who
+    // sets up what was just made before that shows.
+    void Inject();
+
     void SetActive(bool on);
     bool IsActiveItself() const { return _isOn; }
     bool IsActive() const { return _isActive; } // and so are all above it
@@ -67,7 +71,6 @@ private:
     friend class Component;
     friend class Scene;
     void Refresh();
-    void Inject();
     void End();
     void Moved();
 

@@ -31,17 +31,6 @@ void ScrollView::SetNormalizedPosition(float position) {
     SetScrolled((_isHorizontal ? position : 1 - position) * Range());
 }
 
-void ScrollView::Show(const Rect& item) {
-    const Object& view = Owner();
-    const auto corners = item.Corners();
-    const auto* rect = view.Find<Rect>();
-    const float low = Along(Vec2(view.ToLocal(Vec3(corners[0], 0))) - rect->Low());
-    const float high = Along(Vec2(view.ToLocal(Vec3(corners[2], 0))) - rect->Low() - rect->Size());
-    Stop();
-    const float by = _isHorizontal ? (low > 0 ? -low : high < 0 ? -high : 0) : (low < 0 ? -low : high > 0 ? -high : 0);
-    SetScrolled(std::clamp(Scrolled() + by, 0.f, Range()));
-}
-
 void ScrollView::Press(const Touch& touch) {
     _isHeld = true;
     _speed = 0;

@@ -23,7 +23,6 @@ public:
     float NormalizedPosition() const;
     void SetNormalizedPosition(float position);
     void Stop() { _speed = 0; }
-    void Show(const Rect& item); // moves as little as makes it visible
 
     void Press(const Touch& touch) override;
     void Drag(const Touch& touch) override;

@@ -15,8 +15,10 @@
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/base/WindowCloser.h"
 #include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/PopupAlignmentSetter.h"
 #include "ui/elements/PopupAutoCloser.h"
 #include "ui/elements/ProgressBarUIElement.h"
+#include "ui/elements/SpammedTip.h"
 #include "ui/elements/ToggleUIElement.h"
 #include "ui/elements/TwoSidedBar.h"
 #include "ui/elements/UIArrow.h"
@@ -38,8 +40,10 @@ void AddInterfaceKinds(Kinds& kinds) {
     kinds.Kind<ButtonUpscaler>();
     kinds.Kind<ButtonUpscalerWithBounce>();
     kinds.Kind<ButtonUpscalerWithRotation>();
+    kinds.Kind<PopupAlignmentSetter>();
     kinds.Kind<PopupAutoCloser>();
     kinds.Kind<ProgressBarUIElement>();
+    kinds.Kind<SpammedTip>();
     kinds.Kind<ToggleUIElement>();
     kinds.Kind<TwoSidedBar>();
     kinds.Kind<UIArrow>();

@@ -10,6 +10,7 @@ void MPooledUI::Construct(Templates& templates, Object& windowsContainer) {
 }
 
 PoolableWindow& MPooledUI::Add(PoolableWindow& window) {
+    window.Owner().Inject();
     _windowsPool.push_back(&window);
     _allPooledWindows.push_back(&window);
     _lifetime.Add(window.PooledOpened.Subscribe([this](Window* opened) {

@@ -17,6 +17,7 @@ void WindowLoaderModule::PreloadWindow(WindowType type) {
         return;
     }
     Window& window = _templates->Instantiate(asset->second, *_windowsParent);
+    window.Owner().Inject();
     _windows[type] = window;
     _baseUI->SubscribeWindow(window);
     WindowLoaded.Raise(&window);

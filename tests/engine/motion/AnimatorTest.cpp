@@ -40,7 +40,8 @@ struct AnimatorTest : testing::Test {
         Write("controllers/Guest", R"({ "first": "Idle", "parameters": { "WalkSpeed": 1, "Pick": 0 }, "states": {
             "Idle": { "clips": ["Still", "Walk"], "pick": "Pick" },
             "Walk": { "clips": ["Walk"], "speed": "WalkSpeed", "fade": 0 },
-            "Wave": { "clips": ["Wave"], "then": "Idle", "fade": 0 } } })");
+            "Wave": { "clips": ["Wave"], "then": "Idle", "fade": 0 },
+            "Jump": { "clips": ["Wave"], "returns": true } } })");
         Write("controllers/Tube", R"({ "base": "Guest", "parameters": { "Pick": 1 }, "states": {
             "Float": { "clips": ["Still"] } } })");
     }
@@ -85,6 +86,18 @@ TEST_F(AnimatorTest, MomentsComeInTimeAndWhatFollowsFollows) {
     Steps(15);
     EXPECT_EQ(story, "Hello Done ");
     EXPECT_EQ(animator.State(), "Idle");
+}
+
+TEST_F(AnimatorTest, AfterAJumpItGoesOnAsBefore) {
+    Animator& animator = Make("Guest");
+    animator.Play("Walk");
+    animator.Play("Jump");
+    Steps(10);
+    animator.Play("Jump");
+    Steps(29);
+    EXPECT_EQ(animator.State(), "Jump");
+    Steps(1);
+    EXPECT_EQ(animator.State(), "Walk");
 }
 
 TEST_F(AnimatorTest, StepsFollowTheSpeed) {

@@ -7,6 +7,7 @@
 #include "engine/widgets/Mask.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
+#include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
 #include "support/Showing.h"
 
@@ -186,4 +187,13 @@ TEST_F(Widgets, ScriptsSeeWhatPlayersSee) {
     EXPECT_THROW(process.sights.PlaceOf("Buy"), std::runtime_error);
     group._alpha = 0;
     EXPECT_TRUE(look().empty());
+}
+
+TEST_F(Widgets, EveryIconIsMadeOfKnownShapes) {
+    Sheet sheet(process.container.Get<WidgetArt>());
+    for (const std::string& name : process.templates.NamesIn("icons")) {
+        const std::size_t before = sheet.Quads().size();
+        EXPECT_NO_THROW(sheet.Icon({name.substr(6)}, Vec2(0), Vec2(100), Color(1))) << name;
+        EXPECT_GT(sheet.Quads().size(), before) << name;
+    }
 }

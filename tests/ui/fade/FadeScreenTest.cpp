@@ -5,27 +5,17 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Spotlight.h"
 #include "support/Showing.h"
-#include "ui/base/EmptyWindow.h"
+#include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
 
 TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
     Showing showing;
-    Object& windows = showing.canvas->AddChild("Windows");
-    windows.Add<Rect>();
-    Object& empty = windows.AddChild("Empty", false);
-    empty.Add<Rect>();
-    empty.Add<EmptyWindow>();
-    Object& root = showing.scene->Root().AddChild("UI", false);
-    auto& ui = root.Add<MUI>();
-    ui._windowsContainer = windows;
-    ui._canvas = showing.canvas->Find<Canvas>();
-    showing.scene->container.Bind(ui);
-    showing.scene->container.BindAs<BaseUI>(ui);
-    Object& target = showing.Put("widgets/Button", {200, 300}, &windows);
-    Object& other = showing.Put("widgets/Button", {-300, -300}, &windows);
-    auto& screen = *showing.process.templates.Instantiate("widgets/FadeScreen", windows).Find<FadeScreen>();
-    root.SetActive(true);
-    ui.Setup();
+    MUI& ui = AddParkUI(showing.process, *showing.scene);
+    Object& behind = showing.canvas->AddChild("Behind");
+    behind.Add<Rect>();
+    Object& target = showing.Put("widgets/Button", {200, 300}, &behind);
+    Object& other = showing.Put("widgets/Button", {-300, -300}, &behind);
+    auto& screen = ui.GetWindow<FadeScreen>();
 
     int tapped = 0;
     Subscriptions keep;

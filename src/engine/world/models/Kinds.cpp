@@ -1,8 +1,10 @@
 #include "engine/content/Templates.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/models/IdleMotion.h"
 
 void AddModelKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds) {
     kinds.Kind<Model>();
     kinds.Kind<Figure>();
+    kinds.Kind<IdleMotion>();
 }

@@ -1,0 +1,20 @@
+#include "engine/world/models/IdleMotion.h"
+
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+
+#include "engine/scene/Object.h"
+
+void IdleMotion::Wake() {
+    _place = Owner().LocalPosition();
+    _turn = Owner().LocalRotation();
+    _phase = glm::fract(Owner().Position().x * 0.37f + Owner().Position().z * 0.61f);
+}
+
+void IdleMotion::Show(double time) {
+    const auto round = static_cast<float>(std::fmod(time / _seconds + _phase, 1.));
+    const float side = std::sin(round * glm::two_pi<float>());
+    const Vec3 spun(std::fmod(_spin.x * time, 360.), std::fmod(_spin.y * time, 360.), std::fmod(_spin.z * time, 360.));
+    if (_drift != Vec3(0)) Owner().SetLocalPosition(_place + _drift * side);
+    Owner().SetLocalRotation(_turn * Turned(spun + _sway * side));
+}

@@ -1,0 +1,25 @@
+#include "ui/elements/SpammedTip.h"
+
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+
+void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection) {
+    static constexpr float Margin = 32; // units beside the text
+    _label->SetText(std::move(label));
+    _rect->SetWidth(_label->PreferredWidth() + 2 * Margin);
+    _cg->_alpha = 0;
+    StartRoutine("tip", Fly(std::move(getAnchorPos), tipDirection));
+}
+
+Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction) {
+    co_await Frames{2};
+    if (_flightDelay > 0) co_await Seconds{_flightDelay};
+    _cg->_alpha = 1;
+    _mainRect->SetAnchoredPosition(getAnchorPos(_rect->Size().x));
+    MoveTo(*_tweens, *_rect, GetDir(direction) * _flightHeight, _flightDur).From(Vec2(0)).With(_flightEase);
+    co_await FadeTo(*_tweens, *_cg, _fadeOutValue, _fadeOutDur)
+        .With(_fadeOutEase)
+        .After(std::max(_fadeOutDelay - _flightDelay, 0.f));
+    ReturnToPool();
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/motion/Ease.h"
+#include "engine/scene/Math.h"
+
+class CanvasGroup;
+class Label;
+class Rect;
+class Tweens;
+
+enum class TipDirection { Up, Down };
+
+// A word that appears where the player tapped, floats away and fades: why something can't be done yet.
+class SpammedTip : public PooledBehaviour {
+public:
+    Ref<Rect> _mainRect, _rect; // its place, and the body that floats from there
+    Ref<CanvasGroup> _cg;
+    Ref<Label> _label;
+    float _flightDur = 1, _flightDelay = 0, _flightHeight = 120; // seconds, seconds, units
+    BezierEase _flightEase = BezierEase::OutQuad;
+    float _fadeOutDur = 0.3f, _fadeOutDelay = 1.2f, _fadeOutValue = 0; // the delay counts from the beginning
+    BezierEase _fadeOutEase = BezierEase::InQuad;
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &SpammedTip::Construct;
+
+    // The place may depend on how wide the tip is.
+    void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
+    static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
+
+private:
+    Task<> Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction);
+    Tweens* _tweens = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(SpammedTip, (PooledBehaviour),
+                      (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightHeight, _flightEase, _fadeOutDur,
+                       _fadeOutDelay, _fadeOutValue, _fadeOutEase))
