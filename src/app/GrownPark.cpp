@@ -14,8 +14,13 @@ static constexpr int VisitorsAnEmployee = 5;
 GrownPark::GrownPark(std::uint64_t seed, int visitors)
     : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
     Start();
-    for (const auto& [type, building] : CurrentLevel().Buildings)
-        while (building->BuildingComponent->CurrentLvl() < 100) building->BuildingComponent->Upgrade();
+    for (const auto& [type, building] : CurrentLevel().Buildings) {
+        BuildingComponent& component = *building->BuildingComponent;
+        component.Unlock();
+        while (component.CurrentLvl() == 0) game->Step(); // one new building after the other takes the screen
+        while (component.CurrentLvl() < 100) component.Upgrade();
+        component.EventStarReceived.Raise();
+    }
     Invite(visitors);
 }
 
