@@ -14,9 +14,11 @@
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 #include "view/tapping/UIClickableZone.h"
+#include "view/zones/ClosedZone.h"
 
 void AddViewKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds) {
+    kinds.Kind<ClosedZone>();
     kinds.Kind<CameraMover>();
     kinds.Kind<CameraZoomModule>();
     kinds.Kind<MCamera>();

@@ -4,12 +4,16 @@
 
 #include "app/Gallery.h"
 #include "app/Programs.h"
+#include "app/ServiceStrip.h"
+
+static const std::string Services = "services/";
 
 static constexpr const char* Usage =
     R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] NAME...
 
-Draws content by itself: levels/first/views/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
-Each picture is named like its content, in DIR or here.
+Draws content by itself: levels/first/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
+Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first park,
+in twelve moments that are SECONDS apart.
 )";
 
 int main(int argc, char** argv) {
@@ -30,7 +34,8 @@ int main(int argc, char** argv) {
         for (const std::string& name : names) {
             const std::filesystem::path file = (folder / name).replace_extension(".png");
             std::filesystem::create_directories(file.parent_path());
-            gallery.Draw(name, seconds).Save(file);
+            const bool isService = name.starts_with(Services);
+            (isService ? DrawServiceStrip(name.substr(Services.size()), seconds) : gallery.Draw(name, seconds)).Save(file);
             std::cout << file.string() << std::endl;
         }
         return 0;
