@@ -12,6 +12,7 @@ void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
+void AddStationKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
 
@@ -31,5 +32,6 @@ void AddAllKinds(Kinds& kinds) {
     AddInterfaceKinds(kinds);
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
+    AddStationKinds(kinds);
     AddViewKinds(kinds);
 }

@@ -22,7 +22,6 @@
 #include "park/skins/SkinController.h"
 #include "park/slides/SlideComponent.h"
 #include "park/slides/SlideIncomeInfo.h"
-#include "park/stations/LimitedUsesStationInfo.h"
 #include "park/stations/SFirstVisitorAnimatedStation.h"
 #include "park/stations/SVisitorLeaveOnServed.h"
 #include "park/stations/StationInfo.h"
@@ -61,7 +60,6 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<ConstSkinController>();
     kinds.Kind<QueueInfo>();
     kinds.Kind<StationInfo>();
-    kinds.Kind<LimitedUsesStationInfo>();
     kinds.Kind<MoneyStationInfo>();
     kinds.Kind<SlideIncomeInfo>();
     kinds.Kind<TipsInfo>();

@@ -85,7 +85,7 @@ BuildingInfo& TestPark::Build(const Plan& plan) {
         if (plan.earns) place.Add<MoneyStationInfo>();
         if (plan.type == StationType::Reception)
             place.Add<ReceptionStationInfo>();
-        else if (plan.isServed)
+        else if (plan.isServed && plan.type != StationType::Slide) // who slides is not done yet
             place.Add<VisitorLeaveOnServedInfo>();
         if (plan.spot) plan.spot(station);
     }

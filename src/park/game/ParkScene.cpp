@@ -20,6 +20,7 @@
 #include "park/queues/SQueue.h"
 #include "park/reception/SReception.h"
 #include "park/stars/SLevelCompletedChecker.h"
+#include "park/stations/AddStationRules.h"
 #include "park/stations/SFirstVisitorAnimatedStation.h"
 #include "park/stations/SStation.h"
 #include "park/stations/SVisitorLeaveOnServed.h"
@@ -71,6 +72,7 @@ void AddRules(Object& rules) {
     rules.Add<SVisitorLeaveOnServed>();
     rules.Add<SBarStation>();
     rules.Add<SFirstVisitorAnimatedStation>();
+    AddStationRules(rules);
 }
 
 void AddAnswers(Process& process, Scene& scene, MGame& game) {

@@ -79,8 +79,8 @@ void SQueue::OnPointReached(VisitorInfo& visitor, int index, QueueInfo& queue) c
     visitor.CharacterInfo->State.Set(CharacterState::Idle);
     if (index != 0) return;
     StopTurning(*visitor.CharacterInfo->WalkableComponent);
+    visitor.SpeechBubble->Show(queue.BuildingInfo->StationType()); // until somebody takes care of it
     queue.VisitorReady.Raise(&visitor);
-    visitor.SpeechBubble->Show(queue.BuildingInfo->StationType());
 }
 
 void SQueue::Rotate(VisitorInfo& visitor, int index, const QueueInfo& queue) const {

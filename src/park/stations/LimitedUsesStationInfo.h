@@ -5,10 +5,13 @@
 #include "engine/reactive/Reactive.h"
 #include "park/stations/StationInfo.h"
 
+class CleanParticles;
+
 // A spot that visitors use by themselves, until it is dirty and an employee cleans it.
 class LimitedUsesStationInfo : public BaseInfo<LimitedUsesStationInfo> {
 public:
     int UsesCapacity = 1; // uses until it is dirty
+    Ref<CleanParticles> CleanEffect;
 
     ::StationInfo* StationInfo = nullptr;
     Reactive<bool> IsFree{true};                 // nobody uses it
@@ -28,4 +31,4 @@ public:
 private:
     std::optional<Derived<bool>> _isDirty;
 };
-BOOST_DESCRIBE_STRUCT(LimitedUsesStationInfo, (), (UsesCapacity))
+BOOST_DESCRIBE_STRUCT(LimitedUsesStationInfo, (), (UsesCapacity, CleanEffect))

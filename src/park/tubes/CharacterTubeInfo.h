@@ -18,13 +18,9 @@ public:
     Reactive<::Tube*> Tube;
     bool ProcessingTube = false; // it took its one tube of this visit
 
-    void PoolReset() override {
-        State.Set(CharacterTubeState::None);
-        LifetimeDisposables.Clear();
-    }
-    Task<> OnInfoEnable() override {
-        ProcessingTube = false;
-        co_return;
-    }
+    void LeaveTube(); // on the pile of used ones
+
+    void PoolReset() override;
+    Task<> OnInfoEnable() override;
 };
 BOOST_DESCRIBE_STRUCT(CharacterTubeInfo, (), (TubeSlideParent, TubeBodyParent, TubeSwimmingParent))

@@ -6,12 +6,14 @@
 #include "park/characters/EmojiOwnerInfo.h"
 #include "park/tubes/CharacterTubeInfo.h"
 #include "park/visitors/SpeechBubble.h"
+#include "view/paths/PathMovementModule.h"
 
 void VisitorInfo::Construct() {
     CharacterInfo = Owner().Find<::CharacterInfo>();
     CharacterTubeInfo = Owner().Find<::CharacterTubeInfo>();
     HappySlideEmojiInfo = Owner().Find<EmojiOwnerInfo>();
     SpeechBubble = Owner().FindBelow<::SpeechBubble>();
+    PathMovementModule = Owner().Find<::PathMovementModule>();
 }
 
 void VisitorInfo::LeavePark(StationType from) {

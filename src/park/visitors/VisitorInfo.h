@@ -10,6 +10,7 @@
 class CharacterInfo;
 class CharacterTubeInfo;
 class EmojiOwnerInfo;
+class PathMovementModule;
 class SpeechBubble;
 struct LevelChain;
 struct Template;
@@ -26,6 +27,7 @@ public:
     ::CharacterTubeInfo* CharacterTubeInfo = nullptr;
     EmojiOwnerInfo* HappySlideEmojiInfo = nullptr;
     ::SpeechBubble* SpeechBubble = nullptr;
+    ::PathMovementModule* PathMovementModule = nullptr;
 
     const Template* OriginPrefab = nullptr; // made from it, and pooled under it
 

@@ -1,0 +1,31 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "park/carousel/CarouselBuildingInfo.h"
+
+class EmployeeInfo;
+class MVisitorPool;
+class Tweens;
+class VisitorInfo;
+
+class SCarouselBuilding : public BaseSystem<CarouselBuildingInfo> {
+public:
+    void Construct(Tweens& tweens, const MVisitorPool& visitors);
+    static constexpr auto Inject = &SCarouselBuilding::Construct;
+
+private:
+    void OnInfoRegistered(CarouselBuildingInfo& carousel) override;
+    void PickUpVisitors(CarouselBuildingInfo& carousel);
+    Task<> Board(CarouselBuildingInfo* carousel);
+    void SendToSeat(VisitorInfo& visitor, CarouselStationInfo& seat, CarouselBuildingInfo& carousel) const;
+    void Seat(VisitorInfo& visitor, const CarouselStationInfo& seat, CarouselBuildingInfo& carousel) const;
+
+    Task<> ProcessEmployee(EmployeeInfo* employee, CarouselBuildingInfo* carousel);
+    Task<> ProcessCarousel(CarouselBuildingInfo* carousel);
+    void GetOff(VisitorInfo& visitor, const CarouselStationInfo& seat, const CarouselBuildingInfo& carousel) const;
+
+    void AnimateCarousel(CarouselBuildingInfo& carousel, float duration) const;
+    void ArrangeRockets(const CarouselBuildingInfo& carousel) const;
+
+    Tweens* _tweens = nullptr;
+    const MVisitorPool* _mVisitorPool = nullptr;
+};

@@ -1,0 +1,71 @@
+#include "park/cleaning/SLimitedUseStation.h"
+
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/props/CleanParticles.h"
+#include "park/queues/QueueInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+void SLimitedUseStation::OnInfoRegistered(LimitedUsesStationInfo& info) {
+    StartTask("self-service", DelayedRegistration(&info));
+}
+
+Task<> SLimitedUseStation::DelayedRegistration(LimitedUsesStationInfo* info) {
+    co_await Frames{1};
+    StationInfo& spot = *info->StationInfo;
+    const auto follow = [info](Subscription subscription) { info->LifetimeDisposables.Add(std::move(subscription)); };
+    const auto update = [info, &spot](bool) { spot.IsAvailable.Set(info->IsFree.Get() && !info->IsDirty().Get()); };
+    follow(info->IsFree.Subscribe(update));
+    follow(info->IsDirty().Subscribe(update));
+    follow(info->IsDirty().Subscribe([&spot](bool isDirty) {
+        if (isDirty) spot.NeedService.Set(true);
+    }));
+    follow(spot.ProcessEmployee.Subscribe(
+        [this, info](EmployeeInfo* employee) { StartTask("clean", ProcessEmployee(info, employee)); }));
+    follow(spot.IsAvailable.Subscribe([this, info](bool isAvailable) {
+        if (isAvailable) TryToTakeNextVisitor(*info);
+    }));
+    follow(spot.QueueInfo->VisitorReady.Subscribe([this, info, &spot](VisitorInfo* visitor) {
+        if (spot.IsAvailable.Get() && spot.QueueInfo->VisitorCanBeTaken(visitor)) Admit(*visitor, *info);
+    }));
+    follow(FirstTrue(spot.IsUnlocked, [this, info] { StartTask("cross queue", CallCrossQueueLater(info)); }));
+}
+
+void SLimitedUseStation::TryToTakeNextVisitor(LimitedUsesStationInfo& info) const {
+    const QueueInfo& queue = *info.StationInfo->QueueInfo;
+    if (queue.Queue.Empty())
+        queue.CrossQueue.Raise(info.StationInfo);
+    else if (ReadyForProcess(queue.Queue[0]->CharacterInfo->State.Get())) // else it will say when it is there
+        Admit(*queue.Queue[0], info);
+}
+
+void SLimitedUseStation::Admit(VisitorInfo& visitor, LimitedUsesStationInfo& info) const {
+    info.StationInfo->QueueInfo->Queue.Remove(&visitor);
+    visitor.CharacterInfo->CurrentStation = info.StationInfo;
+    info.StartVisitorProcessing.Raise(&visitor);
+}
+
+Task<> SLimitedUseStation::CallCrossQueueLater(LimitedUsesStationInfo* info) {
+    co_await Frames{1};
+    info->StationInfo->QueueInfo->CrossQueue.Raise(info->StationInfo);
+}
+
+Task<> SLimitedUseStation::ProcessEmployee(LimitedUsesStationInfo* info, EmployeeInfo* employee) {
+    StationInfo& spot = *info->StationInfo;
+    CharacterInfo& worker = *employee->CharacterInfo;
+    worker.CurrentStation = &spot;
+    worker.State.Set(CharacterState::Idle);
+    const float duration = spot.BuildingInfo->BuildingComponent->ProcessingDuration() /
+                           employee->OutfitBuffInfluenceInfo->OutfitServiceSpeedMultiplier();
+    const bool isInstant = employee->OutfitBuffInfluenceInfo->DrawInstantService();
+    if (!isInstant) worker.ShowProcessing.Raise(duration);
+    worker.State.Set(CharacterState::Processing);
+    if (info->CleanEffect) info->CleanEffect->Play(duration);
+    if (!isInstant) co_await Seconds{static_cast<double>(duration)};
+    spot.NeedService.Set(false);
+    info->UsesAmount.Set(0);
+    worker.OnServingFinished.Raise(&spot);
+}

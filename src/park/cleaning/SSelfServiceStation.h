@@ -1,0 +1,66 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "engine/motion/Tweens.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/cleaning/SelfService.h"
+#include "park/stations/LimitedUsesStationInfo.h"
+#include "park/visitors/SpeechBubble.h"
+#include "park/visitors/VisitorInfo.h"
+#include "saves/LevelStats.h"
+
+// The visit to a spot without an employee: from the queue to the spot, down, up again after a while, and on. How to get
+// down and up is for each kind to say.
+template <class Info>
+class SSelfServiceStation : public BaseSystem<Info> {
+public:
+    void Construct(Tweens& tweens, const LevelStats& levelStats) {
+        _tweens = &tweens;
+        _levelStats = &levelStats;
+    }
+    static constexpr auto Inject = &SSelfServiceStation::Construct;
+
+protected:
+    virtual Task<> Sit(VisitorInfo* visitor, Info* spot) = 0;
+    virtual Task<> GetUp(VisitorInfo* visitor, Info* spot) = 0;
+
+    Tweens* _tweens = nullptr;
+    const LevelStats* _levelStats = nullptr;
+
+private:
+    void OnInfoRegistered(Info& info) final {
+        const LimitedUsesStationInfo& uses = *info.LimitedUsesStationInfo;
+        info.LifetimeDisposables.Add(uses.IsDirty().Subscribe([&info](bool isDirty) { info.ShowDirty(isDirty); }));
+        info.LifetimeDisposables.Add(uses.StartVisitorProcessing.Subscribe(
+            [this, &info](VisitorInfo* visitor) { this->StartTask("visit", Visit(visitor, &info)); }));
+    }
+
+    Task<> Visit(VisitorInfo* visitor, Info* info) {
+        CharacterInfo& character = *visitor->CharacterInfo;
+        StationInfo& spot = *info->StationInfo;
+        const StationType type = spot.BuildingInfo->StationType();
+        info->LimitedUsesStationInfo->IsFree.Set(false);
+        visitor->SpeechBubble->Hide();
+
+        character.WalkableComponent->SetTarget.Raise(spot.VisitorPoint->Position());
+        character.State.Set(CharacterState::Walking);
+        co_await Next{character.WalkableComponent->OnPointReached};
+        character.State.Set(CharacterState::Idle);
+
+        character.OnServingStarted.Raise(&spot);
+        character.WalkableComponent->Agent->SetEnabled(false);
+        co_await Sit(visitor, info);
+        character.OnServingFinished.Raise(&spot);
+        const double duration = static_cast<double>(info->VisitorProcessingDuration);
+        co_await Seconds{_levelStats->Station(type).IsPopular ? duration / 2 : duration};
+        co_await GetUp(visitor, info);
+        character.WalkableComponent->Agent->SetEnabled(true);
+
+        info->LimitedUsesStationInfo->UsesAmount.Set(info->LimitedUsesStationInfo->UsesAmount.Get() + 1);
+        character.MoveToNextStation.Raise(type);
+        spot.VisitorServed.Raise(visitor);
+        info->LimitedUsesStationInfo->IsFree.Set(true);
+    }
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "park/cleaning/SSelfServiceStation.h"
+#include "park/jacuzzi/JacuzziStationInfo.h"
+
+class SJacuzziStation : public SSelfServiceStation<JacuzziStationInfo> {
+    Task<> Sit(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) override;
+    Task<> GetUp(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) override;
+};

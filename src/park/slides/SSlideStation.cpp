@@ -1,0 +1,119 @@
+#include "park/slides/SSlideStation.h"
+
+#include <algorithm>
+
+#include "core/helpers/Remap.h"
+#include "economy/speed/MSpeed.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/BezierPath.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/Turning.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/slides/SlideCannonTransporter.h"
+#include "park/slides/SlideIncomeInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/tubes/CharacterTubeInfo.h"
+#include "park/tubes/Tube.h"
+#include "park/visitors/VisitorInfo.h"
+#include "saves/LevelConfig.h"
+#include "saves/LevelStats.h"
+#include "view/paths/PathMovementModule.h"
+
+void SSlideStation::Construct(const LevelConfig& levelConfig, const LevelStats& levelStats, const MSpeed& speed,
+                              Tweens& tweens) {
+    _levelConfig = &levelConfig;
+    _levelStats = &levelStats;
+    _mSpeed = &speed;
+    _tweens = &tweens;
+}
+
+void SSlideStation::OnInfoRegistered(SlideStationInfo& slide) {
+    const auto follow = [&](Subscription subscription) { slide.LifetimeDisposables.Add(std::move(subscription)); };
+    const auto update = [this, &slide](float) { UpdateSlideSpeed(slide); };
+    follow(_levelStats->VisitorSpeedMultiplier.SubscribeChanges(update));
+    follow(_mSpeed->SpeedMultiplier().SubscribeChanges(update));
+    UpdateSlideSpeed(slide);
+    StationInfo& spot = *slide.StationInfo;
+    follow(spot.VisitorServed.Subscribe([this, &slide](VisitorInfo* visitor) { DoSlide(*visitor, slide); }));
+    follow(spot.ProcessEmployee.Subscribe([this, &spot](EmployeeInfo* employee) { ProcessEmployee(*employee, spot); }));
+}
+
+void SSlideStation::UpdateSlideSpeed(SlideStationInfo& slide) const {
+    const float boost =
+        std::min(_maxAdBoost, _levelStats->VisitorSpeedMultiplier.Get() * _mSpeed->SpeedMultiplier().Get());
+    const auto setFirst = [](std::vector<PathMovementParameters>& path, auto isWanted, float speed) {
+        const auto part = std::find_if(path.begin(), path.end(), isWanted);
+        if (part != path.end()) part->SpeedMultiplier = speed;
+    };
+    for (auto* path : {&slide.TubePath, &slide.NoTubePath}) {
+        setFirst(
+            *path,
+            [](const auto& part) {
+                return part.Trigger == PathTriggerType::Slide || part.Trigger == PathTriggerType::Fly;
+            },
+            boost * slide.DefaultSlideSpeed);
+        setFirst(
+            *path, [](const auto& part) { return part.Trigger == PathTriggerType::Fall; },
+            boost * slide.DefaultFallSpeed);
+    }
+}
+
+float SSlideStation::GetSlideMultiplier(const SlideStationInfo& slide, const PathMovementParameters& part) const {
+    static constexpr float Short = 12.07f, Long = 27.146f; // units
+    const float byLength = Remap(std::clamp(part.Path->Length(), Short, Long), Short, Long, 1.5f, 2.2f);
+    const int highest = _levelConfig->BuildingMaxLevel();
+    const int level = slide.StationInfo->BuildingInfo->BuildingComponent->CurrentLvl();
+    const float share = highest == 1 ? 0 : static_cast<float>(level - 1) / static_cast<float>(highest - 1);
+    const float blend = std::clamp(_slideSpeedCoefficientCurve.At(std::clamp(share, 0.f, 1.f)), 0.f, 1.f);
+    return _minCoefficient + (byLength - _minCoefficient) * blend;
+}
+
+void SSlideStation::DoSlide(VisitorInfo& visitor, SlideStationInfo& slide) const {
+    visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
+    visitor.CharacterInfo->OnServingStarted.Raise(slide.StationInfo);
+    if (slide.Animator) slide.Animator->Play(slide.AnimationName);
+
+    PathMovementModule& module = *visitor.PathMovementModule;
+    const Tube* tube = visitor.CharacterTubeInfo->Tube.Get();
+    const float baseSpeed = slide.StationInfo->BuildingInfo->BuildingComponent->RawProcessingDuration();
+    float rideTime = 0;
+    module.SetVisitor(&visitor);
+    for (const PathMovementParameters& part : tube ? slide.TubePath : slide.NoTubePath) {
+        const bool isSlide = part.Trigger == PathTriggerType::Slide;
+        const float speed = baseSpeed * (isSlide ? GetSlideMultiplier(slide, part) : 1);
+        module.AddPath(part, speed);
+        rideTime += part.GetPathTime(speed);
+    }
+    if (tube) (*All<TubeBuildingInfo>().begin())->EmployeesManager->RegisterIncomingTube(*tube, rideTime);
+
+    module.SetCompleteCallback([this, &visitor, &slide] { OnPoolCompleted(visitor, slide); });
+    visitor.LifetimeDisposables.Add(module.SlideCompleted.SubscribeOnce(
+        [&visitor, &slide] { slide.SlideIncomeInfo->OnMoneyAwarded.Raise(&visitor); }));
+}
+
+void SSlideStation::OnPoolCompleted(VisitorInfo& visitor, const SlideStationInfo& slide) const {
+    CharacterInfo& character = *visitor.CharacterInfo;
+    const StationType type = slide.StationInfo->BuildingInfo->StationType();
+    if (slide.UseCannonTransition) {
+        slide.SlideCannonTransporter->ProcessVisitor(visitor);
+        return;
+    }
+    if (!visitor.CharacterTubeInfo->Tube.Get()) {
+        character.MoveToNextStation.Raise(type);
+        return;
+    }
+    character.State.Set(CharacterState::Walking);
+    character.WalkableComponent->SetTarget.Raise(slide.UsedTubesPoint->Position());
+    visitor.LifetimeDisposables.Add(character.WalkableComponent->OnPointReached.SubscribeOnce([&visitor, type] {
+        visitor.CharacterTubeInfo->LeaveTube();
+        visitor.CharacterInfo->State.Set(CharacterState::Idle);
+        visitor.CharacterInfo->MoveToNextStation.Raise(type);
+    }));
+}
+
+void SSlideStation::ProcessEmployee(const EmployeeInfo& employee, const StationInfo& spot) const {
+    TurnTo(*_tweens, *employee.CharacterInfo->WalkableComponent, ForwardOf(spot.EmployeePoint->Rotation()), 0.3);
+}

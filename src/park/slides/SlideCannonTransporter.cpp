@@ -1,0 +1,70 @@
+#include "park/slides/SlideCannonTransporter.h"
+
+#include "core/ParkSession.h"
+#include "engine/motion/BezierPath.h"
+#include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/visitors/VisitorInfo.h"
+#include "saves/LevelStats.h"
+#include "view/paths/PathMovementModule.h"
+
+static constexpr float WaterSurface = -1; // height at which somebody is out of the water
+
+static void StopSwimming(const VisitorInfo& visitor) {
+    visitor.CharacterInfo->WalkableComponent->Swimming = false;
+    visitor.CharacterInfo->State.Notify(); // it walks in another way now
+}
+
+void SlideCannonTransporter::Construct(const LevelStats& levelStats, const ParkSession& session, Tweens& tweens) {
+    _levelStats = &levelStats;
+    _session = &session;
+    _tweens = &tweens;
+}
+
+void SlideCannonTransporter::ProcessVisitor(VisitorInfo& visitor) {
+    if (_levelStats->Station(StationType::Cannon).UpgradedLevelNumber.Get() <= 0)
+        CannonLockedRoutine(visitor);
+    else
+        In().tasks.Start("to the cannon", _session->Token(), CannonUnlockedRoutine(&visitor));
+}
+
+void SlideCannonTransporter::CannonLockedRoutine(VisitorInfo& visitor) {
+    const Object& ladder = _ladderPath.Path->Owner();
+    _tweens->InOrder()
+        .Append(_tweens->MoveInWorld(visitor.Owner(), ladder.Position(), 1.5).With(Ease::OutSine))
+        .Join(_tweens->TurnInWorld(visitor.Owner(), ladder.Rotation(), 0.5).With(Ease::OutSine))
+        .Call([this, &visitor] {
+            visitor.HappySlideEmojiInfo->ShowSadEmoji.Raise();
+            visitor.PathMovementModule->SetVisitor(&visitor);
+            visitor.PathMovementModule->SetCompleteCallback([&visitor] { visitor.LeavePark(StationType::Slide); });
+            visitor.PathMovementModule->AddPath(_ladderPath, _speed);
+        })
+        .On(visitor.Owner());
+}
+
+Task<> SlideCannonTransporter::CannonUnlockedRoutine(VisitorInfo* visitor) {
+    co_await Frames{1};
+    visitor->PathMovementModule->SetVisitor(visitor);
+    visitor->PathMovementModule->AddPath(_toCannonPath, _toCannonSpeed);
+    visitor->PathMovementModule->SetCompleteCallback([this, visitor] { SwimOn(*visitor); });
+}
+
+// Until its next station takes it over, or sends it away.
+void SlideCannonTransporter::SwimOn(VisitorInfo& visitor) {
+    CharacterInfo& character = *visitor.CharacterInfo;
+    visitor.LifetimeDisposables.Add(visitor.VisitorArgued.SubscribeOnce([this, &visitor] {
+        In().tasks.Start("out of the water", _session->Token(), AwaitVisitorLeaveWater(&visitor));
+    }));
+    character.WalkableComponent->Swimming = true;
+    character.MoveToNextStation.Raise(StationType::Slide);
+    visitor.LifetimeDisposables.Add(
+        character.MoveToNextStation.SubscribeOnce([&visitor](StationType) { StopSwimming(visitor); }));
+}
+
+Task<> SlideCannonTransporter::AwaitVisitorLeaveWater(VisitorInfo* visitor) {
+    co_await Until{[&] { return visitor->Owner().Position().y >= WaterSurface; }};
+    StopSwimming(*visitor);
+}

@@ -1,0 +1,21 @@
+#include "park/sunbeds/SSunbedStation.h"
+
+Task<> SSunbedStation::Sit(VisitorInfo* visitor, SunbedStationInfo* sunbed) {
+    Object& body = visitor->Owner();
+    _tweens->MoveInWorld(body, sunbed->SunbedSitPoint->Position(), 0.3).With(Ease::Linear);
+    co_await Seconds{0.1};
+    _tweens->TurnInWorld(body, sunbed->SunbedSitPoint->Rotation(), 0.2);
+    co_await Seconds{0.2};
+    visitor->CharacterInfo->Animator->SetSunbed();
+    const Vec3 backwards = -ForwardOf(sunbed->SunbedSitPoint->Rotation());
+    _tweens->MoveBy(body, 0.25f * backwards, 0.15).After(0.15);
+    _tweens->MoveInWorld(body, sunbed->SunbedVisitorPoint->Position(), 0.5).After(0.66);
+    co_await Seconds{1};
+}
+
+Task<> SSunbedStation::GetUp(VisitorInfo* visitor, SunbedStationInfo* sunbed) {
+    static constexpr double Duration = 1.1, Rising = 0.47;
+    visitor->CharacterInfo->Animator->SetSunbedUp();
+    _tweens->MoveInWorld(visitor->Owner(), sunbed->VisitorGetUpPoint->Position(), Duration - Rising).After(Rising);
+    co_await Seconds{Duration};
+}

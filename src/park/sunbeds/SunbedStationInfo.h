@@ -1,0 +1,13 @@
+#pragma once
+#include "core/systems/BaseInfo.h"
+#include "park/cleaning/SelfService.h"
+
+// A sunbed: visitors sit down on its edge, lie for a while and get up.
+class SunbedStationInfo : public BaseInfo<SunbedStationInfo>, public SelfService {
+public:
+    Ref<Object> SunbedSitPoint, SunbedVisitorPoint, VisitorGetUpPoint;
+
+    void Construct() { BindTo(Owner()); }
+    static constexpr auto Inject = &SunbedStationInfo::Construct;
+};
+BOOST_DESCRIBE_STRUCT(SunbedStationInfo, (SelfService), (SunbedSitPoint, SunbedVisitorPoint, VisitorGetUpPoint))

@@ -1,0 +1,80 @@
+#include "park/tubes/STubeStation.h"
+
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/queues/QueueInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/tubes/CharacterTubeInfo.h"
+#include "park/tubes/Tube.h"
+#include "park/tubes/TubeBuildingInfo.h"
+#include "park/visitors/SpeechBubble.h"
+#include "park/visitors/VisitorInfo.h"
+
+void STubeStation::OnInfoRegistered(TubeStationInfo& rack) {
+    StationInfo& spot = *rack.StationInfo;
+    const auto follow = [&](Subscription subscription) { rack.LifetimeDisposables.Add(std::move(subscription)); };
+    spot.IsAvailable.Set(!rack.Tubes.Empty());
+    follow(rack.Tubes.CountChanged.Subscribe([&](int) { spot.IsAvailable.Set(!rack.Tubes.Empty()); }));
+    follow(spot.ProcessEmployee.Subscribe([&rack](EmployeeInfo* employee) {
+        employee->CharacterInfo->State.Set(CharacterState::Idle);
+        rack.TubeBuildingInfo->EmployeesManager->RegisterEmployeeArrive(*employee);
+    }));
+    follow(spot.IsAvailable.Subscribe([this, &rack](bool isAvailable) {
+        if (isAvailable) TryToTakeNextVisitor(rack);
+    }));
+    follow(spot.QueueInfo->VisitorReady.Subscribe([this, &rack, &spot](VisitorInfo* visitor) {
+        if (!spot.IsAvailable.Get() || !spot.QueueInfo->VisitorCanBeTaken(visitor)) return;
+        spot.QueueInfo->Queue.Remove(visitor);
+        OnVisitorArrived(*visitor, rack);
+    }));
+}
+
+void STubeStation::TryToTakeNextVisitor(TubeStationInfo& rack) {
+    auto& queue = rack.StationInfo->QueueInfo->Queue;
+    if (queue.Empty() || !ReadyForProcess(queue[0]->CharacterInfo->State.Get())) return;
+    VisitorInfo* visitor = queue[0];
+    queue.Remove(visitor);
+    OnVisitorArrived(*visitor, rack);
+}
+
+void STubeStation::OnVisitorArrived(VisitorInfo& visitor, TubeStationInfo& rack) {
+    CharacterInfo& character = *visitor.CharacterInfo;
+    character.CurrentStation = rack.StationInfo;
+    if (std::exchange(visitor.CharacterTubeInfo->ProcessingTube, true)) { // one a visit
+        character.MoveToNextStation.Raise(rack.StationInfo->BuildingInfo->StationType());
+        return;
+    }
+    character.State.Set(CharacterState::Processing);
+    StartTask("take a tube", TakeTubeByVisitor(&visitor, &rack));
+}
+
+Task<> STubeStation::TakeTubeByVisitor(VisitorInfo* visitor, TubeStationInfo* rack) {
+    StationInfo& spot = *rack->StationInfo;
+    CharacterInfo& character = *visitor->CharacterInfo;
+    const StationType type = spot.BuildingInfo->StationType();
+    if (visitor->WantsToBeDestroyed) {
+        visitor->LeavePark(type);
+        co_return;
+    }
+    visitor->SpeechBubble->Hide();
+    const float duration = spot.BuildingInfo->BuildingComponent->ProcessingDuration();
+    character.ShowProcessing.Raise(duration);
+    Tube& tube = rack->Take(); // before the first wait: two who come together can't take the same one
+    co_await Seconds{static_cast<double>(duration)};
+    if (visitor->WantsToBeDestroyed) {
+        rack->PutBack(tube);
+        visitor->LeavePark(type);
+        co_return;
+    }
+    rack->TubeBuildingInfo->StationQueue.push_back(rack);
+    tube.State.Set(TubeState::Using);
+    visitor->CharacterTubeInfo->Tube.Set(&tube);
+    visitor->CharacterTubeInfo->State.Set(CharacterTubeState::Walking);
+    tube.Owner().SetLocalScale(Vec3(1));
+    character.State.Set(CharacterState::Walking);
+    character.OnServingFinished.Raise(&spot);
+    character.MoveToNextStation.Raise(type);
+    spot.VisitorServed.Raise(visitor);
+}

@@ -1,0 +1,26 @@
+#include "view/appearing/ObjectAnimator.h"
+
+#include <numeric>
+
+#include "core/ParkSession.h"
+#include "engine/scene/Scene.h"
+
+void ObjectAnimator::Construct(Tweens& tweens, const ParkSession& session) {
+    _tweens = &tweens;
+    _session = &session;
+}
+
+StartedTask ObjectAnimator::Play() { return In().tasks.Start("appear", _session->Token(), PlayPieces()); }
+
+Task<> ObjectAnimator::PlayPieces() {
+    for (const auto& piece : _sequence) piece->SetStartView();
+    for (const auto& piece : _sequence) {
+        if (piece->JoinInterval > 0) co_await Seconds{static_cast<double>(piece->JoinInterval)};
+        piece->Play(*_tweens);
+    }
+}
+
+float ObjectAnimator::Length() const {
+    return std::accumulate(_sequence.begin(), _sequence.end(), 0.f,
+                           [](float sum, const auto& piece) { return sum + piece->JoinInterval; });
+}

@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include "park/characters/CharacterInfo.h"
+#include "park/slides/SlideIncomeInfo.h"
+#include "park/slides/SlideStationInfo.h"
+#include "support/TestPark.h"
+
+namespace {
+
+struct SlidesTest : testing::Test, TestPark {
+    static BezierPath& Line(Object& parent, Vec3 from, Vec3 to) {
+        BezierPath& path = parent.AddChild("Path").Add<BezierPath>();
+        path._points = {from, to};
+        path._roundness = 0;
+        return path;
+    }
+    static void MakeSlide(StationInfo& spot) {
+        Object& place = spot.Owner();
+        place.Add<SlideIncomeInfo>().SetIncome(5);
+        SlideStationInfo& slide = place.Add<SlideStationInfo>();
+        slide.NoTubePath.resize(2);
+        slide.NoTubePath[0].Path = Line(place, {0, 0, 0}, {20, 0, 0});
+        slide.NoTubePath[0].Trigger = PathTriggerType::Slide;
+        slide.NoTubePath[1].Path = Line(place, {20, 0, 0}, {23, 0, 0});
+        slide.NoTubePath[1].Trigger = PathTriggerType::Fall;
+    }
+};
+
+struct SlideCases : SlidesTest, testing::WithParamInterface<std::pair<int, double>> {};
+
+TEST_P(SlideCases, ARidePaysAtTheEndOfTheSlide) {
+    const auto [level, seconds] = GetParam();
+    for (auto& upgrades : config._buildingsUpgradesConfig) upgrades.Config._processingDuration = 3;
+    config.LevelChains = {LevelChain{{StationType::Slide}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});
+    BuildingInfo& building = Build({.type = StationType::Slide, .level = level, .earns = false, .spot = MakeSlide});
+    Open();
+    double began = 0, goesOn = 0;
+    Subscriptions watching;
+    watching.Add(building.Stations[0]->VisitorServed.SubscribeOnce([&](VisitorInfo* visitor) {
+        began = Now();
+        watching.Add(visitor->CharacterInfo->MoveToNextStation.SubscribeOnce([&](StationType) { goesOn = Now(); }));
+    }));
+    ASSERT_GE(Until([&] { return stats.Money.Get() > 0; }), 0);
+    EXPECT_NEAR(Now() - began, seconds, 0.005 + Step);
+    EXPECT_EQ(stats.Money.Get(), 5);
+    ASSERT_GE(Until([&] { return goesOn > 0; }), 0);
+    EXPECT_NEAR(goesOn - began, seconds + 1, 0.005 + 2 * Step) << "the fall of 3 units takes its second";
+}
+INSTANTIATE_TEST_SUITE_P(, SlideCases, testing::Values(std::pair{1, 6.67}, std::pair{100, 3.57}));
+
+} // namespace
