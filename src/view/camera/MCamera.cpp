@@ -4,10 +4,8 @@
 #include "view/camera/CameraZoomModule.h"
 
 void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
-    if (!_cameraMover->IsInitialized()) {
-        _zoomModule->SetDefaultFOV(info);
-        _cameraMover->Initialize(info);
-    }
+    if (!_cameraMover->IsInitialized()) _zoomModule->SetDefaultFOV(info);
+    if (_cameraMover->AreBoundariesNew(&info)) _cameraMover->Initialize(info);
     if (_cameraMover->IsInitialized()) _zoomModule->Initialize(info);
 }
 
