@@ -73,6 +73,7 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
     _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
     _commands["play"] = [this](const std::string& seconds) {
+        while (!SensiblePlayer::FindPark(_game)) _step(); // it still opens
         if (!_buyer) _buyer = std::make_unique<SensiblePlayer>(_game);
         const auto steps = std::llround(ReadSeconds(seconds) * Clock::StepsPerSecond);
         for (long long i = 0; i < steps && !_game.IsOver(); ++i) {

@@ -32,6 +32,7 @@ public:
         _infos->RemoveInfo(static_cast<T&>(*this), _place);
     }
     void Start() final {}
+    void Update() final {}
     void OnDestroy() final {}
 
     bool IsRegistered() const { return _place.has_value(); }

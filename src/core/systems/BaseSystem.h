@@ -37,6 +37,7 @@ private:
     void Enable() final;
     void Disable() final;
     void Start() final {}
+    void Update() final {}
     void OnDestroy() final;
     void OnProviderUpdate(float dt) final;
     void OnProviderFixedUpdate() final;
