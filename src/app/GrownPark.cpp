@@ -9,7 +9,7 @@
 #include "park/levels/Level.h"
 #include "saves/LevelStats.h"
 
-static constexpr int VisitorsAnEmployee = 5;
+static constexpr int VisitorsAnEmployee = 3;
 
 GrownPark::GrownPark(std::uint64_t seed, int visitors)
     : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
