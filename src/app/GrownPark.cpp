@@ -28,7 +28,8 @@ GrownPark::~GrownPark() { game.reset(); }
 
 void GrownPark::Start() {
     GameOptions options;
-    const std::filesystem::path last = _profile.path / std::to_string(_starts), next = _profile.path / std::to_string(++_starts);
+    const std::filesystem::path last = _profile.path / std::to_string(_starts),
+                                next = _profile.path / std::to_string(++_starts);
     if (game) { // what it saves while it ends comes too late
         std::filesystem::copy(last, next, std::filesystem::copy_options::recursive);
         options.clock = WallClock{game->process.clock.Now(), {}};

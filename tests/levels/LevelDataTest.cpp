@@ -34,8 +34,8 @@ struct LevelDataTest : testing::Test {
     const LevelProgression& zones = *level.LevelProgression();
 
     int StarsUpTo(int level_) const {
-        return static_cast<int>(std::count_if(game.StarLevels1.begin(), game.StarLevels1.end(),
-                                              [&](int star) { return star <= level_; }));
+        return static_cast<int>(
+            std::count_if(game.StarLevels1.begin(), game.StarLevels1.end(), [&](int star) { return star <= level_; }));
     }
 };
 
