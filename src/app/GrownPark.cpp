@@ -8,11 +8,17 @@
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
 static constexpr int VisitorsAnEmployee = 3;
 
-GrownPark::GrownPark(std::uint64_t seed, int visitors)
+GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
+    {
+        SaveStore store(_profile.path / "1", false);
+        PrefsManager(store).SetInt(PrefKeys::LevelNumber, levelNumber);
+    }
     Start();
     for (const auto& [type, building] : CurrentLevel().Buildings) {
         BuildingComponent& component = *building->BuildingComponent;

@@ -11,7 +11,7 @@ class Level;
 // runs.
 class GrownPark {
 public:
-    GrownPark(std::uint64_t seed, int visitors);
+    GrownPark(std::uint64_t seed, int visitors, int levelNumber = 0);
     ~GrownPark();
 
     std::unique_ptr<Game> game;
