@@ -14,7 +14,6 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/tips/TipsInfo.h"
-#include "view/camera/MCamera.h"
 
 static constexpr float FaceSize = 92, CaptionSize = 0.7f; // the second is a part of the amount above it
 
@@ -35,10 +34,9 @@ struct ParkMarks::Brush {
     }
 };
 
-void ParkMarks::Construct(const Clock& clock, Infos& infos, const MCamera& camera, Texts& texts) {
+void ParkMarks::Construct(const Clock& clock, Infos& infos, Texts& texts) {
     _clock = &clock;
     _infos = &infos;
-    _mCamera = &camera;
     _texts = &texts;
 }
 
@@ -73,7 +71,9 @@ void ParkMarks::Add(Mark mark) {
 }
 
 void ParkMarks::Draw(Sheet& sheet) const {
-    Brush brush{sheet, Owner(), _mCamera->WorldCamera()};
+    const auto& cameras = In().All<Camera>();
+    if (cameras.empty()) return;
+    Brush brush{sheet, Owner(), *cameras.back()};
     for (const CharacterInfo* character : _infos->OfType<CharacterInfo>()) {
         const CharacterProgressBar* bar = character->ProgressBar;
         if (!bar || !bar->IsActive() || bar->Owner().LocalScale().x < 0.05f) continue;

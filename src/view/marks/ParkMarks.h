@@ -8,10 +8,8 @@
 #include "park/characters/EmojiOwnerInfo.h"
 #include "park/income/SStationIncome.h"
 
-class Camera;
 class Clock;
 class Infos;
-class MCamera;
 class Texts;
 
 // What shows over the park: money just earned, faces, cheers, what is in the tip jars, and how far work has come. It
@@ -23,7 +21,7 @@ public:
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1};
 
-    void Construct(const Clock& clock, Infos& infos, const MCamera& camera, Texts& texts);
+    void Construct(const Clock& clock, Infos& infos, Texts& texts);
     static constexpr auto Inject = &ParkMarks::Construct;
 
     void ShowPayout(const Payout& payout);
@@ -49,7 +47,6 @@ private:
 
     const Clock* _clock = nullptr;
     Infos* _infos = nullptr;
-    const MCamera* _mCamera = nullptr;
     Texts* _texts = nullptr;
     std::vector<Mark> _marks; // the oldest first
 };
