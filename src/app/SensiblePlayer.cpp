@@ -31,17 +31,17 @@ struct UpgradeList {
 };
 BOOST_DESCRIBE_STRUCT(UpgradeList, (), (_levelUpgrades))
 
-Scene& ParkOf(const Game& game) {
-    for (const auto& scene : game.process.scenes.All())
-        if (scene->container.Has<MGame>()) return *scene;
-    throw std::logic_error("no park runs");
-}
-
 } // namespace
+
+Scene* SensiblePlayer::FindPark(const Game& game) {
+    for (const auto& scene : game.process.scenes.All())
+        if (scene->Root().FindBelow<MGame>()) return scene.get();
+    return nullptr;
+}
 
 SensiblePlayer::SensiblePlayer(Game& game)
     : _process(game.process),
-      _park(ParkOf(game)),
+      _park(*FindPark(game)),
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
       _config(_process.container.Get<GameConfig>()),

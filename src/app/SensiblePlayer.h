@@ -27,7 +27,8 @@ public:
         double seconds;   // since the park began
     };
 
-    explicit SensiblePlayer(Game& game); // whose park runs
+    static Scene* FindPark(const Game& game); // none until it has opened
+    explicit SensiblePlayer(Game& game);      // whose park runs
 
     void Step(); // with each step of the game
     const std::vector<Milestone>& Milestones() const { return _milestones; }
