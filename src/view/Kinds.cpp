@@ -8,8 +8,10 @@
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
+#include "view/effects/PoolEffectsInfo.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
+#include "view/marks/ParkMarks.h"
 #include "view/paths/PathMovementModule.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
@@ -26,5 +28,7 @@ void AddViewKinds(Kinds& kinds) {
     kinds.Kind<MouseClickableRaycaster>();
     kinds.Kind<PathMovementModule>();
     kinds.Kind<QuestCameraMover>();
+    kinds.Kind<ParkMarks>();
+    kinds.Kind<PoolEffectsInfo>();
     kinds.Kind<UIClickableZone>();
 }

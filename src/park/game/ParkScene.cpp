@@ -36,6 +36,10 @@
 #include "saves/level/LevelStatsLoadSaver.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
+#include "view/effects/SPoolEffectsPlayer.h"
+#include "view/marks/ParkMarks.h"
+#include "view/marks/SParkMarks.h"
+#include "view/tubes/SCharacterTubeView.h"
 #include "view/walking/SCharacterRotate.h"
 #include "view/walking/SCharacterWalk.h"
 #include "view/walking/SCharactersView.h"
@@ -65,7 +69,7 @@ void AddRules(Object& rules) {
     rules.Add<SVisitorSpawner>();
     rules.Add<SQueue>();
     rules.Add<SStation>();
-    rules.Add<SStationIncome>();
+    rules.In().container.Bind(rules.Add<SStationIncome>());
     rules.Add<STipsInfo>();
     rules.Add<SEmployee>();
     rules.Add<SUnpacking>();
@@ -75,6 +79,9 @@ void AddRules(Object& rules) {
     rules.Add<SBarStation>();
     rules.Add<SFirstVisitorAnimatedStation>();
     AddStationRules(rules);
+    rules.Add<SCharacterTubeView>();
+    rules.Add<SPoolEffectsPlayer>();
+    rules.Add<SParkMarks>();
 }
 
 void AddAnswers(Process& process, Scene& scene, MGame& game) {
@@ -130,10 +137,13 @@ void AddPark(Process& process, Scene& scene) {
     park.Get<LevelStatsLoadSaver>().Load();
     park.Bind(game);
     park.Make<MIncome>();
+    Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
+    park.Bind(*marks.Find<ParkMarks>());
     AddRules(rules);
     park.InjectAll();
 
     AddAnswers(process, scene, game);
+    marks.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, game, camera);
