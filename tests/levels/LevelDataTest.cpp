@@ -59,7 +59,7 @@ TEST_F(LevelDataTest, EveryPointCanBeWalkedTo) {
         }
         for (const QueueInfo* queue : building->Owner().FindAllBelow<QueueInfo>()) {
             if (queue->SetNeedService) checkPoint(name + ", stand-by", queue->PreWaitPoint);
-            const int most = queue->UseArguing ? queue->MaxArgueAmount : 12;
+            const int most = queue->UseArguing ? queue->ArguingAmount : 12;
             for (int i = 0; i < most; ++i)
                 check(name + ", place in the line",
                       queue->QueuePath->AtDistance(queue->QueueDistance * static_cast<float>(i)).point);
