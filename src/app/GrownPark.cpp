@@ -8,11 +8,17 @@
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
-static constexpr int VisitorsAnEmployee = 5;
+static constexpr int VisitorsAnEmployee = 3;
 
-GrownPark::GrownPark(std::uint64_t seed, int visitors)
+GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
+    {
+        SaveStore store(_profile.path / "1", false);
+        PrefsManager(store).SetInt(PrefKeys::LevelNumber, levelNumber);
+    }
     Start();
     for (const auto& [type, building] : CurrentLevel().Buildings) {
         BuildingComponent& component = *building->BuildingComponent;
@@ -28,7 +34,8 @@ GrownPark::~GrownPark() { game.reset(); }
 
 void GrownPark::Start() {
     GameOptions options;
-    const std::filesystem::path last = _profile.path / std::to_string(_starts), next = _profile.path / std::to_string(++_starts);
+    const std::filesystem::path last = _profile.path / std::to_string(_starts),
+                                next = _profile.path / std::to_string(++_starts);
     if (game) { // what it saves while it ends comes too late
         std::filesystem::copy(last, next, std::filesystem::copy_options::recursive);
         options.clock = WallClock{game->process.clock.Now(), {}};

@@ -7,10 +7,11 @@
 class Game;
 class Level;
 
-// The first park with every building at the top and many visitors, on a profile of its own, for measuring and long runs.
+// The first park with every building at the top and many visitors, on a profile of its own, for measuring and long
+// runs.
 class GrownPark {
 public:
-    GrownPark(std::uint64_t seed, int visitors);
+    GrownPark(std::uint64_t seed, int visitors, int levelNumber = 0);
     ~GrownPark();
 
     std::unique_ptr<Game> game;

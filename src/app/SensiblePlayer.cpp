@@ -118,8 +118,10 @@ SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) con
     const auto& prices = _config.Balance().GetValueConfig(building.StationType()).PriceValueConfig();
     const int level = building.CurrentLvl(), most = _stats.BuildingMaxLevel.Get();
     const double now = IncomeAt(building, level);
-    Wish wish{.place = building.Owner().name, .next = DoubleConverter::GetRightRounded(building.NextUpgradeCost()),
-              .effort = 1.5, .buy = [this, &building] { Grow(building); }};
+    Wish wish{.place = building.Owner().name,
+              .next = DoubleConverter::GetRightRounded(building.NextUpgradeCost()),
+              .effort = 1.5,
+              .buy = [this, &building] { Grow(building); }};
     double price = 0;
     for (int to = level + 1; to <= most; ++to) {
         price += prices.GetUpgradePrice(building.StationIndex, to - 1, _config.Stats().LevelNumber());
@@ -147,14 +149,18 @@ bool SensiblePlayer::IsStar(int level) const {
 
 SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) const {
     const double price = DoubleConverter::GetRightRounded(building.NextUpgradeCost());
-    return {.place = building.Owner().name + " site", .price = price,
-            .gain = IncomeAt(building, 1) + (building.StationIndex < 2 ? 1 : 0), .next = price, .effort = 5,
+    return {.place = building.Owner().name + " site",
+            .price = price,
+            .gain = IncomeAt(building, 1) + (building.StationIndex < 2 ? 1 : 0),
+            .next = price,
+            .effort = 5,
             .buy = [&building] { building.Unlock(); }};
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishFor(const Offer& offer, std::size_t index) {
-    const double price = DoubleConverter::GetRightRounded(DoubleConverter::StringToDouble(offer._costStr) *
-                                                          _config.Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier());
+    const double price =
+        DoubleConverter::GetRightRounded(DoubleConverter::StringToDouble(offer._costStr) *
+                                         _config.Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier());
     const double income = IncomePerSecond(), value = offer._providedValue;
     const auto ofStation = [&] {
         const auto building = _level.Buildings.find(offer._stationType);
@@ -199,7 +205,8 @@ double SensiblePlayer::VisitorsServed(StationType type) const {
 double SensiblePlayer::IncomeAt(const BuildingComponent& building, int level) const {
     const StationType type = building.StationType();
     const double pace = building.CurrentLvl() == 0 ? ExpectedPace : VisitorsServed(type);
-    return pace * _config.Balance().GetValueConfig(type).IncomeValueConfig().GetRawProfit(building.StationIndex, level) *
+    return pace *
+           _config.Balance().GetValueConfig(type).IncomeValueConfig().GetRawProfit(building.StationIndex, level) *
            static_cast<double>(BuildingComponent::GetAutoMultiplier(level, _config) *
                                _mIncome.GetIncomeMultiplier(type));
 }

@@ -44,7 +44,7 @@ public:
 
 private:
     struct Wish {
-        std::string place; // the hand stays there for the next purchase
+        std::string place;          // the hand stays there for the next purchase
         double price = 0, gain = 0; // of all it takes; a second
         double next = 0;            // price of the first step
         double effort = 0;          // seconds that buying it takes

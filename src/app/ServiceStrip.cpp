@@ -18,8 +18,7 @@ constexpr float HalfHeight = 4;                  // units that one shows
 
 void Paste(const Picture& from, Picture& to, int left, int top) {
     for (int y = 0; y < from.height; ++y)
-        std::copy_n(from.pixels.begin() + y * from.width, from.width,
-                    to.pixels.begin() + (top + y) * to.width + left);
+        std::copy_n(from.pixels.begin() + y * from.width, from.width, to.pixels.begin() + (top + y) * to.width + left);
 }
 
 const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& building) {
@@ -35,7 +34,7 @@ const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& build
 
 } // namespace
 
-Picture DrawServiceStrip(const std::string& name, double secondsApart) {
+Picture DrawServiceStrip(const std::string& name, double secondsApart, double from) {
     GrownPark park(1, 40);
     Process& process = park.game->process;
     process.screen.Size.Set({Side, Side});
@@ -47,6 +46,8 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart) {
                                        [&](const auto& entry) { return entry.second->Owner().name == name; });
     if (building == level.Buildings.end()) throw std::invalid_argument("the park has no " + name);
     const VisitorInfo& visitor = AwaitServedVisitor(park, *building->second);
+
+    park.Run(from);
 
     Object& cameraman = level.In().Root().AddChild("Reporter", false);
     cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen

@@ -92,8 +92,8 @@ void Soak::CheckVisitors() {
     for (const VisitorInfo* visitor : infos.OfType<VisitorInfo>()) {
         const Vec3 at = visitor->Owner().Position();
         const auto known = _visitors.find(visitor);
-        seen[visitor] = known != _visitors.end() && glm::distance(known->second.at, at) < 0.05f ? known->second
-                                                                                              : Place{at, now};
+        seen[visitor] =
+            known != _visitors.end() && glm::distance(known->second.at, at) < 0.05f ? known->second : Place{at, now};
     }
     for (const QueueInfo* queue : infos.OfType<QueueInfo>())
         for (const VisitorInfo* waiting : queue->Queue.Items()) seen.erase(waiting);

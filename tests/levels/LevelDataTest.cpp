@@ -32,11 +32,6 @@ struct LevelDataTest : testing::Test {
     const GameConfig& game = process.container.Get<GameConfig>();
     const LevelConfig& config = game.LevelConfigs.front();
     const LevelProgression& zones = *level.LevelProgression();
-
-    int StarsUpTo(int level_) const {
-        return static_cast<int>(std::count_if(game.StarLevels1.begin(), game.StarLevels1.end(),
-                                              [&](int star) { return star <= level_; }));
-    }
 };
 
 TEST_F(LevelDataTest, EveryPointCanBeWalkedTo) {
@@ -64,7 +59,7 @@ TEST_F(LevelDataTest, EveryPointCanBeWalkedTo) {
         }
         for (const QueueInfo* queue : building->Owner().FindAllBelow<QueueInfo>()) {
             if (queue->SetNeedService) checkPoint(name + ", stand-by", queue->PreWaitPoint);
-            const int most = queue->UseArguing ? queue->MaxArgueAmount : 12;
+            const int most = queue->UseArguing ? queue->ArguingAmount : 12;
             for (int i = 0; i < most; ++i)
                 check(name + ", place in the line",
                       queue->QueuePath->AtDistance(queue->QueueDistance * static_cast<float>(i)).point);
@@ -78,21 +73,6 @@ TEST_F(LevelDataTest, LinesHaveRoomForAllThatMayWait) {
         if (queue->UseArguing)
             EXPECT_GE(queue->QueuePath->Length(), queue->QueueDistance * static_cast<float>(queue->ArguingAmount - 1))
                 << queue->BuildingInfo->Owner().name;
-}
-
-TEST_F(LevelDataTest, EachZoneCanEarnTheNext) {
-    const auto& stars = zones._levelStarsDatas;
-    ASSERT_GE(stars.size(), 2);
-    EXPECT_EQ(stars.front().StarsAmount, 0);
-    int buildings = 0;
-    for (std::size_t i = 0; i < zones._buildingUnlockDatas.size(); ++i) {
-        const BuildingUnlockLevelData& zone = zones._buildingUnlockDatas[i];
-        buildings += static_cast<int>(zone.LevelProgressionBuildingInfos.size());
-        EXPECT_GE(buildings * StarsUpTo(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
-        if (i > 0) EXPECT_GT(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
-    }
-    for (std::size_t i = 1; i < stars.size(); ++i) EXPECT_GT(stars[i].StarsAmount, stars[i - 1].StarsAmount);
-    EXPECT_GE(buildings * StarsUpTo(zones.MaxBuildingsLevel()), stars.back().StarsAmount) << "it can be completed";
 }
 
 TEST_F(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
@@ -153,5 +133,30 @@ TEST_F(LevelDataTest, BuildingsFitTheirRules) {
         for (std::size_t i = 0; i < rack->_initialTubes.size(); ++i)
             EXPECT_EQ(rack->_initialTubes[i]->Owner().Parent(), rack->NewTubeParents.at(i).Get());
 }
+
+struct ZonesTest : testing::TestWithParam<int> {};
+
+TEST_P(ZonesTest, EachCanEarnTheNext) {
+    const GrownPark park(1, 0, GetParam());
+    const LevelProgression& zones = *park.CurrentLevel().LevelProgression();
+    const auto& starLevels = park.game->process.container.Get<GameConfig>().StarLevels1;
+    const auto starsUpTo = [&](int level) {
+        return static_cast<int>(
+            std::count_if(starLevels.begin(), starLevels.end(), [&](int star) { return star <= level; }));
+    };
+    const auto& stars = zones._levelStarsDatas;
+    ASSERT_GE(stars.size(), 2);
+    EXPECT_EQ(stars.front().StarsAmount, 0);
+    int buildings = 0;
+    for (std::size_t i = 0; i < zones._buildingUnlockDatas.size(); ++i) {
+        const BuildingUnlockLevelData& zone = zones._buildingUnlockDatas[i];
+        buildings += static_cast<int>(zone.LevelProgressionBuildingInfos.size());
+        EXPECT_GE(buildings * starsUpTo(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
+        if (i > 0) EXPECT_GT(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
+    }
+    for (std::size_t i = 1; i < stars.size(); ++i) EXPECT_GT(stars[i].StarsAmount, stars[i - 1].StarsAmount);
+    EXPECT_GE(buildings * starsUpTo(zones.MaxBuildingsLevel()), stars.back().StarsAmount) << "it can be completed";
+}
+INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, 5));
 
 } // namespace
