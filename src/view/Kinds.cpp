@@ -13,6 +13,7 @@
 #include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 #include "view/paths/PathMovementModule.h"
+#include "view/slides/SlideGenerator.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 #include "view/tapping/UIClickableZone.h"
@@ -30,5 +31,6 @@ void AddViewKinds(Kinds& kinds) {
     kinds.Kind<QuestCameraMover>();
     kinds.Kind<ParkMarks>();
     kinds.Kind<PoolEffectsInfo>();
+    kinds.Kind<SlideGenerator>();
     kinds.Kind<UIClickableZone>();
 }
