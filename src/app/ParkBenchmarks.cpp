@@ -23,11 +23,12 @@ double CountFaultsOfLongRuns() {
     static constexpr int Seeds = 10;
     static constexpr double Hours = 24;
     std::size_t faults = 0;
-    for (int seed = 1; seed <= Seeds; ++seed)
-        for (const std::string& fault : Soak(static_cast<std::uint64_t>(seed), seed % 2 == 0).Run(Hours)) {
-            std::cout << "seed " << seed << ", " << fault << std::endl;
-            ++faults;
-        }
+    for (int seed = 1; seed <= Seeds; ++seed) {
+        const std::vector<std::string> found = Soak(static_cast<std::uint64_t>(seed), seed % 2 == 0).Run(Hours);
+        std::cout << "seed " << seed << ": " << found.size() << " faults" << std::endl;
+        for (const std::string& fault : found) std::cout << "  " << fault << std::endl;
+        faults += found.size();
+    }
     return static_cast<double>(faults);
 }
 

@@ -44,14 +44,18 @@ std::vector<std::string> Soak::Run(double hours) {
         if (round == TimesMore * 2 + 1) grown = Measure();
         if (_isInterrupted) Interrupt();
         _served.clear();
-        for (double passed = 0; passed < Round; passed += LooksEach) {
-            _park.Run(LooksEach);
-            CheckVisitors();
-        }
+        Pass(Round);
         CheckServices();
     }
     if (grown.objects > 0 && !_isInterrupted) CheckSize(grown);
     return _complaints;
+}
+
+void Soak::Pass(double seconds) {
+    for (double passed = 0; passed < seconds; passed += LooksEach) {
+        _park.Run(LooksEach);
+        CheckVisitors();
+    }
 }
 
 void Soak::Watch() {
@@ -66,7 +70,7 @@ void Soak::Watch() {
 // As players do it: the screen goes dark, or the game is gone.
 void Soak::Interrupt() {
     Random& random = _park.game->process.random;
-    _park.Run(static_cast<double>(random.Range("Interruption", 0, 5 * 60)));
+    Pass(static_cast<double>(random.Range("Interruption", 0, 5 * 60)));
     if (random.Chance("Interruption", 0.5f)) {
         _park.game->Pause();
         _park.Run(30);
@@ -75,7 +79,7 @@ void Soak::Interrupt() {
         _watching.Clear();
         _park.Start();
         Watch();
-        _park.Run(2 * Minute); // until the guests are back
+        Pass(2 * Minute); // until the guests are back
     }
 }
 

@@ -29,6 +29,7 @@ private:
         double megabytes = 0;
     };
 
+    void Pass(double seconds);
     void Watch();
     void Interrupt();
     void CheckServices();
