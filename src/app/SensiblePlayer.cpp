@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/income/MIncome.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -18,18 +19,11 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 
-BOOST_DESCRIBE_STRUCT(SensiblePlayer::Offer, (), (kind, _costStr, _providedValue, _stationType))
-
 namespace {
 
 constexpr double LooksEach = 0.25;    // seconds
 constexpr double PaceOver = 45;       // seconds over which income is judged
 constexpr double ExpectedPace = 0.12; // visitors a second at a new building
-
-struct UpgradeList {
-    std::vector<SensiblePlayer::Offer> _levelUpgrades;
-};
-BOOST_DESCRIBE_STRUCT(UpgradeList, (), (_levelUpgrades))
 
 } // namespace
 
@@ -44,15 +38,13 @@ SensiblePlayer::SensiblePlayer(Game& game)
       _park(*FindPark(game)),
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
+      _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
       _config(_process.container.Get<GameConfig>()),
       _level(*_mGame.CurrentLevel.Get()),
       _stats(_process.container.Get<LevelStats>()),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
-    UpgradeList upgrades;
-    _process.templates.ReadInto(upgrades, _park.container.Get<LevelConfig>().LevelUpgradesConfig());
-    _offers = upgrades._levelUpgrades;
     _watching.Add(_park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
         const auto& place = dynamic_cast<const Component&>(*payment.owner);
         ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
@@ -109,7 +101,8 @@ std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
         if (building.ReactiveCanUnlock().Get() && building.BigUnlocked.Get()) wishes.push_back(WishToBuild(building));
     }
     static constexpr std::size_t Shown = 30;
-    for (std::size_t i = 0; i < std::min(_offers.size(), Shown); ++i) wishes.push_back(WishFor(_offers[i], i));
+    const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
+    for (std::size_t i = 0; i < std::min(offered.size(), Shown); ++i) wishes.push_back(WishFor(*offered[i]));
     return wishes;
 }
 
@@ -157,44 +150,35 @@ SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) co
             .buy = [&building] { building.Unlock(); }};
 }
 
-SensiblePlayer::Wish SensiblePlayer::WishFor(const Offer& offer, std::size_t index) {
-    const double price =
-        DoubleConverter::GetRightRounded(DoubleConverter::StringToDouble(offer._costStr) *
-                                         _config.Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier());
-    const double income = IncomePerSecond(), value = offer._providedValue;
-    const auto ofStation = [&] {
-        const auto building = _level.Buildings.find(offer._stationType);
-        return building == _level.Buildings.end() || !building->second->IsActive.Get()
-                   ? 0
-                   : IncomeAt(*building->second->BuildingComponent, building->second->BuildingComponent->CurrentLvl());
-    };
-    double gain = 0;
-    if (offer.kind == "AddCustomerUpgrade") gain = 0.6 * income * value / std::max(1, _stats.VisitorAmount.Get());
-    if (offer.kind == "AddEmployeeUpgrade") gain = 0.6 * income * value / (1 + _stats.EmployeeAmount.Get());
-    if (offer.kind == "AccelerateCustomersMotion")
-        gain = 0.4 * income * (value / static_cast<double>(_stats.VisitorSpeedMultiplier.Get()) - 1);
-    if (offer.kind == "AccelerateEmployeeMotion")
-        gain = 0.4 * income * (value / static_cast<double>(_stats.EmployeeSpeedMultiplier.Get()) - 1);
-    if (offer.kind == "MultiplyAllProfit") gain = income * (value - 1);
-    if (offer.kind == "ChangeStationProfit") gain = ofStation() * (value - 1);
-    if (offer.kind == "ChangeStationSpeed") gain = 0.3 * ofStation() * (value - 1);
-    return {.place = "upgrades", .price = price, .gain = gain, .next = price, .effort = 2.5, .buy = [this, index] {
-                Apply(_offers[index]);
-                _offers.erase(_offers.begin() + static_cast<std::ptrdiff_t>(index));
-            }};
+SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
+    const double price = DoubleConverter::GetRightRounded(upgrade.Cost());
+    return {.place = "upgrades",
+            .price = price,
+            .gain = GainOf(dynamic_cast<const FloatUpgrade&>(upgrade)),
+            .next = price,
+            .effort = 2.5,
+            .buy = [this, &upgrade] { _mLevelUpgrades.Buy(upgrade); }};
 }
 
-void SensiblePlayer::Apply(const Offer& offer) {
-    const auto value = static_cast<float>(offer._providedValue);
-    const auto add = [&](Reactive<int>& amount) { amount.Set(amount.Get() + static_cast<int>(std::nearbyint(value))); };
-    const auto multiply = [&](Reactive<float>& factor) { factor.Set(factor.Get() * value); };
-    if (offer.kind == "AddCustomerUpgrade") add(_stats.VisitorAmount);
-    if (offer.kind == "AddEmployeeUpgrade") add(_stats.EmployeeAmount);
-    if (offer.kind == "AccelerateCustomersMotion") _stats.VisitorSpeedMultiplier.Set(value);
-    if (offer.kind == "AccelerateEmployeeMotion") _stats.EmployeeSpeedMultiplier.Set(value);
-    if (offer.kind == "MultiplyAllProfit") multiply(_stats.AllProfitMultiplier);
-    if (offer.kind == "ChangeStationProfit") multiply(_stats.Station(offer._stationType).ProfitMultiplier);
-    if (offer.kind == "ChangeStationSpeed") multiply(_stats.Station(offer._stationType).SpeedMultiplier);
+// A guess, as players make it.
+double SensiblePlayer::GainOf(const FloatUpgrade& upgrade) const {
+    const double income = IncomePerSecond(), value = static_cast<double>(upgrade.ProvidedValue());
+    const auto faster = [value](const Reactive<float>& now) { return value / static_cast<double>(now.Get()) - 1; };
+    if (dynamic_cast<const AddCustomerUpgrade*>(&upgrade))
+        return 0.6 * income * value / std::max(1, _stats.VisitorAmount.Get());
+    if (dynamic_cast<const AddEmployeeUpgrade*>(&upgrade))
+        return 0.6 * income * value / (1 + _stats.EmployeeAmount.Get());
+    if (dynamic_cast<const AccelerateCustomersMotion*>(&upgrade))
+        return 0.4 * income * faster(_stats.VisitorSpeedMultiplier);
+    if (dynamic_cast<const AccelerateEmployeeMotion*>(&upgrade))
+        return 0.4 * income * faster(_stats.EmployeeSpeedMultiplier);
+    const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
+    if (!ofStation) return income * (value - 1);
+    const auto building = _level.Buildings.find(ofStation->StationType());
+    if (building == _level.Buildings.end() || !building->second->IsActive.Get()) return 0;
+    const BuildingComponent& component = *building->second->BuildingComponent;
+    const double share = dynamic_cast<const ChangeStationSpeed*>(&upgrade) ? 0.3 : 1;
+    return share * IncomeAt(component, component.CurrentLvl()) * (value - 1);
 }
 
 double SensiblePlayer::VisitorsServed(StationType type) const {

@@ -1,5 +1,4 @@
 #pragma once
-#include <boost/describe.hpp>
 #include <functional>
 #include <map>
 #include <string>
@@ -8,12 +7,15 @@
 #include "engine/reactive/Subscription.h"
 #include "saves/StationType.h"
 
+class BaseLevelUpgrade;
 class BuildingComponent;
+class FloatUpgrade;
 class Game;
 class GameConfig;
 class Level;
 class MGame;
 class MIncome;
+class MLevelUpgrades;
 class Process;
 class Scene;
 struct LevelStats;
@@ -36,12 +38,6 @@ public:
     double IncomePerSecond() const;
     int Purchases() const { return _purchases; }
 
-    struct Offer { // of the level-upgrade screen
-        std::string kind, _costStr;
-        double _providedValue = 0;
-        StationType _stationType = StationType::Default;
-    };
-
 private:
     struct Wish {
         std::string place;          // the hand stays there for the next purchase
@@ -59,23 +55,23 @@ private:
     void Grow(BuildingComponent& building) const;
     bool IsStar(int level) const;
     Wish WishToBuild(BuildingComponent& building) const;
-    Wish WishFor(const Offer& offer, std::size_t index);
+    Wish WishFor(const BaseLevelUpgrade& upgrade);
+    double GainOf(const FloatUpgrade& upgrade) const;
     double IncomeAt(const BuildingComponent& building, int level) const; // a second
     double VisitorsServed(StationType type) const;                       // a second
     double ZoneWorth() const;                                            // of each star that is missing for it
-    void Apply(const Offer& offer);
 
     Process& _process;
     Scene& _park;
     const MGame& _mGame;
     const MIncome& _mIncome;
+    MLevelUpgrades& _mLevelUpgrades;
     const GameConfig& _config;
     const Level& _level;
     LevelStats& _stats;
     double _began, _freeAt, _lastLook;
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
-    std::vector<Offer> _offers;
     std::vector<Milestone> _milestones;
     Subscriptions _watching;
     int _purchases = 0;

@@ -3,6 +3,7 @@
 #include "core/Process.h"
 #include "core/pool/MPool.h"
 #include "economy/income/MIncome.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/navigation/Navigation.h"
 #include "park/bar/SBarStation.h"
@@ -133,10 +134,12 @@ void AddPark(Process& process, Scene& scene) {
     park.Bind(services.Add<MPool>());
     MGame& game = services.Add<MGame>();
     park.Bind(ChooseLevel(process, game));
-    park.Make<LevelStatsLoadSaver>();
-    park.Get<LevelStatsLoadSaver>().Load();
     park.Bind(game);
     park.Make<MIncome>();
+    park.Make<LevelStatsLoadSaver>();
+    park.Make<LevelUpgradeSaveLoader>();
+    park.Make<MLevelUpgrades>();
+    park.Get<MLevelUpgrades>(); // loads what the player has
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     AddRules(rules);
