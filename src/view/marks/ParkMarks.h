@@ -5,7 +5,6 @@
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
-#include "park/characters/EmojiOwnerInfo.h"
 #include "park/income/SStationIncome.h"
 
 class Clock;
