@@ -144,6 +144,9 @@ TEST_P(ZonesTest, EachCanEarnTheNext) {
         return static_cast<int>(
             std::count_if(starLevels.begin(), starLevels.end(), [&](int star) { return star <= level; }));
     };
+    Texts& texts = park.game->process.texts;
+    EXPECT_TRUE(texts.Has(zones._parkName));
+    for (const BuildingUnlockLevelData& zone : zones._buildingUnlockDatas) EXPECT_TRUE(texts.Has(zone.ZoneName));
     const auto& stars = zones._levelStarsDatas;
     ASSERT_GE(stars.size(), 2);
     EXPECT_EQ(stars.front().StarsAmount, 0);
