@@ -22,5 +22,5 @@ void MAnalytics::QueueEvent(std::string_view name,
                             std::initializer_list<std::pair<std::string_view, std::string>> parameters) {
     std::string all;
     for (const auto& [key, value] : parameters) all.append(" ").append(key).append("=").append(value);
-    spdlog::info("[Analytics] {}{}", name, all);
+    spdlog::debug("[Analytics] {}{}", name, all);
 }

@@ -9,7 +9,8 @@ void Benchmarks::Run(const std::vector<std::string>& names, std::ostream& out) c
         if (std::none_of(_all.begin(), _all.end(), [&](const Benchmark& known) { return known.name == name; }))
             throw std::invalid_argument("no benchmark '" + name + "'");
     for (const Benchmark& benchmark : _all) {
-        if (!names.empty() && std::find(names.begin(), names.end(), benchmark.name) == names.end()) continue;
+        const bool isNamed = std::find(names.begin(), names.end(), benchmark.name) != names.end();
+        if (names.empty() ? benchmark.isLong : !isNamed) continue;
         const double value = benchmark.measure();
         out << benchmark.name << ' ' << value << ' ' << benchmark.unit << std::endl;
     }

@@ -11,7 +11,11 @@ public:
     void Add(std::string name, std::string unit, std::function<double()> measure) {
         _all.push_back({std::move(name), std::move(unit), std::move(measure)});
     }
-    void Run(const std::vector<std::string>& names, std::ostream& out) const; // all where none is named
+    void AddLong(std::string name, std::string unit, std::function<double()> measure) { // only runs when it is named
+        Add(std::move(name), std::move(unit), std::move(measure));
+        _all.back().isLong = true;
+    }
+    void Run(const std::vector<std::string>& names, std::ostream& out) const; // all short ones where none is named
 
     static double Median(std::vector<double> values);
     static double SecondsOf(const std::function<void()>& work);
@@ -20,6 +24,7 @@ private:
     struct Benchmark {
         std::string name, unit;
         std::function<double()> measure;
+        bool isLong = false;
     };
     std::vector<Benchmark> _all;
 };

@@ -12,7 +12,7 @@ class Gallery {
 public:
     explicit Gallery(Vec2 size, const Screen::Margins& safe = {});
 
-    // "levels/first/views/Slide", "characters/guests/Mia", "models/nature/Palm", "animations/Walk". Seconds: how long
+    // "levels/first/Slide", "characters/guests/Mia", "models/nature/Palm", "animations/Walk". Seconds: how long
     // it has moved by then.
     Picture Draw(const std::string& name, double seconds);
 

@@ -5,15 +5,26 @@
 #include <memory>
 
 #include "app/AllKinds.h"
-#include "app/Promenade.h"
 #include "economy/AddEconomy.h"
+#include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/Window.h"
 
 namespace {
+
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
+
+// A new game begins behind the introduction, as long as there is none.
+void SkipIntroduction(PrefsManager& prefs) {
+    if (prefs.HasKey(PrefKeys::FirstSession)) return;
+    prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
+    prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
 }
+
+} // namespace
 
 std::filesystem::path GameOptions::DefaultProfile() {
     const SdlText folder(SDL_GetPrefPath("", "splashvale"), SDL_free); // below XDG_DATA_HOME where that is the custom
@@ -61,12 +72,13 @@ void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
     AddEconomy(process);
+    SkipIntroduction(process.container.Get<PrefsManager>());
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { AddPromenade(process, process.scenes.Add("Main")); });
+    process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
 }
 
 void Game::Step() {

@@ -1,15 +1,11 @@
+#include <iostream>
+
 #include "app/Benchmarks.h"
 #include "app/Game.h"
-#include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
-#include "park/employees/EmployeeInfo.h"
-#include "park/employees/UnpackingInfo.h"
-#include "park/game/MGame.h"
-#include "park/game/ParkScene.h"
-#include "park/levels/Level.h"
-#include "saves/LevelStats.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
+#include "app/GrownPark.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
+#include "app/Soak.h"
 
 void AddParkBenchmarks(Benchmarks& benchmarks);
 
@@ -18,33 +14,45 @@ namespace {
 // How many times as fast as in real life the grown first park runs.
 double TimesRealTime(int visitors) {
     static constexpr int WarmUp = 600, Measured = 600; // seconds of the game
-    GameOptions options;
-    options.profile = std::filesystem::temp_directory_path() / "splashvale-park-benchmark";
-    options.seed = 7;
-    options.clock = WallClock::Read("2026-03-05 14:07:09 +00:00");
-    std::filesystem::remove_all(options.profile);
-    Game game(options);
-    game.Begin();
-    for (int i = 0; i < 60; ++i) game.Step();
-    Process& process = game.process;
-    while (!process.scenes.All().empty()) process.scenes.Remove(*process.scenes.All().back());
-    process.container.Get<PrefsManager>().SetInt(PrefKeys::GameStartIsEnded, 1);
+    GrownPark park(7, visitors);
+    park.Run(WarmUp);
+    return Measured / Benchmarks::SecondsOf([&] { park.Run(Measured); });
+}
 
-    Scene& park = process.scenes.Add("Park");
-    AddPark(process, park);
-    game.Step();
-    for (const auto& [type, building] : park.container.Get<MGame>().CurrentLevel.Get()->Buildings)
-        while (building->BuildingComponent->CurrentLvl() < 100) building->BuildingComponent->Upgrade();
-    LevelStats& stats = process.container.Get<LevelStats>();
-    stats.EmployeeAmount.Set(visitors / 10);
-    stats.VisitorAmount.Set(visitors);
-    for (EmployeeInfo* hired : process.infos.OfType<EmployeeInfo>())
-        hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
-    const auto run = [&](int seconds) {
-        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game.Step();
-    };
-    run(WarmUp);
-    return Measured / Benchmarks::SecondsOf([&] { run(Measured); });
+double CountFaultsOfLongRuns() {
+    static constexpr int Seeds = 10;
+    static constexpr double Hours = 24;
+    std::size_t faults = 0;
+    for (int seed = 1; seed <= Seeds; ++seed) {
+        const std::vector<std::string> found = Soak(static_cast<std::uint64_t>(seed), seed % 2 == 0).Run(Hours);
+        std::cout << "seed " << seed << ": " << found.size() << " faults" << std::endl;
+        for (const std::string& fault : found) std::cout << "  " << fault << std::endl;
+        faults += found.size();
+    }
+    return static_cast<double>(faults);
+}
+
+// Plays the first park to its end.
+double MinutesOfTheFirstPark() {
+    const PassingProfile profile("splashvale-pace");
+    Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
+    game.Begin();
+    for (int i = 0; i < 30; ++i) game.Step();
+    SensiblePlayer player(game);
+    static constexpr int MostMinutes = 400;
+    double minutes = 0;
+    for (; minutes < MostMinutes && player.SecondsOf("complete") < 0; minutes += 0.5) {
+        if (minutes <= 10 || std::fmod(minutes, 15) == 0)
+            std::cout << minutes << " min: " << player.IncomePerSecond() << " a second, " << player.Purchases()
+                      << " purchases\n";
+        for (int i = 0; i < 30 * Clock::StepsPerSecond; ++i) {
+            game.Step();
+            player.Step();
+        }
+    }
+    for (const SensiblePlayer::Milestone& milestone : player.Milestones())
+        std::cout << milestone.name << ' ' << std::lround(milestone.seconds) << " s\n";
+    return minutes;
 }
 
 } // namespace
@@ -52,4 +60,6 @@ double TimesRealTime(int visitors) {
 void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-150-x", "times real time", [] { return TimesRealTime(150); });
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
+    benchmarks.AddLong("pace", "minutes", MinutesOfTheFirstPark);
+    benchmarks.AddLong("soak", "faults", CountFaultsOfLongRuns);
 }

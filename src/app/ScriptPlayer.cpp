@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "app/SensiblePlayer.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -43,6 +44,7 @@ const char* ScriptPlayer::Help() {
   look                          what can be seen and used, front first
   tap NAME | X Y                hold NAME 2        drag X Y X Y SECONDS      pinch 0.5 0.8      type TEXT
   wait 12.5                     lets seconds pass, as fast as the machine allows
+  play 900                      the same, while a sensible player builds the park
   until money >= 3880 600       waits until it holds, at most 600 seconds
   print money price(Slide)      name=value, a line each; `print` alone lists what can be asked
   shot FILE.png                 the picture of this moment
@@ -70,6 +72,15 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["look"] = [this](const std::string&) { Look(); };
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
     _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
+    _commands["play"] = [this](const std::string& seconds) {
+        while (!SensiblePlayer::FindPark(_game)) _step(); // it still opens
+        if (!_buyer) _buyer = std::make_unique<SensiblePlayer>(_game);
+        const auto steps = std::llround(ReadSeconds(seconds) * Clock::StepsPerSecond);
+        for (long long i = 0; i < steps && !_game.IsOver(); ++i) {
+            _step();
+            _buyer->Step();
+        }
+    };
     _commands["until"] = [this](const std::string& condition) { Until(condition); };
 
     _commands["shot"] = std::move(shoot);
@@ -119,6 +130,8 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
 }
+
+ScriptPlayer::~ScriptPlayer() = default;
 
 void ScriptPlayer::Do(const std::string& line) {
     std::string rest = line;

@@ -1,12 +1,14 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <memory>
 #include <ostream>
 #include <string>
 
 #include "app/Finger.h"
 
 class Game;
+class SensiblePlayer;
 
 // Plays the game as a player does, a line at a time: through the touches of a finger, and with the eyes of one.
 class ScriptPlayer {
@@ -14,6 +16,7 @@ public:
     // `step` moves the game on by 1/60 s, `shoot` saves a picture of this moment.
     ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step,
                  std::function<void(const std::string& file)> shoot);
+    ~ScriptPlayer();
 
     void Do(const std::string& line); // throws with what went wrong
 
@@ -33,5 +36,6 @@ private:
     std::ostream& _answers;
     std::function<void()> _step;
     Finger _finger;
+    std::unique_ptr<SensiblePlayer> _buyer;
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
 };

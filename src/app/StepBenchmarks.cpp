@@ -1,15 +1,45 @@
 #include "app/AllKinds.h"
 #include "app/Benchmarks.h"
 #include "app/Game.h"
-#include "app/Promenade.h"
+#include "engine/motion/Animator.h"
 #include "engine/world/navigation/Ground.h"
 #include "engine/world/navigation/Navigation.h"
+#include "engine/world/navigation/Walker.h"
 
 void AddStepBenchmarks(Benchmarks& benchmarks);
 
 namespace {
 
 constexpr int Steps = 3600;
+
+struct Walks {
+    Random& random;
+    std::vector<Vec3> places;
+};
+
+Task<> Stroll(Ref<Walker> walker, Ref<Animator> body, std::shared_ptr<Walks> walks) {
+    for (;;) {
+        walker->SetDestination(walks->random.Pick("Stroll", walks->places));
+        body->SetTrigger("Walk");
+        co_await Until{[&] { return !walker->HasPath(); }};
+        body->SetTrigger("Idle");
+        co_await Seconds{static_cast<double>(walks->random.Range("Rest", 0.5f, 5))};
+    }
+}
+
+void AddStrollers(Process& process, Scene& scene, int count, const std::vector<Vec3>& places) {
+    const auto walks = std::make_shared<Walks>(process.random, places);
+    const std::vector<std::string> looks = process.templates.NamesIn("characters/guests");
+    Object& guests = scene.Root().AddChild("Guests");
+    for (int i = 0; i < count; ++i) {
+        Object& guest = process.templates.Instantiate(looks[static_cast<std::size_t>(i) % looks.size()], guests);
+        guest.SetPosition(process.random.Pick("Stroll", places));
+        Walker& walker = guest.Add<Walker>();
+        walker._speed = process.random.Range("Pace", 1.6f, 2.4f);
+        guest.SetActive(true);
+        scene.tasks.Start("stroll", scene.life.Token(), Stroll(walker, guest.FindBelow<Animator>(), walks));
+    }
+}
 
 // People on their way between 20 buildings on a lawn of 100 x 100 units.
 struct Lawn {

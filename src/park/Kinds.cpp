@@ -30,6 +30,7 @@
 #include "park/tubes/EmployeeTubeInfo.h"
 #include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
+#include "view/appearing/ObjectAnimator.h"
 
 void AddParkKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds) {

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/motion/Curve.h"
 #include "saves/LevelConfig.h"
 #include "saves/balance/BalanceConfig.h"
 #include "saves/balance/EventBalanceConfig.h"
@@ -32,6 +33,11 @@ public:
                                       350, 400, 450, 500, 600, 700, 800, 900, 1000};
     std::array<int, 18> StarLevels1 = {10,  25,  50,  75,  100, 150, 200, 250, 300,
                                        350, 400, 450, 500, 600, 700, 800, 900, 1000};
+
+    // Of the late parks' raise of profit upgrades: how much of it a station gets by its place in the order, and an
+    // upgrade by its place in the list.
+    Curve FixPowerForStationList{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
+    Curve FixPowerForUpgradeList{{{0, 1, 0, 0}, {1, 1, 0, 0}}};
 
     void Attach(Templates& templates, MRemoteConfig& remotes, GameStats& stats, PrefsManager& prefs);
     static constexpr auto Inject = &GameConfig::Attach;
@@ -68,4 +74,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameConfig, (),
                       (MailURL, RedditURL, TikTokURL, LevelConfigs, SkipTutorial, _enabledTutorialsFilter, ShowStats,
-                       _eventConfig, _baseSettings, _customSettings, StarLevels, StarLevels1))
+                       _eventConfig, _baseSettings, _customSettings, StarLevels, StarLevels1, FixPowerForStationList,
+                       FixPowerForUpgradeList))

@@ -8,15 +8,20 @@
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
+#include "view/effects/PoolEffectsInfo.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
+#include "view/marks/ParkMarks.h"
 #include "view/paths/PathMovementModule.h"
+#include "view/slides/SlideGenerator.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 #include "view/tapping/UIClickableZone.h"
+#include "view/zones/ClosedZone.h"
 
 void AddViewKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds) {
+    kinds.Kind<ClosedZone>();
     kinds.Kind<CameraMover>();
     kinds.Kind<CameraZoomModule>();
     kinds.Kind<MCamera>();
@@ -24,5 +29,8 @@ void AddViewKinds(Kinds& kinds) {
     kinds.Kind<MouseClickableRaycaster>();
     kinds.Kind<PathMovementModule>();
     kinds.Kind<QuestCameraMover>();
+    kinds.Kind<ParkMarks>();
+    kinds.Kind<PoolEffectsInfo>();
+    kinds.Kind<SlideGenerator>();
     kinds.Kind<UIClickableZone>();
 }

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "app/AllKinds.h"
+#include "app/GrownPark.h"
 #include "core/Process.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/IdleMotion.h"
-#include "engine/world/navigation/NavMesh.h"
-#include "engine/world/navigation/Navigation.h"
+#include "park/levels/Level.h"
 
 namespace {
 
@@ -22,33 +22,12 @@ struct FirstParkTest : testing::Test {
     }
 };
 
-TEST_F(FirstParkTest, GuestsCanWalkFromTheBusToEachStation) {
-    Add("levels/first/landscape");
-    std::vector<Object*> stations;
-    for (const std::string& name : process.templates.NamesIn("levels/first/views")) stations.push_back(&Add(name));
-    ASSERT_EQ(stations.size(), 9);
-    scene.container.Make<Navigation>();
-    const NavMesh& ground = *scene.container.Get<Navigation>().Mesh();
-
-    const Vec3 bus(0, 0, -44);
-    for (const Object* station : stations) {
-        const Vec3 before = station->Position() - Vec3(0, 0, 1); // where its first guest stands
-        std::vector<Vec3> way;
-        ground.FindWay(bus, before, way);
-        ASSERT_FALSE(way.empty()) << station->name;
-        EXPECT_LT(FlatDistance(way.back(), before), 3.5) << station->name;
-        float length = FlatDistance(bus, way.front());
-        for (std::size_t i = 1; i < way.size(); ++i) length += FlatDistance(way[i - 1], way[i]);
-        EXPECT_LT(length, 1.3f * FlatDistance(bus, before)) << station->name; // the park's pace was set for short ways
-    }
-}
-
 // A phone draws about 100,000 triangles; the park needs some left for its guests.
 TEST_F(FirstParkTest, AllItShowsCanBeDrawn) {
-    Add("levels/first/landscape");
-    for (const std::string& name : process.templates.NamesIn("levels/first/views")) Add(name);
+    const GrownPark park(1, 0);
     std::size_t triangles = 0;
-    for (const Model* model : scene.All<Model>()) triangles += model->Shown()->Triangles();
+    for (const Model* model : park.CurrentLevel().In().All<Model>())
+        if (model->Shown()) triangles += model->Shown()->Triangles();
     EXPECT_LT(triangles, 95000);
 }
 

@@ -4,12 +4,16 @@
 
 #include "app/Gallery.h"
 #include "app/Programs.h"
+#include "app/ServiceStrip.h"
+
+static const std::string Services = "services/";
 
 static constexpr const char* Usage =
-    R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] NAME...
+    R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] [--from SECONDS] NAME...
 
-Draws content by itself: levels/first/views/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
-Each picture is named like its content, in DIR or here.
+Draws content by itself: levels/first/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
+Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first park,
+in twelve moments that are SECONDS apart, the first one after `--from`.
 )";
 
 int main(int argc, char** argv) {
@@ -17,6 +21,7 @@ int main(int argc, char** argv) {
         Arguments arguments(argc, argv);
         const std::filesystem::path folder = arguments.TakeValue("--out").value_or(".");
         const double seconds = std::stod(arguments.TakeValue("--after").value_or("0.4"));
+        const double from = std::stod(arguments.TakeValue("--from").value_or("0"));
         std::istringstream numbers(arguments.TakeValue("--size").value_or("720 1280"));
         Vec2 size(0);
         Screen::Margins safe;
@@ -30,7 +35,9 @@ int main(int argc, char** argv) {
         for (const std::string& name : names) {
             const std::filesystem::path file = (folder / name).replace_extension(".png");
             std::filesystem::create_directories(file.parent_path());
-            gallery.Draw(name, seconds).Save(file);
+            const bool isService = name.starts_with(Services);
+            (isService ? DrawServiceStrip(name.substr(Services.size()), seconds, from) : gallery.Draw(name, seconds))
+                .Save(file);
             std::cout << file.string() << std::endl;
         }
         return 0;

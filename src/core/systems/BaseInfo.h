@@ -6,6 +6,8 @@
 // Data on an object of the park: a visitor, a station, a queue. It holds values and does no work of its own.
 class BaseInfoCore : public Component {
 public:
+    static constexpr bool HasNoUpdate = true; // there are thousands of infos
+
     // What ends when this info is disabled, whoever subscribed.
     Subscriptions LifetimeDisposables;
 };

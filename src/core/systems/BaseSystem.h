@@ -12,6 +12,7 @@ struct ISystemWithLateUpdate {};
 // The rules of the park are systems over infos. A system uses these hooks in place of life-cycle handlers of its own.
 class BaseSystemCore : public UpdatableBehaviour {
 public:
+    static constexpr bool HasNoUpdate = true; // but OnUpdate
     // False until the current enabling finished; hooks and notices wait for it.
     const Reactive<bool>& Initialized() const { return _initialized; }
 

@@ -3,8 +3,9 @@
 #include "engine/scene/Scene.h"
 
 namespace object_detail {
+// A class that forbids updates by a final, empty one says so with `static constexpr bool HasNoUpdate = true;`.
 template <class T>
-concept HasOwnUpdate = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
+concept HasOwnUpdate = !requires { T::HasNoUpdate; } && !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
 template <class T>
 concept HasOwnLateUpdate = !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>;
 } // namespace object_detail

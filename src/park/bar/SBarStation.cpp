@@ -3,6 +3,7 @@
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
@@ -19,6 +20,7 @@ void SBarStation::OnInfoRegistered(BarStationInfo& info) {
 void SBarStation::OnVisitorArrived(VisitorInfo& visitor, const BarStationInfo& bar) const {
     visitor.CharacterInfo->State.Set(CharacterState::Idle);
     visitor.CharacterInfo->Animator->SetSit();
+    StopTurning(*visitor.CharacterInfo->WalkableComponent);
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false); // until it is sent somewhere else
     Object& body = visitor.Owner();
     _tweens->MoveInWorld(body, bar.SitPoint->Position(), 0.2);

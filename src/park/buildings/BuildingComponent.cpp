@@ -11,6 +11,7 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/appearing/ObjectAnimator.h"
 
 void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
                                   const MSpeed& speed, MGame& game) {
@@ -106,7 +107,8 @@ void BuildingComponent::Unlock() {
 void BuildingComponent::PlayUnlock() {
     SwitchView(true, false);
     _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { Upgrade(); }));
-    SkinController->StartSkinSelection(true, 0);
+    if (_unlockAnimator) _unlockAnimator->Play();
+    SkinController->StartSkinSelection(true, _unlockAnimator ? _unlockAnimator->Length() : 0);
 }
 
 void BuildingComponent::Upgrade() {

@@ -14,6 +14,7 @@ class GameConfig;
 class LevelConfig;
 class MGame;
 class MSpeed;
+class ObjectAnimator;
 class SkinController;
 struct BuildingStatsConfig;
 struct IBuildingBalanceConfig;
@@ -24,6 +25,7 @@ struct UpgradedStationStat;
 class BuildingComponent : public Component, public IQueuedEventsHolder {
 public:
     Ref<Object> _lockedView, _unlockedView;                // its looks before and after it is built
+    Ref<ObjectAnimator> _unlockAnimator;                   // how it appears; at once when left out
     Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where the camera looks
     float _zoomCoefficient = 0.2f;
     bool _triggerStarEvent = true; // answers when a star was counted
@@ -81,5 +83,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
-                      (_lockedView, _unlockedView, _onUpgradeZoomTarget, _onUnlockZoomTarget, _zoomCoefficient,
-                       _triggerStarEvent))
+                      (_lockedView, _unlockedView, _unlockAnimator, _onUpgradeZoomTarget, _onUnlockZoomTarget,
+                       _zoomCoefficient, _triggerStarEvent))

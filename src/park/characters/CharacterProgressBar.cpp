@@ -16,4 +16,7 @@ void CharacterProgressBar::Hide() {
     Owner().SetActive(false);
 }
 
-void CharacterProgressBar::LateUpdate() { Owner().SetRotation(Turned({45, 0, 0})); }
+void CharacterProgressBar::LateUpdate() {
+    static const Quat ToCamera = Turned({45, 0, 0});
+    if (_filling.IsPlaying()) Owner().SetRotation(ToCamera);
+}

@@ -1,5 +1,7 @@
 #include "park/characters/Turning.h"
 
+#include <cmath>
+
 #include "engine/motion/Tweens.h"
 #include "park/characters/WalkableInfo.h"
 
@@ -7,7 +9,10 @@ void TurnTo(Tweens& tweens, WalkableInfo& walkable, Vec3 direction, double secon
     walkable.Agent->SetSteersRotation(false);
     StopTurning(walkable);
     direction.y = 0;
-    walkable.RotationTween = tweens.TurnInWorld(walkable.Owner(), LookingAlong(direction), seconds).With(Ease::InSine);
+    const Quat wanted = LookingAlong(direction);
+    static constexpr float Same = 0.99999f; // half a degree apart; most people in a queue face it already
+    if (std::abs(glm::dot(walkable.Owner().Rotation(), wanted)) < Same)
+        walkable.RotationTween = tweens.TurnInWorld(walkable.Owner(), wanted, seconds).With(Ease::InSine);
 }
 
 void StopTurning(WalkableInfo& walkable) { walkable.RotationTween.Kill(); }

@@ -3,6 +3,7 @@
 #include "core/Process.h"
 #include "core/pool/MPool.h"
 #include "economy/income/MIncome.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/navigation/Navigation.h"
 #include "park/bar/SBarStation.h"
@@ -36,6 +37,10 @@
 #include "saves/level/LevelStatsLoadSaver.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
+#include "view/effects/SPoolEffectsPlayer.h"
+#include "view/marks/ParkMarks.h"
+#include "view/marks/SParkMarks.h"
+#include "view/tubes/SCharacterTubeView.h"
 #include "view/walking/SCharacterRotate.h"
 #include "view/walking/SCharacterWalk.h"
 #include "view/walking/SCharactersView.h"
@@ -65,7 +70,7 @@ void AddRules(Object& rules) {
     rules.Add<SVisitorSpawner>();
     rules.Add<SQueue>();
     rules.Add<SStation>();
-    rules.Add<SStationIncome>();
+    rules.In().container.Bind(rules.Add<SStationIncome>());
     rules.Add<STipsInfo>();
     rules.Add<SEmployee>();
     rules.Add<SUnpacking>();
@@ -75,6 +80,9 @@ void AddRules(Object& rules) {
     rules.Add<SBarStation>();
     rules.Add<SFirstVisitorAnimatedStation>();
     AddStationRules(rules);
+    rules.Add<SCharacterTubeView>();
+    rules.Add<SPoolEffectsPlayer>();
+    rules.Add<SParkMarks>();
 }
 
 void AddAnswers(Process& process, Scene& scene, MGame& game) {
@@ -126,14 +134,19 @@ void AddPark(Process& process, Scene& scene) {
     park.Bind(services.Add<MPool>());
     MGame& game = services.Add<MGame>();
     park.Bind(ChooseLevel(process, game));
-    park.Make<LevelStatsLoadSaver>();
-    park.Get<LevelStatsLoadSaver>().Load();
     park.Bind(game);
     park.Make<MIncome>();
+    park.Make<LevelStatsLoadSaver>();
+    park.Make<LevelUpgradeSaveLoader>();
+    park.Make<MLevelUpgrades>();
+    park.Get<MLevelUpgrades>(); // loads what the player has
+    Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
+    park.Bind(*marks.Find<ParkMarks>());
     AddRules(rules);
     park.InjectAll();
 
     AddAnswers(process, scene, game);
+    marks.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, game, camera);

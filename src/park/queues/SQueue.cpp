@@ -48,8 +48,12 @@ void SQueue::CallEmployee(QueueInfo& queue) const {
 }
 
 void SQueue::OnLeft(QueueInfo& queue, int index) {
-    for (int i = index; i < static_cast<int>(queue.Queue.Count()); ++i)
-        SetTarget(*queue.Queue[static_cast<std::size_t>(i)], i, queue);
+    const float length = queue.QueuePath->Length();
+    for (int i = index; i < static_cast<int>(queue.Queue.Count()); ++i) {
+        VisitorInfo& visitor = *queue.Queue[static_cast<std::size_t>(i)];
+        const bool staysAtEnd = i > 0 && queue.QueueDistance * static_cast<float>(i) >= length;
+        if (!staysAtEnd || visitor.WantsToBeDestroyed) SetTarget(visitor, i, queue);
+    }
     if (!queue.Queue.Empty()) return;
     queue.CanRemoveWaitQueue.Raise();
     queue.CanAdd = true;

@@ -1,33 +1,41 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <vector>
 
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
+#include "park/skins/BuildingSkinsConfig.h"
 
+class LevelConfig;
+class SkinsInfo;
+class Templates;
 struct LevelStats;
 struct UpgradedStationStat;
 
-// The look of a building, and who chooses it.
+// The look of a building with all its spots, and who chooses it. It is kept with the park's statistics.
 class SkinController : public Component {
 public:
     Signal<> EventSkinApplied, EventSkinSelectionStarted, EventSkinSelectionEnded;
 
     virtual bool HaveSkins() const = 0; // the player chooses when the building is built
     virtual void StartSkinSelection(bool firstTime, float delay) = 0;
-    virtual void SetSkin(int index, bool immediate) = 0; // shows it
-    virtual void ApplySkin(int index);                   // and keeps it
-    virtual double GetIncomeModifier() const { return 1; }
 
-    void Activate();
+    void SetSkin(int index, bool immediate); // shows it
+    void ApplySkin(int index);               // and keeps it
+    void Activate();                         // shows what was kept
+    int SkinIndex() const;
+    const std::vector<SkinData>& Skins() const { return _skinsConfig._skins; }
+    double GetIncomeModifier() const; // of the look that was applied
 
-    void Construct(LevelStats& levelStats);
+    void Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates);
     static constexpr auto Inject = &SkinController::Construct;
 
-protected:
+private:
     UpgradedStationStat& Saved() const;
 
-private:
     LevelStats* _levelStats = nullptr;
+    std::vector<SkinsInfo*> _skinsInfos;
+    BuildingSkinsConfig _skinsConfig;
 };
 
 // For buildings that have but one look.
@@ -35,5 +43,14 @@ class ConstSkinController : public SkinController {
 public:
     bool HaveSkins() const override { return false; }
     void StartSkinSelection(bool firstTime, float delay) override;
-    void SetSkin(int, bool) override {}
+};
+
+// For buildings whose look the player chooses.
+class SelectionSkinController : public SkinController {
+public:
+    bool HaveSkins() const override { return true; }
+    void StartSkinSelection(bool firstTime, float delay) override;
+
+    void OnSkinSelected(int index) { SetSkin(index, false); } // to see what it is like
+    void OnSkinApplied(int index);
 };

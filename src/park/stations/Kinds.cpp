@@ -2,9 +2,13 @@
 #include "engine/motion/Animator.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "park/carousel/CarouselBuildingInfo.h"
+#include "park/income/MoneyStationInfo.h"
 #include "park/jacuzzi/JacuzziStationInfo.h"
 #include "park/photozone/SPhotozoneStation.h"
 #include "park/props/CleanParticles.h"
+#include "park/skins/PhotoZoneSkin.h"
+#include "park/skins/SkinController.h"
+#include "park/skins/SkinsInfo.h"
 #include "park/slides/SlideCannonTransporter.h"
 #include "park/slides/SlideIncomeInfo.h"
 #include "park/slides/SlideStationInfo.h"
@@ -13,11 +17,10 @@
 #include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
-#include "view/paths/PathMovementModule.h"
+#include "view/appearing/ObjectAnimator.h"
 
 void AddStationKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds) {
-    kinds.Kind<PathMovementModule>();
     kinds.Kind<Tube>();
     kinds.Kind<TubeBuildingInfo>();
     kinds.Kind<TubeStationInfo>();
@@ -30,4 +33,11 @@ void AddStationKinds(Kinds& kinds) {
     kinds.Kind<CarouselStationInfo>();
     kinds.Kind<CarouselBuildingInfo>();
     kinds.Kind<PhotozoneStationInfo>();
+
+    kinds.Kind<SkinsInfo>();
+    kinds.Kind<StationSkin>();
+    kinds.Kind<MultiMeshSkin>();
+    kinds.Kind<PhotoZoneSkin>();
+    kinds.Kind<SelectionSkinController>();
+    kinds.Kind<ObjectAnimator>();
 }

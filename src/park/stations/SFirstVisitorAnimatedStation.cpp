@@ -3,6 +3,7 @@
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/SpeechBubble.h"
@@ -21,6 +22,7 @@ void SFirstVisitorAnimatedStation::OnVisitorArrived(VisitorInfo& visitor, const 
     CharacterAnimator& animator = *visitor.CharacterInfo->Animator;
     if (info.Animation == "Sit") animator.SetSit();
     if (info.Animation == "Massage") animator.SetMassage();
+    StopTurning(*visitor.CharacterInfo->WalkableComponent);
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false); // until it is sent somewhere else
     _tweens->MoveInWorld(visitor.Owner(), info.AnimationPoint->Position(), 0.2);
     visitor.Owner().SetRotation(info.AnimationPoint->Rotation());

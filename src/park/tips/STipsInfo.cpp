@@ -5,6 +5,7 @@
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingComponent.h"
 #include "saves/LevelStats.h"
+#include "view/tapping/MouseClickableObject.h"
 
 void STipsInfo::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
                           Random& random) {
@@ -15,13 +16,16 @@ void STipsInfo::Construct(const MIncome& income, LevelStats& levelStats, const G
 }
 
 void STipsInfo::OnInfoRegistered(TipsInfo& info) {
-    static constexpr double SmallestShown = 0.01;
+    const auto follow = [&](Subscription subscription) { info.LifetimeDisposables.Add(std::move(subscription)); };
+    auto* jar = info.Owner().Find<MouseClickableObject>();
     info.Amount.Set(0);
-    info.LifetimeDisposables.Add(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
-    info.LifetimeDisposables.Add(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
-    info.LifetimeDisposables.Add(info.Amount.Subscribe([&info](double amount) {
-        if (info.Visual) info.Visual->SetActive(amount > SmallestShown);
+    follow(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
+    follow(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
+    follow(info.Amount.Subscribe([&info, jar](double) {
+        if (info.Visual) info.Visual->SetActive(info.IsShown());
+        if (jar) jar->SwitchColliderTo(info.IsShown());
     }));
+    if (jar) follow(jar->EventPointerUp.Subscribe([&info] { info.TryCollect.Raise(); }));
 }
 
 void STipsInfo::TryAddTip(TipsInfo& info) const {
@@ -41,6 +45,8 @@ double STipsInfo::CalculateTip() const {
 
 void STipsInfo::TryToCollectTip(TipsInfo& info) const {
     if (info.Amount.Get() <= 0) return;
-    _levelStats->Money.Set(_levelStats->Money.Get() + info.Amount.Get());
+    const double amount = info.Amount.Get();
+    _levelStats->Money.Set(_levelStats->Money.Get() + amount);
     info.Amount.Set(0);
+    info.Collected.Raise(amount);
 }

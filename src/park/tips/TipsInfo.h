@@ -14,5 +14,10 @@ public:
     Reactive<double> Amount;
     Signal<> TryAdd;     // a service was paid: perhaps there is a tip
     Signal<> TryCollect; // it was tapped
+    Signal<double> Collected;
+
+    static constexpr double SmallestShown = 0.01;
+    bool IsShown() const { return Amount.Get() > SmallestShown; }
+    Vec3 MoneyPlace() const { return (_moneyParticlePoint ? *_moneyParticlePoint : Owner()).Position(); }
 };
 BOOST_DESCRIBE_STRUCT(TipsInfo, (), (Visual, _moneyParticlePoint))

@@ -16,7 +16,6 @@ public:
     std::vector<Ref<Object>> Parents; // where it carries the first and the second
 
     ReactiveList<Tube*> TakenTubes;
-    Subscriptions PassDisposable; // of the current hand-over
 
     bool IsFullByTubes() const { return TakenTubes.Count() == MaxAmount; }
 };

@@ -26,3 +26,8 @@ void MVisitorPool::ReturnVisitor(VisitorInfo& visitor) {
     object.SetParent(Owner(), false);
     _visitorsPool[visitor.OriginPrefab].push_back(&visitor);
 }
+
+int MVisitorPool::IdleAmount(const Template& prefab) const {
+    const auto idle = _visitorsPool.find(&prefab);
+    return idle == _visitorsPool.end() ? 0 : static_cast<int>(idle->second.size());
+}

@@ -19,6 +19,7 @@ public:
 
     VisitorInfo& GetPooledVisitor(const Template& prefab); // inactive
     void ReturnVisitor(VisitorInfo& visitor);
+    int IdleAmount(const Template& prefab) const;
 
 private:
     void SpawnNewVisitor(const Template& prefab);

@@ -81,7 +81,7 @@ Task<> SVisitors::GoToNextStation(VisitorInfo* visitor) {
     const LevelChain& route = *visitor->LevelChain;
     visitor->CurrentChainStep = next;
     GoToStation(*level.Buildings.at(route.Chain[static_cast<std::size_t>(next)]), *visitor);
-    if (GetNextBuildingIndex(route, next) < 0)
+    if (GetNextBuildingIndex(route, next) < 0 && !visitor->CompletedWasCalled.Get()) // else it opened meanwhile
         visitor->LifetimeDisposables.Add(visitor->CharacterInfo->OnServingStarted.SubscribeOnce(
             [visitor](StationInfo*) { visitor->CharacterInfo->CompleteAllStations.Raise(); }));
 }

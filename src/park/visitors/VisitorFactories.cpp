@@ -40,7 +40,17 @@ Vec3 CommonVisitorFactory::SpawnPoint() const {
 }
 
 const Template& CommonVisitorFactory::GetVisitorPrefab() {
-    return *_needs.random.Pick("VisitorPrefab", _needs.config._commonPrefabs).it;
+    const auto& all = _needs.config._commonPrefabs;
+    const Template& drawn = *_needs.random.Pick("VisitorPrefab", all).it;
+    if (_needs.pool.IdleAmount(drawn) > 0) return drawn;
+    std::vector<const Template*> idle;
+    int amount = 0;
+    for (const auto& prefab : all) {
+        if (_needs.pool.IdleAmount(*prefab.it) > 0) idle.push_back(prefab.it);
+        amount += _needs.pool.IdleAmount(*prefab.it);
+    }
+    // Once many wait to come again, nobody new is made, or their number would never stop growing.
+    return amount < static_cast<int>(all.size()) ? drawn : *_needs.random.Pick("VisitorPrefab", idle);
 }
 
 BaseVisitorFactory& BaseVisitorFactoryContainer::GetVisitorFactory() {

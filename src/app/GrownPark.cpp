@@ -1,0 +1,70 @@
+#include "app/GrownPark.h"
+
+#include "app/Game.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+static constexpr int VisitorsAnEmployee = 3;
+
+GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
+    : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
+    {
+        SaveStore store(_profile.path / "1", false);
+        PrefsManager(store).SetInt(PrefKeys::LevelNumber, levelNumber);
+    }
+    Start();
+    for (const auto& [type, building] : CurrentLevel().Buildings) {
+        BuildingComponent& component = *building->BuildingComponent;
+        component.Unlock();
+        while (component.CurrentLvl() == 0) game->Step(); // one new building after the other takes the screen
+        while (component.CurrentLvl() < 100) component.Upgrade();
+        component.EventStarReceived.Raise();
+    }
+    Invite(visitors);
+}
+
+GrownPark::~GrownPark() { game.reset(); }
+
+void GrownPark::Start() {
+    GameOptions options;
+    const std::filesystem::path last = _profile.path / std::to_string(_starts),
+                                next = _profile.path / std::to_string(++_starts);
+    if (game) { // what it saves while it ends comes too late
+        std::filesystem::copy(last, next, std::filesystem::copy_options::recursive);
+        options.clock = WallClock{game->process.clock.Now(), {}};
+        game.reset();
+        std::filesystem::remove_all(last);
+    } else {
+        options.clock = WallClock::Read("2026-03-05 14:07:09 +00:00");
+    }
+    options.profile = next;
+    options.seed = _seed + static_cast<std::uint64_t>(_starts) * 1000;
+    game = std::make_unique<Game>(options);
+    game->Begin();
+    Run(0.5);
+}
+
+void GrownPark::Run(double seconds) {
+    for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) game->Step();
+}
+
+Level& GrownPark::CurrentLevel() const {
+    for (const auto& scene : game->process.scenes.All())
+        if (const MGame* park = scene->Root().FindBelow<MGame>()) return *park->CurrentLevel.Get();
+    throw std::logic_error("no park runs");
+}
+
+void GrownPark::Invite(int visitors) const {
+    LevelStats& stats = game->process.container.Get<LevelStats>();
+    stats.EmployeeAmount.Set(stats.EmployeeAmount.Get() + visitors / VisitorsAnEmployee);
+    stats.VisitorAmount.Set(stats.VisitorAmount.Get() + visitors);
+    for (EmployeeInfo* hired : game->process.infos.OfType<EmployeeInfo>())
+        hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
+}

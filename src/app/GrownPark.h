@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+
+#include "app/PassingProfile.h"
+
+class Game;
+class Level;
+
+// The first park with every building at the top and many visitors, on a profile of its own, for measuring and long
+// runs.
+class GrownPark {
+public:
+    GrownPark(std::uint64_t seed, int visitors, int levelNumber = 0);
+    ~GrownPark();
+
+    std::unique_ptr<Game> game;
+
+    void Start(); // again, on what is saved; a game that still runs ends as by a crash
+    void Run(double seconds);
+    Level& CurrentLevel() const;
+    void Invite(int visitors) const; // so many more, and somebody to serve them
+
+private:
+    std::uint64_t _seed;
+    PassingProfile _profile;
+    int _starts = 0;
+};

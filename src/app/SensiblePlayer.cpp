@@ -1,0 +1,231 @@
+#include "app/SensiblePlayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/Game.h"
+#include "core/texts/DoubleConverter.h"
+#include "economy/income/MIncome.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "park/game/MGame.h"
+#include "park/income/SStationIncome.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+
+namespace {
+
+constexpr double LooksEach = 0.25;    // seconds
+constexpr double PaceOver = 45;       // seconds over which income is judged
+constexpr double ExpectedPace = 0.12; // visitors a second at a new building
+
+} // namespace
+
+Scene* SensiblePlayer::FindPark(const Game& game) {
+    for (const auto& scene : game.process.scenes.All())
+        if (scene->Root().FindBelow<MGame>()) return scene.get();
+    return nullptr;
+}
+
+SensiblePlayer::SensiblePlayer(Game& game)
+    : _process(game.process),
+      _park(*FindPark(game)),
+      _mGame(_park.container.Get<MGame>()),
+      _mIncome(_park.container.Get<MIncome>()),
+      _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
+      _config(_process.container.Get<GameConfig>()),
+      _level(*_mGame.CurrentLevel.Get()),
+      _stats(_process.container.Get<LevelStats>()),
+      _began(game.process.clock.GameTime()),
+      _freeAt(_began),
+      _lastLook(_began) {
+    _watching.Add(_park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
+        const auto& place = dynamic_cast<const Component&>(*payment.owner);
+        ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
+    }));
+    _watching.Add(_stats.StarsLevel.SubscribeChanges([this](int level) { // each new zone brings a reward
+        if (level > 0) _stats.Money.Set(_stats.Money.Get() + _level.LevelProgression()->GetZoneReward(level));
+    }));
+}
+
+void SensiblePlayer::Step() {
+    const double now = _process.clock.GameTime();
+    if (now < _lastLook + LooksEach) return;
+    Measure();
+    _lastLook = now;
+    NoteMilestones();
+    for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
+        if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
+            hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
+    if (now >= _freeAt) Choose();
+}
+
+void SensiblePlayer::Measure() {
+    const double share = LooksEach / PaceOver;
+    for (const auto& [type, building] : _level.Buildings) {
+        double& pace = _pace[type];
+        pace += (std::exchange(_served[type], 0) / LooksEach - pace) * share;
+    }
+}
+
+// What seems affordable soonest and pays back soonest. It is bought as soon as there is money for its first step.
+void SensiblePlayer::Choose() {
+    const double income = std::max(IncomePerSecond(), 0.01), money = _stats.Money.Get();
+    double best = 0;
+    std::optional<Wish> chosen;
+    for (Wish& wish : Wishes()) {
+        const double score = std::max(0., wish.price - money) / income + wish.price / std::max(wish.gain, 1e-9);
+        if (chosen && score >= best) continue;
+        best = score;
+        chosen = std::move(wish);
+    }
+    if (!chosen || chosen->next > money) return;
+    _stats.Money.Set(money - chosen->next);
+    chosen->buy();
+    ++_purchases;
+    _freeAt = _process.clock.GameTime() + (chosen->place == _place ? 0.3 : chosen->effort);
+    _place = chosen->place;
+}
+
+std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
+    std::vector<Wish> wishes;
+    for (const auto& [type, info] : _level.Buildings) {
+        BuildingComponent& building = *info->BuildingComponent;
+        if (building.ReactiveCanUpgrade().Get()) wishes.push_back(WishToGrow(building));
+        if (building.ReactiveCanUnlock().Get() && building.BigUnlocked.Get()) wishes.push_back(WishToBuild(building));
+    }
+    static constexpr std::size_t Shown = 30;
+    const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
+    for (std::size_t i = 0; i < std::min(offered.size(), Shown); ++i) wishes.push_back(WishFor(*offered[i]));
+    return wishes;
+}
+
+// One level, or all up to the next star, which doubles the income.
+SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) const {
+    const auto& prices = _config.Balance().GetValueConfig(building.StationType()).PriceValueConfig();
+    const int level = building.CurrentLvl(), most = _stats.BuildingMaxLevel.Get();
+    const double now = IncomeAt(building, level);
+    Wish wish{.place = building.Owner().name,
+              .next = DoubleConverter::GetRightRounded(building.NextUpgradeCost()),
+              .effort = 1.5,
+              .buy = [this, &building] { Grow(building); }};
+    double price = 0;
+    for (int to = level + 1; to <= most; ++to) {
+        price += prices.GetUpgradePrice(building.StationIndex, to - 1, _config.Stats().LevelNumber());
+        const bool isStar = IsStar(to);
+        if (to != level + 1 && !isStar) continue;
+        const double gain = IncomeAt(building, to) - now + (isStar ? ZoneWorth() : 0);
+        if (wish.price == 0 || price / gain < wish.price / wish.gain) {
+            wish.price = price;
+            wish.gain = gain;
+        }
+        if (isStar) break;
+    }
+    return wish;
+}
+
+// What the window of the building does.
+void SensiblePlayer::Grow(BuildingComponent& building) const {
+    building.Upgrade();
+    if (IsStar(building.CurrentLvl())) building.EventStarReceived.Raise();
+}
+
+bool SensiblePlayer::IsStar(int level) const {
+    return std::count(_config.StarLevels1.begin(), _config.StarLevels1.end(), level) > 0;
+}
+
+SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) const {
+    const double price = DoubleConverter::GetRightRounded(building.NextUpgradeCost());
+    return {.place = building.Owner().name + " site",
+            .price = price,
+            .gain = IncomeAt(building, 1) + (building.StationIndex < 2 ? 1 : 0),
+            .next = price,
+            .effort = 5,
+            .buy = [&building] { building.Unlock(); }};
+}
+
+SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
+    const double price = DoubleConverter::GetRightRounded(upgrade.Cost());
+    return {.place = "upgrades",
+            .price = price,
+            .gain = GainOf(dynamic_cast<const FloatUpgrade&>(upgrade)),
+            .next = price,
+            .effort = 2.5,
+            .buy = [this, &upgrade] { _mLevelUpgrades.Buy(upgrade); }};
+}
+
+// A guess, as players make it.
+double SensiblePlayer::GainOf(const FloatUpgrade& upgrade) const {
+    const double income = IncomePerSecond(), value = static_cast<double>(upgrade.ProvidedValue());
+    const auto faster = [value](const Reactive<float>& now) { return value / static_cast<double>(now.Get()) - 1; };
+    if (dynamic_cast<const AddCustomerUpgrade*>(&upgrade))
+        return 0.6 * income * value / std::max(1, _stats.VisitorAmount.Get());
+    if (dynamic_cast<const AddEmployeeUpgrade*>(&upgrade))
+        return 0.6 * income * value / (1 + _stats.EmployeeAmount.Get());
+    if (dynamic_cast<const AccelerateCustomersMotion*>(&upgrade))
+        return 0.4 * income * faster(_stats.VisitorSpeedMultiplier);
+    if (dynamic_cast<const AccelerateEmployeeMotion*>(&upgrade))
+        return 0.4 * income * faster(_stats.EmployeeSpeedMultiplier);
+    const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
+    if (!ofStation) return income * (value - 1);
+    const auto building = _level.Buildings.find(ofStation->StationType());
+    if (building == _level.Buildings.end() || !building->second->IsActive.Get()) return 0;
+    const BuildingComponent& component = *building->second->BuildingComponent;
+    const double share = dynamic_cast<const ChangeStationSpeed*>(&upgrade) ? 0.3 : 1;
+    return share * IncomeAt(component, component.CurrentLvl()) * (value - 1);
+}
+
+double SensiblePlayer::VisitorsServed(StationType type) const {
+    const auto pace = _pace.find(type);
+    return std::max(pace == _pace.end() ? 0 : pace->second, ExpectedPace / 4);
+}
+
+double SensiblePlayer::IncomeAt(const BuildingComponent& building, int level) const {
+    const StationType type = building.StationType();
+    const double pace = building.CurrentLvl() == 0 ? ExpectedPace : VisitorsServed(type);
+    return pace *
+           _config.Balance().GetValueConfig(type).IncomeValueConfig().GetRawProfit(building.StationIndex, level) *
+           static_cast<double>(BuildingComponent::GetAutoMultiplier(level, _config) *
+                               _mIncome.GetIncomeMultiplier(type));
+}
+
+double SensiblePlayer::IncomePerSecond() const {
+    double sum = 0;
+    for (const auto& [type, building] : _level.Buildings)
+        if (building->IsActive.Get() && _pace.contains(type))
+            sum += _pace.at(type) * building->BuildingComponent->CurrentIncome() *
+                   static_cast<double>(_mIncome.GetIncomeMultiplier(type));
+    return sum;
+}
+
+double SensiblePlayer::ZoneWorth() const {
+    const LevelProgression& zones = *_level.LevelProgression();
+    const auto next = static_cast<std::size_t>(_stats.StarsLevel.Get()) + 1;
+    if (next >= zones._buildingUnlockDatas.size()) return 0;
+    const int missing = zones._levelStarsDatas[next].StarsAmount - _mGame.LevelStarsAmount.Get();
+    const BuildingInfo& first = *zones._buildingUnlockDatas[next].LevelProgressionBuildingInfos.front()->BuildingInfo;
+    return IncomeAt(*first.BuildingComponent, 1) / std::max(missing, 1);
+}
+
+void SensiblePlayer::NoteMilestones() {
+    const auto note = [this](const std::string& name) {
+        if (SecondsOf(name) < 0) _milestones.push_back({name, _process.clock.GameTime() - _began});
+    };
+    for (const auto& [type, building] : _level.Buildings)
+        if (building->IsActive.Get()) note(building->Owner().name);
+    for (int zone = 2; zone <= _stats.StarsLevel.Get() + 1; ++zone) note("zone " + std::to_string(zone));
+    if (_mGame.LevelCompleted.Get()) note("all at the top");
+    if (_mGame.IsMaxStarLevel()) note("complete");
+}
+
+double SensiblePlayer::SecondsOf(const std::string& milestone) const {
+    for (const Milestone& reached : _milestones)
+        if (reached.name == milestone) return reached.seconds;
+    return -1;
+}

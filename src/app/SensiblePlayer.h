@@ -1,0 +1,78 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/reactive/Subscription.h"
+#include "saves/StationType.h"
+
+class BaseLevelUpgrade;
+class BuildingComponent;
+class FloatUpgrade;
+class Game;
+class GameConfig;
+class Level;
+class MGame;
+class MIncome;
+class MLevelUpgrades;
+class Process;
+class Scene;
+struct LevelStats;
+
+// Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
+// watches no ads, and takes no quest rewards, tips or paid looks. So the pace of a park can be measured.
+class SensiblePlayer {
+public:
+    struct Milestone {
+        std::string name; // "Tubes", "zone 2", "complete"
+        double seconds;   // since the park began
+    };
+
+    static Scene* FindPark(const Game& game); // none until it has opened
+    explicit SensiblePlayer(Game& game);      // whose park runs
+
+    void Step(); // with each step of the game
+    const std::vector<Milestone>& Milestones() const { return _milestones; }
+    double SecondsOf(const std::string& milestone) const; // -1: not reached yet
+    double IncomePerSecond() const;
+    int Purchases() const { return _purchases; }
+
+private:
+    struct Wish {
+        std::string place;          // the hand stays there for the next purchase
+        double price = 0, gain = 0; // of all it takes; a second
+        double next = 0;            // price of the first step
+        double effort = 0;          // seconds that buying it takes
+        std::function<void()> buy;
+    };
+
+    void Measure();
+    void Choose();
+    void NoteMilestones();
+    std::vector<Wish> Wishes();
+    Wish WishToGrow(BuildingComponent& building) const;
+    void Grow(BuildingComponent& building) const;
+    bool IsStar(int level) const;
+    Wish WishToBuild(BuildingComponent& building) const;
+    Wish WishFor(const BaseLevelUpgrade& upgrade);
+    double GainOf(const FloatUpgrade& upgrade) const;
+    double IncomeAt(const BuildingComponent& building, int level) const; // a second
+    double VisitorsServed(StationType type) const;                       // a second
+    double ZoneWorth() const;                                            // of each star that is missing for it
+
+    Process& _process;
+    Scene& _park;
+    const MGame& _mGame;
+    const MIncome& _mIncome;
+    MLevelUpgrades& _mLevelUpgrades;
+    const GameConfig& _config;
+    const Level& _level;
+    LevelStats& _stats;
+    double _began, _freeAt, _lastLook;
+    std::string _place;
+    std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
+    std::vector<Milestone> _milestones;
+    Subscriptions _watching;
+    int _purchases = 0;
+};

@@ -1,0 +1,63 @@
+#include "app/ServiceStrip.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "app/GameView.h"
+#include "app/GrownPark.h"
+#include "engine/world/camera/Camera.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/levels/Level.h"
+#include "park/queues/QueueInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+namespace {
+
+constexpr int Columns = 4, Rows = 3, Side = 420; // pixels of one picture
+constexpr float HalfHeight = 4;                  // units that one shows
+
+void Paste(const Picture& from, Picture& to, int left, int top) {
+    for (int y = 0; y < from.height; ++y)
+        std::copy_n(from.pixels.begin() + y * from.width, from.width, to.pixels.begin() + (top + y) * to.width + left);
+}
+
+const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& building) {
+    const VisitorInfo* next = nullptr;
+    Subscriptions watching;
+    for (const QueueInfo* queue : building.Owner().FindAllBelow<QueueInfo>())
+        watching.Add(queue->Queue.Removed.Subscribe([&](VisitorInfo* visitor, int place) {
+            if (place == 0) next = visitor;
+        }));
+    while (!next) park.game->Step();
+    return *next;
+}
+
+} // namespace
+
+Picture DrawServiceStrip(const std::string& name, double secondsApart, double from) {
+    GrownPark park(1, 40);
+    Process& process = park.game->process;
+    process.screen.Size.Set({Side, Side});
+    GameView view(process, RenderQuality::Picture);
+    park.Run(120);
+
+    const Level& level = park.CurrentLevel();
+    const auto building = std::find_if(level.Buildings.begin(), level.Buildings.end(),
+                                       [&](const auto& entry) { return entry.second->Owner().name == name; });
+    if (building == level.Buildings.end()) throw std::invalid_argument("the park has no " + name);
+    const VisitorInfo& visitor = AwaitServedVisitor(park, *building->second);
+
+    park.Run(from);
+
+    Object& cameraman = level.In().Root().AddChild("Reporter", false);
+    cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen
+    cameraman.Add<Camera>()._orthographicSize = HalfHeight;
+    cameraman.SetActive(true);
+    Picture strip{Columns * Side, Rows * Side, std::vector<glm::u8vec4>(std::size_t{Columns * Side} * Rows * Side)};
+    for (int i = 0; i < Columns * Rows; ++i) {
+        cameraman.SetPosition(visitor.Owner().Position() + Vec3(0, 1, 0) - 40.f * ForwardOf(cameraman.Rotation()));
+        Paste(view.Shoot(), strip, i % Columns * Side, i / Columns * Side);
+        park.Run(secondsApart);
+    }
+    return strip;
+}

@@ -1,0 +1,80 @@
+#include "economy/upgrades/LevelUpgrade.h"
+
+#include <cmath>
+
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "saves/LevelStats.h"
+#include "saves/balance/IBalanceConfig.h"
+
+static int Whole(float value) { return static_cast<int>(std::nearbyint(value)); }
+
+static void Multiply(Reactive<float>& factor, float by) { factor.Set(factor.Get() * by); }
+
+void BaseLevelUpgrade::Construct(const ILevelUpgradeMultiplier& multiplier) {
+    _levelUpgradeMultiplier = &multiplier;
+    _cost = DoubleConverter::StringToDouble(_costStr);
+}
+
+double BaseLevelUpgrade::Cost() const { return _cost * _levelUpgradeMultiplier->GetUpgradeMultiplier(); }
+
+std::string FloatUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+    return texts.Get(config._topDescription, VisualProvidedValue(), SecondLineRichText);
+}
+
+std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+    static constexpr float LargestPlain = 1000;
+    const float value = VisualProvidedValue();
+    const std::string text =
+        value > LargestPlain ? DoubleConverter::ToPrettyString(static_cast<double>(value)) : fmt::format("{}", value);
+    return texts.Get(config._topDescription, text, SecondLineRichText,
+                     texts.Get(boost::describe::enum_to_string(_stationType, "")));
+}
+
+void AccelerateCustomersMotion::ApplyUpgrade(LevelStats& stats) const {
+    stats.VisitorSpeedMultiplier.Set(ProvidedValue());
+}
+
+void AccelerateEmployeeMotion::ApplyUpgrade(LevelStats& stats) const {
+    stats.EmployeeSpeedMultiplier.Set(ProvidedValue());
+}
+
+void AddCustomerUpgrade::ApplyUpgrade(LevelStats& stats) const {
+    stats.VisitorAmount.Set(stats.VisitorAmount.Get() + Whole(ProvidedValue()));
+}
+
+std::string AddCustomerUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+    if (_specialDescription.empty()) return FloatUpgrade::TopDescription(config, texts);
+    return texts.Get(_specialDescription, VisualProvidedValue(), SecondLineRichText);
+}
+
+void AddEmployeeUpgrade::ApplyUpgrade(LevelStats& stats) const {
+    stats.EmployeeAmount.Set(stats.EmployeeAmount.Get() + Whole(ProvidedValue()));
+}
+
+void ChangeStationProfit::ApplyUpgrade(LevelStats& stats) const {
+    Multiply(stats.Station(_stationType).ProfitMultiplier, ProvidedValue());
+}
+
+// Shown are whole numbers, above 10 only every fifth.
+void ChangeStationProfit::SetCustomFixCoefficient(double coefficient) {
+    const float value = _providedValue * static_cast<float>(coefficient);
+    _valueChanged = true;
+    _changedValue = _visualChangedValue = value;
+    if (value >= 1000) return;
+    const float step = value > 10 ? 5 : 1, above = value + step - 0.5f;
+    _visualChangedValue = std::nearbyint(above - std::fmod(above, step));
+}
+
+void ChangeStationSpeed::ApplyUpgrade(LevelStats& stats) const {
+    Multiply(stats.Station(_stationType).SpeedMultiplier, ProvidedValue());
+}
+
+void MultiplyAllProfit::ApplyUpgrade(LevelStats& stats) const { Multiply(stats.AllProfitMultiplier, ProvidedValue()); }
+
+int LevelUpgradesConfig::TotalVisitors() const {
+    float sum = 0;
+    for (const auto& upgrade : _levelUpgrades)
+        if (const auto* guests = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get())) sum += guests->ProvidedValue();
+    return static_cast<int>(sum) + 1;
+}

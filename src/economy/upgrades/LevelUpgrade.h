@@ -1,0 +1,126 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/content/Read.h"
+#include "saves/StationType.h"
+
+class Texts;
+struct ILevelUpgradeMultiplier;
+struct LevelStats;
+
+// What the screen shows of one kind of upgrade: assets/config/UpgradeDescriptions.json.
+struct LevelUpgradeDescriptionConfig {
+    std::string _topDescription; // a term; {0} is the value, {1} opens a smaller second line, {2} is the station
+    std::string _analyticsString;
+    std::string _sprite; // an icon
+};
+BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _analyticsString, _sprite))
+
+// Something for the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
+// assets/config/upgrades/.
+class BaseLevelUpgrade {
+public:
+    static constexpr const char* SecondLineRichText = "<size=32.5><color=#666666><line-height=70%>";
+
+    std::string _costStr; // "1.5K", before the multiplier of the park
+
+    virtual ~BaseLevelUpgrade() = default;
+    void Construct(const ILevelUpgradeMultiplier& multiplier);
+
+    double Cost() const; // in this park
+    double RawCost() const { return _cost; }
+    virtual void ApplyUpgrade(LevelStats& stats) const = 0;
+
+    virtual std::string Kind() const = 0; // the class's name, by which its description is found
+    virtual std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const = 0;
+
+private:
+    const ILevelUpgradeMultiplier* _levelUpgradeMultiplier = nullptr;
+    double _cost = 0;
+};
+BOOST_DESCRIBE_STRUCT(BaseLevelUpgrade, (), (_costStr))
+
+class FloatUpgrade : public BaseLevelUpgrade {
+public:
+    float _providedValue = 0;
+
+    virtual float ProvidedValue() const { return _providedValue; }       // that takes effect
+    virtual float VisualProvidedValue() const { return _providedValue; } // that is shown
+    std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
+};
+BOOST_DESCRIBE_STRUCT(FloatUpgrade, (BaseLevelUpgrade), (_providedValue))
+
+class StationUpgrade : public FloatUpgrade {
+public:
+    ::StationType _stationType = ::StationType::Reception;
+
+    ::StationType StationType() const { return _stationType; }
+    std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
+};
+BOOST_DESCRIBE_STRUCT(StationUpgrade, (FloatUpgrade), (_stationType))
+
+// Speeds are set to the value, the others multiply or add. Amounts of people are whole: 2.5 adds 2, 3.5 adds 4.
+struct AccelerateCustomersMotion : FloatUpgrade {
+    std::string Kind() const override { return "AccelerateCustomersMotion"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+};
+struct AccelerateEmployeeMotion : FloatUpgrade {
+    std::string Kind() const override { return "AccelerateEmployeeMotion"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+};
+struct AddCustomerUpgrade : FloatUpgrade {
+    std::string _specialDescription; // a term in place of the usual one
+
+    std::string Kind() const override { return "AddCustomerUpgrade"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+    std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
+};
+struct AddEmployeeUpgrade : FloatUpgrade {
+    std::string Kind() const override { return "AddEmployeeUpgrade"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+};
+struct ChangeStationProfit : StationUpgrade {
+    float ProvidedValue() const override { return _valueChanged ? _changedValue : _providedValue; }
+    float VisualProvidedValue() const override { return _valueChanged ? _visualChangedValue : _providedValue; }
+    void SetCustomFixCoefficient(double coefficient); // late parks pay more
+
+    std::string Kind() const override { return "ChangeStationProfit"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+
+private:
+    bool _valueChanged = false;
+    float _changedValue = 0, _visualChangedValue = 0;
+};
+struct ChangeStationSpeed : StationUpgrade {
+    std::string Kind() const override { return "ChangeStationSpeed"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+};
+struct MultiplyAllProfit : FloatUpgrade {
+    std::string Kind() const override { return "MultiplyAllProfit"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+};
+
+BOOST_DESCRIBE_STRUCT(AccelerateCustomersMotion, (FloatUpgrade), ())
+BOOST_DESCRIBE_STRUCT(AccelerateEmployeeMotion, (FloatUpgrade), ())
+BOOST_DESCRIBE_STRUCT(AddCustomerUpgrade, (FloatUpgrade), (_specialDescription))
+BOOST_DESCRIBE_STRUCT(AddEmployeeUpgrade, (FloatUpgrade), ())
+BOOST_DESCRIBE_STRUCT(ChangeStationProfit, (StationUpgrade), ())
+BOOST_DESCRIBE_STRUCT(ChangeStationSpeed, (StationUpgrade), ())
+BOOST_DESCRIBE_STRUCT(MultiplyAllProfit, (FloatUpgrade), ())
+
+template <>
+struct KindsOf<BaseLevelUpgrade> {
+    using List = boost::mp11::mp_list<AccelerateCustomersMotion, AccelerateEmployeeMotion, AddCustomerUpgrade,
+                                      AddEmployeeUpgrade, ChangeStationProfit, ChangeStationSpeed, MultiplyAllProfit>;
+};
+
+// All that can be bought in a park, in the order in which it is offered.
+struct LevelUpgradesConfig {
+    std::vector<std::unique_ptr<BaseLevelUpgrade>> _levelUpgrades;
+
+    int TotalVisitors() const; // with the one that every park begins with
+};
+BOOST_DESCRIBE_STRUCT(LevelUpgradesConfig, (), (_levelUpgrades))

@@ -1,0 +1,67 @@
+#include "economy/upgrades/LevelUpgradeSaveLoader.h"
+
+#include <algorithm>
+
+#include "engine/content/Templates.h"
+#include "saves/GameConfig.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+void LevelUpgradeSaveLoader::Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey,
+                                       const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                                       Templates& templates) {
+    _prefs = &prefs;
+    _gameConfig = &gameConfig;
+    _keyType = levelKey.KeyType;
+    if (!levelConfig.LevelUpgradesConfig().empty())
+        templates.ReadInto(_upgradesConfig, levelConfig.LevelUpgradesConfig());
+}
+
+std::string LevelUpgradeSaveLoader::GetKey(AdditionalLevelKeyType kind) {
+    return std::string(PrefKeys::LevelUpgradeData) + AdditionalLevelKey::GetKeyByType(kind);
+}
+
+void LevelUpgradeSaveLoader::Load() {
+    _data = {};
+    LoadRecord(*_prefs, GetKey(_keyType), _data);
+    _data.List.resize(_upgradesConfig._levelUpgrades.size()); // the content may have changed since
+    UncompletedUpgrades.clear();
+    for (std::size_t i = 0; i < _data.List.size(); ++i) {
+        BaseLevelUpgrade& upgrade = *_upgradesConfig._levelUpgrades[i];
+        upgrade.Construct(_gameConfig->Balance().LevelUpgradeMultiplier());
+        if (!_data.List[i].IsCompleted) UncompletedUpgrades.push_back(&upgrade);
+    }
+}
+
+void LevelUpgradeSaveLoader::Save() { SaveRecord(*_prefs, GetKey(_keyType), _data); }
+
+void LevelUpgradeSaveLoader::ClearSaves() { _prefs->DeleteKey(GetKey(_keyType)); }
+
+void LevelUpgradeSaveLoader::ClearSavesByDebug() {
+    for (LevelUpgradeData& upgrade : _data.List) upgrade.IsCompleted = false;
+    Save();
+}
+
+void LevelUpgradeSaveLoader::SaveCompletion(const BaseLevelUpgrade& upgrade) {
+    std::erase(UncompletedUpgrades, &upgrade);
+    _data.List.at(GetUpgradeIndex(upgrade)).IsCompleted = true;
+    Save();
+}
+
+std::vector<const BaseLevelUpgrade*> LevelUpgradeSaveLoader::GetCompletedUpgrades() const {
+    std::vector<const BaseLevelUpgrade*> completed;
+    for (std::size_t i = 0; i < _data.List.size(); ++i)
+        if (_data.List[i].IsCompleted) completed.push_back(_upgradesConfig._levelUpgrades[i].get());
+    return completed;
+}
+
+std::size_t LevelUpgradeSaveLoader::GetUpgradeIndex(const BaseLevelUpgrade& upgrade) const {
+    const auto& all = _upgradesConfig._levelUpgrades;
+    return static_cast<std::size_t>(
+        std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.get() == &upgrade; }) - all.begin());
+}
+
+bool LevelUpgradeSaveLoader::AnyBought() const {
+    return std::any_of(_data.List.begin(), _data.List.end(), [](const auto& upgrade) { return upgrade.IsCompleted; });
+}

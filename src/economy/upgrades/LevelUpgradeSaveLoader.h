@@ -1,0 +1,51 @@
+#pragma once
+#include <vector>
+
+#include "economy/upgrades/LevelUpgrade.h"
+#include "saves/AdditionalLevelKey.h"
+#include "saves/level/ISaveLoader.h"
+
+class GameConfig;
+class LevelConfig;
+class PrefsManager;
+class Templates;
+
+struct LevelUpgradeData {
+    bool IsCompleted = false;
+};
+BOOST_DESCRIBE_STRUCT(LevelUpgradeData, (), (IsCompleted))
+
+struct LevelUpgradeDataList {
+    std::vector<LevelUpgradeData> List; // as the park's list of upgrades
+};
+BOOST_DESCRIBE_STRUCT(LevelUpgradeDataList, (), (List))
+
+// The upgrades of the running park, and which of them were bought.
+class LevelUpgradeSaveLoader : public ISaveLoader {
+public:
+    std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // in order
+
+    void Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const GameConfig& gameConfig,
+                   const LevelConfig& levelConfig, Templates& templates);
+    static constexpr auto Inject = &LevelUpgradeSaveLoader::Construct;
+
+    void Load() override;
+    void Save() override;
+    void ClearSaves() override;
+    void ClearSavesByDebug() override;
+    void SaveCompletion(const BaseLevelUpgrade& upgrade);
+
+    const LevelUpgradesConfig& GetAllUpgrades() const { return _upgradesConfig; }
+    std::vector<const BaseLevelUpgrade*> GetCompletedUpgrades() const;
+    std::size_t GetUpgradeIndex(const BaseLevelUpgrade& upgrade) const;
+    bool AnyBought() const;
+
+    static std::string GetKey(AdditionalLevelKeyType kind);
+
+private:
+    PrefsManager* _prefs = nullptr;
+    const GameConfig* _gameConfig = nullptr;
+    AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;
+    LevelUpgradesConfig _upgradesConfig;
+    LevelUpgradeDataList _data;
+};

@@ -1,0 +1,102 @@
+#include "economy/upgrades/MLevelUpgrades.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/Templates.h"
+#include "park/game/MGame.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/Records.h"
+#include "saves/level/LevelStatsLoadSaver.h"
+
+void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
+                               ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,
+                               const LevelConfig& levelConfig, const GameConfig& gameConfig, const GameStats& gameStats,
+                               const MRemoteConfig& remotes, Templates& templates) {
+    _upgradesSaver = &upgradesSaver;
+    _levelStats = &levelStats;
+    _levelConfig = &levelConfig;
+    _gameConfig = &gameConfig;
+    templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
+    _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
+    _saveLoaders = {&levelStatsSaver, &upgradesSaver};
+    for (ISaveLoader* part : _saveLoaders) part->Load();
+    RecalculateProfitUpgrades(gameStats, remotes);
+    RecalculateStationProfits();
+}
+
+void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
+    upgrade.ApplyUpgrade(*_levelStats);
+    SaveCompletion(upgrade);
+}
+
+void MLevelUpgrades::SaveCompletion(const BaseLevelUpgrade& bought) {
+    _upgradesSaver->SaveCompletion(bought);
+    Save();
+    UpgradesListUpdated.Raise();
+    LevelUpgradesBought.Raise();
+}
+
+void MLevelUpgrades::Save() {
+    if (!_canSave) return;
+    for (ISaveLoader* part : _saveLoaders) part->Save();
+}
+
+void MLevelUpgrades::ClearSaves() {
+    for (ISaveLoader* part : _saveLoaders) part->ClearSaves();
+    _canSave = false;
+}
+
+void MLevelUpgrades::ClearSavesByDebug() {
+    for (ISaveLoader* part : _saveLoaders) part->ClearSavesByDebug();
+}
+
+// Late parks make up for their prices: the profit upgrades of each station together pay more, the more so the later the
+// station comes.
+void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes) {
+    LateBalanceFixData fix;
+    if (!remotes.GetBooleanValue("use_late_balance_fix") ||
+        !ReadRecord("late_balance_fix_data", remotes.GetStringValue("late_balance_fix_data"), fix) ||
+        gameStats.LevelNumber() < fix.Level - 1)
+        return;
+    std::vector<ChangeStationProfit*> profits;
+    for (const auto& upgrade : _upgradesSaver->GetAllUpgrades()._levelUpgrades)
+        if (auto* profit = dynamic_cast<ChangeStationProfit*>(upgrade.get())) profits.push_back(profit);
+    const auto part = [](std::size_t place, std::size_t count) {
+        return count < 2 ? 0.f : static_cast<float>(place) / static_cast<float>(count - 1);
+    };
+    const Curve& byUpgrade = _gameConfig->FixPowerForUpgradeList;
+    const auto weight = [&](std::size_t i) {
+        return static_cast<double>(byUpgrade.At(part(i, profits.size()) * byUpgrade.End()));
+    };
+    const double multiplier = _gameConfig->Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
+    const double income = std::max(0., multiplier - 1) * static_cast<double>(fix.IncomeCoefficient) + 1;
+
+    const auto& sequence = _levelConfig->_stationSequence;
+    for (std::size_t station = 0; station < sequence.size(); ++station) {
+        const auto share = static_cast<double>(_gameConfig->FixPowerForStationList.At(part(station, sequence.size())));
+        const double target = 1 - share + income * share;
+        double sum = 0;
+        for (std::size_t i = 0; i < profits.size(); ++i)
+            if (profits[i]->StationType() == sequence[station]) sum += weight(i);
+        const double base = sum < 1e-5 ? 1 : std::pow(target, 1 / sum);
+        for (std::size_t i = 0; i < profits.size(); ++i)
+            if (profits[i]->StationType() == sequence[station])
+                profits[i]->SetCustomFixCoefficient(std::pow(base, weight(i)));
+    }
+}
+
+// The content may have changed since they were bought.
+void MLevelUpgrades::RecalculateStationProfits() {
+    std::map<StationType, float> products;
+    for (const StationType type : _levelConfig->_stationSequence) products[type] = 1;
+    for (const BaseLevelUpgrade* upgrade : _upgradesSaver->GetCompletedUpgrades()) {
+        const auto* profit = dynamic_cast<const ChangeStationProfit*>(upgrade);
+        if (profit && products.contains(profit->StationType()))
+            products[profit->StationType()] *= profit->ProvidedValue();
+    }
+    for (const auto& [type, product] : products) _levelStats->Station(type).ProfitMultiplier.Set(product);
+}

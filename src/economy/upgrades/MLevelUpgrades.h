@@ -1,0 +1,50 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "engine/reactive/Signal.h"
+
+class GameStats;
+class LevelStatsLoadSaver;
+class MGame;
+class MRemoteConfig;
+struct LevelStats;
+
+// The upgrades that the player can buy for the running park. With them it keeps what changes slowly in the park.
+class MLevelUpgrades {
+public:
+    Signal<> LevelUpgradesBought; // one more, whichever
+    Signal<> UpgradesListUpdated; // the same, a moment earlier: for who shows the list
+
+    void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
+                   LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
+                   const GameStats& gameStats, const MRemoteConfig& remotes, Templates& templates);
+    static constexpr auto Inject = &MLevelUpgrades::Construct;
+
+    ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return *_upgradesSaver; }
+    const LevelUpgradeDescriptionConfig& DescriptionOf(const BaseLevelUpgrade& upgrade) const {
+        return _descriptions.at(upgrade.Kind());
+    }
+
+    // Whoever calls this has taken the money.
+    void Buy(const BaseLevelUpgrade& upgrade);
+
+    void Save();
+    void ClearSaves(); // for the next park; saves nothing more
+    void ClearSavesByDebug();
+
+private:
+    void SaveCompletion(const BaseLevelUpgrade& bought);
+    void RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes);
+    void RecalculateStationProfits();
+
+    std::vector<ISaveLoader*> _saveLoaders;
+    ::LevelUpgradeSaveLoader* _upgradesSaver = nullptr;
+    LevelStats* _levelStats = nullptr;
+    const LevelConfig* _levelConfig = nullptr;
+    const GameConfig* _gameConfig = nullptr;
+    std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class
+    Subscriptions _lifetime;
+    bool _canSave = true;
+};

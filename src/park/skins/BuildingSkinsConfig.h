@@ -1,0 +1,19 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <string>
+#include <vector>
+
+// What a look is to the player.
+struct SkinData {
+    float IncomeModifier = 1; // of the building while it looks like this
+    std::string Preview;      // the model that stands for it
+    bool IsFree = false;
+    bool FirstTimeFree = false; // free only for a new building
+};
+BOOST_DESCRIBE_STRUCT(SkinData, (), (IncomeModifier, Preview, IsFree, FirstTimeFree))
+
+// The looks of one kind of building.
+struct BuildingSkinsConfig {
+    std::vector<SkinData> _skins;
+};
+BOOST_DESCRIBE_STRUCT(BuildingSkinsConfig, (), (_skins))

@@ -1,0 +1,11 @@
+#include "park/skins/SkinsInfo.h"
+
+#include "park/skins/StationSkin.h"
+
+void SkinsInfo::SetSkin(int index, bool immediate) {
+    if (index < 0 || index >= static_cast<int>(_skins.size())) return;
+    for (const auto& skin : _skins) skin->Hide();
+    CurrentSkin = _skins[static_cast<std::size_t>(index)].Get();
+    CurrentSkin->Show(immediate);
+    EventSkinApplied.Raise(CurrentSkin);
+}

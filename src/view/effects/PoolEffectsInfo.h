@@ -1,0 +1,28 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "core/pool/PFXParams.h"
+#include "core/pool/PooledParticleSystem.h"
+#include "core/systems/BaseInfo.h"
+#include "park/characters/IPoolResetable.h"
+
+// What a visitor does to the water.
+class PoolEffectsInfo : public BaseInfo<PoolEffectsInfo>, public IPoolResetable {
+public:
+    PFXParams SplashEffect, BigSplashEffect; // falls off a slide, out of a cannon
+    PFXParams WaterTrailPFX;                 // slides
+    Ref<Object> Ripples;                     // shown while it swims
+
+    Ref<PooledParticleSystem> WaterTrailEffect; // of the ride under way
+
+    void StopTrail() {
+        if (WaterTrailEffect) WaterTrailEffect->ReturnToPool();
+        WaterTrailEffect = nullptr;
+    }
+    void PoolReset() override {
+        StopTrail();
+        if (Ripples) Ripples->SetActive(false);
+        LifetimeDisposables.Clear();
+    }
+};
+BOOST_DESCRIBE_STRUCT(PoolEffectsInfo, (), (SplashEffect, BigSplashEffect, WaterTrailPFX, Ripples))

@@ -1,0 +1,128 @@
+#include "view/marks/ParkMarks.h"
+
+#include <algorithm>
+
+#include "core/systems/Infos.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/frame/Clock.h"
+#include "engine/motion/Ease.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/drawing/Sheet.h"
+#include "engine/widgets/text/TextLayout.h"
+#include "engine/world/camera/Camera.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterProgressBar.h"
+#include "park/tips/TipsInfo.h"
+
+static constexpr float FaceSize = 92, CaptionSize = 0.7f; // the second is a part of the amount above it
+
+struct ParkMarks::Brush {
+    Sheet& sheet;
+    const Object& canvas;
+    const Camera& camera;
+
+    Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
+    void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
+        TextFrame frame;
+        frame.size = size;
+        const TextLayout laid = LayOut({{text, {}}}, frame, sheet.art);
+        for (const auto& letter : laid.letters)
+            sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, size * 0.05f), letter.size, rim, size * 0.11f);
+        for (const auto& letter : laid.letters)
+            sheet.Letter(letter.glyph, middle + letter.place, letter.size, color, size * 0.012f);
+    }
+};
+
+void ParkMarks::Construct(const Clock& clock, Infos& infos, Texts& texts) {
+    _clock = &clock;
+    _infos = &infos;
+    _texts = &texts;
+}
+
+void ParkMarks::ShowPayout(const Payout& payout) {
+    Mark mark{_clock->GameTime()};
+    mark.place = payout.owner->MoneyParticlePoint()->Position();
+    mark.payout = payout;
+    Add(std::move(mark));
+}
+void ParkMarks::ShowMoney(double amount, Vec3 place) {
+    Mark mark{_clock->GameTime(), place};
+    mark.payout.amount = amount;
+    Add(std::move(mark));
+}
+void ParkMarks::ShowWord(std::string term, Vec3 place) {
+    Mark mark{_clock->GameTime(), place};
+    mark.term = std::move(term);
+    Add(std::move(mark));
+}
+void ParkMarks::ShowFace(const std::string& icon, Object& over) {
+    Mark mark{_clock->GameTime()};
+    mark.icon = icon;
+    mark.owner = over;
+    Add(std::move(mark));
+}
+
+void ParkMarks::Add(Mark mark) {
+    const auto shown =
+        std::find_if(_marks.begin(), _marks.end(), [&](const Mark& old) { return mark.began - old.began < ShownFor; });
+    _marks.erase(_marks.begin(), shown);
+    _marks.push_back(std::move(mark));
+}
+
+void ParkMarks::Draw(Sheet& sheet) const {
+    const auto& cameras = In().All<Camera>();
+    if (cameras.empty()) return;
+    Brush brush{sheet, Owner(), *cameras.back()};
+    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>()) {
+        const CharacterProgressBar* bar = character->ProgressBar;
+        if (!bar || !bar->IsActive() || bar->Owner().LocalScale().x < 0.05f) continue;
+        const Vec2 size = Vec2(104, 22) * bar->Owner().LocalScale().x, middle = brush.PlaceOf(bar->Owner().Position());
+        sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
+        const float width = std::max((size.x - 8) * bar->Percent(), size.y - 8);
+        sheet.Box(middle - Vec2((size.x - 8 - width) / 2, 0), {width, size.y - 8}, _moneyColor,
+                  {.radius = Vec2(size.y / 2 - 4)});
+    }
+    for (const TipsInfo* jar : _infos->OfType<TipsInfo>())
+        if (jar->IsShown())
+            brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
+                       brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74), _textSize * 0.8f, _moneyColor, _moneyRim);
+    for (const Mark& mark : _marks) {
+        const double part = (_clock->GameTime() - mark.began) / ShownFor;
+        if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
+    }
+}
+
+// Grows out of a point at first, and fades away at the end.
+void ParkMarks::DrawMark(Brush& brush, const Mark& mark, float part) const {
+    const float grown = Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
+    const float alpha = std::clamp((1 - part) * 4, 0.f, 1.f);
+    if (!mark.icon.empty()) {
+        if (mark.owner)
+            brush.sheet.Icon({mark.icon}, brush.PlaceOf(mark.owner->Position()) + Vec2(0, FaceSize * 0.5f),
+                             Vec2(FaceSize * grown), Color(1, 1, 1, alpha));
+        return;
+    }
+    const float risen = _riseDistance * Evaluate(BezierEase::OutQuad, part);
+    const Vec2 place = brush.PlaceOf(mark.place + Vec3(0, risen, 0));
+    const Color fade(1, 1, 1, alpha);
+    if (!mark.term.empty())
+        return brush.Text(_texts->Get(mark.term), place, _textSize * grown, _wordColor * fade, _wordRim * fade);
+    const float size = _textSize * grown * (mark.payout.isDoubled ? 1.2f : 1);
+    const std::string amount = "+" + DoubleConverter::ToPrettyString(mark.payout.amount);
+    const float half = static_cast<float>(amount.size()) * size * 0.3f;
+    brush.sheet.Icon({"Coin"}, place - Vec2(half + size * 0.3f, -size * 0.05f), Vec2(size), fade);
+    brush.Text(amount, place + Vec2(size * 0.3f, 0), size, _moneyColor * fade, _moneyRim * fade);
+    DrawCaptions(brush, mark.payout, place, size);
+}
+
+// One below the other.
+void ParkMarks::DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size) const {
+    const auto draw = [&](const char* term) {
+        at.y -= size * 0.9f;
+        brush.Text(_texts->Get(term), at, size * CaptionSize, _wordColor, _wordRim);
+    };
+    if (payout.multiplier > 1) draw(payout.multiplier == 3 ? "Triple" : "Double");
+    if (payout.isPromoted) draw("Promoted");
+    if (payout.isInstant) draw("Instant");
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Graphic.h"
+#include "park/income/SStationIncome.h"
+
+class Clock;
+class Infos;
+class Texts;
+
+// What shows over the park: money just earned, faces, cheers, what is in the tip jars, and how far work has come. It
+// keeps what was said; where that is now is worked out only for who draws it.
+class ParkMarks : public Graphic {
+public:
+    static constexpr double ShownFor = 1.2; // seconds
+    float _riseDistance = 3;                // units of the park in that time
+    float _textSize = 46;
+    Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1};
+
+    void Construct(const Clock& clock, Infos& infos, Texts& texts);
+    static constexpr auto Inject = &ParkMarks::Construct;
+
+    void ShowPayout(const Payout& payout);
+    void ShowMoney(double amount, Vec3 place);
+    void ShowWord(std::string term, Vec3 place);
+    void ShowFace(const std::string& icon, Object& over);
+
+    void Draw(Sheet& sheet) const override;
+
+private:
+    struct Mark {
+        double began;
+        Vec3 place{0};
+        Payout payout{};        // when there is an amount in it
+        std::string term = {};  // of a word
+        std::string icon = {};  // of a face
+        Ref<Object> owner = {}; // which a face goes along with
+    };
+    struct Brush;
+    void Add(Mark mark);
+    void DrawMark(Brush& brush, const Mark& mark, float part) const;
+    void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size) const;
+
+    const Clock* _clock = nullptr;
+    Infos* _infos = nullptr;
+    Texts* _texts = nullptr;
+    std::vector<Mark> _marks; // the oldest first
+};
+BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic), (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim))

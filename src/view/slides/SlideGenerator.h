@@ -1,0 +1,27 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/world/models/Recipe.h"
+
+class BezierPath;
+class Recipes;
+
+// Builds a slide, and the water in it, along the line that visitors ride: the two always agree. The model beside it
+// shows what it made.
+class SlideGenerator : public Component {
+public:
+    Ref<BezierPath> _path;
+    int _segmentCount = 16;
+    Recipe::Flume _slide; // what it is made like; its points come from the path
+
+    void Construct(Recipes& recipes) { _recipes = &recipes; }
+    static constexpr auto Inject = &SlideGenerator::Construct;
+    void Wake() override { GenerateSlide(); }
+
+    void GenerateSlide();
+
+private:
+    Recipes* _recipes = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(SlideGenerator, (), (_path, _segmentCount, _slide))

@@ -1,0 +1,20 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "park/tubes/CharacterTubeInfo.h"
+#include "park/tubes/EmployeeTubeInfo.h"
+
+class Tweens;
+
+// Puts swim tubes where visitors wear them and employees carry them.
+class SCharacterTubeView : public BaseSystem<CharacterTubeInfo, EmployeeTubeInfo> {
+public:
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &SCharacterTubeView::Construct;
+
+private:
+    void OnInfoRegistered(CharacterTubeInfo& info) override;
+    void OnInfoRegistered(EmployeeTubeInfo& info) override;
+    static void SetView(const CharacterTubeInfo& info);
+
+    Tweens* _tweens = nullptr;
+};

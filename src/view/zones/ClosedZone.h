@@ -1,0 +1,18 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Object.h"
+
+// On the sign of a zone that isn't open yet: while it stands there, the zone's colours are pale.
+class ClosedZone : public Component {
+public:
+    Ref<Object> _zone;
+    float _paleness = 0.5f; // 0 to 1
+
+    void Enable() override { Mute(_paleness); }
+    void Disable() override { Mute(0); }
+
+private:
+    void Mute(float paleness) const;
+};
+BOOST_DESCRIBE_STRUCT(ClosedZone, (), (_zone, _paleness))

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "saves/LevelStats.h"
+
+namespace {
+
+struct LevelUpgradesTest : testing::Test {
+    PassingProfile profile{"splashvale-upgrades-test"};
+    std::unique_ptr<Game> game;
+    MLevelUpgrades* upgrades = nullptr;
+    LevelStats* stats = nullptr;
+
+    LevelUpgradesTest() { Start(); }
+    void Start() {
+        game.reset();
+        game = std::make_unique<Game>(
+            GameOptions{.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
+        game->Begin();
+        while (!SensiblePlayer::FindPark(*game)) game->Step();
+        upgrades = &SensiblePlayer::FindPark(*game)->container.Get<MLevelUpgrades>();
+        stats = &game->process.container.Get<LevelStats>();
+    }
+    const std::vector<BaseLevelUpgrade*>& Offered() const {
+        return upgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
+    }
+};
+
+TEST_F(LevelUpgradesTest, EachIsBoughtOnceAndKept) {
+    const std::size_t all = Offered().size();
+    const int visitors = stats->VisitorAmount.Get();
+    EXPECT_FALSE(upgrades->LevelUpgradeSaveLoader().AnyBought());
+    for (int i = 0; i < 8; ++i) upgrades->Buy(*Offered().front()); // the slide's profit is among them twice
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(Offered().size(), all - 8);
+        EXPECT_EQ(stats->VisitorAmount.Get(), visitors + 4);
+        EXPECT_EQ(stats->EmployeeAmount.Get(), 2);
+        EXPECT_EQ(stats->Station(StationType::Slide).ProfitMultiplier.Get(), 4);
+        EXPECT_FLOAT_EQ(stats->EmployeeSpeedMultiplier.Get(), 1.25f);
+        Start();
+    }
+    upgrades->ClearSaves();
+    game->Pause(); // saves nothing of the old park any more
+    Start();
+    EXPECT_EQ(Offered().size(), all);
+}
+
+TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {
+    for (const BaseLevelUpgrade* upgrade : Offered()) {
+        const LevelUpgradeDescriptionConfig& description = upgrades->DescriptionOf(*upgrade);
+        EXPECT_TRUE(game->process.texts.Has(description._topDescription)) << upgrade->Kind();
+        EXPECT_TRUE(game->process.templates.Exists("icons/" + description._sprite)) << upgrade->Kind();
+    }
+    const BaseLevelUpgrade& slide = *Offered()[2];
+    EXPECT_THAT(slide.TopDescription(upgrades->DescriptionOf(slide), game->process.texts),
+                testing::AllOf(testing::HasSubstr("Water Slide"), testing::HasSubstr("x2")));
+}
+
+TEST(ChangeStationProfit, ShowsRoundValuesWhenLateParksRaiseIt) {
+    const std::pair<float, float> shown[] = {{2.4f, 2},   {2.5f, 3},   {10.2f, 10}, {10.5f, 15},       {12, 15},
+                                             {15.4f, 15}, {15.5f, 20}, {999, 1000}, {1000.7f, 1000.7f}};
+    for (const auto& [value, expected] : shown) {
+        ChangeStationProfit upgrade;
+        upgrade._providedValue = value;
+        upgrade.SetCustomFixCoefficient(1);
+        EXPECT_FLOAT_EQ(upgrade.VisualProvidedValue(), expected) << value;
+        EXPECT_FLOAT_EQ(upgrade.ProvidedValue(), value);
+    }
+}
+
+} // namespace

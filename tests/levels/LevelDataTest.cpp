@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+
+#include "app/Game.h"
+#include "app/GrownPark.h"
+#include "engine/world/navigation/NavMesh.h"
+#include "engine/world/navigation/Navigation.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/carousel/CarouselBuildingInfo.h"
+#include "park/employees/EmployeeSpawnInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/queues/QueueInfo.h"
+#include "park/slides/SlideStationInfo.h"
+#include "park/stations/LimitedUsesStationInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/tubes/Tube.h"
+#include "park/tubes/TubeBuildingInfo.h"
+#include "park/tubes/TubeStationInfo.h"
+#include "saves/GameConfig.h"
+
+// What no type can say about the content of a park. The later parks still borrow the first one's ground.
+namespace {
+
+struct LevelDataTest : testing::Test {
+    GrownPark park{1, 0};
+    Process& process = park.game->process;
+    Level& level = park.CurrentLevel();
+    const GameConfig& game = process.container.Get<GameConfig>();
+    const LevelConfig& config = game.LevelConfigs.front();
+    const LevelProgression& zones = *level.LevelProgression();
+};
+
+TEST_F(LevelDataTest, EveryPointCanBeWalkedTo) {
+    const NavMesh& ground = *level.In().container.Get<Navigation>().Mesh();
+    const auto check = [&](const std::string& what, Vec3 place) {
+        std::vector<Vec3> way;
+        ground.FindWay(level.SpawnPoint->Position(), place, way);
+        ASSERT_FALSE(way.empty()) << what;
+        EXPECT_LT(glm::distance(way.back(), place), 0.6f) << what << " at " << place.x << ", " << place.z;
+    };
+    const auto checkPoint = [&](const std::string& what, const Ref<Object>& point) { check(what, point->Position()); };
+    for (const auto& exit : level.ExitPoints) checkPoint("exit", exit);
+    for (const auto& point : level.Owner().Find<EmployeeSpawnInfo>()->_spawnPoints) checkPoint("first place", point);
+    for (const auto& [type, building] : level.Buildings) {
+        const std::string& name = building->Owner().name;
+        const bool isCarousel = building->Owner().Find<CarouselBuildingInfo>();
+        for (const StationInfo* spot : building->Stations) {
+            const std::string here = name + ' ' + spot->Owner().name;
+            checkPoint(here + ", guest", spot->VisitorPoint);
+            if (!isCarousel || spot == building->Stations.front()) checkPoint(here + ", employee", spot->EmployeePoint);
+            if (const auto* rack = spot->Owner().Find<TubeStationInfo>())
+                checkPoint(here + ", filling", rack->NewTubesEmployeePoint);
+            if (const auto* slide = spot->Owner().Find<SlideStationInfo>())
+                checkPoint(here + ", used tubes", slide->UsedTubesPoint);
+        }
+        for (const QueueInfo* queue : building->Owner().FindAllBelow<QueueInfo>()) {
+            if (queue->SetNeedService) checkPoint(name + ", stand-by", queue->PreWaitPoint);
+            const int most = queue->UseArguing ? queue->ArguingAmount : 12;
+            for (int i = 0; i < most; ++i)
+                check(name + ", place in the line",
+                      queue->QueuePath->AtDistance(queue->QueueDistance * static_cast<float>(i)).point);
+        }
+    }
+}
+
+// A guest stands on each place of a line: it must be long enough.
+TEST_F(LevelDataTest, LinesHaveRoomForAllThatMayWait) {
+    for (const QueueInfo* queue : process.infos.OfType<QueueInfo>())
+        if (queue->UseArguing)
+            EXPECT_GE(queue->QueuePath->Length(), queue->QueueDistance * static_cast<float>(queue->ArguingAmount - 1))
+                << queue->BuildingInfo->Owner().name;
+}
+
+TEST_F(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
+    const auto& sequence = config._stationSequence;
+    ASSERT_GE(sequence.size(), 2);
+    EXPECT_EQ(sequence[0], StationType::Reception);
+    EXPECT_EQ(sequence[1], StationType::Slide);
+    EXPECT_EQ(std::set(sequence.begin(), sequence.end()).size(), sequence.size());
+    EXPECT_EQ(level.Buildings.size(), sequence.size());
+    std::multiset<StationType> inZones, onRoutes;
+    for (const auto& zone : zones._buildingUnlockDatas)
+        for (const auto& building : zone.LevelProgressionBuildingInfos)
+            inZones.insert(building->BuildingInfo->StationType());
+    for (const LevelChain& route : config.LevelChains) {
+        onRoutes.insert(route.Chain.begin(), route.Chain.end());
+        EXPECT_EQ(std::count(route.Chain.begin(), route.Chain.end(), StationType::Slide), 1);
+        const auto tubes = std::find(route.Chain.begin(), route.Chain.end(), StationType::Tubes);
+        if (tubes != route.Chain.end()) EXPECT_EQ(*(tubes + 1), StationType::Slide) << "tubes are for the slide";
+    }
+    for (const StationType type : sequence) {
+        ASSERT_TRUE(level.Buildings.contains(type)) << static_cast<int>(type);
+        EXPECT_EQ(inZones.count(type), 1) << level.Buildings.at(type)->Owner().name;
+        EXPECT_EQ(onRoutes.contains(type), type != StationType::Reception) << level.Buildings.at(type)->Owner().name;
+    }
+}
+
+TEST_F(LevelDataTest, ANewPlayerCanAffordTheFirstLevels) {
+    const auto& prices = game.Balance().GetValueConfig(StationType::Reception).PriceValueConfig();
+    EXPECT_EQ(prices.GetUpgradePrice(0, 0, 0), 0);
+    EXPECT_EQ(prices.GetUpgradePrice(1, 0, 0), 0);
+    EXPECT_LE(prices.GetUpgradePrice(0, 1, 0) + prices.GetUpgradePrice(0, 2, 0), 9);
+    EXPECT_GE(zones._buildingUnlockDatas.front().MaxLevel, 3);
+}
+
+TEST_F(LevelDataTest, BuildingsFitTheirRules) {
+    for (const auto& [type, building] : level.Buildings) {
+        SCOPED_TRACE(building->Owner().name);
+        EXPECT_LE(building->Stations.size(), 4) << "more never open";
+        EXPECT_EQ(building->UnlockedStations(), static_cast<int>(building->Stations.size()));
+        const bool isSelfService = building->Owner().FindBelow<LimitedUsesStationInfo>();
+        const auto* tubes = building->Owner().Find<TubeBuildingInfo>();
+        EXPECT_EQ(building->DefaultEmployeeLogic,
+                  !isSelfService && !tubes && !building->Owner().Find<CarouselBuildingInfo>());
+        for (const StationInfo* spot : building->Stations) {
+            if (tubes) EXPECT_FALSE(building->Repeatable || spot->QueueInfo->SetNeedService);
+            if (const auto* slide = spot->Owner().Find<SlideStationInfo>()) {
+                const auto count = [&](auto... triggers) {
+                    return std::count_if(slide->NoTubePath.begin(), slide->NoTubePath.end(),
+                                         [&](const auto& part) { return ((part.Trigger == triggers) || ...); });
+                };
+                EXPECT_EQ(count(PathTriggerType::Slide, PathTriggerType::Fly), 1);
+                EXPECT_EQ(count(PathTriggerType::Fall), 1);
+                EXPECT_FALSE(spot->QueueInfo->UseArguing) << "a guest who left would carry a tube out of the park";
+            }
+        }
+    }
+    for (const TubeStationInfo* rack : process.infos.OfType<TubeStationInfo>())
+        for (std::size_t i = 0; i < rack->_initialTubes.size(); ++i)
+            EXPECT_EQ(rack->_initialTubes[i]->Owner().Parent(), rack->NewTubeParents.at(i).Get());
+}
+
+struct ZonesTest : testing::TestWithParam<int> {};
+
+TEST_P(ZonesTest, EachCanEarnTheNext) {
+    const GrownPark park(1, 0, GetParam());
+    const LevelProgression& zones = *park.CurrentLevel().LevelProgression();
+    const auto& starLevels = park.game->process.container.Get<GameConfig>().StarLevels1;
+    const auto starsUpTo = [&](int level) {
+        return static_cast<int>(
+            std::count_if(starLevels.begin(), starLevels.end(), [&](int star) { return star <= level; }));
+    };
+    Texts& texts = park.game->process.texts;
+    EXPECT_TRUE(texts.Has(zones._parkName));
+    for (const BuildingUnlockLevelData& zone : zones._buildingUnlockDatas) EXPECT_TRUE(texts.Has(zone.ZoneName));
+    const auto& stars = zones._levelStarsDatas;
+    ASSERT_GE(stars.size(), 2);
+    EXPECT_EQ(stars.front().StarsAmount, 0);
+    int buildings = 0;
+    for (std::size_t i = 0; i < zones._buildingUnlockDatas.size(); ++i) {
+        const BuildingUnlockLevelData& zone = zones._buildingUnlockDatas[i];
+        buildings += static_cast<int>(zone.LevelProgressionBuildingInfos.size());
+        EXPECT_GE(buildings * starsUpTo(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
+        if (i > 0) EXPECT_GT(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
+    }
+    for (std::size_t i = 1; i < stars.size(); ++i) EXPECT_GT(stars[i].StarsAmount, stars[i - 1].StarsAmount);
+    EXPECT_GE(buildings * starsUpTo(zones.MaxBuildingsLevel()), stars.back().StarsAmount) << "it can be completed";
+}
+INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, 5));
+
+} // namespace
