@@ -6,6 +6,7 @@
 
 #include "app/AllKinds.h"
 #include "app/Promenade.h"
+#include "core/audio/AddAudio.h"
 #include "economy/AddEconomy.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
@@ -60,6 +61,7 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddAudio(process);
     AddEconomy(process);
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }

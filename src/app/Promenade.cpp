@@ -1,6 +1,9 @@
 #include "app/Promenade.h"
 
 #include "core/Process.h"
+#include "core/audio/AddAudio.h"
+#include "core/audio/MAudio.h"
+#include "core/audio/MBackMusic.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/navigation/Ground.h"
 #include "engine/world/navigation/NavMesh.h"
@@ -70,6 +73,8 @@ void AddStrollers(Process& process, Scene& scene, int count, const std::vector<V
 }
 
 void AddPromenade(Process& process, Scene& scene) {
+    process.container.Get<MBackMusic>().Enable();
+    AddSceneAudio(process, scene).Enable();
     Navigation& navigation = scene.container.Make<Navigation>();
     scene.container.Get<Navigation>();
     process.templates.Instantiate("levels/first/landscape", scene.Root()).SetActive(true);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/AllKinds.h"
+#include "core/audio/AddAudio.h"
 #include "economy/AddEconomy.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
@@ -28,6 +29,7 @@ struct GrownParkTest : testing::Test {
         Process& process = *game.process;
         AddAllKinds(process.kinds);
         AddInterface(process);
+        AddAudio(process);
         AddEconomy(process);
         process.random.Seed(1);
         game.Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);

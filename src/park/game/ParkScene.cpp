@@ -1,6 +1,9 @@
 #include "park/game/ParkScene.h"
 
 #include "core/Process.h"
+#include "core/audio/AddAudio.h"
+#include "core/audio/MAudio.h"
+#include "core/audio/MBackMusic.h"
 #include "core/pool/MPool.h"
 #include "economy/income/MIncome.h"
 #include "engine/motion/Tweens.h"
@@ -128,6 +131,8 @@ void AddPark(Process& process, Scene& scene) {
     park.Get<LevelStatsLoadSaver>().Load();
     park.Bind(game);
     park.Make<MIncome>();
+    process.container.Get<MBackMusic>().Enable();
+    AddSceneAudio(process, scene).Enable();
     AddRules(rules);
     park.InjectAll();
 
