@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "app/AllKinds.h"
+#include "core/audio/AddAudio.h"
 #include "economy/AddEconomy.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
@@ -71,6 +72,7 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddAudio(process);
     AddEconomy(process);
     SkipIntroduction(process.container.Get<PrefsManager>());
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());

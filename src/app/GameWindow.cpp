@@ -30,6 +30,8 @@ GameWindow::GameWindow(Game& game, int height)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);
     SDL_StartTextInput();
+    game.process.speaker.Open();
+    game.process.haptics.Open();
     FitScreen();
 }
 

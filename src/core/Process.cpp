@@ -1,7 +1,8 @@
 #include "core/Process.h"
 
 Process::Process(const std::filesystem::path& assets)
-    : templates(assets, kinds),
+    : speaker(assets / "sounds"),
+      templates(assets, kinds),
       recipes(templates),
       animations(templates),
       texts(templates),

@@ -15,11 +15,13 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Speaker.h"
 #include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 #include "engine/world/Touches.h"
 #include "engine/world/models/Recipes.h"
 #include "platform/OutsideServices.h"
+#include "platform/haptics/DeviceHaptics.h"
 
 // What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
 // The managers of the game are made in its container.
@@ -36,6 +38,8 @@ public:
     Answers answers;
     Sights sights;
     OutsideServices services;
+    Speaker speaker;       // closed: only a game with a window is heard
+    DeviceHaptics haptics; // and felt
     Kinds kinds;
     Templates templates;
     Recipes recipes;

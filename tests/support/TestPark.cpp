@@ -1,6 +1,7 @@
 #include "support/TestPark.h"
 
 #include "app/AllKinds.h"
+#include "core/audio/AddAudio.h"
 #include "economy/AddEconomy.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/world/navigation/Ground.h"
@@ -34,6 +35,7 @@ TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get
     AddAllKinds(process->kinds);
     AddEconomy(*process);
     AddInterface(*process);
+    AddAudio(*process);
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
     config = PlainPark();

@@ -24,7 +24,10 @@ void WidgetTouches::Give(const Touch& touch) {
         _held.erase(touch.finger);
         const Interface::Hit hit = _interface.TouchedAt(touch.place);
         if (hit.object) _held[touch.finger] = {hit.target, touch.place};
-        if (hit.target) hit.target->Press(touch);
+        if (hit.target) {
+            Pressed.Raise(hit.target);
+            hit.target->Press(touch);
+        }
     }
     const auto held = _held.find(touch.finger);
     if (held == _held.end()) {

@@ -2,6 +2,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Math.h"
 #include "engine/scene/Ref.h"
 #include "engine/world/Touches.h"
@@ -13,6 +14,8 @@ class TouchTarget;
 class WidgetTouches {
 public:
     WidgetTouches(const Interface& interface, const Touches& touches) : _interface(interface), _touches(touches) {}
+
+    Signal<TouchTarget*> Pressed; // by a finger, before it answers
 
     void Step(); // in phase Events, once the touches of the step are there
     const std::vector<Touch>& NotTaken() const { return _notTaken; } // in this step

@@ -1,12 +1,18 @@
 #include "park/employees/PushableCharacterInfo.h"
 
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "view/tapping/MouseClickableObject.h"
 
-void PushableCharacterInfo::Construct() { _characterInfo = Owner().Find<::CharacterInfo>(); }
+void PushableCharacterInfo::Construct(MAudio& audio, MVibration& vibration) {
+    _characterInfo = Owner().Find<::CharacterInfo>();
+    _audio = &audio;
+    _vibration = &vibration;
+}
 
 Task<> PushableCharacterInfo::OnInfoEnable() {
     if (auto* clickable = Owner().Find<MouseClickableObject>())
@@ -16,6 +22,8 @@ Task<> PushableCharacterInfo::OnInfoEnable() {
 
 void PushableCharacterInfo::InvokePush() {
     Pushing.Raise(this);
+    _vibration->PlayVibro(VibroEvent::Tap);
+    _audio->PlaySound(AudioEvent::WorkerSpeedUp);
     _characterInfo->Animator->SetPush();
     if (_characterInfo->State.Get() != CharacterState::Walking || std::exchange(_isActive, true)) return;
     WalkableInfo& walkable = *_characterInfo->WalkableComponent;

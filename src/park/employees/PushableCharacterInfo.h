@@ -4,6 +4,8 @@
 #include "core/systems/BaseInfo.h"
 
 class CharacterInfo;
+class MAudio;
+class MVibration;
 
 // Somebody whom the player can tap to make them hurry.
 class PushableCharacterInfo : public BaseInfo<PushableCharacterInfo> {
@@ -13,7 +15,7 @@ public:
 
     Signal<PushableCharacterInfo*> Pushing; // before it takes effect
 
-    void Construct();
+    void Construct(MAudio& audio, MVibration& vibration);
     static constexpr auto Inject = &PushableCharacterInfo::Construct;
     Task<> OnInfoEnable() override;
 
@@ -24,6 +26,8 @@ private:
     void Stop();
 
     ::CharacterInfo* _characterInfo = nullptr;
+    MAudio* _audio = nullptr;
+    MVibration* _vibration = nullptr;
     bool _isActive = false; // it hurries already
 };
 BOOST_DESCRIBE_STRUCT(PushableCharacterInfo, (), (_speedMultiplier, _duration))

@@ -1,11 +1,15 @@
 #include "park/employees/SUnpacking.h"
 
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "view/tapping/MouseClickableObject.h"
 
-void SUnpacking::Construct(MPool& pool, Templates& templates) {
+void SUnpacking::Construct(MPool& pool, Templates& templates, MAudio& audio, MVibration& vibration) {
     _mPool = &pool;
     _templates = &templates;
+    _audio = &audio;
+    _vibration = &vibration;
 }
 
 void SUnpacking::OnInfoRegistered(UnpackingInfo& info) {
@@ -28,7 +32,12 @@ Ref<PooledBehaviour> SUnpacking::MakeBox(UnpackingInfo& info) {
     PooledBehaviour& box = _mPool->Get(
         TemplateOf<PooledBehaviour>{&_templates->Get("people/Box")},
         {.parent = info.PackedVisualParent()->Parent(), .localPosition = Vec3(0), .rotation = Turned({0, 180, 0})});
-    box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce(
-        [&info] { info.UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams); });
+    box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce([this, &info] { Open(info); });
     return box;
+}
+
+void SUnpacking::Open(UnpackingInfo& info) {
+    _vibration->PlayVibro(VibroEvent::Unpacking, true);
+    _audio->PlaySound(AudioEvent::BoxClick);
+    info.UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
 }

@@ -1,6 +1,9 @@
 #include "park/game/ParkScene.h"
 
 #include "core/Process.h"
+#include "core/audio/AddAudio.h"
+#include "core/audio/MAudio.h"
+#include "core/audio/MBackMusic.h"
 #include "core/pool/MPool.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -142,6 +145,8 @@ void AddPark(Process& process, Scene& scene) {
     park.Get<MLevelUpgrades>(); // loads what the player has
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
+    process.container.Get<MBackMusic>().Enable();
+    AddSceneAudio(process, scene).Enable();
     AddRules(rules);
     park.InjectAll();
 

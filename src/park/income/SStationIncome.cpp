@@ -1,5 +1,6 @@
 #include "park/income/SStationIncome.h"
 
+#include "core/audio/MAudio.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/frame/Random.h"
@@ -11,12 +12,13 @@
 #include "saves/LevelStats.h"
 
 void SStationIncome::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                               const MetaBuffStats& cards, Random& random) {
+                               const MetaBuffStats& cards, Random& random, MAudio& audio) {
     _mIncome = &income;
     _levelStats = &levelStats;
     _globalBuffs = &globalBuffs;
     _cards = &cards;
     _random = &random;
+    _audio = &audio;
 }
 
 void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
@@ -46,6 +48,7 @@ void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyPartic
                 .isPromoted = _levelStats->Station(type).IsPopular,
                 .isVip = visitor.IsVip(),
                 .isInstant = isInstant});
+    _audio->PlaySound(AudioEvent::GetMoney);
 }
 
 int SStationIncome::DrawMultiplier() const {

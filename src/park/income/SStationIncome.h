@@ -3,6 +3,7 @@
 #include "park/income/MoneyStationInfo.h"
 #include "park/slides/SlideIncomeInfo.h"
 
+class MAudio;
 class MIncome;
 class Random;
 struct GlobalBuffStats;
@@ -23,7 +24,7 @@ public:
     Signal<Payout> Paid;
 
     void Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                   const MetaBuffStats& cards, Random& random);
+                   const MetaBuffStats& cards, Random& random, MAudio& audio);
     static constexpr auto Inject = &SStationIncome::Construct;
 
 private:
@@ -38,4 +39,5 @@ private:
     const GlobalBuffStats* _globalBuffs = nullptr;
     const MetaBuffStats* _cards = nullptr;
     Random* _random = nullptr;
+    MAudio* _audio = nullptr;
 };

@@ -1,0 +1,11 @@
+#pragma once
+
+class MAudio;
+class Process;
+class Scene;
+
+// Makes in the process's container AudioConfig, MSceneLoader, MBackMusic and MVibration. Needs the saves.
+void AddAudio(Process& process);
+
+// Makes the scene's MAudio. It is silent until it is enabled.
+MAudio& AddSceneAudio(Process& process, Scene& scene);

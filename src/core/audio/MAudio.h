@@ -1,0 +1,32 @@
+#pragma once
+#include "core/audio/AudioEvent.h"
+#include "engine/reactive/Reactive.h"
+#include "engine/sound/SoundSource.h"
+
+class PrefsManager;
+class Random;
+struct AudioConfig;
+struct SoundSettings;
+
+// The sound effects of one scene. They are heard while it is enabled and the player has sounds on.
+class MAudio {
+public:
+    MAudio(const AudioConfig& config, PrefsManager& prefs, Speaker& speaker, Random& random);
+
+    Reactive<bool> SoundEnabled{false}; // the player's switch; saved while enabled
+
+    void Enable();
+    void Disable();
+
+    void PlaySound(AudioEvent type);
+    void PlaySound(const SoundSettings& sound);
+    void PlayLoopedSound(const SoundSettings& sound);
+
+private:
+    const AudioConfig& _config;
+    PrefsManager& _prefs;
+    Random& _random;
+    SoundSource _soundSource, _loopedSoundSource;
+    bool _isEnabled = false;
+    Subscriptions _onEnabledDisposable;
+};

@@ -1,0 +1,43 @@
+#include "core/audio/MVibration.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+
+#include "core/audio/AudioConfig.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+MVibration::MVibration(const AudioConfig& config, Haptics& haptics, PrefsManager& prefs, const Clock& clock)
+    : _config(config), _haptics(haptics), _prefs(prefs), _clock(clock), _lastHapticTime(clock.Now()) {
+    LoadData();
+}
+
+void MVibration::LoadData() { _hapticEnabled = _prefs.GetInt(PrefKeys::HapticEnabled, 1) == 1; }
+
+void MVibration::SetHapticEnabled(bool on) {
+    _hapticEnabled = on;
+    _prefs.SetInt(PrefKeys::HapticEnabled, on);
+}
+
+void MVibration::PlayVibro(VibroEvent type, bool force) {
+    const auto vibro = std::ranges::find(_config.vibro, type, &VibroSettings::type);
+    if (vibro == _config.vibro.end())
+        spdlog::warn("No vibro fx for type {}", NameOfTerm(type));
+    else
+        PlayVibro(vibro->impact, force);
+}
+
+void MVibration::PlayVibro(HapticPreset preset, bool force) {
+    if (!_hapticEnabled) return;
+    const Instant now = _clock.Now();
+    const float passed = std::chrono::duration<float>(now - _lastHapticTime).count();
+    const bool isClockSetBack = passed < 0;
+    if (passed < _minHapticInterval && !isClockSetBack && !force) return;
+    _lastHapticTime = now;
+    _haptics.Play(preset);
+}
+
+void MVibration::VibrateHaptic(HapticPreset preset) {
+    if (_hapticEnabled) _haptics.Play(preset);
+}

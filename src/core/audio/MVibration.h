@@ -1,0 +1,31 @@
+#pragma once
+#include "core/audio/VibroEvent.h"
+#include "engine/frame/Clock.h"
+#include "platform/haptics/Haptics.h"
+
+class PrefsManager;
+struct AudioConfig;
+
+// What the player feels. Haptics that come too soon after another are dropped, unless forced.
+class MVibration {
+public:
+    MVibration(const AudioConfig& config, Haptics& haptics, PrefsManager& prefs, const Clock& clock);
+
+    bool HapticEnabled() const { return _hapticEnabled; } // the player's switch, saved
+    void SetHapticEnabled(bool on);
+    void LoadData(); // the switch, also after a copy from the cloud took the place of the saves
+
+    void SetInterval(float interval) { _minHapticInterval = interval; } // seconds
+    void PlayVibro(VibroEvent type, bool force = false);
+    void PlayVibro(HapticPreset preset, bool force);
+    void VibrateHaptic(HapticPreset preset); // at once, however soon
+
+private:
+    const AudioConfig& _config;
+    Haptics& _haptics;
+    PrefsManager& _prefs;
+    const Clock& _clock;
+    bool _hapticEnabled = true;
+    Instant _lastHapticTime;
+    float _minHapticInterval = 0.1f;
+};

@@ -1,0 +1,50 @@
+#pragma once
+#include <array>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/sound/Limiter.h"
+
+struct Mix_Chunk;
+struct _Mix_Music;
+struct SoundClip;
+class SoundSource;
+
+// The device that sounds come out of. It stays closed until somebody opens it, and where there is none: the game plays
+// on in silence, and whoever plays sounds needn't know.
+class Speaker {
+public:
+    explicit Speaker(std::filesystem::path folder) : _folder(std::move(folder)) {}
+    ~Speaker();
+    Speaker(const Speaker&) = delete;
+
+    void Open();
+    bool IsOpen() const { return _isOpen; }
+    void Pause(bool on); // everything, while the player is away
+
+private:
+    friend class SoundSource;
+    friend class MusicSource;
+
+    // One sound that is being played.
+    struct Voice {
+        const SoundSource* source = nullptr;
+        float volume = 1;
+    };
+    static constexpr int Voices = 32;
+
+    void Play(const SoundClip& clip, bool isLooped, bool isMuted, Voice voice);
+    void ShowVolume(int channel, bool isMuted) const;
+    Mix_Chunk* Effect(const std::string& name);
+    _Mix_Music* Music(const std::string& name);
+    std::string FileOf(const std::string& name) const { return (_folder / (name + ".ogg")).string(); }
+
+    std::filesystem::path _folder;
+    bool _isOpen = false;
+    std::array<Voice, Voices> _voices; // by the mixer's channel
+    std::map<std::string, std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)>> _effects;
+    std::map<std::string, std::unique_ptr<_Mix_Music, void (*)(_Mix_Music*)>> _music;
+    Limiter _limiter;
+};
