@@ -6,6 +6,9 @@
 
 #include "app/AllKinds.h"
 #include "core/audio/AddAudio.h"
+#include "core/scenes/AddScenes.h"
+#include "core/scenes/SceneList.h"
+#include "core/start/AddStart.h"
 #include "economy/AddEconomy.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
@@ -72,15 +75,21 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddScenes(process);
     AddAudio(process);
     AddEconomy(process);
+    AddStart(process);
     SkipIntroduction(process.container.Get<PrefsManager>());
-    process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
+    auto& scenes = process.container.Get<SceneList>();
+    scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });
+    scenes.Compose(SceneIndices::Main, [this](Scene& scene) { AddPark(process, scene); });
+    process.scenes.tasks.Start("begin", process.scenes.life.Token(),
+                               scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));
 }
 
-Task<> Game::Open() {
-    co_await LoadRemoteValues(process);
-    process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
+void Game::BeginInPark() {
+    Begin();
+    while (process.container.Get<SceneList>().Active() != SceneIndices::Main) Step();
 }
 
 void Game::Step() {

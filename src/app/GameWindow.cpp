@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "app/Game.h"
+#include "core/quality/MQuality.h"
+#include "saves/SaveStore.h"
 
 using namespace std::chrono_literals;
 static constexpr auto StepTime = std::chrono::duration_cast<std::chrono::steady_clock::duration>(1s) / 60;
@@ -32,6 +34,8 @@ GameWindow::GameWindow(Game& game, int height)
     SDL_StartTextInput();
     game.process.speaker.Open();
     game.process.haptics.Open();
+    _lifetime.Add(game.process.application.LinkOpened.Subscribe(
+        [](const std::string& address) { SDL_OpenURL(address.c_str()); }));
     FitScreen();
 }
 
@@ -43,11 +47,19 @@ void GameWindow::Step() {
     _due += StepTime;
     const Time now = std::chrono::steady_clock::now();
     if (!_game.IsPaused() && (now < _due || now - _lastDrawn > MostBehind)) {
+        if (!std::exchange(_hasQuality, true)) ChooseQuality();
         _view.Show();
         _lastDrawn = now;
     }
     _due = std::max(_due, std::chrono::steady_clock::now() - MostBehind);
     std::this_thread::sleep_until(_due);
+}
+
+void GameWindow::ChooseQuality() {
+    MQuality quality(_game.process.container.Get<SaveStore>(),
+                     {.rating = _view.HasGraphicsCard() ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
+    quality.ReadQuality();
+    _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low : RenderQuality::High);
 }
 
 void GameWindow::FitScreen() {

@@ -30,6 +30,22 @@ static void Hold(Mesh::Box& seen, const Mesh& mesh, const Mat4& toCamera) {
     }
 }
 
+void ModelPictures::DrawScenery(const std::string& name, const RenderTarget& into) {
+    Scene scene(name, _clock, &_container);
+    Screen screen;
+    screen.Size.Set({into.Width(), into.Height()});
+    scene.container.Bind(screen);
+    Clock clock;
+    scene.container.Bind(clock);
+
+    _templates.Instantiate(name, scene.Root()).SetActive(true);
+    static constexpr double Moving = 0.7; // seconds
+    while (clock.GameTime() < Moving) clock.Advance();
+    for (Figure* figure : scene.All<Figure>()) figure->TakePose();
+    _renderer.tallest = 16;
+    _renderer.Draw(scene, *scene.All<Camera>().back(), Moving, into.Drawing());
+}
+
 void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     Scene scene("picture of " + name, _clock, &_container);
     Screen screen;

@@ -19,6 +19,9 @@ public:
 
     GLuint Of(const std::string& name); // the texture of a template
 
+    // A whole scene, as the camera in its template sees it. Its figures have been moving for a while.
+    void DrawScenery(const std::string& name, const RenderTarget& into);
+
 private:
     void Draw(const std::string& name, const RenderTarget& into);
 

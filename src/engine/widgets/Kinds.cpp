@@ -1,5 +1,6 @@
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
+#include "engine/widgets/Backdrop.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -22,6 +23,7 @@ void AddWidgetKinds(Kinds& kinds) {
     kinds.Kind<Mask>();
     kinds.Kind<Panel>();
     kinds.Kind<Image>();
+    kinds.Kind<Backdrop>();
     kinds.Kind<Label>();
     kinds.Kind<Spotlight>();
     kinds.Kind<Button>();

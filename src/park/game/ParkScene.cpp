@@ -5,6 +5,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/pool/MPool.h"
+#include "core/start/BootstrapSafeguard.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/motion/Tweens.h"
@@ -135,6 +136,7 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<EmployeeSpawnerConfig>();
     park.Bind(services.Add<MVisitorPool>());
     park.Bind(services.Add<MPool>());
+    services.Add<BootstrapSafeguard>();
     MGame& game = services.Add<MGame>();
     park.Bind(ChooseLevel(process, game));
     park.Bind(game);

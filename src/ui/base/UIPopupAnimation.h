@@ -41,8 +41,20 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(UIPopupClosingAnimation, (), (_duration))
 
+class UIPopupGrowingAnimation : public UIPopupAnimation { // a small window over another, out of nothing
+public:
+    Tween Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const override;
+};
+BOOST_DESCRIBE_STRUCT(UIPopupGrowingAnimation, (), ())
+
+class UIPopupVanishingAnimation : public UIPopupAnimation { // and into nothing
+public:
+    Tween Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const override;
+};
+BOOST_DESCRIBE_STRUCT(UIPopupVanishingAnimation, (), ())
+
 template <>
 struct KindsOf<UIPopupAnimation> {
     using List = boost::mp11::mp_list<UIPopupDefaultAnimation, UIPopupSlidingAnimation, UIPopupSlidingClose,
-                                      UIPopupClosingAnimation>;
+                                      UIPopupClosingAnimation, UIPopupGrowingAnimation, UIPopupVanishingAnimation>;
 };
