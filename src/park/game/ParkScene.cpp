@@ -39,9 +39,12 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "saves/level/LevelStatsLoadSaver.h"
+#include "ui/base/AddInterface.h"
+#include "ui/base/MUI.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
+#include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 #include "view/marks/SParkMarks.h"
 #include "view/tubes/SCharacterTubeView.h"
@@ -145,10 +148,11 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<LevelUpgradeSaveLoader>();
     park.Make<MLevelUpgrades>();
     park.Get<MLevelUpgrades>(); // loads what the player has
+    AddSceneAudio(process, scene).Enable();
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
-    AddSceneAudio(process, scene).Enable();
+    park.Get<InputZoned>().ResetWith(AddParkUI(process, scene).AllWindows());
     AddRules(rules);
     park.InjectAll();
 
