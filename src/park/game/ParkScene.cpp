@@ -147,13 +147,13 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<LevelUpgradeSaveLoader>();
     park.Make<MLevelUpgrades>();
     park.Get<MLevelUpgrades>(); // loads what the player has
+    AddSceneAudio(process, scene).Enable();
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
-    AddSceneAudio(process, scene).Enable();
-    AddRules(rules);
     MUI& ui = AddParkUI(process, scene);
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
+    AddRules(rules);
     park.InjectAll();
 
     AddAnswers(process, scene, game);
