@@ -31,6 +31,8 @@ public:
     void OnZoneUnlocked(int zoneLevel);
     void OnWindowOpened(std::string_view type, int challengeNumber);
     void OnWindowClosed(std::string_view type, float time, int challengeNumber); // seconds since it opened
+    void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,
+                  std::string_view itemName, int challengeNumber);
 
 private:
     Task<> StartServices();
