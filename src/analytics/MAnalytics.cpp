@@ -2,14 +2,19 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/frame/Random.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
 #include "platform/remote/IRemoteConfigService.h"
 #include "saves/GameStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
-void MAnalytics::Connect(GameStats& gameStats, IRemoteConfigService& remote, const OutsideServices& services,
-                         Scenes& scenes, const Clock& clock) {
+void MAnalytics::Connect(GameStats& gameStats, PrefsManager& prefs, Random& random, IRemoteConfigService& remote,
+                         const OutsideServices& services, Scenes& scenes, const Clock& clock) {
     _gameStats = &gameStats;
+    _prefs = &prefs;
+    _random = &random;
     _remote = &remote;
     _services = &services;
     _scenes = &scenes;
@@ -18,7 +23,18 @@ void MAnalytics::Connect(GameStats& gameStats, IRemoteConfigService& remote, con
 
 void MAnalytics::Initialize() {
     _gameStats->SetSessionNumber(_gameStats->SessionNumber() + 1);
+    GetGuid();
     _scenes->tasks.Start("start analytics", _scenes->life.Token(), StartServices());
+}
+
+// Under this name reports know the player. Made once, and shown in the settings.
+std::string MAnalytics::GetGuid() {
+    std::string guid = _prefs->GetString(PrefKeys::Guid);
+    if (!guid.empty()) return guid;
+    static constexpr std::string_view Form = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
+    for (const char place : Form) guid += place == 'x' ? "0123456789abcdef"[_random->Index("Guid", 16)] : place;
+    _prefs->SetString(PrefKeys::Guid, guid);
+    return guid;
 }
 
 Task<> MAnalytics::StartServices() {

@@ -10,14 +10,16 @@
 class GameStats;
 class IRemoteConfigService;
 class OutsideServices;
+class PrefsManager;
+class Random;
 class Scenes;
 
 // Tells the studio how the game is played. Calls never fail and never wait.
 class MAnalytics {
 public:
     // At the start of the game. Without it, events are only logged.
-    void Connect(GameStats& gameStats, IRemoteConfigService& remote, const OutsideServices& services, Scenes& scenes,
-                 const Clock& clock);
+    void Connect(GameStats& gameStats, PrefsManager& prefs, Random& random, IRemoteConfigService& remote,
+                 const OutsideServices& services, Scenes& scenes, const Clock& clock);
     void Initialize(); // counts a new session, and fetches the remote values
     bool ServicesReady = false, Fetched = false;
     void ActivateDefaultConfig(); // makes the fetched values count
@@ -35,12 +37,15 @@ public:
                   std::string_view itemName, int challengeNumber);
 
 private:
+    std::string GetGuid();
     Task<> StartServices();
     Task<> FetchRemoteValues();
     Task<> ActivateRemoteValues();
     void QueueEvent(std::string_view name, std::initializer_list<std::pair<std::string_view, std::string>> parameters);
 
     GameStats* _gameStats = nullptr;
+    PrefsManager* _prefs = nullptr;
+    Random* _random = nullptr;
     IRemoteConfigService* _remote = nullptr;
     const OutsideServices* _services = nullptr;
     Scenes* _scenes = nullptr;

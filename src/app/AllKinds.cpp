@@ -15,6 +15,7 @@ void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddRewardKinds(Kinds& kinds);
+void AddSettingsKinds(Kinds& kinds);
 void AddStartKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
@@ -39,6 +40,7 @@ void AddAllKinds(Kinds& kinds) {
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddRewardKinds(kinds);
+    AddSettingsKinds(kinds);
     AddStartKinds(kinds);
     AddStationKinds(kinds);
     AddViewKinds(kinds);

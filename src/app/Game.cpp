@@ -61,7 +61,7 @@ std::string Game::OpenWindows() const {
     std::string names;
     for (const auto& scene : process.scenes.All())
         for (const Window* window : scene->Root().FindAllBelow<Window>()) {
-            if (!window->IsOpened.Get()) continue;
+            if (!window->IsOpened.Get() || window->_windowType() == WindowType::Empty) continue;
             if (!names.empty()) names += ',';
             names += NameOf(window->_windowType());
         }

@@ -25,9 +25,9 @@ public:
 
     Process process;
 
-    void Begin(); // reads the saves and opens the first scene
+    void Begin();       // reads the saves and opens the first scene
     void BeginInPark(); // and goes on until the player can play
-    void Step();  // 1/60 s; while paused only the wall clock moves on
+    void Step();        // 1/60 s; while paused only the wall clock moves on
 
     void Pause();
     void Resume();

@@ -10,7 +10,7 @@
 
 GameView::Painters::Painters(Process& process, const RenderQuality& quality)
     : renderer(quality),
-      pictures(renderer, process.templates, process.clock, process.container),
+      pictures(renderer, process.templates, process.container),
       interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), pictures) {}
 
 void GameView::SetQuality(const RenderQuality& quality) {

@@ -15,7 +15,7 @@ public:
     static constexpr int Pixels = 512; // along each side
 
     // What the templates need is taken from the container: best that of the process.
-    ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container);
+    ModelPictures(const Renderer& renderer, Templates& templates, Container& container);
 
     GLuint Of(const std::string& name); // the texture of a template
 
@@ -23,10 +23,10 @@ public:
     void DrawScenery(const std::string& name, const RenderTarget& into);
 
 private:
+    struct Stage;
     void Draw(const std::string& name, const RenderTarget& into);
 
     Templates& _templates;
-    const Clock& _clock;
     Container& _container;
     Renderer _renderer;
     std::map<std::string, std::unique_ptr<RenderTarget>> _pictures;

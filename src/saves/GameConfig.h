@@ -75,6 +75,6 @@ private:
     bool _isEvent = false, _useCustomEventSettings = false;
 };
 BOOST_DESCRIBE_STRUCT(GameConfig, (),
-                      (MailURL, RedditURL, TikTokURL, StoreURL, AttributionKey, LevelConfigs, SkipTutorial, _enabledTutorialsFilter, ShowStats,
-                       _eventConfig, _baseSettings, _customSettings, StarLevels, StarLevels1, FixPowerForStationList,
-                       FixPowerForUpgradeList))
+                      (MailURL, RedditURL, TikTokURL, StoreURL, AttributionKey, LevelConfigs, SkipTutorial,
+                       _enabledTutorialsFilter, ShowStats, _eventConfig, _baseSettings, _customSettings, StarLevels,
+                       StarLevels1, FixPowerForStationList, FixPowerForUpgradeList))

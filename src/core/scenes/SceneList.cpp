@@ -15,7 +15,8 @@ void SceneList::Compose(SceneIndices index, std::function<void(Scene&)> compose)
 
 Task<> SceneList::Load(SceneIndices index, SceneMode mode) {
     _scenes.AtStepEnd([this, index, mode] { Make(index, mode); });
-    while (co_await Next{_made} != index) {}
+    while (co_await Next{_made} != index) {
+    }
 }
 
 void SceneList::Make(SceneIndices index, SceneMode mode) {

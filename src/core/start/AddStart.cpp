@@ -13,6 +13,7 @@
 #include "saves/CloudBootstrapPart.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
+#include "saves/PrefsManager.h"
 
 void AddStart(Process& process) {
     Container& container = process.container;
@@ -21,8 +22,9 @@ void AddStart(Process& process) {
     attribution.key = container.Get<GameConfig>().AttributionKey;
     container.BindAs<IAttributionService>(attribution);
     container.Make<CloudBootstrapPart>();
-    container.Get<MAnalytics>().Connect(container.Get<GameStats>(), container.Get<IRemoteConfigService>(),
-                                        process.services, process.scenes, process.clock);
+    container.Get<MAnalytics>().Connect(container.Get<GameStats>(), container.Get<PrefsManager>(), process.random,
+                                        container.Get<IRemoteConfigService>(), process.services, process.scenes,
+                                        process.clock);
 
     Object& cover = process.templates.Instantiate("start/Cover", container.Get<SceneList>().Kept().Root());
     cover.Inject();

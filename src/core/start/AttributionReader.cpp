@@ -35,7 +35,8 @@ Task<> AttributionReader::Read() {
         spdlog::warn("Atrtribution null");
         Store(Organic, Organic, Organic);
     } else {
-        for (const std::string& value : {record->network, record->campaign, record->creative}) spdlog::warn("{}", value);
+        for (const std::string& value : {record->network, record->campaign, record->creative})
+            spdlog::warn("{}", value);
         if (!DoubleConverter::IsStringEqual(record->network, Organic)) {
             _prefs->SetInt(PrefKeys::AttrAttempts, MostAttempts);
             Store(record->network, record->campaign, record->creative);

@@ -49,8 +49,8 @@ void Bootstrap::Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, M
 }
 
 void Bootstrap::Start() {
-    _lifetime.Add(_screen->_supportButton->Clicked.Subscribe(
-        [this] { _application->LinkOpened.Raise(_gameConfig->MailURL); }));
+    _lifetime.Add(
+        _screen->_supportButton->Clicked.Subscribe([this] { _application->LinkOpened.Raise(_gameConfig->MailURL); }));
     In().tasks.Start("start the game", In().life.Token(), Run());
 }
 

@@ -12,7 +12,9 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Spotlight.h"
+#include "engine/widgets/TextField.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+#include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 
 void AddWidgetKinds(Kinds& kinds);
@@ -28,6 +30,7 @@ void AddWidgetKinds(Kinds& kinds) {
     kinds.Kind<Spotlight>();
     kinds.Kind<Button>();
     kinds.Kind<ScrollView>();
+    kinds.Kind<TextField>();
     kinds.Kind<Row>();
     kinds.Kind<Column>();
     kinds.Kind<Grid>();

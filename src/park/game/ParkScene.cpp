@@ -38,10 +38,14 @@
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/PrefsManager.h"
 #include "saves/level/LevelStatsLoadSaver.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
 #include "ui/hud/GameScreen.h"
+#include "ui/settings/Languages.h"
+#include "ui/start/GameStartEventController.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
@@ -128,6 +132,7 @@ void ShowOpenZones(Process& process, MGame& game, MCamera& camera) {
 
 void AddPark(Process& process, Scene& scene) {
     process.park.Begin(scene.life.Token());
+    SetUpLanguage(process.texts, process.container.Get<MRemoteConfig>(), process.container.Get<PrefsManager>());
     Container& park = scene.container;
     Object& services = scene.Root().AddChild("Services", false);
     Object& rules = scene.Root().AddChild("Rules", false);
@@ -153,6 +158,8 @@ void AddPark(Process& process, Scene& scene) {
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
+    Object& greetings = process.templates.Instantiate("start/Greetings", scene.Root());
+    park.Bind(*greetings.Find<GameStartEventController>());
     MUI& ui = AddParkUI(process, scene);
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
     AddRules(rules);
@@ -160,6 +167,7 @@ void AddPark(Process& process, Scene& scene) {
 
     AddAnswers(process, scene, game);
     marks.SetActive(true);
+    greetings.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, game, camera);

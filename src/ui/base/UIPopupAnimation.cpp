@@ -69,7 +69,7 @@ Tween UIPopupGrowingAnimation::Play(UIPopupAnimator& window, Tweens& tweens, flo
 }
 
 Tween UIPopupVanishingAnimation::Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const {
-    const float fade = FadingDuration * durationMultiplier, shrink = GrowingDuration * durationMultiplier;
+    const float fade = FadingDuration * durationMultiplier, shrink = _duration * durationMultiplier;
     const Sequence all = tweens.InOrder();
     if (window.Back) all.Insert(0, FadeTo(tweens, *window.Back, 0, fade));
     if (window.BodyCanvasGroup) all.Insert(0, FadeTo(tweens, *window.BodyCanvasGroup, 0, fade));

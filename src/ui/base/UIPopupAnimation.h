@@ -49,9 +49,10 @@ BOOST_DESCRIBE_STRUCT(UIPopupGrowingAnimation, (), ())
 
 class UIPopupVanishingAnimation : public UIPopupAnimation { // and into nothing
 public:
+    float _duration = 0.24f; // seconds
     Tween Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const override;
 };
-BOOST_DESCRIBE_STRUCT(UIPopupVanishingAnimation, (), ())
+BOOST_DESCRIBE_STRUCT(UIPopupVanishingAnimation, (), (_duration))
 
 template <>
 struct KindsOf<UIPopupAnimation> {

@@ -11,17 +11,15 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/start/GameStartEvent.h"
 
-class GameStartEventController::GameStartQueuedEvent
-    : public QueuedEvent<GameStartEventController, bool>,
-      public std::enable_shared_from_this<GameStartQueuedEvent> {
+class GameStartEventController::GameStartQueuedEvent : public QueuedEvent<GameStartEventController, bool>,
+                                                       public std::enable_shared_from_this<GameStartQueuedEvent> {
 public:
     GameStartQueuedEvent(GameStartEventController& holder, bool ignorePrevious)
         : QueuedEvent(&holder, ignorePrevious, QueuedEventType::GameStart) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         Scene& scene = _eventHolder->In();
-        scene.tasks.Start("greet the player", scene.life.Token(),
-                          _eventHolder->Begin(shared_from_this(), _eventData));
+        scene.tasks.Start("greet the player", scene.life.Token(), _eventHolder->Begin(shared_from_this(), _eventData));
     }
     void EndOnce() {
         if (!std::exchange(_isOver, true)) InvokeEnded();

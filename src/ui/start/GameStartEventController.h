@@ -54,8 +54,8 @@ private:
     GameStartMemory* _memory = nullptr;
     QueuedEventsController* _queuedEventsController = nullptr;
     std::vector<GameStartEventType> _order, _shouldSkip;
-    std::vector<GameStartEvent*> _events; // in that order
-    int _currentIndex = -1;               // of the one that shows
+    std::vector<GameStartEvent*> _events;                                // in that order
+    int _currentIndex = -1;                                              // of the one that shows
     std::weak_ptr<GameStartQueuedEvent> _gameStartQueuedEvent, _playing; // the youngest; the one that has its turn
     Subscriptions _lifetimeDisposable;
 };

@@ -86,9 +86,8 @@ TEST_F(MSceneLoaderTest, WaitsForTheLevel) {
 
 // Whoever waits for the first change may have locked something until then.
 TEST_F(MSceneLoaderTest, ASecondChangeDoesNotSwallowTheFirst) {
-    loader->LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive, .onTransitionComplete = [this] {
-                                               heard.push_back("first");
-                                           }});
+    loader->LoadScene(SceneIndices::Meta,
+                      {.sceneMode = SceneMode::Additive, .onTransitionComplete = [this] { heard.push_back("first"); }});
     Run(0.1);
     loader->LoadScene(SceneIndices::Event, Change("second"));
     Run(1);

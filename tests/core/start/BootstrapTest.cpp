@@ -46,9 +46,7 @@ struct BootstrapTest : testing::Test {
         process->scenes.tasks.Start("begin", {}, scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));
     }
     PrefsManager& Prefs() { return process->container.Get<PrefsManager>(); }
-    LoadingScreen& Screen() {
-        return *process->container.Get<SceneList>().Kept().Root().FindBelow<LoadingScreen>();
-    }
+    LoadingScreen& Screen() { return *process->container.Get<SceneList>().Kept().Root().FindBelow<LoadingScreen>(); }
     float Bar() { return Screen()._loadingProgressBar->CurrentFill(); }
     bool IsParkThere() { return process->container.Get<SceneList>().IsLoaded(SceneIndices::Main); }
     double Now() { return process->clock.UnscaledTime(); }
@@ -89,12 +87,20 @@ TEST_F(BootstrapTest, OpensTheParkWhateverServicesDo) {
     minWaitTime = 0.5f;
     Launch();
     EXPECT_LT(UntilPark(), 1.8) << "services that answer at once keep nobody waiting";
-    for (const Case& c : std::vector<Case>{
-             {"analytics", "silent", 5, 6.6}, {"analytics", "fail", 5, 6.6},  {"analytics", "late 1.5", 2, 3},
-             {"remote", "silent", 4.5, 5.5},  {"remote", "fail", 1, 2},       {"remote", "late 0.7", 1.5, 3},
-             {"consent", "silent", 6, 7},     {"consent", "fail", 1, 2},      {"consent", "late 1", 2, 3},
-             {"ads", "empty", 4, 5},          {"ads", "silent", 4, 5},        {"ads", "late 2", 2, 3.2},
-             {"network", "fail", 1, 2},       {"attribution", "silent", 1, 2}}) {
+    for (const Case& c : std::vector<Case>{{"analytics", "silent", 5, 6.6},
+                                           {"analytics", "fail", 5, 6.6},
+                                           {"analytics", "late 1.5", 2, 3},
+                                           {"remote", "silent", 4.5, 5.5},
+                                           {"remote", "fail", 1, 2},
+                                           {"remote", "late 0.7", 1.5, 3},
+                                           {"consent", "silent", 6, 7},
+                                           {"consent", "fail", 1, 2},
+                                           {"consent", "late 1", 2, 3},
+                                           {"ads", "empty", 4, 5},
+                                           {"ads", "silent", 4, 5},
+                                           {"ads", "late 2", 2, 3.2},
+                                           {"network", "fail", 1, 2},
+                                           {"attribution", "silent", 1, 2}}) {
         SCOPED_TRACE(c.service + " " + c.state);
         const LogLines log;
         services = {{c.service, c.state}};
