@@ -10,6 +10,7 @@ void AddInterfaceKinds(Kinds& kinds);
 void AddLoadingKinds(Kinds& kinds);
 void AddMainScreenKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
+void AddMonetisationKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
@@ -37,6 +38,7 @@ void AddAllKinds(Kinds& kinds) {
     AddInterfaceKinds(kinds);
     AddLoadingKinds(kinds);
     AddMainScreenKinds(kinds);
+    AddMonetisationKinds(kinds);
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddRewardKinds(kinds);

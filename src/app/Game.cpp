@@ -10,6 +10,7 @@
 #include "core/scenes/SceneList.h"
 #include "core/start/AddStart.h"
 #include "economy/AddEconomy.h"
+#include "monetisation/AddMonetisation.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
 #include "saves/PrefKeys.h"
@@ -79,6 +80,7 @@ void Game::Begin() {
     AddAudio(process);
     AddEconomy(process);
     AddStart(process);
+    AddMonetisation(process);
     SkipIntroduction(process.container.Get<PrefsManager>());
     auto& scenes = process.container.Get<SceneList>();
     scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });

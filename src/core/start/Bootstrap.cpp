@@ -15,6 +15,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/world/Application.h"
+#include "monetisation/ads/MAds.h"
 #include "platform/OutsideServices.h"
 #include "platform/consent/IConsentService.h"
 #include "saves/GameConfig.h"
@@ -28,7 +29,7 @@ static constexpr float Border0 = 0.3f, Border1 = 0.6f, Border2 = 1;
 static constexpr float MostFetching = 3, LeastFetching = 0.5f, MostActivating = 1; // seconds
 
 void Bootstrap::Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, MAnalytics& mAnalytics,
-                          MPrefabLoader& mPrefabLoader, const GameConfig& gameConfig, PrefsManager& prefs,
+                          MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs,
                           SceneList& scenes, ParkSession& session, IConsentService& consent,
                           const OutsideServices& services, AttributionReader& attribution, LoginChoice& login,
                           Application& application, const Clock& clock) {
@@ -36,6 +37,7 @@ void Bootstrap::Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, M
     _mRemoteConfig = &mRemoteConfig;
     _mAnalytics = &mAnalytics;
     _mPrefabLoader = &mPrefabLoader;
+    _mAds = &mAds;
     _gameConfig = &gameConfig;
     _prefs = &prefs;
     _scenes = &scenes;
@@ -91,6 +93,7 @@ Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
     co_await Until{[this] { return _mPrefabLoader->LoadedLevel != nullptr; }};
     co_await _attribution->Read();
     _mRemoteConfig->BindDefault();
+    _mAds->Initialize();
     co_await _login->Make();
 
     co_await _scenes->Load(nextScene, SceneMode::Additive);
@@ -124,14 +127,9 @@ Task<> Bootstrap::WaitForRemoteValues() {
 }
 
 Task<> Bootstrap::WaitForAd() {
-    for (float elapsed = 0; !IsRewardedAdReady() && elapsed < _maxAdsLoadingTime; elapsed += _clock->DeltaTime()) {
+    for (float elapsed = 0; !_mAds->IsRewardedAdReady() && elapsed < _maxAdsLoadingTime; elapsed += _clock->DeltaTime()) {
         const float part = std::min(elapsed / _maxAdsLoadingTime, 1.f);
         _screen->_loadingProgressBar->SetFill(Border1 + (Border2 - Border1) * part);
         co_await Frames{1};
     }
-}
-
-bool Bootstrap::IsRewardedAdReady() const {
-    const OutsideServices::Behaviour& ads = _services->Of("ads");
-    return ads.answer == ServiceAnswer::Good && !ads.isSilent && ads.delay <= _clock->UnscaledTime();
 }

@@ -13,6 +13,7 @@ class GameConfig;
 class IConsentService;
 class LoadingScreen;
 class LoginChoice;
+class MAds;
 class MAnalytics;
 class MPrefabLoader;
 class MRemoteConfig;
@@ -31,7 +32,7 @@ public:
     float _maxAdsLoadingTime = 3;      // for an ad
 
     void Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, MAnalytics& mAnalytics,
-                   MPrefabLoader& mPrefabLoader, const GameConfig& gameConfig, PrefsManager& prefs, SceneList& scenes,
+                   MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs, SceneList& scenes,
                    ParkSession& session, IConsentService& consent, const OutsideServices& services,
                    AttributionReader& attribution, LoginChoice& login, Application& application, const Clock& clock);
     static constexpr auto Inject = &Bootstrap::Construct;
@@ -46,12 +47,12 @@ private:
     Task<> WaitForServices();
     Task<> WaitForRemoteValues();
     Task<> WaitForAd();
-    bool IsRewardedAdReady() const;
 
     LoadingScreen* _screen = nullptr;
     MRemoteConfig* _mRemoteConfig = nullptr;
     MAnalytics* _mAnalytics = nullptr;
     MPrefabLoader* _mPrefabLoader = nullptr;
+    MAds* _mAds = nullptr;
     const GameConfig* _gameConfig = nullptr;
     PrefsManager* _prefs = nullptr;
     SceneList* _scenes = nullptr;

@@ -10,6 +10,7 @@
 #include "core/start/LoadingScreen.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "monetisation/AddMonetisation.h"
 #include "platform/attribution/LocalAttribution.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
@@ -35,6 +36,7 @@ struct BootstrapTest : testing::Test {
         AddInterface(*process);
         AddSaves(*process, profile.path, false);
         AddScenes(*process);
+        AddMonetisation(*process);
         AddStart(*process);
         process->container.Get<LocalAttribution>().key = attributionKey;
         auto& scenes = process->container.Get<SceneList>();
