@@ -6,12 +6,14 @@ void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
 void AddColliderKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
+void AddDialogueKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
+void AddSpeechKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
@@ -29,9 +31,11 @@ void AddAllKinds(Kinds& kinds) {
     AddCharacterKinds(kinds);
     AddColliderKinds(kinds);
     AddCoreKinds(kinds);
+    AddDialogueKinds(kinds);
     AddInterfaceKinds(kinds);
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
+    AddSpeechKinds(kinds);
     AddStationKinds(kinds);
     AddViewKinds(kinds);
 }

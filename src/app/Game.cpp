@@ -9,21 +9,12 @@
 #include "economy/AddEconomy.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/Window.h"
 
 namespace {
 
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
-
-// A new game begins behind the introduction, as long as there is none.
-void SkipIntroduction(PrefsManager& prefs) {
-    if (prefs.HasKey(PrefKeys::FirstSession)) return;
-    prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
-    prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-}
 
 } // namespace
 
@@ -74,7 +65,6 @@ void Game::Begin() {
     AddSaves(process, _options.profile, isRealTime);
     AddAudio(process);
     AddEconomy(process);
-    SkipIntroduction(process.container.Get<PrefsManager>());
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }
 

@@ -14,6 +14,7 @@
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/MoneyStationInfo.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -44,6 +45,7 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<SpeechBubble>();
     kinds.Kind<EmployeeInfo>();
     kinds.Kind<PooledEmployeeInfo>();
+    kinds.Kind<PlayerInfo>();
     kinds.Kind<EmployeeTubeInfo>();
     kinds.Kind<OutfitBuffInfluenceInfo>();
     kinds.Kind<UnpackingInfo>();
@@ -68,4 +70,7 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<VisitorLeaveOnServedInfo>();
     kinds.Kind<FirstVisitorAnimatedInfo>();
     kinds.Kind<BarStationInfo>();
+    kinds.Kind<GameStartInfo>();
+    kinds.Kind<JumpingEmployeeInfo>();
+    kinds.Kind<WorldArrowInfo>();
 }

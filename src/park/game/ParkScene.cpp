@@ -18,6 +18,8 @@
 #include "park/employees/SUnpacking.h"
 #include "park/game/MGame.h"
 #include "park/income/SStationIncome.h"
+#include "park/introduction/SGameStart.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -38,11 +40,17 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "saves/level/LevelStatsLoadSaver.h"
+#include "tutorials/push/SPushable.h"
+#include "ui/base/AddInterface.h"
+#include "ui/base/MUI.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
+#include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 #include "view/marks/SParkMarks.h"
+#include "view/speech/SLevelStartSpeech.h"
+#include "view/speech/SRandomDialogueShower.h"
 #include "view/tubes/SCharacterTubeView.h"
 #include "view/walking/SCharacterRotate.h"
 #include "view/walking/SCharacterWalk.h"
@@ -65,6 +73,8 @@ LevelConfig& ChooseLevel(Process& process, MGame& game) {
 void AddRules(Object& rules) {
     rules.Add<SStationBuilding>();
     rules.Add<SActiveStationsCounter>();
+    rules.Add<SWorldArrow>();
+    rules.Add<SGameStart>();
     rules.Add<SLevelCompletedChecker>();
     rules.Add<SCharacterWalk>();
     rules.Add<SCharacterRotate>();
@@ -85,6 +95,9 @@ void AddRules(Object& rules) {
     AddStationRules(rules);
     rules.Add<SCharacterTubeView>();
     rules.Add<SPoolEffectsPlayer>();
+    rules.Add<SPushable>();
+    rules.Add<SLevelStartSpeech>();
+    rules.Add<SRandomDialogueShower>();
     rules.Add<SParkMarks>();
 }
 
@@ -143,10 +156,11 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<LevelUpgradeSaveLoader>();
     park.Make<MLevelUpgrades>();
     park.Get<MLevelUpgrades>(); // loads what the player has
+    AddSceneAudio(process, scene).Enable();
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
-    AddSceneAudio(process, scene).Enable();
+    park.Get<InputZoned>().ResetWith(AddParkUI(process, scene).AllWindows());
     AddRules(rules);
     park.InjectAll();
 

@@ -8,6 +8,7 @@
 #include "ui/base/InterfaceSights.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
+#include "ui/dialogue/DialogueBubbleController.h"
 #include "ui/queue/QueuedEventsController.h"
 
 void AddInterface(Process& process) {
@@ -27,6 +28,7 @@ MUI& AddParkUI(Process& process, Scene& scene) {
     MUI& ui = scene.container.Bind(*root.Find<MUI>());
     scene.container.BindAs<BaseUI>(ui);
     scene.container.Make<QueuedEventsController>(ui);
+    scene.container.Bind(*root.Find<DialogueBubbleController>());
     root.SetActive(true);
     ui.Setup();
     return ui;
