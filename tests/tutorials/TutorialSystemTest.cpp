@@ -35,7 +35,7 @@ struct Lesson : QueuedTutorial {
 struct TutorialSystemTest : testing::Test, IMovablePointOwner {
     Showing showing;
     GameConfig config;
-    MUI& ui = AddParkUI(showing.process, *showing.scene);
+    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
     FadeScreen& fader = ui.GetWindow<FadeScreen>();
     MPool& pool = showing.scene->container.Bind(showing.scene->Root().AddChild("Pool").Add<MPool>());
     Lessons* lessons = nullptr;

@@ -43,6 +43,8 @@
 #include "tutorials/push/SPushable.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
+#include "ui/dialogue/DialogueBubbleController.h"
+#include "ui/hud/GameScreen.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
@@ -160,7 +162,9 @@ void AddPark(Process& process, Scene& scene) {
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
-    park.Get<InputZoned>().ResetWith(AddParkUI(process, scene).AllWindows());
+    MUI& ui = AddParkUI(process, scene);
+    park.Bind(*ui.Owner().Find<DialogueBubbleController>());
+    park.Get<InputZoned>().ResetWith(ui.AllWindows());
     AddRules(rules);
     park.InjectAll();
 
@@ -169,4 +173,5 @@ void AddPark(Process& process, Scene& scene) {
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, game, camera);
+    ui.ShowWindow<GameScreen>();
 }

@@ -5,6 +5,8 @@
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "engine/world/Screen.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -29,6 +31,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/dialogue/DialogueBubbleController.h"
+#include "ui/hud/GameScreen.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -102,19 +105,21 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
         std::min(info._maxOrthographicSize, bounds.DefaultOrthoSize * info._startOrthographicSizeCoefficient *
                                                 CameraMover::AspectCoefficient(*_screen));
     const auto seconds = static_cast<double>(info._zoomDur);
-    _tweens->InOrder()
-        .Pause(1)
-        .Append(_tweens->MoveInWorld(camera.Owner(), target, seconds).With(Ease::Linear))
+    const Sequence glide = _tweens->InOrder().Pause(1);
+    glide.Append(_tweens->MoveInWorld(camera.Owner(), target, seconds).With(Ease::Linear))
         .Join(_tweens
                   ->To([&camera] { return camera._orthographicSize; },
                        [&camera](float now) { camera._orthographicSize = now; }, size, seconds)
                   .With(info._zoomEase))
-        .On(camera)
         .Then([this, &mover, &zoom, &bounds] {
             mover.SetEnabled(true);
             zoom.SetEnabled(true);
             _mCamera->InitializeCameraMover(bounds);
         });
+    for (const Ref<CanvasGroup>& panel : _mui->GetWindow<GameScreen>().TopPanels()) {
+        panel->_alpha = 0;
+        glide.Insert(1 + seconds * 0.5, FadeTo(*_tweens, *panel, 1, seconds * 0.5).With(Ease::Linear));
+    }
 }
 
 void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
