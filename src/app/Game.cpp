@@ -13,21 +13,12 @@
 #include "monetisation/AddMonetisation.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/Window.h"
 
 namespace {
 
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
-
-// A new game begins behind the introduction, as long as there is none.
-void SkipIntroduction(PrefsManager& prefs) {
-    if (prefs.HasKey(PrefKeys::FirstSession)) return;
-    prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
-    prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-}
 
 } // namespace
 
@@ -81,7 +72,6 @@ void Game::Begin() {
     AddEconomy(process);
     AddStart(process);
     AddMonetisation(process);
-    SkipIntroduction(process.container.Get<PrefsManager>());
     auto& scenes = process.container.Get<SceneList>();
     scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });
     scenes.Compose(SceneIndices::Main, [this](Scene& scene) { AddPark(process, scene); });

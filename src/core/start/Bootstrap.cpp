@@ -127,7 +127,8 @@ Task<> Bootstrap::WaitForRemoteValues() {
 }
 
 Task<> Bootstrap::WaitForAd() {
-    for (float elapsed = 0; !_mAds->IsRewardedAdReady() && elapsed < _maxAdsLoadingTime; elapsed += _clock->DeltaTime()) {
+    for (float elapsed = 0; !_mAds->IsRewardedAdReady() && elapsed < _maxAdsLoadingTime;
+         elapsed += _clock->DeltaTime()) {
         const float part = std::min(elapsed / _maxAdsLoadingTime, 1.f);
         _screen->_loadingProgressBar->SetFill(Border1 + (Border2 - Border1) * part);
         co_await Frames{1};

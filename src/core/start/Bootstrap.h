@@ -32,8 +32,8 @@ public:
     float _maxAdsLoadingTime = 3;      // for an ad
 
     void Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, MAnalytics& mAnalytics,
-                   MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs, SceneList& scenes,
-                   ParkSession& session, IConsentService& consent, const OutsideServices& services,
+                   MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs,
+                   SceneList& scenes, ParkSession& session, IConsentService& consent, const OutsideServices& services,
                    AttributionReader& attribution, LoginChoice& login, Application& application, const Clock& clock);
     static constexpr auto Inject = &Bootstrap::Construct;
     void Start() override;

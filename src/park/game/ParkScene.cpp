@@ -19,6 +19,8 @@
 #include "park/employees/SUnpacking.h"
 #include "park/game/MGame.h"
 #include "park/income/SStationIncome.h"
+#include "park/introduction/SGameStart.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -41,8 +43,10 @@
 #include "saves/MRemoteConfig.h"
 #include "saves/PrefsManager.h"
 #include "saves/level/LevelStatsLoadSaver.h"
+#include "tutorials/push/SPushable.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
+#include "ui/dialogue/DialogueBubbleController.h"
 #include "ui/hud/GameScreen.h"
 #include "ui/settings/Languages.h"
 #include "ui/start/GameStartEventController.h"
@@ -52,6 +56,8 @@
 #include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 #include "view/marks/SParkMarks.h"
+#include "view/speech/SLevelStartSpeech.h"
+#include "view/speech/SRandomDialogueShower.h"
 #include "view/tubes/SCharacterTubeView.h"
 #include "view/walking/SCharacterRotate.h"
 #include "view/walking/SCharacterWalk.h"
@@ -74,6 +80,8 @@ LevelConfig& ChooseLevel(Process& process, MGame& game) {
 void AddRules(Object& rules) {
     rules.Add<SStationBuilding>();
     rules.Add<SActiveStationsCounter>();
+    rules.Add<SWorldArrow>();
+    rules.Add<SGameStart>();
     rules.Add<SLevelCompletedChecker>();
     rules.Add<SCharacterWalk>();
     rules.Add<SCharacterRotate>();
@@ -94,6 +102,9 @@ void AddRules(Object& rules) {
     AddStationRules(rules);
     rules.Add<SCharacterTubeView>();
     rules.Add<SPoolEffectsPlayer>();
+    rules.Add<SPushable>();
+    rules.Add<SLevelStartSpeech>();
+    rules.Add<SRandomDialogueShower>();
     rules.Add<SParkMarks>();
 }
 
@@ -161,6 +172,7 @@ void AddPark(Process& process, Scene& scene) {
     Object& greetings = process.templates.Instantiate("start/Greetings", scene.Root());
     park.Bind(*greetings.Find<GameStartEventController>());
     MUI& ui = AddParkUI(process, scene);
+    park.Bind(*ui.Owner().Find<DialogueBubbleController>());
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
     AddRules(rules);
     park.InjectAll();
