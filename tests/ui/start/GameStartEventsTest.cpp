@@ -33,6 +33,7 @@ public:
 
 // A scene with greetings and nothing else; `Begin` makes the next one.
 struct GameStartEventsTest : testing::Test, SavedGame {
+    using SavedGame::Run;
     Scene* scene = nullptr;
     MGame* game = nullptr;
     GameStartEventController* controller = nullptr;
