@@ -2,6 +2,7 @@
 
 #include "engine/content/Templates.h"
 
+void AddBuildingWindowKinds(Kinds& kinds);
 void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
 void AddColliderKinds(Kinds& kinds);
@@ -13,6 +14,7 @@ void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
+void AddUpgradeKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
 
@@ -25,6 +27,7 @@ void AddVisibleKinds(Kinds& kinds) {
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
+    AddBuildingWindowKinds(kinds);
     AddCameraKinds(kinds);
     AddCharacterKinds(kinds);
     AddColliderKinds(kinds);
@@ -33,5 +36,6 @@ void AddAllKinds(Kinds& kinds) {
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddStationKinds(kinds);
+    AddUpgradeKinds(kinds);
     AddViewKinds(kinds);
 }

@@ -1,11 +1,19 @@
 #include "park/skins/SkinController.h"
 
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
 #include "engine/content/Templates.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/skins/SkinsInfo.h"
 #include "saves/LevelConfig.h"
 #include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
+#include "view/camera/MCamera.h"
+#include "view/marks/ParkMarks.h"
 
 void SkinController::Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates) {
     _levelStats = &levelStats;
@@ -44,6 +52,10 @@ double SkinController::GetIncomeModifier() const {
     return modifier < 0.1f ? 1 : static_cast<double>(modifier);
 }
 
+std::string SkinController::StationName() const {
+    return boost::describe::enum_to_string(Owner().Find<BuildingInfo>()->StationType(), "");
+}
+
 void ConstSkinController::StartSkinSelection(bool, float) {
     EventSkinSelectionStarted.Raise();
     SetSkin(0, false);
@@ -51,15 +63,55 @@ void ConstSkinController::StartSkinSelection(bool, float) {
     EventSkinSelectionEnded.Raise();
 }
 
-// Without a window to choose in, the building keeps the look that it has.
-void SelectionSkinController::StartSkinSelection(bool, float) {
+void SelectionSkinController::Construct(MUI& ui, MCamera& camera, MAnalytics& analytics, ParkMarks& marks) {
+    _mui = &ui;
+    _mCamera = &camera;
+    _mAnalytics = &analytics;
+    _marks = &marks;
+}
+
+void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
+    _firstTime = firstTime;
+    LookCloser(); // before its parts fall from the sky
     SetSkin(SkinIndex(), false);
+    In().tasks.Start("choose a look", In().life.Token(), EnableSkinSelection(static_cast<double>(delay)));
     EventSkinSelectionStarted.Raise();
-    OnSkinApplied(SkinIndex());
+}
+
+void SelectionSkinController::LookCloser() {
+    const Mesh::Box bounds = BoundsOf(Owner());
+    if (!_cameraPoint) _cameraPoint = Owner().AddChild("CameraPoint");
+    _cameraPoint->SetLocalPosition(bounds.Centre());
+    _mCamera->SetBuildingCamera(*_cameraPoint, bounds.Half().x * 2);
+    _marks->Owner().SetActive(false);
+}
+
+Task<> SelectionSkinController::EnableSkinSelection(double delay) {
+    auto& window = _mui->GetWindow<UIBuildingSkinsWindow>();
+    if (_firstTime) {
+        window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType());
+        co_await Seconds{delay + 0.25};
+    } else {
+        window.InitSecondTime(Skins(), SkinIndex());
+    }
+    window.OpenByFade();
+    _choosing.Add(window.EventSelected.Subscribe([this](int index) { OnSkinSelected(index); }));
+    _choosing.Add(window.EventApplied.Subscribe([this](int index) { OnSkinApplied(index); }));
+}
+
+void SelectionSkinController::OnSkinSelected(int index) {
+    SetSkin(index, false);
+    _mAnalytics->OnSkinSelected(StationName(), index, _firstTime);
 }
 
 // The building is there before the look is applied: that opens its first spot.
 void SelectionSkinController::OnSkinApplied(int index) {
+    _choosing.Clear();
+    _mCamera->SetMainCamera();
+    _marks->Owner().SetActive(true);
     EventSkinSelectionEnded.Raise();
     ApplySkin(index);
+    const SkinData& applied = Skins()[static_cast<std::size_t>(index)];
+    _mAnalytics->OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
+                               _firstTime);
 }

@@ -1,5 +1,6 @@
 #include "ui/elements/UIArrow.h"
 
+#include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
 
@@ -24,10 +25,18 @@ void UIArrow::ResetPose() {
 void UIArrow::OnSpawnFromPool() {
     PooledBehaviour::OnSpawnFromPool();
     ResetPose();
+    if (Owner().Children().empty()) return;
+    _hopping = _tweens->Move(*Owner().Children().front(), Axis::Y, _hop, static_cast<double>(_hopTime))
+                   .From(0)
+                   .With(Ease::OutSine)
+                   .BackAndForth()
+                   .Forever()
+                   .Unscaled();
 }
 
 void UIArrow::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();
+    _hopping.Kill();
     ResetPose();
     _target = nullptr;
 }

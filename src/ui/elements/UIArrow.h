@@ -1,14 +1,21 @@
 #pragma once
 #include "core/pool/PooledBehaviour.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Math.h"
 
 class Camera;
 class MUI;
 class Rect;
+class Tweens;
 
 // Points from the interface at something in the park, and follows it.
 class UIArrow : public PooledBehaviour {
 public:
+    float _hop = 34, _hopTime = 0.42f; // units up, and the seconds that takes
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &UIArrow::Construct;
+
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);
 
     void LateUpdate() override;
@@ -22,5 +29,7 @@ private:
     MUI* _ui = nullptr;
     const Camera* _camera = nullptr;
     Vec2 _offset{0};
+    Tweens* _tweens = nullptr;
+    Tween _hopping;
 };
-BOOST_DESCRIBE_STRUCT(UIArrow, (PooledBehaviour), ())
+BOOST_DESCRIBE_STRUCT(UIArrow, (PooledBehaviour), (_hop, _hopTime))
