@@ -10,6 +10,7 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"

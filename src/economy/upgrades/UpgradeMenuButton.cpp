@@ -4,6 +4,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
@@ -59,16 +60,22 @@ void UpgradeMenuButton::CheckForArrow() {
     }
     if (IsArrowClosed()) return;
     if (IsArrowShown()) return ShowTutorialArrow();
-    _view->SetActive(false);
+    SetVisible(false);
     _tutorialDisposable.Add(First(
         _levelStats->Money, [this](double money) { return CanUpgrade(money); }, [this](double) { ShowFirstTime(); }));
 }
 
 void UpgradeMenuButton::ShowFirstTime() {
     ShowTutorialArrow();
-    _view->SetActive(true);
-    const Vec3 size = _view->LocalScale();
-    _tweens->Scale(*_view, size, 0.5).From(size * 0.4f).With(Ease::OutBack);
+    SetVisible(true);
+    Object& view = _view->Owner();
+    const Vec3 size = view.LocalScale();
+    _tweens->Scale(view, size, 0.5).From(size * 0.4f).With(Ease::OutBack);
+}
+
+void UpgradeMenuButton::SetVisible(bool on) {
+    _view->_alpha = on ? 1 : 0;
+    _view->_isInteractable = _view->_takesTouches = on;
 }
 
 void UpgradeMenuButton::ShowTutorialArrow() {

@@ -3,6 +3,7 @@
 #include "engine/reactive/Subscription.h"
 #include "ui/elements/MarkableButton.h"
 
+class CanvasGroup;
 class GameStats;
 class LockableButton;
 class MLevelUpgrades;
@@ -19,7 +20,7 @@ class UpgradeMenuButton : public MarkableButton {
 public:
     Ref<::LockableButton> _lockableButton;
     Ref<Object> _tutorialArrowParent;
-    Ref<Object> _view; // all that shows of it
+    Ref<CanvasGroup> _view; // all that shows of it
     TemplateOf<UIArrow> _arrowTemplate;
 
     void Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MPool& pool, Tweens& tweens, LevelStats& levelStats,
@@ -38,6 +39,7 @@ private:
     void UpdateIndicator();
     void CheckForArrow();
     void ShowFirstTime();
+    void SetVisible(bool on);
     void ShowTutorialArrow();
     void OnClicked();
 

@@ -40,6 +40,7 @@
 #include "saves/level/LevelStatsLoadSaver.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
+#include "ui/hud/GameScreen.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
@@ -150,7 +151,8 @@ void AddPark(Process& process, Scene& scene) {
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
-    park.Get<InputZoned>().ResetWith(AddParkUI(process, scene).AllWindows());
+    MUI& ui = AddParkUI(process, scene);
+    park.Get<InputZoned>().ResetWith(ui.AllWindows());
     AddRules(rules);
     park.InjectAll();
 
@@ -159,4 +161,5 @@ void AddPark(Process& process, Scene& scene) {
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, game, camera);
+    ui.ShowWindow<GameScreen>();
 }

@@ -12,6 +12,7 @@
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingSkinsWindow.h"
+#include "ui/hud/GameScreen.h"
 #include "view/camera/MCamera.h"
 #include "view/marks/ParkMarks.h"
 
@@ -84,6 +85,7 @@ void SelectionSkinController::LookCloser() {
     _cameraPoint->SetLocalPosition(bounds.Centre());
     _mCamera->SetBuildingCamera(*_cameraPoint, bounds.Half().x * 2);
     _marks->Owner().SetActive(false);
+    _mui->CloseWindowByFade<GameScreen>();
 }
 
 Task<> SelectionSkinController::EnableSkinSelection(double delay) {
@@ -109,6 +111,7 @@ void SelectionSkinController::OnSkinApplied(int index) {
     _choosing.Clear();
     _mCamera->SetMainCamera();
     _marks->Owner().SetActive(true);
+    _mui->ShowWindowByFade<GameScreen>();
     EventSkinSelectionEnded.Raise();
     ApplySkin(index);
     const SkinData& applied = Skins()[static_cast<std::size_t>(index)];

@@ -32,7 +32,8 @@
 void UIBuildingUpgradeWindow::Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats,
                                         MGame& mGame, MAnalytics& analytics, MLevelUpgrades& levelUpgrades,
                                         QueuedEventsController& queue, MIncome& income, Texts& texts,
-                                        Templates& templates) {
+                                        Templates& templates, RewardEvents& rewards) {
+    _rewards = &rewards;
     _gameConfig = &gameConfig;
     _gameStats = &gameStats;
     _levelStats = &levelStats;
@@ -201,7 +202,7 @@ void UIBuildingUpgradeWindow::OnBought() {
 
 void UIBuildingUpgradeWindow::OnStarReached() {
     if (_giveGems) {
-        _gameStats->RegisterHardTransaction(_gemsReward);
+        _gemsReward->Apply(*_rewards, *_gemOrigin, {.sourceType = SourceType()});
         _mAudio->PlaySound(AudioEvent::GetGem);
     }
     Building->EventStarReceived.Raise();

@@ -3,6 +3,7 @@
 
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
+#include "rewards/Reward.h"
 #include "ui/buildings/UIBuildingWindow.h"
 #include "ui/queue/IQueuedEvent.h"
 
@@ -36,12 +37,12 @@ public:
     Ref<Object> _gemOrigin; // what the next star brings
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
-    int _gemsReward = 1;
+    std::unique_ptr<Reward> _gemsReward;
     bool _giveGems = true;
 
     void Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats, MGame& mGame,
                    MAnalytics& analytics, MLevelUpgrades& levelUpgrades, QueuedEventsController& queue, MIncome& income,
-                   Texts& texts, Templates& templates);
+                   Texts& texts, Templates& templates, RewardEvents& rewards);
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
 
     WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
@@ -77,6 +78,7 @@ private:
     MIncome* _mIncome = nullptr;
     Texts* _texts = nullptr;
     Templates* _templates = nullptr;
+    RewardEvents* _rewards = nullptr;
     std::vector<Image*> _starIcons; // one for each star level after the first
     bool _boughtAnything = false;
 };
