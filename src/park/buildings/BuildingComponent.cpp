@@ -152,6 +152,7 @@ void BuildingComponent::PlayUnlock() {
     SwitchView(true, false);
     if (UnlockUI) UnlockUI->SwitchOff();
     _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { OnSkinSelectionEndedByUnlock(); }));
+    SkinController->Measure();
     if (_unlockAnimator) _unlockAnimator->Play();
     SkinController->StartSkinSelection(true, _unlockAnimator ? _unlockAnimator->Length() : 0);
 }

@@ -8,6 +8,7 @@
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/skins/SkinsInfo.h"
+#include "park/stations/StationInfo.h"
 #include "saves/LevelConfig.h"
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
@@ -71,21 +72,25 @@ void SelectionSkinController::Construct(MUI& ui, MCamera& camera, MAnalytics& an
     _marks = &marks;
 }
 
+void SelectionSkinController::Measure() {
+    Mesh::Box bounds = BoundsOf(Owner());
+    const Object& firstSpot = Owner().Find<BuildingInfo>()->Stations.front()->Owner(); // may still be hidden
+    const Mesh::Box spot = BoundsOf(firstSpot, Owner());
+    bounds = {glm::min(bounds.low, spot.low), glm::max(bounds.high, spot.high)};
+    _width = bounds.Half().x * 2;
+    if (!_cameraPoint) _cameraPoint = Owner().AddChild("CameraPoint");
+    _cameraPoint->SetLocalPosition(bounds.Centre());
+}
+
 void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
     _firstTime = firstTime;
-    LookCloser(); // before its parts fall from the sky
+    if (!firstTime) Measure();
+    _mCamera->SetBuildingCamera(*_cameraPoint, _width);
+    _marks->Owner().SetActive(false);
+    _mui->CloseWindowByFade<GameScreen>();
     SetSkin(SkinIndex(), false);
     In().tasks.Start("choose a look", In().life.Token(), EnableSkinSelection(static_cast<double>(delay)));
     EventSkinSelectionStarted.Raise();
-}
-
-void SelectionSkinController::LookCloser() {
-    const Mesh::Box bounds = BoundsOf(Owner());
-    if (!_cameraPoint) _cameraPoint = Owner().AddChild("CameraPoint");
-    _cameraPoint->SetLocalPosition(bounds.Centre());
-    _mCamera->SetBuildingCamera(*_cameraPoint, bounds.Half().x * 2);
-    _marks->Owner().SetActive(false);
-    _mui->CloseWindowByFade<GameScreen>();
 }
 
 Task<> SelectionSkinController::EnableSkinSelection(double delay) {

@@ -24,6 +24,7 @@ public:
     Signal<> EventSkinApplied, EventSkinSelectionStarted, EventSkinSelectionEnded;
 
     virtual bool HaveSkins() const = 0; // the player chooses when the building is built
+    virtual void Measure() {}           // while all of its parts are where they belong
     virtual void StartSkinSelection(bool firstTime, float delay) = 0;
 
     void SetSkin(int index, bool immediate); // shows it
@@ -60,11 +61,11 @@ public:
     static constexpr auto Inject = &SelectionSkinController::Construct;
 
     bool HaveSkins() const override { return true; }
+    void Measure() override;
     void StartSkinSelection(bool firstTime, float delay) override;
 
 private:
     Task<> EnableSkinSelection(double delay);
-    void LookCloser();
     void OnSkinSelected(int index);
     void OnSkinApplied(int index);
 
@@ -73,6 +74,7 @@ private:
     MAnalytics* _mAnalytics = nullptr;
     ParkMarks* _marks = nullptr;
     Ref<Object> _cameraPoint; // the middle of the building
+    float _width = 0;         // of the building
     bool _firstTime = false;  // the building is new
     Subscriptions _choosing;
 };

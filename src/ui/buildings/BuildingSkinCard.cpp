@@ -16,9 +16,8 @@ void BuildingSkinCard::Init(const SkinData& skin) {
     Selected = false;
     _previewImage->SetModel("models/" + skin.Preview);
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
-    _multiplierText->SetText(
-        "x" + DoubleConverter::CutEmptyDecimalPart(
-                  DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
+    _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
+                                       DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
     _paidView->SetActive(!skin.IsFree);
     _selectedView->SetActive(false);
     _showSequence.Kill();

@@ -69,7 +69,7 @@ void UIBuildingUpgradeWindow::SetStarAmount() {
         shown += isReachable;
     }
     static constexpr int MostInARow = 6;
-    static constexpr float Largest = 82; // units
+    static constexpr float Largest = 74; // units
     const int columns = std::max(shown > MostInARow ? (shown + 1) / 2 : shown, 1);
     _stars->_columns = columns;
     _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));

@@ -38,25 +38,28 @@ void UIBuildingWindow::OnOpened() {
     MakeRoom();
 }
 
-// The park moves so far that the whole window can be seen between the upper and the lower row of the main screen.
-void UIBuildingWindow::MakeRoom() const {
-    static constexpr float Top = 330, Foot = 320, Side = 120; // units
+// Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
+Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
+    static constexpr float Top = 340, Foot = 320, Side = 120; // units
     const Vec2 half = _ui->ScaledRectSize() * 0.5f;
-    const Vec2 tip = _ui->GetUIPositionCentred(_camera->WorldCamera(), _pivot->Position());
     const float highest = half.y - Top - _body->Size().y * (1 - _body->Pivot().y);
-    const Vec2 wanted(std::clamp(tip.x, Side - half.x, half.x - Side),
-                      std::max(std::min(tip.y, highest), Foot - half.y));
-    if (wanted == tip) return;
-    const float pixels = _ui->_canvas->Scale();
-    CameraMover& mover = _camera->CameraMover();
-    mover.BlendToTarget(mover.GetCameraTarget((half + tip - wanted) * pixels));
+    return {std::clamp(tip.x, Side - half.x, half.x - Side), std::max(std::min(tip.y, highest), Foot - half.y)};
 }
 
-// The tail slides along the body where that would leave the screen.
+// The park moves as far as it can to make room for the window.
+void UIBuildingWindow::MakeRoom() const {
+    const Vec2 tip = _ui->GetUIPositionCentred(_camera->WorldCamera(), _pivot->Position());
+    const Vec2 missing = KeptOnScreen(tip) - tip;
+    if (missing == Vec2(0)) return;
+    CameraMover& mover = _camera->CameraMover();
+    mover.BlendToTarget(mover.GetCameraTarget((_ui->ScaledRectSize() * 0.5f - missing) * _ui->_canvas->Scale()));
+}
+
+// At the side of the screen the tail slides along the body.
 void UIBuildingWindow::UpdatePosition(bool immediate) {
     if (!_pivot) return;
     static constexpr float Edge = 24; // units that stay free
-    const Vec2 tip = _ui->GetUIPositionCentred(_camera->WorldCamera(), _pivot->Position());
+    const Vec2 tip = KeptOnScreen(_ui->GetUIPositionCentred(_camera->WorldCamera(), _pivot->Position()));
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
     const float room = std::max(_ui->ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);

@@ -47,6 +47,7 @@ protected:
 private:
     void UpdatePosition(bool immediate);
     void MakeRoom() const;
+    Vec2 KeptOnScreen(Vec2 tip) const;
 
     MCamera* _camera = nullptr;
     Ref<Object> _pivot;
