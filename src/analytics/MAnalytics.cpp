@@ -53,6 +53,42 @@ void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId
                           {"challenge_number", std::to_string(challengeNumber)}});
 }
 
+void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueEvent(name, {{"ad_name", std::string(placement)},
+                      {"placement_id", std::string(placement)},
+                      {"ad_type", "rewarded"},
+                      {"is_ticket_used", ticketUsed ? "True" : "False"},
+                      {"ticket_type", freeTicket ? "free" : "paid"}});
+}
+
+void MAnalytics::OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_interaction", placement, ticketUsed, freeTicket);
+}
+void MAnalytics::OnRewardedStarted(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_start", placement, ticketUsed, freeTicket);
+}
+void MAnalytics::OnRewardedSkipped(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_close", placement, ticketUsed, freeTicket);
+}
+void MAnalytics::OnRewardedFinished(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_finish", placement, ticketUsed, freeTicket);
+    QueueEvent("reward_watched", {});
+}
+
+void MAnalytics::OnRewardedRequested(std::string_view placement) {
+    QueueEvent("ad_view_request", {{"ad_name", std::string(placement)}, {"ad_type", "rewarded"}});
+}
+void MAnalytics::ReportRewardDisplayed(std::string_view placement, std::string_view network,
+                                       std::string_view networkPlacement) {
+    QueueEvent("ad_view_request", {{"ad_name", std::string(placement)},
+                                   {"network_name", std::string(network)},
+                                   {"network_placement", std::string(networkPlacement)},
+                                   {"ad_type", "rewarded"}});
+}
+void MAnalytics::OnRewardedFailed(std::string_view placement) {
+    QueueEvent("ad_view_failed", {{"ad_name", std::string(placement)}, {"ad_type", "rewarded"}});
+}
+
 void MAnalytics::QueueEvent(std::string_view name,
                             std::initializer_list<std::pair<std::string_view, std::string>> parameters) {
     std::string all;

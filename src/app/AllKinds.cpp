@@ -10,6 +10,7 @@ void AddCoreKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds);
 void AddMainScreenKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
+void AddMonetisationKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
@@ -36,6 +37,7 @@ void AddAllKinds(Kinds& kinds) {
     AddCoreKinds(kinds);
     AddInterfaceKinds(kinds);
     AddMainScreenKinds(kinds);
+    AddMonetisationKinds(kinds);
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddRewardKinds(kinds);
