@@ -16,6 +16,7 @@ void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddRewardKinds(Kinds& kinds);
+void AddProgressionKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
 void AddUpgradeKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
@@ -41,6 +42,7 @@ void AddAllKinds(Kinds& kinds) {
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddRewardKinds(kinds);
+    AddProgressionKinds(kinds);
     AddStationKinds(kinds);
     AddUpgradeKinds(kinds);
     AddViewKinds(kinds);

@@ -33,6 +33,7 @@
 #include "park/visitors/SVisitorSpawner.h"
 #include "park/visitors/SVisitors.h"
 #include "park/visitors/VisitorFactories.h"
+#include "progression/zones/NewStarLevelEventController.h"
 #include "saves/AdditionalLevelKey.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
@@ -113,14 +114,16 @@ void AddAnswers(Process& process, Scene& scene, MGame& game) {
     add("incomePerSecond", [&income = scene.container.Get<MIncome>()] { return income.GetIncomePerSecond(); });
 }
 
-// The player can look at as much of the park as is open.
-void ShowOpenZones(Process& process, MGame& game, MCamera& camera) {
+// The player can look at as much of the park as is open. With each new star level that grows.
+void ShowOpenZones(Process& process, Scene& scene, MGame& game, MCamera& camera) {
     const Level* level = game.CurrentLevel.Get();
     if (!level) return;
-    process.park.GameDisposable.Add(level->LevelProgression()->BuildingLevelTracker().CurrentBoundary.Subscribe(
-        [&camera](CameraMovementBoundaries* open) {
-            if (open) camera.InitializeCameraMover(*open);
-        }));
+    const auto isKnown = [](const CameraMovementBoundaries* open) { return open != nullptr; };
+    process.park.GameDisposable.Add(
+        First(level->LevelProgression()->BuildingLevelTracker().CurrentBoundary, isKnown,
+              [&camera](CameraMovementBoundaries* open) { camera.InitializeCameraMover(*open); }));
+    auto& newZones = scene.container.Get<NewStarLevelEventController>();
+    process.park.GameDisposable.Add(FirstTrue(game.StarsAmountInitialized, [&newZones] { newZones.Subscribe(); }));
 }
 
 } // namespace
@@ -153,6 +156,7 @@ void AddPark(Process& process, Scene& scene) {
     process.container.Get<MBackMusic>().Enable();
     MUI& ui = AddParkUI(process, scene);
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
+    park.Make<NewStarLevelEventController>();
     AddRules(rules);
     park.InjectAll();
 
@@ -160,6 +164,6 @@ void AddPark(Process& process, Scene& scene) {
     marks.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
-    ShowOpenZones(process, game, camera);
+    ShowOpenZones(process, scene, game, camera);
     ui.ShowWindow<GameScreen>();
 }

@@ -13,6 +13,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "park/game/MGame.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"

@@ -6,6 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "saves/GameStats.h"
 #include "ui/buildings/BuildingSkinCard.h"
 
@@ -58,8 +59,8 @@ void UIBuildingSkinsWindow::Place(std::size_t card, float x) {
 }
 
 void UIBuildingSkinsWindow::Reset() {
-    for (const auto& button : {_applyButton, _getButton})
-        button->Owner().Find<Rect>()->SetAnchoredPosition({0, _applyButtonStart});
+    for (const Object* button : {&_applyButton->Owner(), &_getButton->Owner()})
+        button->Find<Rect>()->SetAnchoredPosition({0, _applyButtonStart});
     for (const auto& group : {_vignetteImage, _captionShadeImage, _captionText}) group->_alpha = 1;
     _isApplied = false;
 }
@@ -79,6 +80,7 @@ void UIBuildingSkinsWindow::SubscribeEvents() {
         _openedDisposable.Add(
             card->EventSelected.Subscribe([this](BuildingSkinCard* selected) { OnSkinSelected(*selected); }));
     _openedDisposable.Add(_applyButton->Clicked.Subscribe([this] { OnSkinApplied(); }));
+    _getButton->Initialize([this] { OnSkinApplied(); });
 }
 
 void UIBuildingSkinsWindow::OnSkinSelected(BuildingSkinCard& card) {
@@ -118,7 +120,8 @@ void UIBuildingSkinsWindow::OnCardsShown() {
     SwitchButtons();
     _captionText->Owner().SetActive(true);
     _cards[static_cast<std::size_t>(_selected)]->AnimateSelected();
-    Object& button = (CanApplyFreely() ? _applyButton : _getButton)->Owner();
+    if (std::ranges::count(_skins, false, &SkinData::IsFree) > 0) _getButton->PingAdViewInteraction(false);
+    Object& button = CanApplyFreely() ? _applyButton->Owner() : _getButton->Owner();
     for (Object* growing : {&button, &_captionText->Owner()})
         Moving().Scale(*growing, Vec3(1), 0.15).From(Vec3(0.3f)).With({Ease::OutBack, 3});
     FadeTo(Moving(), *_captionShadeImage, 1, 0.2).From(0);
@@ -130,8 +133,8 @@ Tween UIBuildingSkinsWindow::FadeOut() {
     for (const Ref<BuildingSkinCard>& card : _cards)
         if (card->Owner().IsActiveItself()) all.Insert(0, card->Hide());
     const float below = -_applyButton->Owner().Find<Rect>()->Size().y / 2;
-    for (const auto& button : {_applyButton, _getButton})
-        all.Insert(0, MoveTo(Moving(), *button->Owner().Find<Rect>(), Axis::Y, below, 0.16).With(Ease::InSine));
+    for (const Object* button : {&_applyButton->Owner(), &_getButton->Owner()})
+        all.Insert(0, MoveTo(Moving(), *button->Find<Rect>(), Axis::Y, below, 0.16).With(Ease::InSine));
     all.Insert(0, FadeTo(Moving(), *_vignetteImage, 0, 0.2).With(Ease::InSine));
     all.Insert(0, FadeTo(Moving(), *_captionText, 0, 0.16));
     all.Insert(0, FadeTo(Moving(), *_captionShadeImage, 0, 0.16));

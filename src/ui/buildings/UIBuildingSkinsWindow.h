@@ -12,6 +12,7 @@ class CanvasGroup;
 class GameStats;
 class MAudio;
 class Rect;
+class UIRewardedButton;
 
 // Lets the player choose the look of a building, which shows each of them meanwhile.
 class UIBuildingSkinsWindow : public Window {
@@ -20,7 +21,8 @@ public:
     static constexpr float CardsSpacing = 52.7f;
 
     std::vector<Ref<BuildingSkinCard>> _cards;
-    Ref<Button> _applyButton, _getButton; // for a look that is free, and for one that costs an ad
+    Ref<Button> _applyButton;         // for a look that is free
+    Ref<UIRewardedButton> _getButton; // for one that costs an ad
     Ref<CanvasGroup> _vignetteImage, _captionShadeImage, _captionText;
     float _pause = 0.08f;          // seconds between two cards
     float _applyButtonStart = 207; // height at which the buttons rest
