@@ -8,6 +8,31 @@ void MAnalytics::OnZoneUnlocked(int zoneLevel) {
     QueueEvent("zone_unlocked", {{"zone_id", std::to_string(zoneLevel)}});
 }
 
+static std::string BoolText(bool value) { return value ? "True" : "False"; }
+
+void MAnalytics::OnStationUpgraded(int level, std::string_view station, bool pushed) {
+    QueueEvent("station_upgraded", {{"upgrade_level", std::to_string(level)},
+                                    {"station_name", std::string(station)},
+                                    {"pushed", BoolText(pushed)}});
+}
+
+void MAnalytics::OnLevelUpgraded(int upgrade, std::string_view name) {
+    QueueEvent("level_upgraded", {{"upgrade_id", std::to_string(upgrade)}, {"upgrade_name", std::string(name)}});
+}
+
+void MAnalytics::OnSkinSelected(std::string_view station, int skin, bool firstTime) {
+    QueueEvent("option_viewed", {{"building_id", std::string(station)},
+                                 {"option_id", std::to_string(skin)},
+                                 {"first_time", BoolText(firstTime)}});
+}
+
+void MAnalytics::OnSkinApplied(std::string_view station, int skin, bool isFree, bool firstTime) {
+    QueueEvent("option_built", {{"building_id", std::string(station)},
+                                {"option_id", std::to_string(skin)},
+                                {"vip", BoolText(!isFree)},
+                                {"first_time", BoolText(firstTime)}});
+}
+
 void MAnalytics::OnWindowOpened(std::string_view type, int challengeNumber) {
     QueueEvent("window_opened", {{"id", std::string(type)}, {"challenge_number", std::to_string(challengeNumber)}});
 }
@@ -26,6 +51,42 @@ void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId
                           {"amount", std::to_string(amount)},
                           {"item_name", std::string(itemName)},
                           {"challenge_number", std::to_string(challengeNumber)}});
+}
+
+void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueEvent(name, {{"ad_name", std::string(placement)},
+                      {"placement_id", std::string(placement)},
+                      {"ad_type", "rewarded"},
+                      {"is_ticket_used", ticketUsed ? "True" : "False"},
+                      {"ticket_type", freeTicket ? "free" : "paid"}});
+}
+
+void MAnalytics::OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_interaction", placement, ticketUsed, freeTicket);
+}
+void MAnalytics::OnRewardedStarted(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_start", placement, ticketUsed, freeTicket);
+}
+void MAnalytics::OnRewardedSkipped(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_close", placement, ticketUsed, freeTicket);
+}
+void MAnalytics::OnRewardedFinished(std::string_view placement, bool ticketUsed, bool freeTicket) {
+    QueueAdEvent("ad_view_finish", placement, ticketUsed, freeTicket);
+    QueueEvent("reward_watched", {});
+}
+
+void MAnalytics::OnRewardedRequested(std::string_view placement) {
+    QueueEvent("ad_view_request", {{"ad_name", std::string(placement)}, {"ad_type", "rewarded"}});
+}
+void MAnalytics::ReportRewardDisplayed(std::string_view placement, std::string_view network,
+                                       std::string_view networkPlacement) {
+    QueueEvent("ad_view_request", {{"ad_name", std::string(placement)},
+                                   {"network_name", std::string(network)},
+                                   {"network_placement", std::string(networkPlacement)},
+                                   {"ad_type", "rewarded"}});
+}
+void MAnalytics::OnRewardedFailed(std::string_view placement) {
+    QueueEvent("ad_view_failed", {{"ad_name", std::string(placement)}, {"ad_type", "rewarded"}});
 }
 
 void MAnalytics::QueueEvent(std::string_view name,

@@ -9,11 +9,25 @@ class MAnalytics {
 public:
     void OnLevelStart(int globalLevel);
     void OnZoneUnlocked(int zoneLevel);
+    void OnStationUpgraded(int level, std::string_view station, bool pushed); // pushed: by holding the button
+    void OnLevelUpgraded(int upgrade, std::string_view name);
+    void OnSkinSelected(std::string_view station, int skin, bool firstTime);
+    void OnSkinApplied(std::string_view station, int skin, bool isFree, bool firstTime);
     void OnWindowOpened(std::string_view type, int challengeNumber);
     void OnWindowClosed(std::string_view type, float time, int challengeNumber); // seconds since it opened
     void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,
                   std::string_view itemName, int challengeNumber);
 
+    // Ads, by the names of their places. A ticket stands for an ad; some were given, others bought.
+    void OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket);
+    void OnRewardedRequested(std::string_view placement);
+    void ReportRewardDisplayed(std::string_view placement, std::string_view network, std::string_view networkPlacement);
+    void OnRewardedStarted(std::string_view placement, bool ticketUsed, bool freeTicket);
+    void OnRewardedSkipped(std::string_view placement, bool ticketUsed, bool freeTicket);
+    void OnRewardedFinished(std::string_view placement, bool ticketUsed, bool freeTicket);
+    void OnRewardedFailed(std::string_view placement);
+
 private:
+    void QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket);
     void QueueEvent(std::string_view name, std::initializer_list<std::pair<std::string_view, std::string>> parameters);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/content/Templates.h"
 
+void AddBuildingWindowKinds(Kinds& kinds);
 void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
 void AddColliderKinds(Kinds& kinds);
@@ -10,13 +11,16 @@ void AddDialogueKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds);
 void AddMainScreenKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
+void AddMonetisationKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
 void AddRewardKinds(Kinds& kinds);
 void AddSpeechKinds(Kinds& kinds);
+void AddProgressionKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
+void AddUpgradeKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
 
@@ -29,6 +33,7 @@ void AddVisibleKinds(Kinds& kinds) {
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
+    AddBuildingWindowKinds(kinds);
     AddCameraKinds(kinds);
     AddCharacterKinds(kinds);
     AddColliderKinds(kinds);
@@ -36,10 +41,13 @@ void AddAllKinds(Kinds& kinds) {
     AddDialogueKinds(kinds);
     AddInterfaceKinds(kinds);
     AddMainScreenKinds(kinds);
+    AddMonetisationKinds(kinds);
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
     AddRewardKinds(kinds);
     AddSpeechKinds(kinds);
+    AddProgressionKinds(kinds);
     AddStationKinds(kinds);
+    AddUpgradeKinds(kinds);
     AddViewKinds(kinds);
 }

@@ -7,6 +7,8 @@
 #include "app/AllKinds.h"
 #include "core/audio/AddAudio.h"
 #include "economy/AddEconomy.h"
+#include "monetisation/AddMonetisation.h"
+#include "monetisation/ads/MAds.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
@@ -65,11 +67,13 @@ void Game::Begin() {
     AddSaves(process, _options.profile, isRealTime);
     AddAudio(process);
     AddEconomy(process);
+    AddMonetisation(process);
     process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
 }
 
 Task<> Game::Open() {
     co_await LoadRemoteValues(process);
+    process.container.Get<MAds>().Initialize();
     process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
 }
 

@@ -36,7 +36,10 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     screen.Size.Set({Pixels, Pixels});
     scene.container.Bind(screen);
 
-    Object& thing = _templates.Instantiate(name, scene.Root());
+    static const std::string Recipes = "models/";
+    const bool isRecipe = name.starts_with(Recipes);
+    Object& thing = isRecipe ? scene.Root().AddChild(name, false) : _templates.Instantiate(name, scene.Root());
+    if (isRecipe) thing.Add<Model>()._recipe = name.substr(Recipes.size());
     const float ahead = thing.FindBelow<Figure>() ? 180 : 0; // people look along their object, models at the player
     thing.SetLocalRotation(Turned({0, ahead + 24, 0}));
     thing.SetActive(true);

@@ -17,7 +17,7 @@ public:
     // What the templates need is taken from the container: best that of the process.
     ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container);
 
-    GLuint Of(const std::string& name); // the texture of a template
+    GLuint Of(const std::string& name); // the texture of a template, or of a recipe as "models/slide/Castle"
 
 private:
     void Draw(const std::string& name, const RenderTarget& into);

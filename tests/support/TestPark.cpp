@@ -5,6 +5,7 @@
 #include "economy/AddEconomy.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/world/navigation/Ground.h"
+#include "monetisation/AddMonetisation.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/game/ParkScene.h"
@@ -34,6 +35,7 @@ LevelConfig PlainPark() {
 TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get<LevelStats>()) {
     AddAllKinds(process->kinds);
     AddEconomy(*process);
+    AddMonetisation(*process);
     AddInterface(*process);
     AddAudio(*process);
     process->random.Seed(1);

@@ -1,0 +1,13 @@
+#include "monetisation/AddMonetisation.h"
+
+#include "core/Process.h"
+#include "monetisation/ads/MAds.h"
+#include "platform/ads/LocalAdService.h"
+
+void AddMonetisation(Process& process) {
+    Container& container = process.container;
+    container.BindAs<IAdService>(container.Make<LocalAdService>(process.scenes, process.templates, process.services));
+    container.Make<MAds>();
+    process.answers.Add(process.scenes.life.Token(), "ad",
+                        [&container] { return container.Get<MAds>().IsRewardedAdReady(); });
+}

@@ -1,0 +1,28 @@
+#include "monetisation/ads/FlyingWorldTicket.h"
+
+#include <numbers>
+
+#include "engine/frame/Random.h"
+#include "engine/widgets/WidgetMotion.h"
+
+void FlyingWorldTicket::Construct(Tweens& tweens, Random& random) {
+    _tweens = &tweens;
+    _random = &random;
+}
+
+void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
+    Object& ticket = _ticket->Owner();
+    const Vec2 end(Owner().ToLocal(Vec3(target, 0)));
+    const float angle = _random->Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
+    _ticket->SetAnchoredPosition(end + _circleSpread * Vec2(std::cos(angle), std::sin(angle)));
+    ticket.SetLocalScale(Vec3(_startScale));
+    ticket.SetLocalRotation(Turned({0, 0, _random->Range("SpentTicket", _turn.x, _turn.y)}));
+
+    _tweens->Turn(ticket, {1, 0, 0, 0}, _flyTime);
+    _tweens->Scale(ticket, Vec3(_targetScale), _upscaleTime).With(_upscaleEase);
+    _tweens->Scale(ticket, Vec3(_endScale), _downscaleTime).With(_downscaleEase).After(_flyTime - _downscaleTime);
+    MoveTo(*_tweens, *_ticket, end, _flyTime).With(_flyEase).Then([this, onComplete = std::move(onComplete)] {
+        onComplete();
+        ReturnToPool();
+    });
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/frame/Task.h"
+#include "engine/reactive/Subscription.h"
+#include "monetisation/ads/AdViewType.h"
+
+class Clock;
+class GameStats;
+class IAdService;
+class MAnalytics;
+class PrefsManager;
+class Scenes;
+struct AdInformation;
+
+// The one owner of ads: keeps one loaded, shows it when the player asks, and answers once whether it was earned. The
+// time of the game stands still meanwhile.
+class MAds {
+public:
+    Signal<> RewardReceived;   // by watching an ad
+    Signal<> RewardedTicketed; // by a ticket instead
+
+    void Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
+                   MAnalytics& analytics);
+    static constexpr auto Inject = &MAds::Construct;
+    void Initialize(); // once the remote values are there
+
+    bool IsRewardedAdReady() const;
+    void ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback);
+    void RegisterAdTicket() { RewardedTicketed.Raise(); }
+
+private:
+    Task<> LazyAdsLoading();
+    Task<> LoadRewardedAfter(double seconds);
+    void Start(const char* name, Task<> task) const;
+    void OnLoadFailed();
+    void OnReceived(const AdInformation& ad);
+    void OnHidden(const AdInformation& ad);
+    void OnDisplayFailed(const AdInformation& ad);
+    void Answer(bool isEarned);
+
+    IAdService* _service = nullptr;
+    Scenes* _scenes = nullptr;
+    Clock* _clock = nullptr;
+    const GameStats* _stats = nullptr;
+    PrefsManager* _prefs = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
+    std::function<void(bool)> _rewardedEnded;       // who waits for an answer
+    std::map<std::string, AdViewType> _adViewTypes; // by placement
+    int _rewardRetryAttempt = 0;
+    Subscriptions _lifetime;
+};

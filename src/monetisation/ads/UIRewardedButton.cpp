@@ -1,0 +1,135 @@
+#include "monetisation/ads/UIRewardedButton.h"
+
+#include "analytics/MAnalytics.h"
+#include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/ads/FlyingWorldTicket.h"
+#include "monetisation/ads/MAds.h"
+#include "saves/GameStats.h"
+#include "saves/MRemoteConfig.h"
+#include "ui/base/BaseUI.h"
+
+void UIRewardedButton::Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes,
+                                 MPool& pool, MAudio& audio, BaseUI& ui) {
+    _mAds = &ads;
+    _mAnalytics = &analytics;
+    _stats = &stats;
+    _remotes = &remotes;
+    _mPool = &pool;
+    _mAudio = &audio;
+    _ui = &ui;
+}
+
+void UIRewardedButton::Enable() {
+    _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
+    if (_skipAdButton) _enabled.Add(_skipAdButton->Clicked.Subscribe([this] { LockButtons(); }));
+    CheckState(WantedState());
+}
+
+void UIRewardedButton::Initialize(std::function<void()> onAdSuccess, std::function<void()> onAdUnSuccess) {
+    SetInteractable(true);
+    _onAdSuccess = std::move(onAdSuccess);
+    _onAdUnSuccess = std::move(onAdUnSuccess);
+}
+
+void UIRewardedButton::SetFree(bool free) {
+    _free = free;
+    if (free) CheckState(RewardedButtonState::Free);
+    if (_skipAdButton) _skipAdButton->Owner().SetActive(!free);
+}
+
+void UIRewardedButton::PingAdViewInteraction(bool isFree) const {
+    if (!isFree) _mAnalytics->OnAdViewInteraction(_placement, HoldsTicket(), _stats->PeekLastTicketFree());
+}
+
+void UIRewardedButton::SetInteractable(bool on) const {
+    _button->SetInteractable(on);
+    if (_skipAdButton) _skipAdButton->SetInteractable(on);
+}
+
+void UIRewardedButton::UnlockButton() const { _button->SetInteractable(true); }
+
+bool UIRewardedButton::HoldsTicket() const {
+    return _remotes->GetBooleanValue("use_tickets") && _stats->TicketsBalance().Get() > 0;
+}
+
+RewardedButtonState UIRewardedButton::WantedState() const {
+    if (_free) return RewardedButtonState::Free;
+    if (HoldsTicket()) return RewardedButtonState::Ticket;
+    return _mAds->IsRewardedAdReady() ? RewardedButtonState::Ready : RewardedButtonState::Waiting;
+}
+
+void UIRewardedButton::CheckState(RewardedButtonState state) {
+    if (state == std::exchange(_currentState, state)) return;
+    SwitchOutlookTo(state);
+}
+
+void UIRewardedButton::SwitchOutlookTo(RewardedButtonState state) const {
+    const RewardedButtonLook& look = state == RewardedButtonState::Free      ? _freeLook
+                                     : state == RewardedButtonState::Ticket  ? _ticket
+                                     : state == RewardedButtonState::Waiting ? _waiting
+                                                                             : _ready;
+    _buttonImage->_tone = look.tone;
+    _adIcon->Owner().SetActive(!look.icon.empty());
+    if (!look.icon.empty()) _adIcon->SetIcon(look.icon);
+    ShowText(*_buttonText, look.text);
+}
+
+void UIRewardedButton::ShowText(Label& label, const std::string& term) const { label.SetTerm(term); }
+
+void UIRewardedButton::OnClick() {
+    if (_free) {
+        _free = false;
+        LockButtons();
+        ReactToRewardedResult(true);
+        _currentState = RewardedButtonState::None; // the next step finds the look that fits
+    } else if (HoldsTicket()) {
+        LockButtons();
+        PayWithTicket();
+    } else if (_mAds->IsRewardedAdReady()) {
+        LockButtons();
+        _mAds->ShowRewardedAd(_placement, _adViewType, [self = Ref<UIRewardedButton>(*this)](bool isEarned) {
+            if (self) self->ReactToRewardedResult(isEarned); // else its window went with the park meanwhile
+        });
+    }
+}
+
+void UIRewardedButton::PayWithTicket() {
+    auto& ticket = _mPool->Get(_flyingTicket, {.parent = &_ui->_canvas->Owner()});
+    ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), [this] {
+        _mAudio->PlaySound(AudioEvent::BuildingSkinVipClick);
+        _stats->UseTicket();
+        const bool isFree = _stats->IsLastTicketFree();
+        _mAnalytics->OnRewardedStarted(_placement, true, isFree);
+        _mAnalytics->OnRewardedFinished(_placement, true, isFree);
+        ReactToRewardedResult(true);
+        _mAds->RegisterAdTicket();
+        _currentState = RewardedButtonState::None;
+    });
+}
+
+void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
+    const auto onFailure = std::exchange(_onAdUnSuccess, {});
+    if (!isEarned) SetInteractable(true);
+    const auto answer = isEarned ? _onAdSuccess : onFailure;
+    if (answer) answer();
+}
+
+void UIRewardedButtonWithCustomText::SetMultiplier(float multiplier) {
+    _multiplier = DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false});
+    const RewardedButtonState shown = State();
+    CheckState(RewardedButtonState::None);
+    CheckState(shown);
+}
+
+void UIRewardedButtonWithCustomText::ShowText(Label& label, const std::string& term) const {
+    label.SetText(_texts->Get(term, _multiplier));
+}

@@ -1,0 +1,111 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
+#include "engine/widgets/drawing/Tone.h"
+#include "monetisation/ads/AdViewType.h"
+
+class BaseUI;
+class Button;
+class FlyingWorldTicket;
+class GameStats;
+class Image;
+class Label;
+class MAds;
+class MAnalytics;
+class MAudio;
+class MPool;
+class MRemoteConfig;
+class Panel;
+class Texts;
+
+enum class RewardedButtonState { None, Waiting, Ready, Ticket, Free };
+
+struct RewardedButtonLook {
+    Tone tone = Tone::Violet;
+    std::string icon, text; // a picture, none if empty; a term
+};
+BOOST_DESCRIBE_STRUCT(RewardedButtonLook, (), (tone, icon, text))
+
+// The one button that gives something for an ad. It shows by itself whether it is free, takes a ticket or an ad, or has
+// to wait for one. Its window tells it what to do then:
+//
+//     _button->Initialize([this] { GiveDouble(); });
+class UIRewardedButton : public Component {
+public:
+    Ref<::Button> _button;
+    Ref<::Button> _skipAdButton; // that declines the offer; may be left out
+    std::string _placement;      // as reports name it
+    AdViewType _adViewType = AdViewType::None;
+    Ref<Image> _adIcon;
+    Ref<Label> _buttonText;
+    Ref<Panel> _buttonImage;
+    RewardedButtonLook _waiting{Tone::Grey, "Clock", "AdSoon"}, _ready{Tone::Violet, "Film", "AdGet"},
+        _ticket{Tone::Violet, "Ticket", "AdGet"}, _freeLook{Tone::Green, "", "AdFree"};
+    TemplateOf<FlyingWorldTicket> _flyingTicket;
+
+    void Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes, MPool& pool,
+                   MAudio& audio, BaseUI& ui);
+    static constexpr auto Inject = &UIRewardedButton::Construct;
+    void Enable() override;
+    void Update() override { CheckState(WantedState()); }
+    void Disable() override { _enabled.Clear(); }
+
+    ::Button& Button() const { return *_button; }
+    RewardedButtonState State() const { return _currentState; }
+
+    // Each time that it is presented.
+    void Initialize(std::function<void()> onAdSuccess, std::function<void()> onAdUnSuccess = {});
+    void SetFree(bool free);
+    void PingAdViewInteraction(bool isFree) const; // reports that the offer was seen
+    void LockButtons() const { SetInteractable(false); }
+    void UnlockButton() const;
+    void SetPlacement(std::string placement) { _placement = std::move(placement); }
+    void SetAdViewType(AdViewType adViewType) { _adViewType = adViewType; }
+    void CheckState(RewardedButtonState state);
+
+protected:
+    virtual void ShowText(Label& label, const std::string& term) const;
+
+private:
+    void OnClick();
+    void SwitchOutlookTo(RewardedButtonState state) const;
+    RewardedButtonState WantedState() const;
+    bool HoldsTicket() const;
+    void SetInteractable(bool on) const;
+    void PayWithTicket();
+    void ReactToRewardedResult(bool isEarned);
+
+    MAds* _mAds = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
+    GameStats* _stats = nullptr;
+    const MRemoteConfig* _remotes = nullptr;
+    MPool* _mPool = nullptr;
+    MAudio* _mAudio = nullptr;
+    BaseUI* _ui = nullptr;
+    std::function<void()> _onAdSuccess, _onAdUnSuccess;
+    RewardedButtonState _currentState = RewardedButtonState::None;
+    bool _free = false;
+    Subscriptions _enabled;
+};
+BOOST_DESCRIBE_STRUCT(UIRewardedButton, (),
+                      (_button, _skipAdButton, _placement, _adViewType, _adIcon, _buttonText, _buttonImage, _waiting,
+                       _ready, _ticket, _freeLook, _flyingTicket))
+
+// Says how many times as much the ad gives: {0} in its texts.
+class UIRewardedButtonWithCustomText : public UIRewardedButton {
+public:
+    using Super = UIRewardedButton;
+    void Construct(Texts& texts) { _texts = &texts; }
+    static constexpr auto Inject = &UIRewardedButtonWithCustomText::Construct;
+
+    void SetMultiplier(float multiplier);
+
+private:
+    void ShowText(Label& label, const std::string& term) const override;
+    Texts* _texts = nullptr;
+    std::string _multiplier;
+};
+BOOST_DESCRIBE_STRUCT(UIRewardedButtonWithCustomText, (UIRewardedButton), ())

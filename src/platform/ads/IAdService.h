@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+#include "engine/reactive/Signal.h"
+
+// What the service tells about an ad.
+struct AdInformation {
+    std::string placement;
+    std::string networkName = "null", networkPlacement = "null";
+    double revenue = 0; // dollars
+};
+
+// The ad-mediation service. Its signals come in phase Events or later, never inside the call that caused them.
+class IAdService {
+public:
+    virtual ~IAdService() = default;
+
+    virtual void Initialize() = 0;
+    Signal<> Initialized;
+
+    // An ad that is watched for a reward. One is loaded ahead, and shown once.
+    virtual void LoadRewarded() = 0;
+    virtual bool IsRewardedReady() const = 0;
+    virtual void ShowRewarded(std::string placement) = 0;
+    Signal<> RewardedLoaded, RewardedLoadFailed;
+    Signal<AdInformation> RewardedDisplayed, RewardedDisplayFailed;
+    Signal<AdInformation> RewardReceived; // seen to its end; before it is hidden
+    Signal<AdInformation> RewardedHidden;
+};

@@ -1,0 +1,24 @@
+#include "platform/ads/LocalAdScreen.h"
+
+#include <cmath>
+
+#include "engine/frame/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+
+void LocalAdScreen::Enable() {
+    _began = _clock->UnscaledTime();
+    _lifetime.Add(_closeButton->Clicked.Subscribe([this] { _isClosed = true; }));
+    Update();
+}
+
+void LocalAdScreen::Update() {
+    const double left = _duration - (_clock->UnscaledTime() - _began);
+    _progress->_fill = static_cast<float>(1 - std::max(left, 0.) / _duration);
+    _secondsLeft->SetText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : "");
+    if (left > 0 || std::exchange(_isSeen, true)) return;
+    _reward->SetActive(true);
+    SeenToTheEnd.Raise();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Signal.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+
+class Button;
+class Clock;
+class Label;
+class Object;
+class Panel;
+
+// The picture of a local ad. Whoever closes it too early gets nothing for it.
+class LocalAdScreen : public Component {
+public:
+    float _duration = 5; // seconds, also while the game's time stands still
+    Ref<Panel> _progress;
+    Ref<Label> _secondsLeft;
+    Ref<Object> _reward; // shown once it is earned
+    Ref<Button> _closeButton;
+
+    Signal<> SeenToTheEnd;
+
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &LocalAdScreen::Construct;
+    void Enable() override;
+    void Update() override;
+    bool IsClosed() const { return _isClosed; }
+
+private:
+    const Clock* _clock = nullptr;
+    double _began = 0;
+    bool _isSeen = false, _isClosed = false;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(LocalAdScreen, (), (_duration, _progress, _secondsLeft, _reward, _closeButton))

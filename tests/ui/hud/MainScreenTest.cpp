@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "economy/income/IncomeBoosts.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "ui/hud/BottomGameScreenPanel.h"
+#include "ui/hud/GameScreen.h"
+#include "ui/hud/LevelProgressBar.h"
+#include "ui/hud/MoneyUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+struct MainScreen : testing::Test, TestPark {
+    MUI& ui = scene->container.Get<MUI>();
+    GameScreen& screen = ui.GetWindow<GameScreen>();
+    LevelProgressBar& bar = screen.ProgressBar();
+
+    // 0, 5, 12 and 20 stars open the zones; the buildings have 13.
+    void OpenWithStars() {
+        LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
+        level->_levelProgression = progression;
+        const std::pair<StationType, int> buildings[] = {
+            {StationType::Reception, 75}, {StationType::Slide, 75}, {StationType::Bar, 99}, {StationType::Yoga, 10}};
+        const int stars[] = {0, 5, 12, 20};
+        for (std::size_t i = 0; i < 4; ++i) {
+            BuildingInfo& building = Build({.type = buildings[i].first, .level = buildings[i].second});
+            auto& zone = progression._buildingUnlockDatas.emplace_back();
+            zone.MaxLevel = 100;
+            zone.LevelProgressionBuildingInfos = {building.Owner().Add<LevelProgressionBuildingInfo>()};
+            progression._levelStarsDatas.push_back({stars[i]});
+        }
+        Open();
+        Pass(0.1);
+    }
+};
+
+TEST_F(MainScreen, ShowsMoneyAndHowManyTimesAsMuchComesIn) {
+    stats.Money.Set(1234.9);
+    const auto& money = *screen._moneyUI;
+    EXPECT_EQ(money.Label().Text(), "1.23K");
+    const Object& badge = *money._multiplier->Owner().Parent();
+    EXPECT_FALSE(badge.IsActive());
+    Get<IncomeBoosts>().AdBoost.Set(2);
+    EXPECT_TRUE(badge.IsActive());
+    EXPECT_EQ(money._multiplier->Text(), "x2");
+    Get<IncomeBoosts>().AdBoost.Set(1.01f);
+    EXPECT_FALSE(badge.IsActive());
+}
+
+TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
+    OpenWithStars();
+    EXPECT_EQ(bar._progressLabel->Text(), "1/8");
+    EXPECT_EQ(bar._levelLabel->Text(), "3");
+
+    BuildingComponent& snacks = *level->Buildings.at(StationType::Bar)->BuildingComponent;
+    snacks.Upgrade();
+    snacks.EventStarReceived.Raise();
+    const auto& queue = scene->container.Get<QueuedEventsController>();
+    EXPECT_EQ(queue.CurrentEventType(), QueuedEventType::StarFlightAnimation);
+    Pass(0.5);
+    EXPECT_EQ(bar._progressLabel->Text(), "1/8") << "it is still on its way";
+    Pass(2);
+    EXPECT_EQ(bar._progressLabel->Text(), "2/8");
+    EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+TEST_F(MainScreen, ClosedWhileAStarFliesItHoldsNobodyUp) {
+    OpenWithStars();
+    level->Buildings.at(StationType::Bar)->BuildingComponent->EventStarReceived.Raise();
+    Pass(0.5);
+    ui.CloseWindow<GameScreen>();
+    EXPECT_FALSE(scene->container.Get<QueuedEventsController>().HasCurrentEvent());
+    Pass(2);
+}
+
+TEST_F(MainScreen, TheFootComesWithTheSecondBuildingOfTheFirstPark) {
+    const auto& foot = screen.BottomGameScreenPanel();
+    EXPECT_FALSE(foot.IsShown.Get());
+    EXPECT_EQ(foot._fader->_alpha, 0);
+    Build({.type = StationType::Reception});
+    Build({.type = StationType::Slide});
+    Open();
+    Pass(0.6);
+    EXPECT_TRUE(foot.IsShown.Get());
+    EXPECT_EQ(foot._fader->_alpha, 1);
+}
+
+} // namespace
