@@ -6,9 +6,11 @@
 
 #include "app/AllKinds.h"
 #include "core/audio/AddAudio.h"
+#include "core/scenes/AddScenes.h"
+#include "core/scenes/SceneList.h"
+#include "core/start/AddStart.h"
 #include "economy/AddEconomy.h"
 #include "monetisation/AddMonetisation.h"
-#include "monetisation/ads/MAds.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
 #include "ui/base/AddInterface.h"
@@ -51,7 +53,7 @@ std::string Game::OpenWindows() const {
     std::string names;
     for (const auto& scene : process.scenes.All())
         for (const Window* window : scene->Root().FindAllBelow<Window>()) {
-            if (!window->IsOpened.Get()) continue;
+            if (!window->IsOpened.Get() || window->_windowType() == WindowType::Empty) continue;
             if (!names.empty()) names += ',';
             names += NameOf(window->_windowType());
         }
@@ -65,16 +67,21 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddScenes(process);
     AddAudio(process);
     AddEconomy(process);
+    AddStart(process);
     AddMonetisation(process);
-    process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
+    auto& scenes = process.container.Get<SceneList>();
+    scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });
+    scenes.Compose(SceneIndices::Main, [this](Scene& scene) { AddPark(process, scene); });
+    process.scenes.tasks.Start("begin", process.scenes.life.Token(),
+                               scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));
 }
 
-Task<> Game::Open() {
-    co_await LoadRemoteValues(process);
-    process.container.Get<MAds>().Initialize();
-    process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
+void Game::BeginInPark() {
+    Begin();
+    while (process.container.Get<SceneList>().Active() != SceneIndices::Main) Step();
 }
 
 void Game::Step() {

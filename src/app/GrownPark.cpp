@@ -51,8 +51,7 @@ void GrownPark::Start() {
     options.profile = next;
     options.seed = _seed + static_cast<std::uint64_t>(_starts) * 1000;
     game = std::make_unique<Game>(options);
-    game->Begin();
-    Run(0.5);
+    game->BeginInPark();
 }
 
 void GrownPark::Run(double seconds) {

@@ -1,5 +1,11 @@
 #include "engine/content/Templates.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "park/bar/SBarStation.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -18,6 +24,8 @@
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/offline/OfflineEarningController.h"
+#include "park/offline/OfflineIncomePopup.h"
 #include "park/queues/QueueInfo.h"
 #include "park/reception/SReception.h"
 #include "park/skins/SkinController.h"
@@ -73,4 +81,7 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<GameStartInfo>();
     kinds.Kind<JumpingEmployeeInfo>();
     kinds.Kind<WorldArrowInfo>();
+
+    kinds.Kind<OfflineEarningController>();
+    kinds.Kind<OfflineIncomePopup>();
 }

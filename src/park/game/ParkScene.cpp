@@ -5,6 +5,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/pool/MPool.h"
+#include "core/start/BootstrapSafeguard.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/motion/Tweens.h"
@@ -40,6 +41,8 @@
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/PrefsManager.h"
 #include "saves/level/LevelStatsLoadSaver.h"
 #include "tutorials/park/STutorial.h"
 #include "tutorials/push/SPushable.h"
@@ -47,6 +50,8 @@
 #include "ui/base/MUI.h"
 #include "ui/dialogue/DialogueBubbleController.h"
 #include "ui/hud/GameScreen.h"
+#include "ui/settings/Languages.h"
+#include "ui/start/GameStartEventController.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
@@ -143,6 +148,7 @@ void ShowOpenZones(Process& process, Scene& scene, MGame& game, MCamera& camera)
 
 void AddPark(Process& process, Scene& scene) {
     process.park.Begin(scene.life.Token());
+    SetUpLanguage(process.texts, process.container.Get<MRemoteConfig>(), process.container.Get<PrefsManager>());
     Container& park = scene.container;
     Object& services = scene.Root().AddChild("Services", false);
     Object& rules = scene.Root().AddChild("Rules", false);
@@ -155,6 +161,7 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<EmployeeSpawnerConfig>();
     park.Bind(services.Add<MVisitorPool>());
     park.Bind(services.Add<MPool>());
+    services.Add<BootstrapSafeguard>();
     MGame& game = services.Add<MGame>();
     park.Bind(ChooseLevel(process, game));
     park.Bind(game);
@@ -167,6 +174,8 @@ void AddPark(Process& process, Scene& scene) {
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
+    Object& greetings = process.templates.Instantiate("start/Greetings", scene.Root());
+    park.Bind(*greetings.Find<GameStartEventController>());
     MUI& ui = AddParkUI(process, scene);
     park.Bind(*ui.Owner().Find<DialogueBubbleController>());
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
@@ -176,6 +185,7 @@ void AddPark(Process& process, Scene& scene) {
 
     AddAnswers(process, scene, game);
     marks.SetActive(true);
+    greetings.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, scene, game, camera);
