@@ -2,6 +2,79 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/frame/Random.h"
+#include "engine/scene/Scenes.h"
+#include "platform/OutsideServices.h"
+#include "platform/remote/IRemoteConfigService.h"
+#include "saves/GameStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+void MAnalytics::Connect(GameStats& gameStats, PrefsManager& prefs, Random& random, IRemoteConfigService& remote,
+                         const OutsideServices& services, Scenes& scenes, const Clock& clock) {
+    _gameStats = &gameStats;
+    _prefs = &prefs;
+    _random = &random;
+    _remote = &remote;
+    _services = &services;
+    _scenes = &scenes;
+    _clock = &clock;
+}
+
+void MAnalytics::Initialize() {
+    _gameStats->SetSessionNumber(_gameStats->SessionNumber() + 1);
+    GetGuid();
+    _scenes->tasks.Start("start analytics", _scenes->life.Token(), StartServices());
+}
+
+// Under this name reports know the player. Made once, and shown in the settings.
+std::string MAnalytics::GetGuid() {
+    std::string guid = _prefs->GetString(PrefKeys::Guid);
+    if (!guid.empty()) return guid;
+    static constexpr std::string_view Form = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
+    for (const char place : Form) guid += place == 'x' ? "0123456789abcdef"[_random->Index("Guid", 16)] : place;
+    _prefs->SetString(PrefKeys::Guid, guid);
+    return guid;
+}
+
+Task<> MAnalytics::StartServices() {
+    if (co_await _services->Call("analytics") != ServiceAnswer::Good) {
+        spdlog::error("The analytics service can't be used: remote values keep their built-in ones");
+        co_return;
+    }
+    _scenes->tasks.Start("fetch remote values", _scenes->life.Token(), FetchRemoteValues());
+    ServicesReady = true;
+}
+
+Task<> MAnalytics::FetchRemoteValues() {
+    co_await _remote->Fetch();
+    Fetched = true;
+}
+
+void MAnalytics::ActivateDefaultConfig() {
+    _scenes->tasks.Start("activate remote values", _scenes->life.Token(), ActivateRemoteValues());
+}
+
+Task<> MAnalytics::ActivateRemoteValues() {
+    co_await _remote->Activate();
+    ConfigLoaded.Raise();
+}
+
+void MAnalytics::SetLoadTime() { _loadTime = _clock->Now(); }
+
+void MAnalytics::OnLoadingEnded() {
+    QueueEvent("loading_end", {{"in_game_time", fmt::format("{:.2f}", _clock->GameTime())},
+                               {"in_game_time_unscaled", fmt::format("{:.2f}", _clock->UnscaledTime())},
+                               {"realtime_since", fmt::format("{:.2f}", _clock->UnscaledTime())}});
+}
+
+void MAnalytics::OnCloudInteraction(std::string_view interactionType, std::string_view source,
+                                    std::string_view loginType) {
+    QueueEvent("cloud_save_event", {{"interaction_type", std::string(interactionType)},
+                                    {"source", std::string(source)},
+                                    {"login_type", std::string(loginType)}});
+}
+
 void MAnalytics::OnLevelStart(int globalLevel) { QueueEvent("level_started", {{"id", std::to_string(globalLevel)}}); }
 
 void MAnalytics::OnZoneUnlocked(int zoneLevel) {

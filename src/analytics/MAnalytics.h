@@ -4,9 +4,31 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/frame/Clock.h"
+#include "engine/frame/Task.h"
+
+class GameStats;
+class IRemoteConfigService;
+class OutsideServices;
+class PrefsManager;
+class Random;
+class Scenes;
+
 // Tells the studio how the game is played. Calls never fail and never wait.
 class MAnalytics {
 public:
+    // At the start of the game. Without it, events are only logged.
+    void Connect(GameStats& gameStats, PrefsManager& prefs, Random& random, IRemoteConfigService& remote,
+                 const OutsideServices& services, Scenes& scenes, const Clock& clock);
+    void Initialize(); // counts a new session, and fetches the remote values
+    bool ServicesReady = false, Fetched = false;
+    void ActivateDefaultConfig(); // makes the fetched values count
+    Signal<> ConfigLoaded;        // they do
+
+    void SetLoadTime();
+    void OnLoadingEnded();
+    void OnCloudInteraction(std::string_view interactionType, std::string_view source, std::string_view loginType);
+
     void OnLevelStart(int globalLevel);
     void OnZoneUnlocked(int zoneLevel);
     void OnStationUpgraded(int level, std::string_view station, bool pushed); // pushed: by holding the button
@@ -28,6 +50,19 @@ public:
     void OnRewardedFailed(std::string_view placement);
 
 private:
+    std::string GetGuid();
+    Task<> StartServices();
+    Task<> FetchRemoteValues();
+    Task<> ActivateRemoteValues();
     void QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket);
     void QueueEvent(std::string_view name, std::initializer_list<std::pair<std::string_view, std::string>> parameters);
+
+    GameStats* _gameStats = nullptr;
+    PrefsManager* _prefs = nullptr;
+    Random* _random = nullptr;
+    IRemoteConfigService* _remote = nullptr;
+    const OutsideServices* _services = nullptr;
+    Scenes* _scenes = nullptr;
+    const Clock* _clock = nullptr;
+    Instant _loadTime{};
 };

@@ -6,26 +6,19 @@
 
 #include "app/AllKinds.h"
 #include "core/audio/AddAudio.h"
+#include "core/scenes/AddScenes.h"
+#include "core/scenes/SceneList.h"
+#include "core/start/AddStart.h"
 #include "economy/AddEconomy.h"
 #include "monetisation/AddMonetisation.h"
-#include "monetisation/ads/MAds.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/Window.h"
 
 namespace {
 
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
-
-// A new game begins behind the introduction, as long as there is none.
-void SkipIntroduction(PrefsManager& prefs) {
-    if (prefs.HasKey(PrefKeys::FirstSession)) return;
-    prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
-    prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-}
 
 } // namespace
 
@@ -60,7 +53,7 @@ std::string Game::OpenWindows() const {
     std::string names;
     for (const auto& scene : process.scenes.All())
         for (const Window* window : scene->Root().FindAllBelow<Window>()) {
-            if (!window->IsOpened.Get()) continue;
+            if (!window->IsOpened.Get() || window->_windowType() == WindowType::Empty) continue;
             if (!names.empty()) names += ',';
             names += NameOf(window->_windowType());
         }
@@ -74,17 +67,21 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+    AddScenes(process);
     AddAudio(process);
     AddEconomy(process);
+    AddStart(process);
     AddMonetisation(process);
-    SkipIntroduction(process.container.Get<PrefsManager>());
-    process.scenes.tasks.Start("open the game", process.scenes.life.Token(), Open());
+    auto& scenes = process.container.Get<SceneList>();
+    scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });
+    scenes.Compose(SceneIndices::Main, [this](Scene& scene) { AddPark(process, scene); });
+    process.scenes.tasks.Start("begin", process.scenes.life.Token(),
+                               scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));
 }
 
-Task<> Game::Open() {
-    co_await LoadRemoteValues(process);
-    process.container.Get<MAds>().Initialize();
-    process.scenes.AtStepEnd([this] { AddPark(process, process.scenes.Add("Main")); });
+void Game::BeginInPark() {
+    Begin();
+    while (process.container.Get<SceneList>().Active() != SceneIndices::Main) Step();
 }
 
 void Game::Step() {

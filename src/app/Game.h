@@ -25,8 +25,9 @@ public:
 
     Process process;
 
-    void Begin(); // reads the saves and opens the first scene
-    void Step();  // 1/60 s; while paused only the wall clock moves on
+    void Begin();       // reads the saves and opens the first scene
+    void BeginInPark(); // and goes on until the player can play
+    void Step();        // 1/60 s; while paused only the wall clock moves on
 
     void Pause();
     void Resume();
@@ -37,7 +38,6 @@ public:
     const std::filesystem::path& Profile() const { return _options.profile; }
 
 private:
-    Task<> Open();
     std::string OpenWindows() const; // "GameScreen,Shop": the one in front comes last
 
     GameOptions _options;

@@ -8,31 +8,28 @@
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/drawing/WidgetArt.h"
 
-static const RenderQuality& AffordableQuality() {
-    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    const std::string_view card = name ? name : "";
-    const bool isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos ||
-                            card.find("SwiftShader") != card.npos;
-    return isSoftware ? RenderQuality::Low : RenderQuality::High;
+GameView::Painters::Painters(Process& process, const RenderQuality& quality)
+    : renderer(quality),
+      pictures(renderer, process.templates, process.container),
+      interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), pictures) {}
+
+void GameView::SetQuality(const RenderQuality& quality) {
+    if (!(quality == _quality)) _painters.reset();
+    _quality = quality;
 }
 
-GameView::GameView(Process& process, const RenderQuality& quality)
-    : _process(process),
-      _renderer(quality),
-      _pictures(_renderer, process.templates, process.clock, process.container),
-      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), _pictures) {}
-
-GameView::GameView(Process& process, const std::string& title, int width, int height)
-    : _process(process),
-      _graphics(title, width, height),
-      _renderer(AffordableQuality()),
-      _pictures(_renderer, process.templates, process.clock, process.container),
-      _interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), _pictures) {}
+bool GameView::HasGraphicsCard() const {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view card = name ? name : "";
+    return card.find("llvmpipe") == card.npos && card.find("softpipe") == card.npos &&
+           card.find("SwiftShader") == card.npos;
+}
 
 void GameView::Draw() {
+    if (!_painters) _painters.emplace(_process, _quality);
     const Surface surface = _graphics.Begin(_process.screen.Size.Get());
-    _renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
-    _interface.Draw(surface);
+    _painters->renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
+    _painters->interface.Draw(surface);
 }
 
 void GameView::Show() {

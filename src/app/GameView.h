@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "render/Graphics.h"
 #include "render/ModelPictures.h"
 #include "render/RenderQuality.h"
@@ -11,19 +13,28 @@ class Process;
 class GameView {
 public:
     // What is shown nowhere is drawn off screen, as large as the game's screen.
-    GameView(Process& process, const RenderQuality& quality);
-    GameView(Process& process, const std::string& title, int width, int height); // as fine as the device can afford
+    GameView(Process& process, const RenderQuality& quality) : _process(process), _quality(quality) {}
+    GameView(Process& process, const std::string& title, int width, int height)
+        : _process(process), _graphics(title, width, height) {}
+
+    void SetQuality(const RenderQuality& quality); // else it is high
+    bool HasGraphicsCard() const;
 
     void Show();
     Picture Shoot(); // without showing it
     SDL_Window* Window() const { return _graphics.Window(); }
 
 private:
+    struct Painters {
+        Painters(Process& process, const RenderQuality& quality);
+        Renderer renderer;
+        ModelPictures pictures;
+        InterfaceRenderer interface;
+    };
     void Draw();
 
     Process& _process;
     Graphics _graphics;
-    Renderer _renderer;
-    ModelPictures _pictures;
-    InterfaceRenderer _interface;
+    RenderQuality _quality = RenderQuality::High;
+    std::optional<Painters> _painters; // made for the first picture
 };

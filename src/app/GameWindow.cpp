@@ -2,11 +2,14 @@
 
 #include <SDL.h>
 
+#include <memory>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
 
 #include "app/Game.h"
+#include "core/quality/MQuality.h"
+#include "saves/SaveStore.h"
 
 using namespace std::chrono_literals;
 static constexpr auto StepTime = std::chrono::duration_cast<std::chrono::steady_clock::duration>(1s) / 60;
@@ -22,6 +25,13 @@ static int FittingHeight() {
     return std::min(1280, room.h * 9 / 10);
 }
 
+// Until players choose, the game speaks the language of their device, if it can.
+static void SpeakLikeTheDevice(Texts& texts) {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    for (const SDL_Locale* locale = locales.get(); locale && locale->language; ++locale)
+        if (texts.Languages().contains(locale->language)) return texts.SetLanguage(locale->language);
+}
+
 GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
 
 GameWindow::GameWindow(Game& game, int height)
@@ -30,8 +40,11 @@ GameWindow::GameWindow(Game& game, int height)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);
     SDL_StartTextInput();
+    SpeakLikeTheDevice(game.process.texts);
     game.process.speaker.Open();
     game.process.haptics.Open();
+    _lifetime.Add(game.process.application.LinkOpened.Subscribe(
+        [](const std::string& address) { SDL_OpenURL(address.c_str()); }));
     FitScreen();
 }
 
@@ -43,11 +56,19 @@ void GameWindow::Step() {
     _due += StepTime;
     const Time now = std::chrono::steady_clock::now();
     if (!_game.IsPaused() && (now < _due || now - _lastDrawn > MostBehind)) {
+        if (!std::exchange(_hasQuality, true)) ChooseQuality();
         _view.Show();
         _lastDrawn = now;
     }
     _due = std::max(_due, std::chrono::steady_clock::now() - MostBehind);
     std::this_thread::sleep_until(_due);
+}
+
+void GameWindow::ChooseQuality() {
+    MQuality quality(_game.process.container.Get<SaveStore>(),
+                     {.rating = _view.HasGraphicsCard() ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
+    quality.ReadQuality();
+    _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low : RenderQuality::High);
 }
 
 void GameWindow::FitScreen() {

@@ -2,6 +2,7 @@
 #include <chrono>
 
 #include "app/GameView.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Math.h"
 
 class Game;
@@ -22,9 +23,12 @@ private:
     using Time = std::chrono::steady_clock::time_point;
     void Receive(const SDL_Event& event);
     void FitScreen();
+    void ChooseQuality();
     Vec2 Pixels(float x, float y) const; // from the window's points, which count from the upper left
 
     Game& _game;
     GameView _view;
+    bool _hasQuality = false;
     Time _due, _lastDrawn; // when the next step is due; when the last picture came
+    Subscriptions _lifetime;
 };

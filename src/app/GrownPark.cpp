@@ -17,7 +17,11 @@ GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
     {
         SaveStore store(_profile.path / "1", false);
-        PrefsManager(store).SetInt(PrefKeys::LevelNumber, levelNumber);
+        PrefsManager prefs(store);
+        prefs.SetInt(PrefKeys::LevelNumber, levelNumber);
+        prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
+        prefs.SetInt(PrefKeys::PushableTutorialShown, 1);
+        prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
     }
     Start();
     for (const auto& [type, building] : CurrentLevel().Buildings) {
@@ -47,8 +51,7 @@ void GrownPark::Start() {
     options.profile = next;
     options.seed = _seed + static_cast<std::uint64_t>(_starts) * 1000;
     game = std::make_unique<Game>(options);
-    game->Begin();
-    Run(0.5);
+    game->BeginInPark();
 }
 
 void GrownPark::Run(double seconds) {

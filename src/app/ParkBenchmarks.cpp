@@ -36,8 +36,7 @@ double CountFaultsOfLongRuns() {
 double MinutesOfTheFirstPark() {
     const PassingProfile profile("splashvale-pace");
     Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
-    game.Begin();
-    for (int i = 0; i < 30; ++i) game.Step();
+    game.BeginInPark();
     SensiblePlayer player(game);
     static constexpr int MostMinutes = 400;
     double minutes = 0;

@@ -1,5 +1,6 @@
 #include "app/ScriptPlayer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <iomanip>
 #include <sstream>
@@ -160,7 +161,12 @@ void ScriptPlayer::Until(const std::string& condition) {
     const std::string question = Word(rest), relation = Word(rest), wanted = Word(rest);
     const double limit = rest.empty() ? 60 : ReadSeconds(rest);
     const auto steps = std::llround(limit * Clock::StepsPerSecond);
-    for (long long i = 0; !Holds(question, relation, wanted); ++i) {
+    const auto holds = [&] { // nobody may know the answer yet: the park still opens
+        const std::vector<std::string> known = _game.process.answers.Names();
+        const bool isKnown = std::ranges::count(known, question.substr(0, question.find('('))) > 0;
+        return isKnown && Holds(question, relation, wanted);
+    };
+    for (long long i = 0; !holds(); ++i) {
         if (i == steps || _game.IsOver()) {
             _answers << question << '=' << _game.process.answers.Ask(question) << '\n';
             throw std::runtime_error("not so within " + Answers::Text(limit) + " s");

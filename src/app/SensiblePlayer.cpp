@@ -11,6 +11,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/game/MGame.h"
 #include "park/income/SStationIncome.h"
@@ -56,6 +57,8 @@ SensiblePlayer::SensiblePlayer(Game& game)
 }
 
 void SensiblePlayer::Step() {
+    if (_process.clock.TimeScale == 0) // the park waits for a tap on somebody
+        for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) employee->InvokePush();
     const double now = _process.clock.GameTime();
     if (now < _lastLook + LooksEach) return;
     Measure();

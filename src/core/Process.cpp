@@ -9,6 +9,7 @@ Process::Process(const std::filesystem::path& assets)
       tweens(clock),
       updates(clock, phases),
       scenes(clock, phases, container) {
+    application.Version = "2.28";
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);

@@ -6,7 +6,9 @@
 
 void AddMonetisation(Process& process) {
     Container& container = process.container;
-    container.BindAs<IAdService>(container.Make<LocalAdService>(process.scenes, process.templates, process.services));
+    auto& service = container.Make<LocalAdService>(process.scenes, process.templates, process.services);
+    container.BindAs<IAdService>(service);
+    service.LoadRewarded(); // there from the start: nobody has to wait for it behind the loading screen
     container.Make<MAds>();
     process.answers.Add(process.scenes.life.Token(), "ad",
                         [&container] { return container.Get<MAds>().IsRewardedAdReady(); });

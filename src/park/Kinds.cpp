@@ -1,5 +1,11 @@
 #include "engine/content/Templates.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "park/bar/SBarStation.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -14,9 +20,12 @@
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/MoneyStationInfo.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/offline/OfflineEarningController.h"
+#include "park/offline/OfflineIncomePopup.h"
 #include "park/queues/QueueInfo.h"
 #include "park/reception/SReception.h"
 #include "park/skins/SkinController.h"
@@ -44,6 +53,7 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<SpeechBubble>();
     kinds.Kind<EmployeeInfo>();
     kinds.Kind<PooledEmployeeInfo>();
+    kinds.Kind<PlayerInfo>();
     kinds.Kind<EmployeeTubeInfo>();
     kinds.Kind<OutfitBuffInfluenceInfo>();
     kinds.Kind<UnpackingInfo>();
@@ -68,4 +78,10 @@ void AddParkKinds(Kinds& kinds) {
     kinds.Kind<VisitorLeaveOnServedInfo>();
     kinds.Kind<FirstVisitorAnimatedInfo>();
     kinds.Kind<BarStationInfo>();
+    kinds.Kind<GameStartInfo>();
+    kinds.Kind<JumpingEmployeeInfo>();
+    kinds.Kind<WorldArrowInfo>();
+
+    kinds.Kind<OfflineEarningController>();
+    kinds.Kind<OfflineIncomePopup>();
 }

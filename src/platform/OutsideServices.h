@@ -19,6 +19,7 @@ public:
     // "ready", "late 3" (seconds), "fail", "silent", or "empty": it has nothing to offer.
     void Set(const std::string& service, const std::string& state);
     const Behaviour& Of(const std::string& service) const;
+    bool IsOnline() const { return Of("network").answer == ServiceAnswer::Good && !Of("network").isSilent; }
 
     // What the service answers to a call made now. Gives up the step, as every call to the outside does.
     Task<ServiceAnswer> Call(std::string service) const;

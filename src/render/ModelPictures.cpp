@@ -7,8 +7,8 @@
 
 static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true};
 
-ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container)
-    : _templates(templates), _clock(clock), _container(container), _renderer(renderer, Fine) {
+ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, Container& container)
+    : _templates(templates), _container(container), _renderer(renderer, Fine) {
     _renderer.background = Color(0);
 }
 
@@ -30,19 +30,48 @@ static void Hold(Mesh::Box& seen, const Mesh& mesh, const Mat4& toCamera) {
     }
 }
 
-void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
-    Scene scene("picture of " + name, _clock, &_container);
+// A scene for one picture, with a screen and a time of its own.
+struct ModelPictures::Stage {
     Screen screen;
-    screen.Size.Set({Pixels, Pixels});
-    scene.container.Bind(screen);
+    Clock clock;
+    Scene scene;
+    Object& thing;
 
-    static const std::string Recipes = "models/";
-    const bool isRecipe = name.starts_with(Recipes);
-    Object& thing = isRecipe ? scene.Root().AddChild(name, false) : _templates.Instantiate(name, scene.Root());
-    if (isRecipe) thing.Add<Model>()._recipe = name.substr(Recipes.size());
-    const float ahead = thing.FindBelow<Figure>() ? 180 : 0; // people look along their object, models at the player
-    thing.SetLocalRotation(Turned({0, ahead + 24, 0}));
-    thing.SetActive(true);
+    Stage(ModelPictures& pictures, const std::string& name, const RenderTarget& into)
+        : scene("picture of " + name, clock, &pictures._container), thing(Put(pictures._templates, name, into)) {}
+
+    void Show() { // in the middle of what its figures do
+        thing.SetActive(true);
+        while (clock.GameTime() < 0.7) clock.Advance();
+        for (Figure* figure : scene.All<Figure>()) figure->TakePose();
+    }
+
+private:
+    Object& Put(Templates& templates, const std::string& name, const RenderTarget& into) {
+        screen.Size.Set({into.Width(), into.Height()});
+        scene.container.Bind(screen);
+        scene.container.Bind(clock);
+        static const std::string Recipes = "models/";
+        if (!name.starts_with(Recipes)) return templates.Instantiate(name, scene.Root());
+        Object& model = scene.Root().AddChild(name, false);
+        model.Add<Model>()._recipe = name.substr(Recipes.size());
+        return model;
+    }
+};
+
+void ModelPictures::DrawScenery(const std::string& name, const RenderTarget& into) {
+    Stage stage(*this, name, into);
+    stage.Show();
+    _renderer.tallest = 16;
+    _renderer.Draw(stage.scene, *stage.scene.All<Camera>().back(), 0, into.Drawing());
+}
+
+void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
+    Stage stage(*this, name, into);
+    Scene& scene = stage.scene;
+    const float ahead = stage.thing.FindBelow<Figure>() ? 180 : 0; // people look along their object, models at the player
+    stage.thing.SetLocalRotation(Turned({0, ahead + 24, 0}));
+    stage.Show();
     Object& eye = scene.Root().AddChild("Camera", false);
     eye.SetLocalRotation(Turned({32, 0, 0}));
 
@@ -50,11 +79,9 @@ void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     const Mat4 toCamera = glm::inverse(eye.World());
     for (const Model* model : scene.All<Model>())
         if (model->Shown()) Hold(seen, *model->Shown(), toCamera * model->Owner().World());
-    for (Figure* figure : scene.All<Figure>()) {
-        figure->TakePose();
+    for (const Figure* figure : scene.All<Figure>())
         for (const Figure::Part& part : figure->parts)
             Hold(seen, *part.mesh, toCamera * figure->Owner().World() * part.place);
-    }
     if (seen.low.x > seen.high.x) throw std::invalid_argument(name + " has nothing to show in a picture");
 
     auto& camera = eye.Add<Camera>();

@@ -15,15 +15,18 @@ public:
     static constexpr int Pixels = 512; // along each side
 
     // What the templates need is taken from the container: best that of the process.
-    ModelPictures(const Renderer& renderer, Templates& templates, const Clock& clock, Container& container);
+    ModelPictures(const Renderer& renderer, Templates& templates, Container& container);
 
     GLuint Of(const std::string& name); // the texture of a template, or of a recipe as "models/slide/Castle"
 
+    // A whole scene, as the camera in its template sees it. Its figures have been moving for a while.
+    void DrawScenery(const std::string& name, const RenderTarget& into);
+
 private:
+    struct Stage;
     void Draw(const std::string& name, const RenderTarget& into);
 
     Templates& _templates;
-    const Clock& _clock;
     Container& _container;
     Renderer _renderer;
     std::map<std::string, std::unique_ptr<RenderTarget>> _pictures;

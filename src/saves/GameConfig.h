@@ -20,6 +20,8 @@ public:
     static constexpr float ProfitMultiplierPerStar = 2;
 
     std::string MailURL, RedditURL, TikTokURL; // support and community
+    std::string StoreURL;                      // the game's page in the store
+    std::string AttributionKey; // of the account that tells where players come from; none: nobody is asked
     std::vector<LevelConfig> LevelConfigs;
     bool SkipTutorial = false; // in development builds, all but the ones named in the filter
     std::vector<std::string> _enabledTutorialsFilter;
@@ -73,6 +75,6 @@ private:
     bool _isEvent = false, _useCustomEventSettings = false;
 };
 BOOST_DESCRIBE_STRUCT(GameConfig, (),
-                      (MailURL, RedditURL, TikTokURL, LevelConfigs, SkipTutorial, _enabledTutorialsFilter, ShowStats,
-                       _eventConfig, _baseSettings, _customSettings, StarLevels, StarLevels1, FixPowerForStationList,
-                       FixPowerForUpgradeList))
+                      (MailURL, RedditURL, TikTokURL, StoreURL, AttributionKey, LevelConfigs, SkipTutorial,
+                       _enabledTutorialsFilter, ShowStats, _eventConfig, _baseSettings, _customSettings, StarLevels,
+                       StarLevels1, FixPowerForStationList, FixPowerForUpgradeList))

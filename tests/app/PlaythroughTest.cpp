@@ -5,6 +5,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "support/PassingFolder.h"
+
 using testing::HasSubstr;
 
 namespace {
@@ -13,14 +15,15 @@ struct Played {
     std::string said; // answers and failures
 };
 
-Played Play(const std::string& arguments) {
-    const std::string command = "exec 2>&1\n" SPLASHVALE_PROGRAMS "/playthrough " + arguments;
-    FILE* program = popen(command.c_str(), "r");
+Played Shell(const std::string& command) {
+    FILE* program = popen(("exec 2>&1\n" + command).c_str(), "r");
     std::string said;
     char some[4096];
     while (const std::size_t size = std::fread(some, 1, sizeof some, program)) said.append(some, size);
     return {WEXITSTATUS(pclose(program)), said};
 }
+
+Played Play(const std::string& arguments) { return Shell(SPLASHVALE_PROGRAMS "/playthrough " + arguments); }
 
 Played PlayLines(const std::string& lines) {
     return Play("--seed 1 --clock '2026-03-05 14:07:09 +03:00' - <<'END'\n" + lines + "\nEND\n");
@@ -57,4 +60,30 @@ TEST(Playthrough, FailsWithTheLineAndTheValue) {
     for (const char* line : {"tap Nothing", "print nothing", "hop", "service ads perhaps\nwait 1", "start\nstart",
                              "kill", "wait 1\nquit\nwait 1", "wait soon", "size 0 0\nwait 1"})
         EXPECT_EQ(PlayLines(line).result, 1) << line;
+}
+
+// The assets lie beside a copy of the program, but for one file of the park.
+TEST(Playthrough, ADamagedLevelEndsTheGameWithItsReason) {
+    const PassingFolder folder;
+    const std::filesystem::path source = SPLASHVALE_SOURCE_ASSETS, assets = folder.path / "assets";
+    std::filesystem::create_directories(assets / "levels/first");
+    const auto linkAllBut = [&](const std::filesystem::path& in, const std::string& name) {
+        for (const auto& entry : std::filesystem::directory_iterator(source / in))
+            if (entry.path().filename() != name)
+                std::filesystem::create_symlink(entry.path(), assets / in / entry.path().filename());
+    };
+    linkAllBut("", "levels");
+    linkAllBut("levels", "first");
+    linkAllBut("levels/first", "Slide.json");
+    const std::filesystem::path program = folder.path / "playthrough", slide = assets / "levels/first/Slide.json";
+    std::filesystem::copy_file(SPLASHVALE_PROGRAMS "/playthrough", program);
+    const std::string play = "printf 'wait 20\n' | " + program.string() + " -";
+
+    const Played missing = Shell(play);
+    EXPECT_EQ(missing.result, 1);
+    EXPECT_THAT(missing.said, HasSubstr("levels/first"));
+    std::ofstream(slide) << "{ \"base\": ";
+    const Played damaged = Shell(play);
+    EXPECT_EQ(damaged.result, 1);
+    EXPECT_THAT(damaged.said, HasSubstr("Slide.json"));
 }

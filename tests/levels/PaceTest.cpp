@@ -7,7 +7,6 @@
 // Who buys what pays is never bored and never done too soon. Where this fails, look at distances first, then at the
 // costs and values of upgrades.
 TEST(Pace, ASensiblePlayerReachesEachMilestoneInTime) {
-    static constexpr double Introduction = 27; // seconds, which new players spend before the first guest comes
     static constexpr std::pair<const char*, double> Expected[] = {
         {"Tubes", 190},    {"zone 2", 251},    {"Bar", 336},       {"Sunbeds", 540},
         {"zone 3", 618},   {"Photozone", 865}, {"Massage", 1121},  {"zone 4", 1195},
@@ -19,12 +18,12 @@ TEST(Pace, ASensiblePlayerReachesEachMilestoneInTime) {
     while (!SensiblePlayer::FindPark(game)) game.Step();
     SensiblePlayer player(game);
     for (const auto& [name, seconds] : Expected) {
-        const double latest = seconds * 1.3 - Introduction;
+        const double latest = seconds * 1.3;
         while (player.SecondsOf(name) < 0 && game.process.clock.GameTime() < latest) {
             game.Step();
             player.Step();
         }
         EXPECT_GE(player.SecondsOf(name), 0) << name << " later than after " << latest << " s";
-        if (player.SecondsOf(name) >= 0) EXPECT_GT(player.SecondsOf(name), seconds * 0.7 - Introduction) << name;
+        if (player.SecondsOf(name) >= 0) EXPECT_GT(player.SecondsOf(name), seconds * 0.7) << name;
     }
 }

@@ -15,7 +15,7 @@ TEST(ModelPicturesTest, AThingFillsItsPictureAndIsDrawnOnce) {
     const Renderer renderer(RenderQuality::Low);
     Process process(SPLASHVALE_SOURCE_ASSETS);
     AddAllKinds(process.kinds);
-    ModelPictures pictures(renderer, process.templates, process.clock, process.container);
+    ModelPictures pictures(renderer, process.templates, process.container);
 
     const GLuint texture = pictures.Of("characters/Player");
     EXPECT_EQ(pictures.Of("characters/Player"), texture);

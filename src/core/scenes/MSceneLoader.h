@@ -1,9 +1,55 @@
 #pragma once
-#include "core/scenes/SceneIndices.h"
-#include "engine/reactive/Signal.h"
+#include <functional>
 
-// Announces each change of scene.
+#include "core/scenes/SceneIndices.h"
+#include "core/scenes/SceneList.h"
+#include "engine/frame/CancelToken.h"
+#include "engine/motion/Tween.h"
+
+class MPrefabLoader;
+class ParkSession;
+class SceneCover;
+class Scenes;
+class Tweens;
+
+struct SceneChange {
+    SceneMode sceneMode = SceneMode::Single;
+    bool reloadScene = false; // also when it is there already
+    bool fade = true;         // covers the screen first; else it uncovers it
+    std::function<void()> onFadeInCompleted = {}, onTransitionComplete = {};
+};
+
+// Every change of scene after the start of the game: covers the screen, waits for the level, makes the scene, announces
+// it, and sees to it that the cover goes again.
 class MSceneLoader {
 public:
-    Signal<SceneIndices> SceneLoaded;
+    static constexpr double LongestCover = 3; // seconds of game time that it stays once the scene is there
+
+    Signal<SceneIndices> SceneLoaded; // the scene of a change is there
+
+    void Construct(SceneList& sceneList, MPrefabLoader& mPrefabLoader, ParkSession& session, Scenes& scenes,
+                   Tweens& tweens);
+    static constexpr auto Inject = &MSceneLoader::Construct;
+    void SetCover(SceneCover& cover) { _cover = &cover; } // without one, changes take as long but can be seen
+
+    void LoadScene(SceneIndices index, SceneChange change);
+    void LoadNextLevel(std::function<void()> onFadeInCompleted = {}); // once the player has reached another park
+    void ReloadActivePark(); // the event's while the player is there
+    void HideScreen();       // once a change
+    Tween FadeIn(bool fade); // false: away with it
+
+private:
+    Task<> Load(SceneIndices index, SceneChange change);
+    Task<> GuardCover();
+    bool IsCovered() const;
+
+    SceneList* _sceneList = nullptr;
+    MPrefabLoader* _mPrefabLoader = nullptr;
+    ParkSession* _session = nullptr;
+    Scenes* _scenes = nullptr;
+    Tweens* _tweens = nullptr;
+    SceneCover* _cover = nullptr;
+    Tween _fading;
+    bool _hidden = false;
+    CancelSource _hiddenSource; // ends the guard of an earlier change
 };

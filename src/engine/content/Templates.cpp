@@ -29,6 +29,12 @@ const Template& Templates::Get(const std::string& name) {
     return *(_templates[name] = std::move(made));
 }
 
+void Templates::Release(const std::string& folder) {
+    const auto isThere = [&](const auto& entry) { return entry.first.starts_with(folder + '/'); };
+    std::erase_if(_templates, isThere);
+    std::erase_if(_documents, isThere);
+}
+
 void Templates::ResolveBases(json::object& description, const std::string& file, const std::string& path) {
     if (json::value* children = description.if_contains("children"); children && children->is_object())
         for (auto& child : children->get_object())

@@ -68,6 +68,7 @@ public:
 
     const Template& Get(const std::string& name);
     bool Exists(const std::string& name) const { return std::filesystem::exists(FileOf(name)); }
+    void Release(const std::string& folder); // forgets what was read there; nobody may hold one of its templates
 
     // Inactive until the caller activates it, so that it can be set up first.
     Object& Instantiate(const Template& from, Object& parent);

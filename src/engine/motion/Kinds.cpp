@@ -4,10 +4,12 @@
 #include "engine/motion/Animations.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/motion/StartState.h"
 
 void AddMotionKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds) {
     kinds.Kind<AnimatedObjects>();
     kinds.Kind<Animator>();
     kinds.Kind<BezierPath>();
+    kinds.Kind<StartState>();
 }

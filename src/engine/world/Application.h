@@ -6,8 +6,12 @@
 // What the device does with the whole game. Raised between two steps; while it is paused, none follow.
 class Application {
 public:
+    std::string Version; // "2.28", read as a decimal number
+
     Signal<bool> Paused;       // true: out of sight, and perhaps never back; false: back again
     Signal<bool> FocusChanged; // true: it has the focus
     Signal<std::string> Typed; // text from a keyboard; "\b" takes a letter back
     Signal<> Quitting;         // the last that anybody hears
+
+    Signal<std::string> LinkOpened; // the game asks the device to show this address
 };

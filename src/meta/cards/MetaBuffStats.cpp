@@ -8,3 +8,6 @@ bool MetaBuffStats::DrawInstantService(Random& random) const {
 bool MetaBuffStats::DrawTripleIncome(Random& random) const {
     return TripleIncomeProbability > static_cast<float>(random.Index("TripleIncome", 100));
 }
+bool MetaBuffStats::DrawWorkersSpeedUp(Random& random) const {
+    return WorkersSpeedUpProbability > static_cast<float>(random.Index("WorkersSpeedUp", 100));
+}

@@ -8,7 +8,9 @@ struct MetaBuffStats {
     Reactive<float> CurrentProfitBuff;
     float InstantServiceProbability = 0;
     float TripleIncomeProbability = 0;
+    float WorkersSpeedUpProbability = 0;
 
     bool DrawInstantService(Random& random) const;
     bool DrawTripleIncome(Random& random) const;
+    bool DrawWorkersSpeedUp(Random& random) const;
 };

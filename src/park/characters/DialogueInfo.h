@@ -4,9 +4,12 @@
 #include "core/systems/BaseInfo.h"
 #include "engine/scene/Object.h"
 
-// Where a character speaks.
+class DialogueBubble;
+
+// Where a character speaks, and what it says now.
 class DialogueInfo : public BaseInfo<DialogueInfo> {
 public:
     Ref<Object> DialoguePoint; // over its head
+    Ref<DialogueBubble> CurrentDialogue;
 };
 BOOST_DESCRIBE_STRUCT(DialogueInfo, (), (DialoguePoint))

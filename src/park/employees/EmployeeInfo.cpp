@@ -16,4 +16,5 @@ void EmployeeInfo::Construct() {
     IsAssistant = Owner().Find<AssistantInfo>() != nullptr;
 }
 
+void PlayerInfo::Construct() { EmployeeInfo = Owner().Find<::EmployeeInfo>(); }
 void AssistantInfo::Construct() { EmployeeInfo = Owner().Find<::EmployeeInfo>(); }

@@ -33,6 +33,15 @@ public:
 class PooledEmployeeInfo : public PooledBehaviour {};
 BOOST_DESCRIBE_STRUCT(PooledEmployeeInfo, (PooledBehaviour), ())
 
+// Marks the player's own character.
+class PlayerInfo : public BaseInfo<PlayerInfo> {
+public:
+    ::EmployeeInfo* EmployeeInfo = nullptr;
+
+    void Construct();
+    static constexpr auto Inject = &PlayerInfo::Construct;
+};
+
 // Marks the assistant.
 class AssistantInfo : public BaseInfo<AssistantInfo> {
 public:

@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 
 #include "core/systems/BaseInfo.h"
+#include "engine/scene/Object.h"
 
 class CharacterInfo;
 class MAudio;
@@ -11,7 +12,8 @@ class MVibration;
 class PushableCharacterInfo : public BaseInfo<PushableCharacterInfo> {
 public:
     float _speedMultiplier = 1.5f;
-    float _duration = 5; // seconds; below 0: until it is where it goes
+    float _duration = 5;     // seconds; below 0: until it is where it goes
+    Ref<Object> _fadeTarget; // its middle, for a spotlight
 
     Signal<PushableCharacterInfo*> Pushing; // before it takes effect
 
@@ -30,4 +32,4 @@ private:
     MVibration* _vibration = nullptr;
     bool _isActive = false; // it hurries already
 };
-BOOST_DESCRIBE_STRUCT(PushableCharacterInfo, (), (_speedMultiplier, _duration))
+BOOST_DESCRIBE_STRUCT(PushableCharacterInfo, (), (_speedMultiplier, _duration, _fadeTarget))

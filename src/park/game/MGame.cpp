@@ -4,6 +4,8 @@
 
 #include "analytics/MAnalytics.h"
 #include "core/ParkSession.h"
+#include "core/audio/MBackMusic.h"
+#include "core/scenes/MPrefabLoader.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/Templates.h"
 #include "engine/world/Application.h"
@@ -25,7 +27,8 @@ MGame::~MGame() = default;
 void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
                       const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
                       Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
-                      MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random) {
+                      MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random,
+                      MPrefabLoader& mPrefabLoader, MBackMusic& mMusic) {
     _levelConfig = &levelConfig;
     _mAfkTimer = &afkTimer;
     _session = &session;
@@ -34,6 +37,8 @@ void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkS
     _levelStats = &levelStats;
     _globalBuffs = &globalBuffs;
     _templates = &templates;
+    _mPrefabLoader = &mPrefabLoader;
+    _mMusic = &mMusic;
     _clock = &clock;
     _mAnalytics = &analytics;
     _visitorFactories = std::make_unique<BaseVisitorFactoryContainer>(
@@ -49,13 +54,25 @@ void MGame::Wake() {
     if (!_levelConfig->_levelAssetReference.empty()) MakeLevel();
     CacheFirstSession();
     GameLoaded.Raise();
+    StartRoutine("begin the visit", CheckForEvent());
+}
+
+// The loading screen and the music wait until the first park of a start has had its first step.
+Task<> MGame::CheckForEvent() {
+    if (!std::exchange(_session->hasBegunOnce, true)) {
+        _mMusic->StopCurrentTrack();
+        co_await Frames{1};
+        _mMusic->ResumeCurrentTrack();
+        _session->BootstrapCanBeUnfaded.Raise();
+    }
     _prefs->SetInt(PrefKeys::LastAdditionalKeyType, 0);
 }
 
 void MGame::MakeLevel() {
-    Object& made = _templates->Instantiate(_levelConfig->_levelAssetReference, In().Root());
+    Object& made = _templates->Instantiate(*_mPrefabLoader->LoadedLevel, In().Root());
     made.SetActive(true);
     CurrentLevel.Set(made.Find<Level>());
+    _mPrefabLoader->UnloadUnusedLevels(*_levelConfig);
 }
 
 void MGame::CacheFirstSession() {

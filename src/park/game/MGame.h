@@ -13,6 +13,8 @@ class Level;
 class LevelConfig;
 class MAfkTimer;
 class MAnalytics;
+class MBackMusic;
+class MPrefabLoader;
 class MVisitorPool;
 class ParkSession;
 class PrefsManager;
@@ -46,7 +48,8 @@ public:
     void Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
                    const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
                    Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
-                   MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random);
+                   MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random,
+                   MPrefabLoader& mPrefabLoader, MBackMusic& mMusic);
     static constexpr auto Inject = &MGame::Construct;
 
     void Wake() override;
@@ -55,6 +58,7 @@ public:
 
 private:
     void MakeLevel();
+    Task<> CheckForEvent();
     void CacheFirstSession();
     Task<> AddStartMoney();
     void OnApplicationPause(bool pauseStatus);
@@ -68,6 +72,8 @@ private:
     LevelStats* _levelStats = nullptr;
     const GlobalBuffStats* _globalBuffs = nullptr;
     Templates* _templates = nullptr;
+    MPrefabLoader* _mPrefabLoader = nullptr;
+    MBackMusic* _mMusic = nullptr;
     const Clock* _clock = nullptr;
     MAnalytics* _mAnalytics = nullptr;
     std::unique_ptr<BaseVisitorFactoryContainer> _visitorFactories;

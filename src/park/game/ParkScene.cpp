@@ -5,6 +5,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/pool/MPool.h"
+#include "core/start/BootstrapSafeguard.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/motion/Tweens.h"
@@ -18,6 +19,8 @@
 #include "park/employees/SUnpacking.h"
 #include "park/game/MGame.h"
 #include "park/income/SStationIncome.h"
+#include "park/introduction/SGameStart.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -38,16 +41,25 @@
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/PrefsManager.h"
 #include "saves/level/LevelStatsLoadSaver.h"
+#include "tutorials/park/STutorial.h"
+#include "tutorials/push/SPushable.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
+#include "ui/dialogue/DialogueBubbleController.h"
 #include "ui/hud/GameScreen.h"
+#include "ui/settings/Languages.h"
+#include "ui/start/GameStartEventController.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
 #include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 #include "view/marks/SParkMarks.h"
+#include "view/speech/SLevelStartSpeech.h"
+#include "view/speech/SRandomDialogueShower.h"
 #include "view/tubes/SCharacterTubeView.h"
 #include "view/walking/SCharacterRotate.h"
 #include "view/walking/SCharacterWalk.h"
@@ -70,6 +82,8 @@ LevelConfig& ChooseLevel(Process& process, MGame& game) {
 void AddRules(Object& rules) {
     rules.Add<SStationBuilding>();
     rules.Add<SActiveStationsCounter>();
+    rules.Add<SWorldArrow>();
+    rules.Add<SGameStart>();
     rules.Add<SLevelCompletedChecker>();
     rules.Add<SCharacterWalk>();
     rules.Add<SCharacterRotate>();
@@ -90,6 +104,10 @@ void AddRules(Object& rules) {
     AddStationRules(rules);
     rules.Add<SCharacterTubeView>();
     rules.Add<SPoolEffectsPlayer>();
+    rules.Add<SPushable>();
+    rules.Add<STutorial>();
+    rules.Add<SLevelStartSpeech>();
+    rules.Add<SRandomDialogueShower>();
     rules.Add<SParkMarks>();
 }
 
@@ -130,6 +148,7 @@ void ShowOpenZones(Process& process, Scene& scene, MGame& game, MCamera& camera)
 
 void AddPark(Process& process, Scene& scene) {
     process.park.Begin(scene.life.Token());
+    SetUpLanguage(process.texts, process.container.Get<MRemoteConfig>(), process.container.Get<PrefsManager>());
     Container& park = scene.container;
     Object& services = scene.Root().AddChild("Services", false);
     Object& rules = scene.Root().AddChild("Rules", false);
@@ -142,6 +161,7 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<EmployeeSpawnerConfig>();
     park.Bind(services.Add<MVisitorPool>());
     park.Bind(services.Add<MPool>());
+    services.Add<BootstrapSafeguard>();
     MGame& game = services.Add<MGame>();
     park.Bind(ChooseLevel(process, game));
     park.Bind(game);
@@ -154,7 +174,10 @@ void AddPark(Process& process, Scene& scene) {
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
+    Object& greetings = process.templates.Instantiate("start/Greetings", scene.Root());
+    park.Bind(*greetings.Find<GameStartEventController>());
     MUI& ui = AddParkUI(process, scene);
+    park.Bind(*ui.Owner().Find<DialogueBubbleController>());
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
     park.Make<NewStarLevelEventController>();
     AddRules(rules);
@@ -162,6 +185,7 @@ void AddPark(Process& process, Scene& scene) {
 
     AddAnswers(process, scene, game);
     marks.SetActive(true);
+    greetings.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, scene, game, camera);

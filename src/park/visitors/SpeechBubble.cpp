@@ -2,18 +2,33 @@
 
 #include <utility>
 
+#include "engine/motion/Tweens.h"
+
 void SpeechBubble::Show(StationType station) {
-    if (_isLocked)
+    if (_isLocked) {
         _cachedStation = station;
-    else if (_shown.Get() == StationType::Default)
-        _shown.Set(station);
+        return;
+    }
+    if (IsShown()) return;
+    _station = _icon = station;
+    Owner().SetActive(true);
+    _growing.Kill();
+    _growing = _tweens->Scale(Owner(), Vec3(_maxScale), static_cast<double>(_showDur))
+                   .From(Vec3(0))
+                   .With({Ease::OutBack, _showOvershoot});
 }
 
 void SpeechBubble::Hide() {
-    if (_isLocked)
+    if (_isLocked) {
         _cachedStation = StationType::Default;
-    else
-        _shown.Set(StationType::Default);
+        return;
+    }
+    if (!IsShown()) return;
+    _station = StationType::Default;
+    _amount = 0;
+    _growing.Kill();
+    _growing =
+        _tweens->Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).Then([this] { Owner().SetActive(false); });
 }
 
 void SpeechBubble::Unlock() {

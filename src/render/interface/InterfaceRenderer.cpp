@@ -8,8 +8,8 @@
 #include "engine/widgets/drawing/WidgetArt.h"
 #include "render/ModelPictures.h"
 
-static constexpr GLint AtlasUnit = 6, PicturesUnit = 7; // out of the way of the world's
-static constexpr int Layers = 24;                       // as many different things can be on the screen at once
+static constexpr GLint AtlasUnit = 6, PicturesUnit = 7, SceneryUnit = 5; // out of the way of the world's
+static constexpr int Layers = 24; // as many different things can be on the screen at once
 
 // A quad is given by its middle and the directions of its sides; everything else is measured in its own units.
 static const char* const Corner = R"(
@@ -58,6 +58,7 @@ void main() {
 static const char* const Pixel = R"(
 uniform sampler2D atlas;
 uniform highp sampler2DArray pictures;
+uniform sampler2D scenery;
 in vec2 place;
 in vec2 pixel;
 in vec2 inSource;
@@ -91,6 +92,10 @@ void main() {
         result = texture(pictures, vec3(inSource, fadeRadius.z)) * vec4(color.rgb * color.a, color.a) * shown;
         return;
     }
+    if (unitAlphaKind.z == 4.0) {
+        result = texture(scenery, inSource) * vec4(color.rgb * color.a, color.a) * shown;
+        return;
+    }
     bool isBox = unitAlphaKind.z == 0.0;
     float away = isBox ? toBox(place) : (0.5 - texture(atlas, inSource).r) * fadeRadius.w - fadeRadius.z;
     float all = clamp(0.5 - away * unit, 0.0, 1.0);
@@ -109,6 +114,7 @@ InterfaceRenderer::InterfaceRenderer(const Interface& interface, WidgetArt& art,
     _program.Use();
     glUniform1i(_program.Uniform("atlas"), AtlasUnit);
     glUniform1i(_program.Uniform("pictures"), PicturesUnit);
+    glUniform1i(_program.Uniform("scenery"), SceneryUnit);
     glBindVertexArray(_quad);
     glBindBuffer(GL_ARRAY_BUFFER, _quads);
     const auto add = [](GLuint location, GLint count, GLenum type, std::size_t offset) {
@@ -183,9 +189,25 @@ void InterfaceRenderer::UpdatePictures() {
     }
 }
 
+void InterfaceRenderer::UpdateScenery() {
+    const Sheet::ShownScenery& wanted = _sheet.Scenery();
+    if (wanted.name != _sceneryName) {
+        _sceneryName = wanted.name;
+        _scenery.reset();
+        if (!wanted.name.empty()) {
+            _scenery.emplace(static_cast<int>(wanted.pixels.x), static_cast<int>(wanted.pixels.y));
+            _models.DrawScenery(wanted.name, *_scenery);
+        }
+    }
+    if (!_scenery) return;
+    glActiveTexture(GL_TEXTURE0 + SceneryUnit);
+    glBindTexture(GL_TEXTURE_2D, _scenery->Pixels());
+}
+
 void InterfaceRenderer::Draw(const Surface& into) {
     _interface.Draw(_sheet);
     UpdatePictures();
+    UpdateScenery();
     std::vector<SheetQuad>& quads = _sheet.Quads();
     if (quads.empty()) return;
     for (SheetQuad& quad : quads)

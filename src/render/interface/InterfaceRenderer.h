@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 
 #include "engine/widgets/drawing/Sheet.h"
@@ -22,6 +23,7 @@ private:
     void UpdateAtlas();
     void UpdatePictures();
     int LayerOf(const std::string& model);
+    void UpdateScenery();
 
     const Interface& _interface;
     ModelPictures& _models;
@@ -34,4 +36,6 @@ private:
     Texture _pictures;                  // one over the other
     std::map<std::string, int> _layers; // of things
     std::vector<float> _layerOf;        // by their numbers on the sheet
+    std::string _sceneryName;
+    std::optional<RenderTarget> _scenery;
 };

@@ -9,6 +9,7 @@
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/start/GameStartEventController.h"
 
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);
@@ -17,6 +18,7 @@ void AddInterface(Process& process) {
     auto& interface = process.container.Make<Interface>(process.scenes, art);
     if (!process.container.Has<MAnalytics>()) process.container.Make<MAnalytics>();
     process.container.Make<SafeAreaHelper>(process.screen);
+    process.container.Make<GameStartMemory>();
     auto& touches = process.container.Make<WidgetTouches>(interface, process.touches);
     process.phases.Add(Phase::Events, [&touches] { touches.Step(); });
     process.sights.Add(process.scenes.life.Token(), 0, process.container.Make<InterfaceSights>(interface));

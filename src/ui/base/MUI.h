@@ -7,15 +7,17 @@ class MUI : public BaseUI {
 public:
     using Super = BaseUI;
     MPooledUI _mPooledUI;
+    Ref<Rect> _overPark; // behind all windows: what the people say, and arrows
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &MUI::Construct;
 
     MPooledUI& PooledUI() { return _mPooledUI; }
+    Rect& OverPark() const { return *_overPark; }
     std::vector<Window*> AllWindows() const override; // the pooled ones first
     std::vector<Window*> GetOpenedWindows() const;    // those of the scene first
 
 private:
     WindowType DefaultTarget() const override { return WindowType::GameScreen; }
 };
-BOOST_DESCRIBE_STRUCT(MUI, (BaseUI), (_mPooledUI))
+BOOST_DESCRIBE_STRUCT(MUI, (BaseUI), (_mPooledUI, _overPark))

@@ -56,3 +56,23 @@ Tween UIPopupClosingAnimation::Play(UIPopupAnimator& window, Tweens& tweens, flo
         all.Insert(0, FadeTo(tweens, *window.BodyCanvasGroup, 0, 0.35f * d).With(Ease::Linear).After(0.45f * d));
     return all;
 }
+
+static constexpr float GrowingDuration = 0.24f, FadingDuration = 0.15f;
+
+Tween UIPopupGrowingAnimation::Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const {
+    const float fade = FadingDuration * durationMultiplier, grow = GrowingDuration * durationMultiplier;
+    const Sequence all = tweens.InOrder();
+    if (window.Back) all.Insert(0, FadeTo(tweens, *window.Back, window.Back->_tint.a, fade).From(0));
+    if (window.BodyCanvasGroup) all.Insert(0, FadeTo(tweens, *window.BodyCanvasGroup, 1, fade).From(0));
+    all.Insert(0, tweens.Scale(window.Body->Owner(), Vec3(1), grow).From(Vec3(0)).With(Ease::OutBack));
+    return all;
+}
+
+Tween UIPopupVanishingAnimation::Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const {
+    const float fade = FadingDuration * durationMultiplier, shrink = _duration * durationMultiplier;
+    const Sequence all = tweens.InOrder();
+    if (window.Back) all.Insert(0, FadeTo(tweens, *window.Back, 0, fade));
+    if (window.BodyCanvasGroup) all.Insert(0, FadeTo(tweens, *window.BodyCanvasGroup, 0, fade));
+    all.Insert(0, tweens.Scale(window.Body->Owner(), Vec3(0), shrink));
+    return all;
+}

@@ -41,8 +41,21 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(UIPopupClosingAnimation, (), (_duration))
 
+class UIPopupGrowingAnimation : public UIPopupAnimation { // a small window over another, out of nothing
+public:
+    Tween Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const override;
+};
+BOOST_DESCRIBE_STRUCT(UIPopupGrowingAnimation, (), ())
+
+class UIPopupVanishingAnimation : public UIPopupAnimation { // and into nothing
+public:
+    float _duration = 0.24f; // seconds
+    Tween Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const override;
+};
+BOOST_DESCRIBE_STRUCT(UIPopupVanishingAnimation, (), (_duration))
+
 template <>
 struct KindsOf<UIPopupAnimation> {
     using List = boost::mp11::mp_list<UIPopupDefaultAnimation, UIPopupSlidingAnimation, UIPopupSlidingClose,
-                                      UIPopupClosingAnimation>;
+                                      UIPopupClosingAnimation, UIPopupGrowingAnimation, UIPopupVanishingAnimation>;
 };

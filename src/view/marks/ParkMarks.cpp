@@ -1,6 +1,7 @@
 #include "view/marks/ParkMarks.h"
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
 
 #include "core/systems/Infos.h"
 #include "core/texts/DoubleConverter.h"
@@ -14,8 +15,9 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/tips/TipsInfo.h"
+#include "park/visitors/SpeechBubble.h"
 
-static constexpr float FaceSize = 92, CaptionSize = 0.7f; // the second is a part of the amount above it
+static constexpr float FaceSize = 92, WishSize = 84, CaptionSize = 0.7f; // the second is a part of the amount above it
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -87,10 +89,23 @@ void ParkMarks::Draw(Sheet& sheet) const {
         if (jar->IsShown())
             brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
                        brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74), _textSize * 0.8f, _moneyColor, _moneyRim);
+    for (const SpeechBubble* bubble : In().All<SpeechBubble>()) DrawWish(brush, *bubble);
     for (const Mark& mark : _marks) {
         const double part = (_clock->GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
     }
+}
+
+void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble) const {
+    const float size = WishSize * bubble.Owner().LocalScale().x;
+    if (size < 4) return;
+    const Vec2 tip = brush.PlaceOf(bubble.Owner().Position()), middle = tip + Vec2(0, size * 0.68f);
+    brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
+    brush.sheet.Box(middle, Vec2(size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 8});
+    brush.sheet.Icon({std::string("stations/") + boost::describe::enum_to_string(bubble.Icon(), "")}, middle,
+                     Vec2(size * 0.78f), Color(1));
+    if (bubble.Amount() > 0)
+        brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.4f), size * 0.4f, Color(1), _wordRim);
 }
 
 // Grows out of a point at first, and fades away at the end.

@@ -9,6 +9,7 @@
 
 class Clock;
 class Infos;
+class SpeechBubble;
 class Texts;
 
 // What shows over the park: money just earned, faces, cheers, what is in the tip jars, and how far work has come. It
@@ -41,6 +42,7 @@ private:
     };
     struct Brush;
     void Add(Mark mark);
+    void DrawWish(const Brush& brush, const SpeechBubble& bubble) const;
     void DrawMark(Brush& brush, const Mark& mark, float part) const;
     void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size) const;
 

@@ -17,6 +17,7 @@ static Vec2 Turned(Vec2 v, float degrees) {
 void Sheet::Clear() {
     _quads.clear();
     _models.clear();
+    _scenery = {};
 }
 
 void Sheet::Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone) {
@@ -98,6 +99,12 @@ void Sheet::Model(const std::string& name, Vec2 middle, float size, Color tint) 
     SheetQuad& quad = Add(SheetQuad::Picture, middle, Vec2(size * 0.5f), tint);
     quad.source = {0, 0, 1, 1};
     quad.radius.x = static_cast<float>(number);
+}
+
+void Sheet::Scenery(const std::string& name, Vec2 middle, Vec2 size, Color tint) {
+    const SheetQuad& quad = Add(SheetQuad::Scenery, middle, size * 0.5f, tint);
+    _quads.back().source = {0, 0, 1, 1};
+    _scenery = {name, size * Vec2(glm::length(quad.right), glm::length(quad.up))};
 }
 
 void Sheet::Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around) {

@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class SaveStore;
+
+// How finely the game is drawn. The renderer has a level for each, by these names.
+enum class Quality { Low = 0, Lumex = 1 };
+
+// Chooses that by what the device can do, when the game starts for the first time; the choice is kept on this device.
+class MQuality {
+public:
+    struct Device {
+        float rating = 0;                // 0: nobody knows
+        std::vector<std::string> levels; // of its renderer
+    };
+    float _lowMaxScores = 1; // the best rating of a weak device
+
+    MQuality(SaveStore& store, Device device) : _store(store), _device(std::move(device)) {}
+
+    void ReadQuality();
+    void SetQuality(Quality quality);
+    Quality GetRecommendedQuality() const;
+    int Level() const { return _level; } // of the renderer
+
+private:
+    void Apply(Quality quality);
+
+    SaveStore& _store;
+    const Device _device;
+    int _level = 0;
+};

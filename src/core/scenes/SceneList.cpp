@@ -1,0 +1,48 @@
+#include "core/scenes/SceneList.h"
+
+#include <array>
+
+#include "engine/scene/Scenes.h"
+
+static constexpr std::array Names{"Bootstrap", "Main", "Meta", "Event"};
+static constexpr const char* KeptName = "Kept";
+
+static const char* NameOf(SceneIndices index) { return Names.at(static_cast<std::size_t>(index)); }
+
+void SceneList::Compose(SceneIndices index, std::function<void(Scene&)> compose) {
+    _composers[index] = std::move(compose);
+}
+
+Task<> SceneList::Load(SceneIndices index, SceneMode mode) {
+    _scenes.AtStepEnd([this, index, mode] { Make(index, mode); });
+    while (co_await Next{_made} != index) {
+    }
+}
+
+void SceneList::Make(SceneIndices index, SceneMode mode) {
+    if (mode == SceneMode::Single)
+        for (std::size_t i = _scenes.All().size(); i-- > 0;)
+            if (Scene& old = *_scenes.All()[i]; old.name != KeptName) _scenes.Remove(old);
+    _composers.at(index)(_scenes.Add(NameOf(index)));
+    _made.Raise(index);
+}
+
+void SceneList::Unload(SceneIndices index) {
+    _scenes.AtStepEnd([this, index] {
+        if (Scene* scene = _scenes.Find(NameOf(index))) _scenes.Remove(*scene);
+    });
+}
+
+bool SceneList::IsLoaded(SceneIndices index) const { return _scenes.Find(NameOf(index)); }
+
+std::optional<SceneIndices> SceneList::Active() const {
+    for (const auto& scene : _scenes.All())
+        for (std::size_t i = 0; i < Names.size(); ++i)
+            if (scene->name == Names[i]) return static_cast<SceneIndices>(i);
+    return {};
+}
+
+Scene& SceneList::Kept() {
+    Scene* kept = _scenes.Find(KeptName);
+    return kept ? *kept : _scenes.Add(KeptName);
+}

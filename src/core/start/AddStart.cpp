@@ -1,0 +1,42 @@
+#include "core/start/AddStart.h"
+
+#include "analytics/MAnalytics.h"
+#include "core/Process.h"
+#include "core/scenes/MSceneLoader.h"
+#include "core/scenes/SceneCover.h"
+#include "core/start/AttributionReader.h"
+#include "core/start/LoadingScreen.h"
+#include "core/start/LoginChoice.h"
+#include "platform/attribution/LocalAttribution.h"
+#include "platform/consent/LocalConsent.h"
+#include "platform/remote/IRemoteConfigService.h"
+#include "saves/CloudBootstrapPart.h"
+#include "saves/GameConfig.h"
+#include "saves/GameStats.h"
+#include "saves/PrefsManager.h"
+
+void AddStart(Process& process) {
+    Container& container = process.container;
+    container.BindAs<IConsentService>(container.Make<LocalConsent>(process.services));
+    auto& attribution = container.Make<LocalAttribution>(process.services);
+    attribution.key = container.Get<GameConfig>().AttributionKey;
+    container.BindAs<IAttributionService>(attribution);
+    container.Make<CloudBootstrapPart>();
+    container.Get<MAnalytics>().Connect(container.Get<GameStats>(), container.Get<PrefsManager>(), process.random,
+                                        container.Get<IRemoteConfigService>(), process.services, process.scenes,
+                                        process.clock);
+
+    Object& cover = process.templates.Instantiate("start/Cover", container.Get<SceneList>().Kept().Root());
+    cover.Inject();
+    container.Get<MSceneLoader>().SetCover(*cover.Find<SceneCover>());
+}
+
+void AddBootstrap(Process& process, Scene& scene) {
+    Object& screen =
+        process.templates.Instantiate("start/LoadingScreen", process.container.Get<SceneList>().Kept().Root());
+    scene.container.Bind(*screen.Find<LoadingScreen>());
+    scene.container.Make<AttributionReader>();
+    scene.container.Make<LoginChoice>();
+    screen.SetActive(true);
+    process.templates.Instantiate("start/Bootstrap", scene.Root()).SetActive(true);
+}

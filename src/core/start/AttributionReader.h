@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "engine/frame/Task.h"
+
+class Clock;
+class IAttributionService;
+class PrefsManager;
+
+// Learns once where the player heard of the game. The service knows some seconds after the start; who found the game
+// alone is believed at the second attempt.
+class AttributionReader {
+public:
+    static constexpr double KnownAfter = 8; // seconds since loading began
+
+    void Construct(IAttributionService& attribution, PrefsManager& prefs, const Clock& clock);
+    static constexpr auto Inject = &AttributionReader::Construct;
+
+    void Begin();  // with loading
+    Task<> Read(); // takes no time when it isn't due any more
+
+private:
+    void Store(const std::string& network, const std::string& campaign, const std::string& creative);
+
+    IAttributionService* _attribution = nullptr;
+    PrefsManager* _prefs = nullptr;
+    const Clock* _clock = nullptr;
+    double _start = 0;
+    int _attemptsBefore = 0;
+    bool _isDue = false;
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/motion/Ease.h"
+#include "engine/scene/Object.h"
+
+class BootstrapIconFitter;
+class Button;
+class CanvasGroup;
+class Label;
+class ProgressBarUIElement;
+class Tweens;
+
+// What the player sees until the park is there. It outlives the scene that starts the game.
+class LoadingScreen : public Component {
+public:
+    Ref<CanvasGroup> _canvasGroup;
+    Ref<ProgressBarUIElement> _loadingProgressBar;
+    std::vector<Ref<Label>> _versionTexts;
+    Ref<BootstrapIconFitter> _bootstrapIconFitter;
+
+    // The choice whether to keep the game in the cloud: shown instead of the bar.
+    Ref<Object> _logButtonOptions, _progressBar;
+    Ref<Button> _guestButton, _androidButton, _iosButton, _supportButton;
+
+    float _fadeOutDur = 0.2f; // seconds
+    BezierEase _fadeOutEase = BezierEase::InOutSine;
+    float _fadeOutEndValue = 0.2f; // how much of it is left when it goes
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &LoadingScreen::Construct;
+
+    void ShowVersion(const std::string& version);
+    void FadeLoadingUI(); // and away with it
+
+private:
+    Tweens* _tweens = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(LoadingScreen, (),
+                      (_canvasGroup, _loadingProgressBar, _versionTexts, _bootstrapIconFitter, _logButtonOptions,
+                       _progressBar, _guestButton, _androidButton, _iosButton, _supportButton, _fadeOutDur,
+                       _fadeOutEase, _fadeOutEndValue))

@@ -1,0 +1,225 @@
+#include "park/introduction/SGameStart.h"
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "core/texts/Texts.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "engine/world/Screen.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/EmojiOwnerInfo.h"
+#include "park/characters/Turning.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/game/MGame.h"
+#include "park/introduction/SWorldArrow.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "park/levels/Level.h"
+#include "park/reception/SReception.h"
+#include "park/skins/SkinController.h"
+#include "park/stations/StationInfo.h"
+#include "park/visitors/SVisitorSpawner.h"
+#include "park/visitors/SVisitors.h"
+#include "park/visitors/SpeechBubble.h"
+#include "saves/AdditionalLevelKey.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/BuildingUI.h"
+#include "ui/buildings/UIBuildingWindow.h"
+#include "ui/dialogue/DialogueBubbleController.h"
+#include "ui/hud/GameScreen.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
+
+static constexpr int LevelForSlide = 3; // of the reception
+
+static bool IsBuildingWindow(const Window& window) {
+    const WindowType type = window._windowType();
+    return type == WindowType::BuildingUpgradeWindow || type == WindowType::BuildingUnlockWindow ||
+           type == WindowType::SkinsWindow;
+}
+
+void SGameStart::Construct(MPool& pool, MCamera& camera, MUI& ui, MGame& game, PrefsManager& prefs,
+                           const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey,
+                           DialogueBubbleController& dialogues, Texts& texts, Tweens& tweens, const Screen& screen) {
+    if (levelKey.KeyType == AdditionalLevelKeyType::Event) prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
+    if (GameStartInfo::IsEnded(prefs) || gameStats.LevelNumber() > 0 ||
+        levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
+        return SetEnabled(false);
+    _mPool = &pool;
+    _mCamera = &camera;
+    _mui = &ui;
+    _mGame = &game;
+    _prefs = &prefs;
+    _levelStats = &levelStats;
+    _dialogues = &dialogues;
+    _texts = &texts;
+    _tweens = &tweens;
+    _screen = &screen;
+    SwitchVisitorsTo(false);
+    levelStats.Money.Set(StartMoney);
+}
+
+void SGameStart::SwitchVisitorsTo(bool on) const {
+    Owner().Find<SVisitorSpawner>()->SetEnabled(on);
+    Owner().Find<SReception>()->SetEnabled(on);
+    Owner().Find<SVisitors>()->SetEnabled(on);
+}
+
+void SGameStart::OnInfoRegistered(GameStartInfo& info) {
+    info.LifetimeDisposables.Add(First(
+        _mGame->CurrentLevel, [](const Level* level) { return level != nullptr; },
+        [this, &info](const Level*) { AnimateCamera(info); }));
+    info.LifetimeDisposables.Add(info._receptionInfo->IsActive.Subscribe([this, &info](bool isActive) {
+        if (isActive) StartTask("introduction", ShowTutorial(&info));
+    }));
+}
+
+float SGameStart::GetZ(float zForNarrow, float zStandard, float aspect) {
+    static constexpr float Standard = 9.f / 16, Narrow = 6.f / 13;
+    return glm::mix(zStandard, zForNarrow, std::clamp((aspect - Standard) / (Narrow - Standard), 0.f, 1.f));
+}
+
+// The player can move it once it has arrived.
+void SGameStart::AnimateCamera(const GameStartInfo& info) const {
+    CameraMover& mover = _mCamera->CameraMover();
+    CameraZoomModule& zoom = _mCamera->ZoomModule();
+    VirtualCamera& camera = _mCamera->MainCamera();
+    CameraMovementBoundaries& bounds = *_mGame->CurrentLevel.Get()->_cameraMovementBoundaries;
+    _mCamera->InitializeCameraMover(bounds);
+    const float size = zoom.GetDefaultFOV(bounds);
+    mover.RecalculateOffsets(size);
+    const Vec3 target = mover.ClampTarget(bounds.DefaultPosition->Position());
+    mover.SetEnabled(false);
+    zoom.SetEnabled(false);
+
+    Vec3 start = info._startPoint->Position();
+    start.z = GetZ(info.zForNarrow, info.zStandard, _screen->Aspect());
+    camera.Owner().SetPosition(start);
+    camera._orthographicSize =
+        std::min(info._maxOrthographicSize, bounds.DefaultOrthoSize * info._startOrthographicSizeCoefficient *
+                                                CameraMover::AspectCoefficient(*_screen));
+    const auto seconds = static_cast<double>(info._zoomDur);
+    const Sequence glide = _tweens->InOrder().Pause(1);
+    glide.Append(_tweens->MoveInWorld(camera.Owner(), target, seconds).With(Ease::Linear))
+        .Join(_tweens
+                  ->To([&camera] { return camera._orthographicSize; },
+                       [&camera](float now) { camera._orthographicSize = now; }, size, seconds)
+                  .With(info._zoomEase))
+        .Then([this, &mover, &zoom, &bounds] {
+            mover.SetEnabled(true);
+            zoom.SetEnabled(true);
+            _mCamera->InitializeCameraMover(bounds);
+        });
+    for (const Ref<CanvasGroup>& panel : _mui->GetWindow<GameScreen>().TopPanels()) {
+        panel->_alpha = 0;
+        glide.Insert(1 + seconds * 0.5, FadeTo(*_tweens, *panel, 1, seconds * 0.5).With(Ease::Linear));
+    }
+}
+
+void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
+    if (std::exchange(_hasEmployeeAppeared, true)) return;
+    const GameStartInfo& info = **All<GameStartInfo>().begin();
+    Object& body = employee.Owner();
+    Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
+    agent.SetEnabled(false);
+    body.SetPosition(info._defaultEmployeePoint->Position());
+    body.SetRotation(info._defaultEmployeePoint->Rotation());
+    agent.SetEnabled(true);
+    employee.LifetimeDisposables.Add(
+        employee.CharacterInfo->State.Subscribe([this, &employee, times = 0](CharacterState state) mutable {
+            if (state == CharacterState::Sleeping && times++ < 2) StartTask("quiet sleep", HideZzz(&employee));
+        }));
+}
+
+Task<> SGameStart::HideZzz(EmployeeInfo* employee) {
+    co_await Frames{1};
+    Ref<PooledParticleSystem>& zzz = employee->CharacterInfo->ZzzParticle;
+    if (zzz) _mPool->Free(*zzz);
+    zzz = nullptr;
+}
+
+void SGameStart::OnInfoRegistered(JumpingEmployeeInfo& jumper) {
+    jumper.LifetimeDisposables.Add(
+        jumper.OnMaxJumpHeight.Subscribe([&jumper] { jumper._emojiOwnerInfo->ShowDefaultEmoji.Raise(); }));
+}
+
+void SGameStart::OnInfoRegistered(VisitorInfo& visitor) {
+    if (std::exchange(_hasVisitorAppeared, true)) return;
+    visitor.LifetimeDisposables.Add(visitor.CharacterInfo->OnServingFinished.SubscribeOnce(
+        [this, &visitor](StationInfo*) { StartTask("wish for the slide", ShowBubble(&visitor)); }));
+}
+
+Task<> SGameStart::ShowBubble(VisitorInfo* visitor) {
+    co_await Seconds{0.5};
+    visitor->SpeechBubble->Show(StationType::Slide);
+    co_await Until{[&] { return _mGame->CurrentLevel.Get()->ActiveBuildings() > 1; }};
+    visitor->SpeechBubble->Hide();
+}
+
+void SGameStart::Say(const EmployeeInfo& employee, const std::string& term) {
+    _dialogueBubble = _dialogues->GetDialogue(*employee.CharacterInfo->DialogueInfo,
+                                              {.text = _texts->Get(term), .type = DialogueBubbleType::Tutorial});
+}
+
+Task<> SGameStart::ShowTutorial(GameStartInfo* info) {
+    info->EndTutorial.Raise();
+    co_await Frames{1};
+    info->_receptionInfo->BuildingComponent->UpgradeUI->SwitchOff(); // until somebody is there
+    co_await Seconds{static_cast<double>(_interval)};
+    co_await Until{[&] { return All<EmployeeInfo>().Count() > 0; }};
+    EmployeeInfo* employee = *All<EmployeeInfo>().begin();
+    co_await Seconds{1.2};
+    Say(*employee, _upgradeDialogue);
+    for (Window* window : _mui->AllWindows()) // the bubble goes once the player has found the reception's window
+        _windows.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
+            if (!IsBuildingWindow(*opened)) return;
+            _windows.Clear();
+            _dialogues->ReturnDialogue(_dialogueBubble);
+        }));
+    SendToReception(*employee, *info);
+}
+
+void SGameStart::SendToReception(EmployeeInfo& employee, GameStartInfo& info) {
+    const StationInfo& station = *info._receptionInfo->Stations.front();
+    CharacterInfo& character = *employee.CharacterInfo;
+    WalkableInfo& walkable = *character.WalkableComponent;
+    walkable.SetTarget.Raise(station.EmployeePoint->Position());
+    character.State.Set(CharacterState::Walking);
+    employee.LifetimeDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, &station] {
+        TurnTo(*_tweens, walkable, station.LookPoint - station.EmployeePoint->Position(), 0.3);
+    }));
+    employee.LifetimeDisposables.Add(walkable.OnPointReached.SubscribeOnce([this, &employee, &info] {
+        info._receptionInfo->BuildingComponent->UpgradeUI->SwitchOn();
+        employee.CharacterInfo->State.Set(CharacterState::Sleeping);
+        StartTask("introduction goes on", TutorialContinue(&employee, &info));
+    }));
+}
+
+Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info) {
+    BuildingComponent& reception = *info->_receptionInfo->BuildingComponent;
+    BuildingComponent& slide = *info->_slide->BuildingComponent;
+    co_await Until{[&] { return reception.CurrentLvl() >= LevelForSlide; }};
+    co_await Seconds{0.5};
+    _prefs->SetInt(PrefKeys::GameStartIsEnded, 1);
+    for (Window* window : _mui->PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
+    slide.BigUnlocked.Set(true); // its lot shows, and can be bought
+    Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
+    Say(*employee, _slideDialogue);
+    slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+        [this] { _dialogues->ReturnDialogue(_dialogueBubble); });
+    co_await Until{[&] { return slide.CurrentLvl() > 0; }};
+    co_await Seconds{1.2};
+    SwitchVisitorsTo(true);
+    co_await Seconds{2.5};
+    Say(*employee, _clientDialogue);
+    co_await Seconds{1.75};
+    _dialogues->ReturnDialogue(_dialogueBubble);
+}

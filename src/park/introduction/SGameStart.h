@@ -1,0 +1,71 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/systems/BaseSystem.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/introduction/GameStartInfo.h"
+#include "park/visitors/VisitorInfo.h"
+#include "ui/dialogue/DialogueBubble.h"
+
+class AdditionalLevelKey;
+class DialogueBubbleController;
+class GameStats;
+class MCamera;
+class MGame;
+class MPool;
+class MUI;
+class PrefsManager;
+class Screen;
+class Texts;
+class Tweens;
+class Window;
+struct LevelStats;
+
+// The first minutes of a new player: an empty park, a little money and somebody who dozes. The player builds the
+// reception, improves it twice and builds the slide; then the first visitors come.
+class SGameStart : public BaseSystem<GameStartInfo, EmployeeInfo, JumpingEmployeeInfo, VisitorInfo> {
+public:
+    static constexpr double StartMoney = 9;
+
+    float _interval = 0.145f; // seconds between the reception and who comes to work there
+    std::string _upgradeDialogue = "ImproveReception", _slideDialogue = "BuildSlide", _clientDialogue = "tutor_client";
+
+    void Construct(MPool& pool, MCamera& camera, MUI& ui, MGame& game, PrefsManager& prefs, const GameStats& gameStats,
+                   LevelStats& levelStats, const AdditionalLevelKey& levelKey, DialogueBubbleController& dialogues,
+                   Texts& texts, Tweens& tweens, const Screen& screen);
+    static constexpr auto Inject = &SGameStart::Construct;
+
+    // How far away the camera starts on a screen of this width by height.
+    static float GetZ(float zForNarrow, float zStandard, float aspect);
+
+private:
+    void OnInfoRegistered(GameStartInfo& info) override;
+    void OnInfoRegistered(EmployeeInfo& employee) override;
+    void OnInfoRegistered(JumpingEmployeeInfo& jumper) override;
+    void OnInfoRegistered(VisitorInfo& visitor) override;
+
+    void SwitchVisitorsTo(bool on) const;
+    void AnimateCamera(const GameStartInfo& info) const;
+    Task<> HideZzz(EmployeeInfo* employee);
+    Task<> ShowBubble(VisitorInfo* visitor);
+
+    Task<> ShowTutorial(GameStartInfo* info);
+    void SendToReception(EmployeeInfo& employee, GameStartInfo& info);
+    Task<> TutorialContinue(EmployeeInfo* employee, GameStartInfo* info);
+    void Say(const EmployeeInfo& employee, const std::string& term);
+
+    MPool* _mPool = nullptr;
+    MCamera* _mCamera = nullptr;
+    MUI* _mui = nullptr;
+    MGame* _mGame = nullptr;
+    PrefsManager* _prefs = nullptr;
+    LevelStats* _levelStats = nullptr;
+    DialogueBubbleController* _dialogues = nullptr;
+    Texts* _texts = nullptr;
+    Tweens* _tweens = nullptr;
+    const Screen* _screen = nullptr;
+    bool _hasVisitorAppeared = false, _hasEmployeeAppeared = false;
+    Ref<DialogueBubble> _dialogueBubble;
+    Subscriptions _windows;
+};

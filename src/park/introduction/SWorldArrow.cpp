@@ -1,0 +1,81 @@
+#include "park/introduction/SWorldArrow.h"
+
+#include "core/pool/MPool.h"
+#include "engine/widgets/Rect.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/skins/SkinController.h"
+#include "saves/GameStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "view/camera/MCamera.h"
+
+static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought
+
+void SWorldArrow::Construct(MPool& pool, MUI& ui, const MCamera& camera, Templates& templates, PrefsManager& prefs,
+                            const GameStats& gameStats) {
+    _mPool = &pool;
+    _mui = &ui;
+    _mCamera = &camera;
+    _prefs = &prefs;
+    _gameStats = &gameStats;
+    _arrow.it = &templates.Get("widgets/Arrow");
+}
+
+void SWorldArrow::ShowArrow(WorldArrowUsage usage, Object& point) {
+    if (_arrows[usage]) return;
+    UIArrow& arrow = _mPool->Get(_arrow, {.parent = &_mui->OverPark().Owner()});
+    const Vec2 overPrice = usage == WorldArrowUsage::Packing ? Vec2(0) : Vec2(0, PriceHeight);
+    arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), *_mui, _mCamera->WorldCamera(), overPrice);
+    _arrows[usage] = arrow;
+}
+
+void SWorldArrow::HideArrow(WorldArrowUsage usage) {
+    if (const Ref<UIArrow> arrow = std::exchange(_arrows[usage], nullptr)) _mPool->Free(*arrow);
+}
+
+void SWorldArrow::ShowArrowOnSlide() {
+    for (const WorldArrowInfo* info : All<WorldArrowInfo>()) ShowArrow(WorldArrowUsage::Slide, *info->_slidePoint);
+}
+
+void SWorldArrow::OnInfoRegistered(WorldArrowInfo& info) {
+    if (_gameStats->LevelNumber() > 0) return;
+    if (!GameStartInfo::IsEnded(*_prefs)) {
+        ShowArrow(WorldArrowUsage::Reception, *info._receptionPoint);
+        info.LifetimeDisposables.Add(
+            info._gameStartInfo->EndTutorial.SubscribeOnce([this] { HideArrow(WorldArrowUsage::Reception); }));
+    }
+    const BuildingComponent& slide = *info._slide->BuildingComponent;
+    if (slide.CurrentLvl() == 0 && slide.SkinController->HaveSkins())
+        info.LifetimeDisposables.Add(slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+            [this] { HideArrow(WorldArrowUsage::Slide); }));
+}
+
+void SWorldArrow::OnInfoRegistered(UnpackingInfo& info) {
+    if (!info._useBoxVisual || _prefs->HasKey(PrefKeys::HasPackedShown)) return;
+    info.LifetimeDisposables.Add(info.UnpackingParams.Subscribe([this, &info](const UnpackingParams& now) {
+        if (now == UnpackingInfo::PackedUnpackingParams && !_prefs->HasKey(PrefKeys::HasPackedShown))
+            OnPackedAppeared(info);
+    }));
+}
+
+void SWorldArrow::OnPackedAppeared(UnpackingInfo& info) {
+    _prefs->SetInt(PrefKeys::HasPackedShown, 1);
+    Object& parent = In().Root().AddChild("PackedArrowParent");
+    parent.SetPosition(info.PackedVisualParent()->Position() + Vec3(0, info._tutorialArrowHeight, 0));
+    ShowArrow(WorldArrowUsage::Packing, parent);
+    BoxAppeared.Raise();
+    info.LifetimeDisposables.Add(First(
+        info.UnpackingParams, [](const UnpackingParams& now) { return now.IsUnpacked; },
+        [this, &parent](const UnpackingParams&) {
+            BoxUnpacking.Raise();
+            HideArrow(WorldArrowUsage::Packing);
+            parent.Destroy();
+        }));
+}
+
+void SWorldArrow::OnSystemDisable() {
+    for (const auto& [usage, arrow] : std::exchange(_arrows, {}))
+        if (arrow) _mPool->Free(*arrow);
+}

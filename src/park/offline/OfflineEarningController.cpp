@@ -1,0 +1,79 @@
+#include "park/offline/OfflineEarningController.h"
+
+#include <algorithm>
+
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/income/MIncome.h"
+#include "engine/scene/Scene.h"
+#include "park/offline/OfflineIncomePopup.h"
+#include "saves/GameStats.h"
+#include "saves/LevelConfig.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+#include "saves/time/MAfkTimer.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "ui/start/GameStartEventController.h"
+
+void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig,
+                                         const MIncome& income, const MRemoteConfig& mRemoteConfig,
+                                         QueuedEventsController& queuedEventsController, const GameStats& gameStats,
+                                         const LevelStats& levelStats, const GlobalBuffStats& globalBuffs) {
+    _mui = &mui;
+    _mAfkTimer = &mAfkTimer;
+    _levelConfig = &levelConfig;
+    _income = &income;
+    _mRemoteConfig = &mRemoteConfig;
+    _queuedEventsController = &queuedEventsController;
+    _gameStats = &gameStats;
+    _levelStats = &levelStats;
+    _globalBuffs = &globalBuffs;
+}
+
+void OfflineEarningController::Enable() {
+    _pauses.Add(_mAfkTimer->PauseTimeSkipped.Subscribe([this](float seconds) { CheckTime(seconds); }));
+}
+
+void OfflineEarningController::OnStarted() {
+    Initialize();
+    if (Locked()) _canShow = false;
+    Controller().Register(*this);
+}
+
+void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings", In().life.Token(), CheckSoon()); }
+
+// The park has to know its income first.
+Task<> OfflineEarningController::CheckSoon() {
+    co_await Seconds{0.25};
+    CheckTime(_mAfkTimer->GetLevelOfflineTime(_levelConfig->name));
+}
+
+bool OfflineEarningController::IsEligible() const {
+    return _gameStats->LevelNumber() != 0 ||
+           _levelStats->Station(_checkType).UpgradedLevelNumber.Get() >= _stationRequiredLevel;
+}
+
+float OfflineEarningController::GetMaxTime() const {
+    return _globalBuffs->OfflineIncomeDurationBuff.Get() * BaseMaxTime;
+}
+
+void OfflineEarningController::CheckTime(float seconds) {
+    const float counted = std::min(seconds, GetMaxTime());
+    const double money = _income->GetIncomePerSecond() * _mRemoteConfig->GetDoubleValue("offline_earning_mul") *
+                         static_cast<double>(counted) *
+                         static_cast<double>(_globalBuffs->OfflineIncomeCoefficientBuff.Get());
+    _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
+    if (_canShow) _popupData = {money, GetMaxTime(), counted};
+}
+
+void OfflineEarningController::Show() { In().tasks.Start("show offline earnings", In().life.Token(), ShowSoon()); }
+
+Task<> OfflineEarningController::ShowSoon() {
+    co_await Seconds{0.1};
+    _queuedEventsController->Mediator.AddToExceptions<OfflineIncomePopup>(1);
+    auto& popup = _mui->GetWindow<OfflineIncomePopup>();
+    popup.Open();
+    popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
+    popup.SetData(_popupData);
+    _canShow = false;
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "park/offline/OfflineIncomePopupData.h"
+#include "saves/StationType.h"
+#include "ui/start/GameStartEvent.h"
+
+class GameStats;
+class LevelConfig;
+class MAfkTimer;
+class MIncome;
+class MRemoteConfig;
+class MUI;
+class QueuedEventsController;
+struct GlobalBuffStats;
+struct LevelStats;
+
+// Greets who comes back with what the park earned meanwhile.
+class OfflineEarningController : public GameStartEvent {
+public:
+    using Super = GameStartEvent;
+    static constexpr float MinTimeWindow = 300; // seconds; who is away no longer gets nothing
+    static constexpr float BaseMaxTime = 7200;  // seconds that count, without buffs
+
+    // In the first park this station must have come to this level.
+    StationType _checkType = StationType::Slide;
+    int _stationRequiredLevel = 1;
+
+    void Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig, const MIncome& income,
+                   const MRemoteConfig& mRemoteConfig, QueuedEventsController& queuedEventsController,
+                   const GameStats& gameStats, const LevelStats& levelStats, const GlobalBuffStats& globalBuffs);
+    static constexpr auto Inject = &OfflineEarningController::Construct;
+    void Enable() override;
+    void Disable() override { _pauses.Clear(); }
+
+    std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
+    GameStartEventType EventType() const override { return GameStartEventType::OfflineIncome; }
+    void Initialize() override;
+    void Show() override;
+    void OnStarted() override;
+
+    float GetMaxTime() const; // seconds
+    const OfflineIncomePopupData& PopupData() const { return _popupData; }
+
+private:
+    Task<> CheckSoon();
+    Task<> ShowSoon();
+    void CheckTime(float seconds);
+    bool IsEligible() const;
+
+    MUI* _mui = nullptr;
+    MAfkTimer* _mAfkTimer = nullptr;
+    const LevelConfig* _levelConfig = nullptr;
+    const MIncome* _income = nullptr;
+    const MRemoteConfig* _mRemoteConfig = nullptr;
+    QueuedEventsController* _queuedEventsController = nullptr;
+    const GameStats* _gameStats = nullptr;
+    const LevelStats* _levelStats = nullptr;
+    const GlobalBuffStats* _globalBuffs = nullptr;
+    OfflineIncomePopupData _popupData;
+    Subscriptions _pauses;
+};
+BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

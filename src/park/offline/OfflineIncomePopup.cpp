@@ -1,0 +1,50 @@
+#include "park/offline/OfflineIncomePopup.h"
+
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "rewards/Reward.h"
+
+static std::string Dollars(double money) { return "$" + DoubleConverter::ToPrettyString(money); }
+
+void OfflineIncomePopup::Construct(RewardEvents& rewards, Texts& texts) {
+    _rewards = &rewards;
+    _texts = &texts;
+}
+
+void OfflineIncomePopup::OnOpened() {
+    Window::OnOpened();
+    _popupOpener.OpenAnimation(Moving(), Owner());
+    for (const Ref<Button>& button : {_closeButton, _backButton})
+        _openedDisposable.Add(button->Clicked.Subscribe([this] { CloseWindow(); }));
+    SetUsable(true);
+    _getExtraButton->Initialize([this] { GetReward(); }, {});
+    _getExtraButton->PingAdViewInteraction(false);
+}
+
+void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
+    _money = data.Money;
+    _moneyText->SetText(Dollars(_money));
+    _collectText->SetText(_texts->Get("OfflineCollect", Dollars(_money)));
+    _getExtraButton->SetMultiplier(static_cast<float>(_money * 2));
+    _progressBar->_fill = data.Time / data.MaxTime;
+    _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
+}
+
+void OfflineIncomePopup::SetUsable(bool on) {
+    _closeButton->SetInteractable(on);
+    _backButton->SetInteractable(on);
+    if (!on) _getExtraButton->LockButtons();
+}
+
+void OfflineIncomePopup::Grant(int times) {
+    MoneyReward(_money * times).Apply(*_rewards, _moneyIcon->Owner(), {});
+    _openedDisposable.Clear();
+    SetUsable(false); // nobody gets it twice
+    _popupOpener.CloseAnimation(Moving()).Then([this] { Close(); }).On(*this);
+}

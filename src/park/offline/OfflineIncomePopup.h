@@ -1,0 +1,45 @@
+#pragma once
+#include "park/offline/OfflineIncomePopupData.h"
+#include "ui/base/Window.h"
+#include "ui/elements/PopupOpener.h"
+
+class Button;
+class Label;
+class Panel;
+class Rect;
+class Texts;
+class UIRewardedButtonWithCustomText;
+struct RewardEvents;
+
+// "While you were away": the player takes what the park earned, or twice as much for an ad.
+class OfflineIncomePopup : public Window {
+public:
+    using Super = Window;
+    Ref<Panel> _progressBar; // the time that counted, of the most that can
+    Ref<Label> _timeText, _moneyText;
+    Ref<Label> _collectText; // on the button that closes
+    Ref<Button> _closeButton, _backButton;
+    Ref<UIRewardedButtonWithCustomText> _getExtraButton; // gives twice as much
+    PopupOpener _popupOpener;
+    Ref<Rect> _moneyIcon; // the coins fly from here
+
+    void Construct(RewardEvents& rewards, Texts& texts);
+    static constexpr auto Inject = &OfflineIncomePopup::Construct;
+
+    void SetData(const OfflineIncomePopupData& data);
+    WindowType _windowType() const override { return WindowType::OfflineIncomePopup; }
+
+private:
+    void OnOpened() override;
+    void GetReward() { Grant(2); }
+    void CloseWindow() { Grant(1); }
+    void Grant(int times);
+    void SetUsable(bool on);
+
+    RewardEvents* _rewards = nullptr;
+    Texts* _texts = nullptr;
+    double _money = 0;
+};
+BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),
+                      (_progressBar, _timeText, _moneyText, _collectText, _closeButton, _backButton, _getExtraButton,
+                       _popupOpener, _moneyIcon))

@@ -1,0 +1,23 @@
+#pragma once
+#include "platform/OutsideServices.h"
+#include "platform/attribution/IAttributionService.h"
+
+// Says what it was told to say.
+class LocalAttribution : public IAttributionService {
+public:
+    std::string key; // of the account at the service; without one it isn't used
+    InstallAttribution record{"Organic", "", ""};
+
+    explicit LocalAttribution(const OutsideServices& services) : _services(services) {}
+
+    bool IsConfigured() const override { return !key.empty(); }
+    void CheckForNewTrackingStatus() override {}
+    std::optional<InstallAttribution> Record() const override {
+        const OutsideServices::Behaviour& now = _services.Of("attribution");
+        if (now.isSilent || now.answer != ServiceAnswer::Good) return {};
+        return record;
+    }
+
+private:
+    const OutsideServices& _services;
+};

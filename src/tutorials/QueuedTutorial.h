@@ -1,0 +1,23 @@
+#pragma once
+#include <memory>
+
+#include "tutorials/BaseTutorial.h"
+#include "ui/queue/QueuedEventsController.h"
+
+// A tutorial that takes over the screen, and so waits in the queue for its turn.
+class QueuedTutorial : public BaseTutorial, public IQueuedEventsHolder {
+public:
+    QueuedTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue)
+        : BaseTutorial(mainTutorial), _queuedEventsController(queue) {}
+
+protected:
+    void AddEvent(QueuedEventType type);
+    virtual void StartTutorial() = 0; // its turn has come; calls EndEvent once it is over
+    void EndEvent();
+
+    QueuedEventsController& _queuedEventsController;
+
+private:
+    class TutorialEvent;
+    std::weak_ptr<TutorialEvent> _playing;
+};

@@ -1,0 +1,96 @@
+#include "tutorials/TutorialSystem.h"
+
+#include "core/ParkSession.h"
+#include "core/pool/MPool.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "saves/GameConfig.h"
+#include "ui/base/BaseUI.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/fade/FadeScreen.h"
+
+static constexpr float ArrowGap = 10; // units between an arrow and what it points at
+
+void TutorialSystem::Construct(BaseUI& ui, const GameConfig& gameConfig, MPool& pool, Templates& templates,
+                               const ParkSession& session) {
+    _baseUI = &ui;
+    _fadeScreen = &ui.GetWindow<FadeScreen>();
+    _gameConfig = &gameConfig;
+    _mPool = &pool;
+    _session = &session;
+    _arrowTemplate.it = &templates.Get("widgets/Arrow");
+}
+
+void TutorialSystem::OnDestroy() {
+    for (const auto& tutorial : _tutorials) tutorial->Dispose();
+}
+
+void TutorialSystem::Add(std::unique_ptr<BaseTutorial> tutorial, const std::string& kind) {
+    if (_gameConfig->IsTutorialEnabled(kind)) _tutorials.push_back(std::move(tutorial));
+}
+
+void TutorialSystem::SubscribeAll() {
+    for (const auto& tutorial : _tutorials)
+        if (tutorial->IsNotEnded()) tutorial->Subscribe();
+}
+
+void TutorialSystem::WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow,
+                                 double delay) {
+    In().tasks.Start("spotlight", _session->Token(),
+                     WaitAndShowRow({.TutorialName = tutorialName, .Target = target}, true, std::move(onShow), delay));
+}
+
+void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
+                                     std::function<void()> onShow, double delay) {
+    const FadeMaskModeData data{
+        .TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius};
+    In().tasks.Start("spotlight", _session->Token(), WaitAndShowRow(data, false, std::move(onShow), delay));
+}
+
+Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow,
+                                      double delay) {
+    LockInteractive();
+    co_await Until{[this] { return CanOpenFader(); }};
+    co_await Frames{1};
+    co_await Seconds{delay};
+    _fadeScreen->SetTarget(data, false, isCircle);
+    _fadeScreen->OpenByFade();
+    if (onShow) onShow();
+}
+
+void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, TutorialName tutorialName) {
+    _fadeScreen->SetTarget({.TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius},
+                           false, false);
+    _fadeScreen->ReanimateThings();
+}
+
+void TutorialSystem::HideWindow() {
+    _fadeScreen->CloseByFade();
+    UnlockInteractive();
+}
+
+void TutorialSystem::HideWindowFast() {
+    _fadeScreen->Close();
+    UnlockInteractive();
+}
+
+void TutorialSystem::SetWindowFadeOutDur(float seconds) { _fadeScreen->SetFadeOutDur(seconds); }
+
+Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner) {
+    return ShowArrowAt(
+        _baseUI->GetUIPositionCentred(Vec3(target.MiddleOnScreen(), 0)) + Vec2(0, target.Size().y / 2 + ArrowGap),
+        owner);
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowAt(Vec2 place, IMovablePointOwner& owner) {
+    Rect& point = owner.MovablePoint();
+    point.SetAnchoredPosition(place);
+    UIArrow& arrow = _mPool->Get(_arrowTemplate, {.parent = &point.Owner()});
+    arrow.Owner().Find<Rect>()->SetAnchoredPosition(Vec2(0));
+    return arrow;
+}
+
+void TutorialSystem::HideArrow(const Ref<UIArrow>& arrow) {
+    if (arrow) _mPool->Free(*arrow);
+}

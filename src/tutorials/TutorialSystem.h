@@ -1,0 +1,64 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "tutorials/BaseTutorial.h"
+#include "ui/fade/FadeMaskMode.h"
+
+class BaseUI;
+class FadeScreen;
+class GameConfig;
+class IMovablePointOwner;
+class MPool;
+class ParkSession;
+
+// The tutorials of a scene, and what they share: a spotlight on what to tap, and arrows.
+class TutorialSystem : public Component {
+public:
+    void Construct(BaseUI& ui, const GameConfig& gameConfig, MPool& pool, Templates& templates,
+                   const ParkSession& session);
+    static constexpr auto Inject = &TutorialSystem::Construct;
+    void OnDestroy() override;
+
+    virtual bool CanOpenFader() const = 0; // now
+    virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
+    virtual void UnlockInteractive() = 0;
+
+    // The spotlight. `onShow` is called as it opens.
+    void WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow, double delay = 0);
+    void WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
+                         std::function<void()> onShow, double delay = 0);
+    void ReanimateToRect(Vec2 size, float radius, Object& target, TutorialName tutorialName); // while it is open
+    void HideWindow();
+    void HideWindowFast();
+    void SetWindowFadeOutDur(float seconds); // of the next time only
+
+    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner); // above it
+    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);         // on the canvas, from its middle
+    void HideArrow(const Ref<UIArrow>& arrow);
+
+protected:
+    template <class T, class... Needs>
+    T& AddTutorial(Needs&&... needs) {
+        auto made = std::make_unique<T>(*this, std::forward<Needs>(needs)...);
+        T& tutorial = *made;
+        Add(std::move(made), KindName<T>());
+        return tutorial;
+    }
+    void SubscribeAll(); // those that are not over, in their order
+
+    BaseUI* _baseUI = nullptr;
+
+private:
+    void Add(std::unique_ptr<BaseTutorial> tutorial, const std::string& kind);
+    Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
+
+    FadeScreen* _fadeScreen = nullptr;
+    const GameConfig* _gameConfig = nullptr;
+    MPool* _mPool = nullptr;
+    const ParkSession* _session = nullptr;
+    TemplateOf<UIArrow> _arrowTemplate;
+    std::vector<std::unique_ptr<BaseTutorial>> _tutorials;
+};

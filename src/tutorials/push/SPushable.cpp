@@ -1,0 +1,109 @@
+#include "tutorials/push/SPushable.h"
+
+#include <array>
+
+#include "core/texts/Texts.h"
+#include "engine/frame/Clock.h"
+#include "meta/cards/MetaBuffStats.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "saves/GameStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
+#include "view/tapping/MouseClickableObject.h"
+
+// They could lie under the same finger as the employee.
+static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};
+
+class SPushable::PushTutorialEvent : public QueuedEvent<SPushable, Ref<PushableCharacterInfo>> {
+public:
+    PushTutorialEvent(SPushable& holder, PushableCharacterInfo& character)
+        : QueuedEvent(&holder, character, QueuedEventType::PushEmployeeTutorial) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override { _eventHolder->StartTask("tap tutorial", Run()); }
+
+private:
+    Task<> Run() {
+        SPushable& system = *_eventHolder;
+        co_await Seconds{2.5};
+        system.StartTask("show the tap tutorial", system.ShowTutorial(_eventData));
+        co_await Next{system.TutorialAccelerated};
+        co_await Seconds{0.4};
+        InvokeEnded();
+    }
+};
+
+void SPushable::Construct(MUI& ui, MGame& game, QueuedEventsController& queue, PrefsManager& prefs,
+                          const GameStats& gameStats, const MetaBuffStats& cards, Random& random, Texts& texts,
+                          Clock& clock) {
+    _mui = &ui;
+    _fader = &ui.GetWindow<FadeScreen>();
+    _mGame = &game;
+    _queuedEventsController = &queue;
+    _prefs = &prefs;
+    _cards = &cards;
+    _random = &random;
+    _texts = &texts;
+    _clock = &clock;
+    if (gameStats.LevelNumber() > 0 && !prefs.HasKey(PrefKeys::PushableTutorialShown))
+        prefs.SetInt(PrefKeys::PushableTutorialShown, 1); // who has come that far knows it
+}
+
+void SPushable::OnInfoRegistered(PushableCharacterInfo& character) {
+    const CharacterInfo& info = *character.Owner().Find<CharacterInfo>();
+    character.LifetimeDisposables.Add(info.WalkableComponent->IsWalking.Subscribe([this, &character](bool isWalking) {
+        if (isWalking) TryToAutoPush(character);
+    }));
+    if (_prefs->HasKey(PrefKeys::PushableTutorialShown) || std::exchange(_isSubscribed, true)) return;
+    character.LifetimeDisposables.Add(
+        info.MoveToNextStation.Subscribe([this, &character, isQueued = false](StationType to) mutable {
+            if (to != StationType::Slide || std::exchange(isQueued, true)) return;
+            _queuedEventsController->AddEvent(std::make_shared<PushTutorialEvent>(*this, character));
+        }));
+}
+
+void SPushable::TryToAutoPush(PushableCharacterInfo& character) const {
+    if (_cards->DrawWorkersSpeedUp(*_random)) character.InvokePush();
+    const auto* outfits = character.Owner().Find<OutfitBuffInfluenceInfo>();
+    if (outfits && outfits->DrawAutoPush()) character.InvokePush();
+}
+
+Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
+    _prefs->SetInt(PrefKeys::PushableTutorialShown, 1);
+    _fader->SetTarget({.TutorialName = TutorialName::Push, .Target = character->_fadeTarget}, true, true);
+    _fader->SetLabel(_texts->Get("Tap to speed up!"));
+    _fader->Close();
+    SwitchBuildingsTo(false);
+    _fader->OpenByFade();
+    co_await Seconds{0.1};
+    _clock->TimeScale = 0;
+    _isPaused = true;
+    character->LifetimeDisposables.Add(
+        character->Pushing.SubscribeOnce([this](PushableCharacterInfo*) { Accelerate(); }));
+}
+
+void SPushable::Accelerate() {
+    TutorialAccelerated.Raise();
+    _clock->TimeScale = 1;
+    _isPaused = false;
+    _fader->CloseByFade();
+    SwitchBuildingsTo(true);
+}
+
+void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
+    const auto& buildings = _mGame->CurrentLevel.Get()->Buildings;
+    for (const StationType type : InTheWay)
+        if (const auto building = buildings.find(type); building != buildings.end())
+            for (MouseClickableObject* tapped : building->second->Owner().FindAllBelow<MouseClickableObject>())
+                tapped->SwitchColliderTo(canBeTapped);
+}
+
+void SPushable::OnSystemDisable() {
+    if (std::exchange(_isPaused, false)) _clock->TimeScale = 1; // the next park must not stand still
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "park/employees/PushableCharacterInfo.h"
+#include "ui/queue/QueuedEventsController.h"
+
+class BuildingInfo;
+class Clock;
+class FadeScreen;
+class GameStats;
+class MGame;
+class MUI;
+class PrefsManager;
+class Random;
+class Texts;
+struct MetaBuffStats;
+
+// Employees hurry by themselves now and then, by their outfits and by the player's cards. And a new player learns to
+// tap them: as the first one sets off for the slide, the park stands still until it is tapped.
+class SPushable : public BaseSystem<PushableCharacterInfo>, public IQueuedEventsHolder {
+public:
+    Signal<> TutorialAccelerated; // the player's tap ended the tutorial
+
+    void Construct(MUI& ui, MGame& game, QueuedEventsController& queue, PrefsManager& prefs, const GameStats& gameStats,
+                   const MetaBuffStats& cards, Random& random, Texts& texts, Clock& clock);
+    static constexpr auto Inject = &SPushable::Construct;
+
+private:
+    class PushTutorialEvent;
+
+    void OnInfoRegistered(PushableCharacterInfo& character) override;
+    void OnSystemDisable() override;
+    void TryToAutoPush(PushableCharacterInfo& character) const;
+
+    Task<> ShowTutorial(Ref<PushableCharacterInfo> character);
+    void Accelerate();
+    void SwitchBuildingsTo(bool canBeTapped) const;
+
+    FadeScreen* _fader = nullptr;
+    MUI* _mui = nullptr;
+    MGame* _mGame = nullptr;
+    QueuedEventsController* _queuedEventsController = nullptr;
+    PrefsManager* _prefs = nullptr;
+    const MetaBuffStats* _cards = nullptr;
+    Random* _random = nullptr;
+    Texts* _texts = nullptr;
+    Clock* _clock = nullptr;
+    bool _isSubscribed = false; // the tutorial waits for its moment
+    bool _isPaused = false;
+};

@@ -1,0 +1,88 @@
+#include "ui/dialogue/DialogueBubble.h"
+
+#include <algorithm>
+
+#include "core/texts/RichText.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "ui/base/MUI.h"
+#include "view/camera/MCamera.h"
+
+static constexpr std::size_t LineLength = 20; // letters of a wrapped text
+static constexpr float TailFromEnd = 96;      // units
+static constexpr float Smallest = 0.3f;       // of its size, where it begins to grow
+
+void DialogueBubble::Construct(MUI& ui, const MCamera& camera, Tweens& tweens) {
+    _ui = &ui;
+    _mCamera = &camera;
+    _tweens = &tweens;
+    Object& body = *Owner().FindPath("Body");
+    _root = body.Find<Rect>();
+    _text = body.FindPath("Text")->Find<Label>();
+    _tail = body.FindPath("Tail")->Find<Rect>();
+    _icon = body.FindPath("Icon");
+}
+
+void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
+    _speaker = over;
+    _type = dialogue.type;
+    _priority = dialogue.priority;
+    _isHiding = false;
+    _text->SetText(dialogue.wrap ? WrapString(dialogue.text, LineLength) : dialogue.text);
+    _icon->SetActive(dialogue.showIcon);
+    FitText();
+
+    Object& root = _root->Owner();
+    Panel& panel = *root.Find<Panel>();
+    panel._edge = dialogue.showOutline ? _outline : 0;
+    panel._takesTouches = static_cast<bool>(dialogue.onClick);
+    Button& button = *root.Find<Button>();
+    button.SetEnabled(panel._takesTouches);
+    if (dialogue.onClick) _taps.Add(button.PointerDown.Subscribe(dialogue.onClick));
+
+    Follow();
+    _growing.Kill();
+    _growing = _tweens->Scale(root, Vec3(1), 0.4).From(Vec3(Smallest)).With(Ease::OutBack);
+}
+
+void DialogueBubble::FitText() {
+    Rect& text = *_text->Owner().Find<Rect>();
+    _text->_wraps = false;
+    text.SetWidth(std::min(_text->PreferredWidth(), _widestText));
+    _text->_wraps = true;
+    text.SetHeight(_text->PreferredSize().y);
+    _root->SetSize(text.Size() + _padding);
+}
+
+void DialogueBubble::Hide(std::function<void()> onFinished) {
+    if (std::exchange(_isHiding, true)) return;
+    _taps.Clear();
+    _growing.Kill();
+    _growing = _tweens->Scale(_root->Owner(), Vec3(Smallest), 0.3).With(Ease::InBack).Then(std::move(onFinished));
+}
+
+void DialogueBubble::Follow() {
+    const bool isThere = _speaker && _speaker->IsActive();
+    _root->Owner().SetActive(isThere);
+    if (!isThere) return;
+    const Vec2 place = _ui->GetUIPositionCentred(_mCamera->WorldCamera(), _speaker->Position());
+    Owner().Find<Rect>()->SetAnchoredPosition(place);
+
+    // Its body reaches towards the middle of the screen, so that all of it can be read.
+    const float width = _root->Size().x, toMiddle = -place.x / (_ui->ScaledRectSize().x / 2);
+    const float tailAt = -std::clamp(toMiddle * 1.5f, -1.f, 1.f) * std::max(0.f, width / 2 - TailFromEnd);
+    _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
+    _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
+}
+
+void DialogueBubble::LateUpdate() { Follow(); }
+
+void DialogueBubble::OnReturnToPool() {
+    PooledBehaviour::OnReturnToPool();
+    _growing.Kill();
+    _taps.Clear();
+    _speaker = nullptr;
+}

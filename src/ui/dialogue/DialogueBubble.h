@@ -1,0 +1,70 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Math.h"
+
+class Button;
+class Camera;
+class Label;
+class MCamera;
+class MUI;
+class Panel;
+class Rect;
+class Tweens;
+
+enum class DialogueBubbleType { RandomDialogue = 0, Tutorial = 1, MetaDialogue = 2, Assistant = 3 };
+
+// What somebody says.
+struct Dialogue {
+    std::string text;
+    DialogueBubbleType type = DialogueBubbleType::RandomDialogue;
+    int priority = 0; // a speaker is interrupted by what is as important or more
+    bool showIcon = false, showOutline = false;
+    std::function<void()> onClick = {}; // as soon as a finger is on it
+    bool wrap = false;                  // into lines of about equal length
+};
+
+// Holds what a character says over its head. It stays as large on the screen however near the park is.
+class DialogueBubble : public PooledBehaviour {
+public:
+    float _outline = 8; // width of the edge of one that wants to be noticed
+    Vec2 _padding{72, 48};
+    float _widestText = 560; // longer ones wrap
+
+    void Construct(MUI& ui, const MCamera& camera, Tweens& tweens);
+    static constexpr auto Inject = &DialogueBubble::Construct;
+
+    int Priority() const { return _priority; }
+    DialogueBubbleType Type() const { return _type; }
+    bool IsHiding() const { return _isHiding; }
+
+    void Show(const Dialogue& dialogue, Object& over);
+    void Hide(std::function<void()> onFinished);
+
+    void LateUpdate() override;
+    void OnReturnToPool() override;
+
+private:
+    void FitText();
+    void Follow();
+
+    MUI* _ui = nullptr;
+    const MCamera* _mCamera = nullptr;
+    Tweens* _tweens = nullptr;
+    // Its own parts. Whoever comes from the pool can't refer to them: the way back there empties all references.
+    Rect* _root = nullptr; // the bubble; the tip of its tail is where this object is
+    Label* _text = nullptr;
+    Rect* _tail = nullptr;
+    Object* _icon = nullptr;
+
+    Ref<Object> _speaker;
+    int _priority = 0;
+    DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
+    bool _isHiding = false;
+    Tween _growing;
+    Subscriptions _taps;
+};
+BOOST_DESCRIBE_STRUCT(DialogueBubble, (PooledBehaviour), (_outline, _padding, _widestText))

@@ -1,0 +1,56 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "ui/base/Window.h"
+
+class Button;
+class CanvasGroup;
+class Label;
+class Rect;
+
+// The player's own character explains something, a text after the other. A tap completes what is being typed, and goes
+// on when that is done. Call Initialize, then open it by fade.
+class PlayerDialogueScreen : public Window {
+public:
+    Ref<Button> _clickedBack;       // the whole screen
+    Ref<CanvasGroup> _regularFader; // darkens all that is behind,
+    Ref<CanvasGroup> _specialFader; // or all but a strip across the screen
+    Ref<Object> _mainRoot;          // comes after the delay
+    Ref<Rect> _characterRoot, _bubbleRect;
+    Ref<Label> _dialogueLabel, _tapToContinueLabel;
+    float _charPrintSpeed = 35; // letters a second
+
+    Signal<int> PrintedText; // with the number of a text that is complete
+    Signal<> DialogueSwitched;
+    Signal<> ClickedWhenLocked;
+
+    struct Speech {
+        std::vector<std::string> texts;
+        float appearDelay = 0;  // seconds
+        bool standsLeft = true; // else the character is at the right
+        Ref<Object> shows = {}; // a place in the park that stays bright
+    };
+    void Initialize(Speech speech);
+    void SetTapLockTo(bool isLocked) { _tapLocked = isLocked; }
+    Button& GlobalBack() const { return *_clickedBack; }
+
+    WindowType _windowType() const override { return WindowType::PlayerDialogueScreen; }
+
+protected:
+    void OnOpened() override;
+    void FadeIn() override;
+    Tween FadeOut() override;
+
+private:
+    void OnClicked();
+    void PrintNextDialogue();
+
+    Speech _speech;
+    int _currentDialogueIndex = -1;
+    bool _tapLocked = true;
+    Tween _printingTween;
+};
+BOOST_DESCRIBE_STRUCT(PlayerDialogueScreen, (),
+                      (_clickedBack, _regularFader, _specialFader, _mainRoot, _characterRoot, _bubbleRect,
+                       _dialogueLabel, _tapToContinueLabel, _charPrintSpeed))

@@ -1,0 +1,26 @@
+#include "ui/settings/NoConnectionPopup.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "platform/OutsideServices.h"
+#include "saves/MRemoteConfig.h"
+
+void NoConnectionPopup::Construct(const MRemoteConfig& remotes, const OutsideServices& services) {
+    _remotes = &remotes;
+    _services = &services;
+}
+
+void NoConnectionPopup::Wake() {
+    _disposable.Add(_retryBtn->Clicked.Subscribe([this] { CheckConnection(); }));
+    In().tasks.Start("watch the connection", In().life.Token(), Watch());
+}
+
+// The switch can also come with an update.
+Task<> NoConnectionPopup::Watch() {
+    for (;;) {
+        co_await UnscaledSeconds{CheckEach};
+        if (_remotes->GetBooleanValue("use_no_connection")) CheckConnection();
+    }
+}
+
+void NoConnectionPopup::CheckConnection() { _overlay->SetActive(!_services->IsOnline()); }

@@ -1,0 +1,36 @@
+#pragma once
+#include <vector>
+
+#include "ui/base/Window.h"
+
+class Application;
+class Button;
+class GameConfig;
+class Image;
+
+// Asks for some stars in the store. Those in the window only look nice.
+class RateUsPopup : public Window {
+public:
+    using Super = Window;
+    std::vector<Ref<Button>> _starButtons; // from left to right, an image in each
+    Ref<Button> _submitButton;
+
+    void Construct(const GameConfig& gameConfig, const Application& application) {
+        _gameConfig = &gameConfig;
+        _application = &application;
+    }
+    static constexpr auto Inject = &RateUsPopup::Construct;
+
+    WindowType _windowType() const override { return WindowType::RateUsPopup; }
+
+private:
+    void OnOpened() override;
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+    void SwitchStars(std::size_t last);
+    void OpenPage();
+
+    const GameConfig* _gameConfig = nullptr;
+    const Application* _application = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(RateUsPopup, (), (_starButtons, _submitButton))

@@ -1,0 +1,40 @@
+#pragma once
+#include <vector>
+
+#include "ui/base/Window.h"
+
+class GameStartEventController;
+class LanguageButton;
+class MRemoteConfig;
+class MSceneLoader;
+class PrefsManager;
+class Texts;
+
+// The languages to choose from. A choice shows at once; closed with another language than before, the park begins anew
+// in it.
+class SelectLanguagePopup : public Window {
+public:
+    using Super = Window;
+    std::vector<Ref<LanguageButton>> _buttons;
+
+    void Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
+                   GameStartEventController& gameStartEventController, PrefsManager& prefs, Texts& texts);
+    static constexpr auto Inject = &SelectLanguagePopup::Construct;
+
+    WindowType _windowType() const override { return WindowType::SelectLanguage; }
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+    void ChangeLanguage(const std::string& langCode);
+
+    const MRemoteConfig* _mRemoteConfig = nullptr;
+    MSceneLoader* _mSceneLoader = nullptr;
+    GameStartEventController* _gameStartEventController = nullptr;
+    PrefsManager* _prefs = nullptr;
+    Texts* _texts = nullptr;
+    std::string _originalLangCode;
+};
+BOOST_DESCRIBE_STRUCT(SelectLanguagePopup, (), (_buttons))

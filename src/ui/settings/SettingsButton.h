@@ -1,0 +1,24 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+
+class MUI;
+
+// Opens the settings, from the main screen.
+class SettingsButton : public Component {
+public:
+    void Construct(MUI& mui) { _mui = &mui; }
+    static constexpr auto Inject = &SettingsButton::Construct;
+    void Enable() override { Subscribe(); }
+    void Disable() override { Unsubscribe(); }
+
+    void Subscribe();
+    void Unsubscribe() { _pressed.Clear(); }
+
+private:
+    MUI* _mui = nullptr;
+    Subscriptions _pressed;
+};
+BOOST_DESCRIBE_STRUCT(SettingsButton, (), ())

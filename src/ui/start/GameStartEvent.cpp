@@ -1,0 +1,13 @@
+#include "ui/start/GameStartEvent.h"
+
+#include "ui/start/GameStartEventController.h"
+
+void GameStartEvent::Construct(GameStartEventController& controller) {
+    _gameStartEventController = &controller;
+    _locked = controller.IsLocked();
+}
+
+void GameStartEvent::OnStarted() {
+    Initialize();
+    _gameStartEventController->Register(*this);
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "engine/widgets/drawing/Icon.h"
+#include "ui/base/Window.h"
+
+class Button;
+class Image;
+class Label;
+class Rect;
+class SparkleBurst;
+
+// What is new, and a gift. Taking the gift is the only way out.
+class WelcomeMessagePopup : public Window {
+public:
+    Ref<Label> _description, _rewardDescription;
+    Ref<Image> _rewardImage;
+    Ref<Button> _rewardButton;
+    Ref<Rect> _panel;
+    std::vector<Ref<Rect>> _pins; // decorations that pop in
+    Ref<SparkleBurst> _firework;
+
+    Signal<> EventRewardCollected;
+
+    void Init(std::string description, std::string reward, const IconName& rewardIcon);
+    const Object& RewardIcon() const;
+    WindowType _windowType() const override { return WindowType::WelcomeMessagePopup; }
+
+private:
+    void OnOpened() override;
+    void FadeIn() override;
+    Tween FadeOut() override;
+};
+BOOST_DESCRIBE_STRUCT(WelcomeMessagePopup, (),
+                      (_description, _rewardDescription, _rewardImage, _rewardButton, _panel, _pins, _firework))

@@ -1,0 +1,5 @@
+#include "engine/content/Templates.h"
+#include "view/speech/SLevelStartSpeech.h"
+
+void AddSpeechKinds(Kinds& kinds);
+void AddSpeechKinds(Kinds& kinds) { kinds.Kind<LevelStartSpeechInfo>(); }

@@ -1,0 +1,35 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <string>
+
+#include "core/systems/BaseSystem.h"
+#include "park/employees/EmployeeInfo.h"
+
+class DialogueBubbleController;
+class GameStats;
+class PrefsManager;
+class Texts;
+
+// What the player's character says soon after a new park begins, once.
+class LevelStartSpeechInfo : public BaseInfo<LevelStartSpeechInfo> {
+public:
+    std::string Key;               // tells it from others
+    std::string Dialogue;          // a term
+    float Delay = 3, Lifespan = 4; // seconds
+};
+BOOST_DESCRIBE_STRUCT(LevelStartSpeechInfo, (), (Key, Dialogue, Delay, Lifespan))
+
+class SLevelStartSpeech : public BaseSystem<PlayerInfo, LevelStartSpeechInfo> {
+public:
+    void Construct(DialogueBubbleController& dialogues, PrefsManager& prefs, const GameStats& gameStats, Texts& texts);
+    static constexpr auto Inject = &SLevelStartSpeech::Construct;
+
+private:
+    void OnInfoRegistered(LevelStartSpeechInfo& info) override;
+    Task<> LaunchBubbleWithDelay(const LevelStartSpeechInfo* info);
+
+    DialogueBubbleController* _dialogues = nullptr;
+    PrefsManager* _prefs = nullptr;
+    const GameStats* _gameStats = nullptr;
+    Texts* _texts = nullptr;
+};

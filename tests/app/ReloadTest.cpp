@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+#include <malloc.h>
+
+#include "app/Game.h"
+#include "core/scenes/MSceneLoader.h"
+#include "engine/scene/Object.h"
+#include "support/PassingFolder.h"
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+namespace {
+
+std::size_t MemoryInUse() {
+#if __has_feature(address_sanitizer)
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    return mallinfo2().uordblks;
+#endif
+}
+
+std::size_t CountObjects(const Object& object) {
+    std::size_t count = 1;
+    for (const auto& child : object.Children()) count += CountObjects(*child);
+    return count;
+}
+
+struct Size {
+    std::size_t objects = 0, tasks = 0, routines = 0, memory = 0;
+
+    explicit Size(Process& process) : tasks(process.scenes.tasks.Count()), memory(MemoryInUse()) {
+        for (const auto& scene : process.scenes.All()) {
+            objects += CountObjects(scene->Root());
+            tasks += scene->tasks.Count();
+            routines += scene->routines.Count();
+        }
+    }
+};
+
+} // namespace
+
+// A subscription that stays behind keeps its memory, so that shows too.
+TEST(Reload, TenParksInOneProcessLeaveNothingBehind) {
+    const PassingFolder profile;
+    Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
+    game.BeginInPark();
+    const auto reload = [&game] {
+        game.process.container.Get<MSceneLoader>().ReloadActivePark();
+        for (int i = 0; i < 4 * Clock::StepsPerSecond; ++i) game.Step();
+    };
+    for (int i = 0; i < 2; ++i) reload(); // what is read once has been read then
+    const Size first(game.process);
+    for (int i = 0; i < 10; ++i) reload();
+    const Size last(game.process);
+    EXPECT_EQ(last.objects, first.objects);
+    EXPECT_LE(last.tasks, first.tasks);
+    EXPECT_EQ(last.routines, first.routines);
+    EXPECT_NEAR(static_cast<double>(last.memory), static_cast<double>(first.memory), 200'000);
+}

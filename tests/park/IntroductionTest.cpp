@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
+#include "engine/widgets/Rect.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/game/MGame.h"
+#include "park/introduction/SGameStart.h"
+#include "park/levels/Level.h"
+#include "park/skins/SkinController.h"
+#include "park/visitors/VisitorInfo.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+
+namespace {
+
+struct IntroductionTest : testing::Test {
+    PassingProfile profile{"splashvale-introduction-test"};
+    std::unique_ptr<Game> game;
+
+    IntroductionTest() { Start(); }
+    void Start() {
+        game.reset();
+        game = std::make_unique<Game>(
+            GameOptions{.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
+        game->Begin();
+        while (!SensiblePlayer::FindPark(*game)) game->Step();
+        Wait(0.1);
+    }
+    void Wait(double seconds) {
+        for (long i = 0; i < std::lround(seconds * Clock::StepsPerSecond); ++i) game->Step();
+    }
+    bool Until(const std::function<bool()>& holds, double most = 20) {
+        for (double passed = 0; !holds(); passed += 1.0 / Clock::StepsPerSecond) {
+            if (passed > most) return false;
+            game->Step();
+        }
+        return true;
+    }
+    template <class T>
+    T& Of() {
+        return SensiblePlayer::FindPark(*game)->container.Get<T>();
+    }
+    BuildingComponent& Building(StationType type) {
+        return *Of<MGame>().CurrentLevel.Get()->Buildings.at(type)->BuildingComponent;
+    }
+    double Money() { return Of<LevelStats>().Money.Get(); }
+    std::size_t Visitors() const { return game->process.infos.OfType<VisitorInfo>().Count(); }
+    bool IsEnded() { return GameStartInfo::IsEnded(Of<PrefsManager>()); }
+    std::vector<UIArrow*> Arrows() { return Of<MUI>().OverPark().Owner().FindAllBelow<UIArrow>(); }
+
+    void Pay(double price) { Of<LevelStats>().Money.Set(Money() - price); }
+    void Build(StationType type) {
+        BuildingComponent& building = Building(type);
+        building.Unlock();
+        EXPECT_TRUE(Until([&] { return building.CurrentLvl() == 1; })) << static_cast<int>(type);
+    }
+    void ImproveReception() {
+        BuildingComponent& reception = Building(StationType::Reception);
+        Pay(reception.NextUpgradeCost());
+        reception.Upgrade();
+    }
+};
+
+TEST_F(IntroductionTest, ANewPlayerBuildsTheReceptionAndTheSlideBeforeAnybodyComes) {
+    EXPECT_EQ(Money(), 9);
+    EXPECT_EQ(Arrows().size(), 1); // over the reception
+    Wait(30);
+    EXPECT_EQ(Visitors(), 0);
+
+    EXPECT_EQ(Building(StationType::Reception).NextUpgradeCost(), 0);
+    Build(StationType::Reception);
+    EXPECT_TRUE(Arrows().empty());
+    const CharacterInfo& employee = *(*game->process.infos.OfType<EmployeeInfo>().begin())->CharacterInfo;
+    ASSERT_TRUE(Until([&] { return employee.State.Get() == CharacterState::Walking; }));
+    ASSERT_TRUE(Until([&] { return employee.State.Get() == CharacterState::Sleeping; }));
+
+    ImproveReception();
+    EXPECT_EQ(Money(), 6);
+    ImproveReception();
+    EXPECT_EQ(Money(), 2);
+    Wait(0.45);
+    EXPECT_FALSE(IsEnded());
+    EXPECT_FALSE(Building(StationType::Slide).BigUnlocked.Get());
+    Wait(0.1);
+    EXPECT_TRUE(IsEnded());
+    EXPECT_TRUE(Building(StationType::Slide).BigUnlocked.Get());
+    EXPECT_EQ(Arrows().size(), 1);
+    Wait(30);
+    EXPECT_EQ(Visitors(), 0);
+
+    EXPECT_EQ(Building(StationType::Slide).NextUpgradeCost(), 0);
+    Build(StationType::Slide);
+    EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 3));
+}
+
+TEST_F(IntroductionTest, NeverComesBack) {
+    Build(StationType::Reception);
+    ImproveReception();
+    ImproveReception();
+    ASSERT_TRUE(Until([&] { return IsEnded(); }));
+    Start(); // as after a crash
+    EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 2));
+    EXPECT_TRUE(Building(StationType::Slide).BigUnlocked.Get());
+    EXPECT_EQ(Building(StationType::Reception).CurrentLvl(), 3);
+}
+
+TEST(SGameStart, TheCameraStartsFartherAwayOnNarrowScreens) {
+    const std::pair<float, float> expected[] = {{9.f / 19.5f, 8}, {9.f / 16, 2}, {3.f / 4, 2}, {0.4f, 8}};
+    for (const auto& [aspect, z] : expected) EXPECT_NEAR(SGameStart::GetZ(8, 2, aspect), z, 0.01f) << aspect;
+}
+
+} // namespace

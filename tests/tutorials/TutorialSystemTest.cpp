@@ -1,0 +1,108 @@
+#include "tutorials/TutorialSystem.h"
+
+#include <gtest/gtest.h>
+
+#include "core/pool/MPool.h"
+#include "saves/AddSaves.h"
+#include "support/PassingFolder.h"
+#include "support/Showing.h"
+#include "tutorials/QueuedTutorial.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/fade/FadeScreen.h"
+
+namespace {
+
+struct Lessons : TutorialSystem {
+    bool canOpen = false, isLocked = false;
+    bool CanOpenFader() const override { return canOpen; }
+    void LockInteractive() override { isLocked = true; }
+    void UnlockInteractive() override { isLocked = false; }
+    using TutorialSystem::AddTutorial;
+    using TutorialSystem::SubscribeAll;
+};
+
+struct Lesson : QueuedTutorial {
+    Lesson(TutorialSystem& system, QueuedEventsController& queue, bool isOver)
+        : QueuedTutorial(system, queue), isOver(isOver) {}
+    bool isOver, isPlaying = false;
+    bool IsNotEnded() const override { return !isOver; }
+    void Subscribe() override { AddEvent(QueuedEventType::LevelUpgradeTutorial); }
+    void StartTutorial() override { isPlaying = true; }
+    using QueuedTutorial::EndEvent;
+};
+
+struct TutorialSystemTest : testing::Test, IMovablePointOwner {
+    PassingFolder folder;
+    Showing showing;
+    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
+    FadeScreen& fader = ui.GetWindow<FadeScreen>();
+    MPool& pool = showing.scene->container.Bind(showing.scene->Root().AddChild("Pool").Add<MPool>());
+    Lessons* lessons = nullptr;
+    Object& target = showing.Put("widgets/Button", {200, 300});
+    Rect& point = *showing.Put("widgets/Text", {0, 0}).Find<Rect>();
+    int shown = 0;
+
+    TutorialSystemTest() {
+        AddSaves(showing.process, folder.path, false);
+        lessons = &showing.scene->Root().AddChild("Lessons").Add<Lessons>();
+    }
+    Rect& MovablePoint() override { return point; }
+    void Show() {
+        lessons->WaitAndShow(target, TutorialName::None, [this] { ++shown; });
+    }
+};
+
+TEST_F(TutorialSystemTest, ASpotlightWaitsForItsMomentAndLocksTheParkUntilItGoes) {
+    Show();
+    EXPECT_TRUE(lessons->isLocked);
+    showing.Wait(1);
+    EXPECT_FALSE(fader.IsOpened.Get());
+    lessons->canOpen = true;
+    showing.Wait(0.1);
+    EXPECT_TRUE(fader.IsOpened.Get());
+    EXPECT_EQ(shown, 1);
+
+    lessons->SetWindowFadeOutDur(0.15f);
+    lessons->HideWindow();
+    EXPECT_FALSE(lessons->isLocked);
+    showing.Wait(0.2);
+    EXPECT_FALSE(fader.IsOpened.Get());
+}
+
+TEST_F(TutorialSystemTest, NothingOpensInAParkThatHasEnded) {
+    showing.process.park.Begin(showing.scene->life.Token());
+    Show();
+    showing.process.park.End();
+    lessons->canOpen = true;
+    showing.Wait(1);
+    EXPECT_FALSE(fader.IsOpened.Get());
+    EXPECT_EQ(shown, 0);
+}
+
+TEST_F(TutorialSystemTest, AnArrowStandsAboveWhatItPointsAt) {
+    const Ref<UIArrow> arrow = lessons->ShowArrowAt(*target.Find<Rect>(), *this);
+    EXPECT_EQ(point.AnchoredPosition(), Vec2(200, 300 + target.Find<Rect>()->Size().y / 2 + 10));
+    lessons->HideArrow(arrow);
+    lessons->HideArrow(arrow);
+    EXPECT_FALSE(arrow);
+}
+
+TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
+    auto& queue = showing.scene->container.Get<QueuedEventsController>();
+    auto& over = lessons->AddTutorial<Lesson>(queue, true);
+    auto& first = lessons->AddTutorial<Lesson>(queue, false);
+    auto& second = lessons->AddTutorial<Lesson>(queue, false);
+    lessons->SubscribeAll();
+    EXPECT_TRUE(first.isPlaying);
+    EXPECT_TRUE(queue.IsCurrentEventGlobal());
+    EXPECT_FALSE(second.isPlaying);
+    first.EndEvent();
+    EXPECT_TRUE(second.isPlaying);
+    second.EndEvent();
+    EXPECT_FALSE(over.isPlaying);
+    EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+} // namespace

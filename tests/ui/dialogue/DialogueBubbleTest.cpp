@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/DialogueInfo.h"
+#include "park/visitors/SpeechBubble.h"
+#include "support/TestPark.h"
+#include "ui/dialogue/DialogueBubbleController.h"
+
+namespace {
+
+struct DialogueBubbleTest : testing::Test {
+    TestPark park;
+    DialogueBubbleController* bubbles = nullptr;
+    std::vector<DialogueInfo*> speakers;
+
+    DialogueBubbleTest() {
+        park.Build({.type = StationType::Reception});
+        park.stats.VisitorAmount.Set(2);
+        park.Open();
+        park.Until([this] { return park.Infos<VisitorInfo>().size() >= 2; });
+        for (const VisitorInfo* visitor : park.Infos<VisitorInfo>())
+            speakers.push_back(visitor->CharacterInfo->DialogueInfo);
+        bubbles = &park.scene->container.Get<DialogueBubbleController>();
+    }
+    Ref<DialogueBubble> Say(DialogueBubbleType type, int priority = 0, std::size_t speaker = 0) {
+        return bubbles->GetDialogue(*speakers[speaker], {.text = "Hello!", .type = type, .priority = priority});
+    }
+};
+
+TEST_F(DialogueBubbleTest, OnlyWhatIsAsImportantInterrupts) {
+    const Ref<DialogueBubble> first = Say(DialogueBubbleType::MetaDialogue, 1);
+    EXPECT_FALSE(Say(DialogueBubbleType::Tutorial, 0));
+    EXPECT_EQ(speakers[0]->CurrentDialogue, first);
+
+    const Ref<DialogueBubble> second = Say(DialogueBubbleType::MetaDialogue, 1);
+    EXPECT_EQ(speakers[0]->CurrentDialogue, second);
+    park.Pass(0.4);
+    EXPECT_FALSE(first); // gone back to the pool
+
+    const Ref<DialogueBubble> other = Say(DialogueBubbleType::MetaDialogue, 0, 1); // shows what the first one was
+    bubbles->ReturnDialogue(first);
+    park.Pass(0.4);
+    EXPECT_TRUE(other);
+    bubbles->ReturnDialogue(second);
+    EXPECT_TRUE(Say(DialogueBubbleType::MetaDialogue, 0)); // a bubble that is going away counts no more
+}
+
+TEST_F(DialogueBubbleTest, NobodyChatsWhileSomebodyExplains) {
+    EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
+    const Ref<DialogueBubble> lesson = Say(DialogueBubbleType::Tutorial, 0, 1);
+    EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
+    bubbles->ReturnDialogue(lesson);
+    EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
+}
+
+TEST_F(DialogueBubbleTest, AWishWaitsUntilTheLineIsSaid) {
+    SpeechBubble& wish = *park.Infos<VisitorInfo>().front()->SpeechBubble;
+    wish.Hide();
+    wish.Lock();
+    wish.Show(StationType::Slide);
+    EXPECT_FALSE(wish.IsShown());
+    wish.Unlock();
+    EXPECT_EQ(wish.Station(), StationType::Slide);
+
+    wish.Lock();
+    wish.Show(StationType::Bar);
+    wish.Hide();
+    wish.Unlock();
+    EXPECT_EQ(wish.Station(), StationType::Slide);
+    wish.Hide();
+    park.Pass(0.5);
+    EXPECT_FALSE(wish.Owner().IsActiveItself());
+}
+
+} // namespace
