@@ -81,6 +81,31 @@ void MAnalytics::OnZoneUnlocked(int zoneLevel) {
     QueueEvent("zone_unlocked", {{"zone_id", std::to_string(zoneLevel)}});
 }
 
+static std::string BoolText(bool value) { return value ? "True" : "False"; }
+
+void MAnalytics::OnStationUpgraded(int level, std::string_view station, bool pushed) {
+    QueueEvent("station_upgraded", {{"upgrade_level", std::to_string(level)},
+                                    {"station_name", std::string(station)},
+                                    {"pushed", BoolText(pushed)}});
+}
+
+void MAnalytics::OnLevelUpgraded(int upgrade, std::string_view name) {
+    QueueEvent("level_upgraded", {{"upgrade_id", std::to_string(upgrade)}, {"upgrade_name", std::string(name)}});
+}
+
+void MAnalytics::OnSkinSelected(std::string_view station, int skin, bool firstTime) {
+    QueueEvent("option_viewed", {{"building_id", std::string(station)},
+                                 {"option_id", std::to_string(skin)},
+                                 {"first_time", BoolText(firstTime)}});
+}
+
+void MAnalytics::OnSkinApplied(std::string_view station, int skin, bool isFree, bool firstTime) {
+    QueueEvent("option_built", {{"building_id", std::string(station)},
+                                {"option_id", std::to_string(skin)},
+                                {"vip", BoolText(!isFree)},
+                                {"first_time", BoolText(firstTime)}});
+}
+
 void MAnalytics::OnWindowOpened(std::string_view type, int challengeNumber) {
     QueueEvent("window_opened", {{"id", std::string(type)}, {"challenge_number", std::to_string(challengeNumber)}});
 }

@@ -31,6 +31,10 @@ public:
 
     void OnLevelStart(int globalLevel);
     void OnZoneUnlocked(int zoneLevel);
+    void OnStationUpgraded(int level, std::string_view station, bool pushed); // pushed: by holding the button
+    void OnLevelUpgraded(int upgrade, std::string_view name);
+    void OnSkinSelected(std::string_view station, int skin, bool firstTime);
+    void OnSkinApplied(std::string_view station, int skin, bool isFree, bool firstTime);
     void OnWindowOpened(std::string_view type, int challengeNumber);
     void OnWindowClosed(std::string_view type, float time, int challengeNumber); // seconds since it opened
     void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,

@@ -2,6 +2,7 @@
 
 #include "engine/content/Templates.h"
 
+void AddBuildingWindowKinds(Kinds& kinds);
 void AddCameraKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds);
 void AddColliderKinds(Kinds& kinds);
@@ -19,8 +20,10 @@ void AddParticleKinds(Kinds& kinds);
 void AddRewardKinds(Kinds& kinds);
 void AddSettingsKinds(Kinds& kinds);
 void AddSpeechKinds(Kinds& kinds);
+void AddProgressionKinds(Kinds& kinds);
 void AddStartKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
+void AddUpgradeKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
 
@@ -33,6 +36,7 @@ void AddVisibleKinds(Kinds& kinds) {
 
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
+    AddBuildingWindowKinds(kinds);
     AddCameraKinds(kinds);
     AddCharacterKinds(kinds);
     AddColliderKinds(kinds);
@@ -47,7 +51,9 @@ void AddAllKinds(Kinds& kinds) {
     AddRewardKinds(kinds);
     AddSettingsKinds(kinds);
     AddSpeechKinds(kinds);
+    AddProgressionKinds(kinds);
     AddStartKinds(kinds);
     AddStationKinds(kinds);
+    AddUpgradeKinds(kinds);
     AddViewKinds(kinds);
 }

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <memory>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
@@ -24,6 +25,13 @@ static int FittingHeight() {
     return std::min(1280, room.h * 9 / 10);
 }
 
+// Until players choose, the game speaks the language of their device, if it can.
+static void SpeakLikeTheDevice(Texts& texts) {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    for (const SDL_Locale* locale = locales.get(); locale && locale->language; ++locale)
+        if (texts.Languages().contains(locale->language)) return texts.SetLanguage(locale->language);
+}
+
 GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
 
 GameWindow::GameWindow(Game& game, int height)
@@ -32,6 +40,7 @@ GameWindow::GameWindow(Game& game, int height)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);
     SDL_StartTextInput();
+    SpeakLikeTheDevice(game.process.texts);
     game.process.speaker.Open();
     game.process.haptics.Open();
     _lifetime.Add(game.process.application.LinkOpened.Subscribe(

@@ -7,6 +7,7 @@
 #include "core/texts/DoubleConverter.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -16,9 +17,12 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "progression/zones/ZoneUnlockedScreen.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
 
 namespace {
 
@@ -50,9 +54,6 @@ SensiblePlayer::SensiblePlayer(Game& game)
         const auto& place = dynamic_cast<const Component&>(*payment.owner);
         ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
     }));
-    _watching.Add(_stats.StarsLevel.SubscribeChanges([this](int level) { // each new zone brings a reward
-        if (level > 0) _stats.Money.Set(_stats.Money.Get() + _level.LevelProgression()->GetZoneReward(level));
-    }));
 }
 
 void SensiblePlayer::Step() {
@@ -62,11 +63,19 @@ void SensiblePlayer::Step() {
     if (now < _lastLook + LooksEach) return;
     Measure();
     _lastLook = now;
+    LeaveWindows();
     NoteMilestones();
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
     if (now >= _freeAt) Choose();
+}
+
+// New buildings keep their first look, and what a new zone brings is taken as it is.
+void SensiblePlayer::LeaveWindows() {
+    const MUI& ui = _park.container.Get<MUI>();
+    ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
+    ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
 }
 
 void SensiblePlayer::Measure() {

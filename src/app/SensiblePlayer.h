@@ -47,6 +47,7 @@ private:
         std::function<void()> buy;
     };
 
+    void LeaveWindows();
     void Measure();
     void Choose();
     void NoteMilestones();

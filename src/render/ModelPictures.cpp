@@ -51,7 +51,11 @@ private:
         screen.Size.Set({into.Width(), into.Height()});
         scene.container.Bind(screen);
         scene.container.Bind(clock);
-        return templates.Instantiate(name, scene.Root());
+        static const std::string Recipes = "models/";
+        if (!name.starts_with(Recipes)) return templates.Instantiate(name, scene.Root());
+        Object& model = scene.Root().AddChild(name, false);
+        model.Add<Model>()._recipe = name.substr(Recipes.size());
+        return model;
     }
 };
 

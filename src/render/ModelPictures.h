@@ -17,7 +17,7 @@ public:
     // What the templates need is taken from the container: best that of the process.
     ModelPictures(const Renderer& renderer, Templates& templates, Container& container);
 
-    GLuint Of(const std::string& name); // the texture of a template
+    GLuint Of(const std::string& name); // the texture of a template, or of a recipe as "models/slide/Castle"
 
     // A whole scene, as the camera in its template sees it. Its figures have been moving for a while.
     void DrawScenery(const std::string& name, const RenderTarget& into);

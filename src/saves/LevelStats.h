@@ -14,6 +14,8 @@ struct UpgradedStationStat {
     Reactive<float> SpeedMultiplier{1};
     Reactive<int> SkinIndex;
     bool IsPopular = false;
+
+    Reactive<bool> IsBeingBuilt; // paid for, while its look is chosen: saved as if it stood already
 };
 BOOST_DESCRIBE_STRUCT(UpgradedStationStat, (),
                       (UpgradedLevelNumber, ProfitMultiplier, SpeedMultiplier, SkinIndex, IsPopular))

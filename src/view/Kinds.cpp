@@ -1,9 +1,11 @@
+#include "core/audio/MVibration.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/Screen.h"
 #include "engine/world/physics/Collisions.h"
+#include "view/buildings/BuildingUpgradeAnimator.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -21,6 +23,7 @@
 
 void AddViewKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds) {
+    kinds.Kind<BuildingUpgradeAnimator>();
     kinds.Kind<ClosedZone>();
     kinds.Kind<CameraMover>();
     kinds.Kind<CameraZoomModule>();

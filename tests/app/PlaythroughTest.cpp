@@ -15,7 +15,7 @@ struct Played {
     std::string said; // answers and failures
 };
 
-Played Run(const std::string& command) {
+Played Shell(const std::string& command) {
     FILE* program = popen(("exec 2>&1\n" + command).c_str(), "r");
     std::string said;
     char some[4096];
@@ -23,7 +23,7 @@ Played Run(const std::string& command) {
     return {WEXITSTATUS(pclose(program)), said};
 }
 
-Played Play(const std::string& arguments) { return Run(SPLASHVALE_PROGRAMS "/playthrough " + arguments); }
+Played Play(const std::string& arguments) { return Shell(SPLASHVALE_PROGRAMS "/playthrough " + arguments); }
 
 Played PlayLines(const std::string& lines) {
     return Play("--seed 1 --clock '2026-03-05 14:07:09 +03:00' - <<'END'\n" + lines + "\nEND\n");
@@ -79,11 +79,11 @@ TEST(Playthrough, ADamagedLevelEndsTheGameWithItsReason) {
     std::filesystem::copy_file(SPLASHVALE_PROGRAMS "/playthrough", program);
     const std::string play = "printf 'wait 20\n' | " + program.string() + " -";
 
-    const Played missing = Run(play);
+    const Played missing = Shell(play);
     EXPECT_EQ(missing.result, 1);
     EXPECT_THAT(missing.said, HasSubstr("levels/first"));
     std::ofstream(slide) << "{ \"base\": ";
-    const Played damaged = Run(play);
+    const Played damaged = Shell(play);
     EXPECT_EQ(damaged.result, 1);
     EXPECT_THAT(damaged.said, HasSubstr("Slide.json"));
 }

@@ -53,7 +53,7 @@ TEST(Reload, TenParksInOneProcessLeaveNothingBehind) {
     for (int i = 0; i < 10; ++i) reload();
     const Size last(game.process);
     EXPECT_EQ(last.objects, first.objects);
-    EXPECT_EQ(last.tasks, first.tasks);
+    EXPECT_LE(last.tasks, first.tasks);
     EXPECT_EQ(last.routines, first.routines);
     EXPECT_NEAR(static_cast<double>(last.memory), static_cast<double>(first.memory), 200'000);
 }

@@ -52,7 +52,7 @@ TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {
     for (const BaseLevelUpgrade* upgrade : Offered()) {
         const LevelUpgradeDescriptionConfig& description = upgrades->DescriptionOf(*upgrade);
         EXPECT_TRUE(game->process.texts.Has(description._topDescription)) << upgrade->Kind();
-        EXPECT_TRUE(game->process.templates.Exists("icons/" + description._sprite)) << upgrade->Kind();
+        EXPECT_TRUE(game->process.templates.Exists(upgrades->PictureOf(*upgrade))) << upgrade->Kind();
     }
     const BaseLevelUpgrade& slide = *Offered()[2];
     EXPECT_THAT(slide.TopDescription(upgrades->DescriptionOf(slide), game->process.texts),

@@ -42,12 +42,9 @@ struct RewardedButton : testing::Test, TestPark {
 };
 
 TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
-    Pass(Step);
-    EXPECT_EQ(button->State(), RewardedButtonState::Waiting);
-    Tap();
-    EXPECT_TRUE(button->Button().IsUsable()) << "there is nothing to wait for";
     LoadAd();
     EXPECT_EQ(button->State(), RewardedButtonState::Ready);
+    process->services.Set("ads", "late 3"); // the next one
 
     Tap();
     const double before = Now();
@@ -58,6 +55,13 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     Pass(0.2);
     EXPECT_EQ(earned, 1);
     EXPECT_EQ(refused, 0);
+
+    Offer();
+    EXPECT_EQ(button->State(), RewardedButtonState::Waiting);
+    Tap();
+    EXPECT_TRUE(button->Button().IsUsable()) << "there is nothing to wait for";
+    Pass(3);
+    EXPECT_EQ(button->State(), RewardedButtonState::Ready);
     EXPECT_TRUE(ads.IsRewardedAdReady()) << "the next one";
 }
 

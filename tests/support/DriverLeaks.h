@@ -4,7 +4,7 @@
 #endif
 
 // While it lives, nothing is reported as leaked: drivers keep what they once allocated.
-struct DriverLeaks {
+struct [[maybe_unused]] DriverLeaks {
 #if __has_feature(address_sanitizer)
     __lsan::ScopedDisabler ignored;
 #endif

@@ -40,6 +40,7 @@ TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get
     AddAudio(*process);
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
+    Prefs().SetInt(PrefKeys::PushableTutorialShown, 1);
     config = PlainPark();
     scene = &process->scenes.Add("Main");
     AddPark(*process, *scene);

@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/pool/MPool.h"
-#include "saves/GameConfig.h"
+#include "saves/AddSaves.h"
+#include "support/PassingFolder.h"
 #include "support/Showing.h"
 #include "tutorials/QueuedTutorial.h"
 #include "ui/base/IMovablePointOwner.h"
@@ -33,8 +34,8 @@ struct Lesson : QueuedTutorial {
 };
 
 struct TutorialSystemTest : testing::Test, IMovablePointOwner {
+    PassingFolder folder;
     Showing showing;
-    GameConfig config;
     MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
     FadeScreen& fader = ui.GetWindow<FadeScreen>();
     MPool& pool = showing.scene->container.Bind(showing.scene->Root().AddChild("Pool").Add<MPool>());
@@ -44,7 +45,7 @@ struct TutorialSystemTest : testing::Test, IMovablePointOwner {
     int shown = 0;
 
     TutorialSystemTest() {
-        showing.scene->container.Bind(config);
+        AddSaves(showing.process, folder.path, false);
         lessons = &showing.scene->Root().AddChild("Lessons").Add<Lessons>();
     }
     Rect& MovablePoint() override { return point; }

@@ -35,7 +35,8 @@ TEST(RandomDialogueParams, TakesTheLinesOfTheNearestPark) {
 TEST(RandomDialogueParams, EachLanguageHasLinesForEachSituation) {
     Kinds kinds;
     Templates templates(SPLASHVALE_SOURCE_ASSETS, kinds);
-    for (const auto& [code, language] : Texts(templates).Languages()) {
+    Texts texts(templates);
+    for (const auto& [code, language] : texts.Languages()) {
         const std::filesystem::path file = templates.Folder() / "dialogues" / (language + ".csv");
         if (!std::filesystem::exists(file)) continue; // speaks English
         const RandomDialogueParams chatter = RandomDialogueParams::Load(file);

@@ -29,6 +29,7 @@ PooledBehaviour& MPool::GetAny(const Template* from, const PoolPose& pose) {
     if (pose.localScale && *pose.localScale != object.LocalScale()) object.SetLocalScale(*pose.localScale);
     _busyObjects[instance] = from;
     object.SetActive(true);
+    object.Inject(); // also where nobody sees it yet
     instance->OnSpawnFromPool();
     return *instance;
 }

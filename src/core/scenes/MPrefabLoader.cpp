@@ -37,10 +37,12 @@ Task<> MPrefabLoader::Load(std::string level) {
             co_return;
         } catch (const std::exception& failure) {
             const std::string why = "The park '" + level + "' can't be opened: " + failure.what();
-            if (attempt == Attempts) _scenes->AtStepEnd([why] { throw std::runtime_error(why); });
+            if (attempt == Attempts) {
+                _scenes->AtStepEnd([why] { throw std::runtime_error(why); });
+                co_return;
+            }
             spdlog::warn("{}", why);
         }
-        if (attempt == Attempts) co_return;
         co_await Seconds{PauseBetween};
     }
 }

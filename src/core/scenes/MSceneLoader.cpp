@@ -45,6 +45,13 @@ Task<> MSceneLoader::GuardCover() {
 
 bool MSceneLoader::IsCovered() const { return _cover && _cover->_fader->_alpha > 0.1f; }
 
+void MSceneLoader::LoadNextLevel(std::function<void()> onFadeInCompleted) {
+    _mPrefabLoader->PreLoadNextLevel(false);
+    LoadScene(SceneIndices::Main, {.reloadScene = true,
+                                   .onFadeInCompleted = std::move(onFadeInCompleted),
+                                   .onTransitionComplete = [this] { HideScreen(); }});
+}
+
 void MSceneLoader::ReloadActivePark() {
     const bool isEvent = _sceneList->Active() == SceneIndices::Event;
     LoadScene(isEvent ? SceneIndices::Event : SceneIndices::Main,

@@ -33,6 +33,7 @@ public:
     void SetCover(SceneCover& cover) { _cover = &cover; } // without one, changes take as long but can be seen
 
     void LoadScene(SceneIndices index, SceneChange change);
+    void LoadNextLevel(std::function<void()> onFadeInCompleted = {}); // once the player has reached another park
     void ReloadActivePark(); // the event's while the player is there
     void HideScreen();       // once a change
     Tween FadeIn(bool fade); // false: away with it

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/content/Read.h"
+#include "engine/widgets/drawing/Icon.h"
 #include "saves/StationType.h"
 
 class Texts;
@@ -15,7 +16,7 @@ struct LevelStats;
 struct LevelUpgradeDescriptionConfig {
     std::string _topDescription; // a term; {0} is the value, {1} opens a smaller second line, {2} is the station
     std::string _analyticsString;
-    std::string _sprite; // an icon
+    PictureName _sprite;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _analyticsString, _sprite))
 

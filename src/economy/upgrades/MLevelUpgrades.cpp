@@ -21,6 +21,7 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     _levelConfig = &levelConfig;
     _gameConfig = &gameConfig;
     templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
+    templates.ReadInto(_stationPictures, "config/StationPictures");
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
     _saveLoaders = {&levelStatsSaver, &upgradesSaver};
     for (ISaveLoader* part : _saveLoaders) part->Load();
@@ -28,7 +29,14 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     RecalculateStationProfits();
 }
 
+const std::string& MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
+    const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
+    const auto station = ofStation ? _stationPictures.find(ofStation->StationType()) : _stationPictures.end();
+    return station == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : station->second.name;
+}
+
 void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
+    if (!_upgradesSaver->AnyBought()) FirstUpgradeBought.Raise();
     upgrade.ApplyUpgrade(*_levelStats);
     SaveCompletion(upgrade);
 }

@@ -16,6 +16,7 @@ class MLevelUpgrades {
 public:
     Signal<> LevelUpgradesBought; // one more, whichever
     Signal<> UpgradesListUpdated; // the same, a moment earlier: for who shows the list
+    Signal<> FirstUpgradeBought;  // of this park, before it counts as bought
 
     void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
                    LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
@@ -26,6 +27,7 @@ public:
     const LevelUpgradeDescriptionConfig& DescriptionOf(const BaseLevelUpgrade& upgrade) const {
         return _descriptions.at(upgrade.Kind());
     }
+    const std::string& PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
     // Whoever calls this has taken the money.
     void Buy(const BaseLevelUpgrade& upgrade);
@@ -45,6 +47,7 @@ private:
     const LevelConfig* _levelConfig = nullptr;
     const GameConfig* _gameConfig = nullptr;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class
+    std::map<StationType, PictureName> _stationPictures;
     Subscriptions _lifetime;
     bool _canSave = true;
 };

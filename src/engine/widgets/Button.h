@@ -14,7 +14,7 @@ class Button : public TouchTarget {
 public:
     bool _isInteractable = true;
     std::optional<Tone> _lockedTone; // of its panel while it can't be used; none: it looks the same
-    Ref<Rect> _face;                 // what lies on the panel and sinks with it
+    Rect* _face = nullptr;           // what lies on the panel and sinks with it
 
     Signal<> Clicked;                // released where it was pressed
     Signal<> PointerDown, PointerUp; // also while it can't be used

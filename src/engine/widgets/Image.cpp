@@ -11,6 +11,6 @@ void Image::Draw(Sheet& sheet) const {
     const float size = std::min(rect->Size().x, rect->Size().y);
     if (!_icon.name.empty())
         sheet.Icon(_icon, rect->Middle(), Vec2(size), _tint);
-    else if (_model)
-        sheet.Model(_model.it->name, rect->Middle(), size, _tint);
+    else if (!_model.name.empty())
+        sheet.Model(_model.name, rect->Middle(), size, _tint);
 }

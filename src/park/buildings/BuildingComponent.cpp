@@ -3,24 +3,36 @@
 #include <algorithm>
 #include <variant>
 
+#include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "core/pool/PooledParticleSystem.h"
 #include "economy/speed/MSpeed.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
 #include "park/skins/SkinController.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "ui/buildings/BuildingUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/appearing/ObjectAnimator.h"
 
 void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
-                                  const MSpeed& speed, MGame& game) {
+                                  const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio,
+                                  const MLevelUpgrades& levelUpgrades, QueuedEventsController& queue) {
+    _mPool = &pool;
+    _mAudio = &audio;
+    _mLevelUpgrades = &levelUpgrades;
+    _queuedEventsController = &queue;
     _gameConfig = &gameConfig;
     _levelStats = &levelStats;
     _speed = &speed;
     _game = &game;
     BuildingInfo = Owner().Find<::BuildingInfo>();
     SkinController = Owner().Find<::SkinController>();
+    UnlockUI = Owner().Find<BuildingUnlockUI>();
+    UpgradeUI = Owner().Find<BuildingUpgradeUI>();
 
     const auto& sequence = levelConfig._stationSequence;
     const auto place = std::find(sequence.begin(), sequence.end(), StationType());
@@ -36,8 +48,42 @@ void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfi
 }
 
 void BuildingComponent::Start() {
+    if (UnlockUI) StartInterface();
     if (CurrentLvl() > 0) Activate();
     _lifetime.Add(SkinController->EventSkinApplied.Subscribe([this] { ApplyStats(); }));
+}
+
+void BuildingComponent::StartInterface() {
+    UnlockUI->Init(*this, ReactiveCanUnlock());
+    UpgradeUI->Init(*this, ReactiveCanUpgrade());
+    _lifetime.Add(FirstTrue(BuildingInfo->IsActive, [this] { UpgradeUI->SwitchOn(); }));
+    if (CurrentLvl() == 0) // as soon as its zone is open
+        _lifetime.Add(BigUnlocked.Subscribe([this](bool isOpen) {
+            if (CurrentLvl() == 0) isOpen ? UnlockUI->SwitchOn() : UnlockUI->SwitchOff();
+        }));
+    _lifetime.Add(SkinController->EventSkinSelectionEnded.Subscribe([this] {
+        UpgradeUI->LockIcon(false);
+        UpgradeUI->SwitchOn();
+    }));
+    _lifetime.Add(SkinController->EventSkinSelectionStarted.Subscribe([this] {
+        UpgradeUI->LockIcon(true);
+        UpgradeUI->SwitchOff();
+    }));
+}
+
+// The first lesson hides the marks until the player has bought an upgrade for the park.
+void BuildingComponent::Enable() {
+    const bool isFirstLesson =
+        _gameConfig->Stats().LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought();
+    if (isFirstLesson) _whileEnabled.Add(_mLevelUpgrades->FirstUpgradeBought.Subscribe([this] { UnlockIcon(); }));
+}
+
+void BuildingComponent::SetIconLock(bool isLocked) {
+    if (UpgradeUI) UpgradeUI->LockIcon(isLocked);
+}
+
+void BuildingComponent::ForceOpenPopup() {
+    if (UnlockUI) (CurrentLvl() == 0 ? UnlockUI : UpgradeUI)->ForceOpenPopup();
 }
 
 void BuildingComponent::Activate() {
@@ -96,25 +142,39 @@ private:
 };
 
 void BuildingComponent::Unlock() {
+    _stat->IsBeingBuilt.Set(true);
     _game->BuildingUnlocking.Raise(this);
-    Container& park = In().container;
-    if (park.Has<QueuedEventsController>())
-        park.Get<QueuedEventsController>().AddEvent(std::make_shared<UnlockEvent>(*this));
-    else // a park without an interface
-        PlayUnlock();
+    _queuedEventsController->AddEvent(std::make_shared<UnlockEvent>(*this));
 }
 
 void BuildingComponent::PlayUnlock() {
+    _mAudio->PlaySound(AudioEvent::NewBuildingClick);
     SwitchView(true, false);
-    _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { Upgrade(); }));
+    if (UnlockUI) UnlockUI->SwitchOff();
+    _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { OnSkinSelectionEndedByUnlock(); }));
+    SkinController->Measure();
     if (_unlockAnimator) _unlockAnimator->Play();
     SkinController->StartSkinSelection(true, _unlockAnimator ? _unlockAnimator->Length() : 0);
+}
+
+void BuildingComponent::OnSkinSelectionEndedByUnlock() {
+    Upgrade();
+    _stat->IsBeingBuilt.Set(false);
+    Celebrate();
+    _mAudio->PlaySound(AudioEvent::NewBuildingInstalled);
 }
 
 void BuildingComponent::Upgrade() {
     _stat->UpgradedLevelNumber.Set(CurrentLvl() + 1);
     ApplyStats();
+    if (CurrentLvl() > 1) Play(_upgradeEffect);
     EventUpgraded.Raise();
+}
+
+void BuildingComponent::Celebrate() const { Play(_confetti); }
+
+void BuildingComponent::Play(const TemplateOf<PooledParticleSystem>& effect) const {
+    if (effect && UpgradeUI) _mPool->Get(effect, {.position = UpgradeUI->_popupPivot->Position()});
 }
 
 void BuildingComponent::SetTutorialView(bool showLockedView) { SwitchView(CurrentLvl() > 0, showLockedView); }

@@ -4,17 +4,23 @@
 #include <optional>
 #include <vector>
 
+#include "engine/content/Templates.h"
 #include "engine/reactive/Reactive.h"
-#include "engine/scene/Object.h"
 #include "saves/StationType.h"
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
+class BuildingUI;
 class GameConfig;
 class LevelConfig;
+class MAudio;
 class MGame;
+class MLevelUpgrades;
+class MPool;
 class MSpeed;
 class ObjectAnimator;
+class PooledParticleSystem;
+class QueuedEventsController;
 class SkinController;
 struct BuildingStatsConfig;
 struct IBuildingBalanceConfig;
@@ -28,7 +34,8 @@ public:
     Ref<ObjectAnimator> _unlockAnimator;                   // how it appears; at once when left out
     Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where the camera looks
     float _zoomCoefficient = 0.2f;
-    bool _triggerStarEvent = true; // answers when a star was counted
+    TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
+    bool _triggerStarEvent = true;                              // answers when a star was counted
 
     Reactive<bool> BigUnlocked{true}; // its zone is open
     Signal<> EventActivated;          // it stood already when the park started
@@ -37,7 +44,8 @@ public:
     Signal<> EventStarTakenIntoAccount;
 
     void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
-                   const MSpeed& speed, MGame& game);
+                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio, const MLevelUpgrades& levelUpgrades,
+                   QueuedEventsController& queue);
     static constexpr auto Inject = &BuildingComponent::Construct;
 
     ::StationType StationType() const;
@@ -55,33 +63,49 @@ public:
     void Unlock();
     void Upgrade();
 
+    void ForceOpenPopup();                 // the window that fits it, as if the player had tapped it
+    void LockIcon() { SetIconLock(true); } // no mark says that it can be upgraded
+    void UnlockIcon() { SetIconLock(false); }
     void SetTutorialView(bool showLockedView);
     void SwitchView(bool showUnlocked, bool showLocked);
+    void Celebrate() const; // with confetti
 
+    BuildingUI* UnlockUI = nullptr; // what the player taps; none on a building without an interface
+    BuildingUI* UpgradeUI = nullptr;
     ::BuildingInfo* BuildingInfo = nullptr;
     ::SkinController* SkinController = nullptr;
     int StationIndex = -1; // its place in the order of building
 
     void Start() override;
+    void Enable() override;
+    void Disable() override { _whileEnabled.Clear(); }
 
 protected:
     virtual void ApplyStats() {} // its income has changed
 
 private:
     class UnlockEvent;
+    void StartInterface();
     void Activate();
     void PlayUnlock();
+    void OnSkinSelectionEndedByUnlock();
+    void SetIconLock(bool isLocked);
+    void Play(const TemplateOf<PooledParticleSystem>& effect) const;
 
     const GameConfig* _gameConfig = nullptr;
     LevelStats* _levelStats = nullptr;
     const MSpeed* _speed = nullptr;
     MGame* _game = nullptr;
+    MPool* _mPool = nullptr;
+    MAudio* _mAudio = nullptr;
+    const MLevelUpgrades* _mLevelUpgrades = nullptr;
+    QueuedEventsController* _queuedEventsController = nullptr;
     const BuildingStatsConfig* _upgradesConfig = nullptr;
     const IBuildingBalanceConfig* _valueConfig = nullptr;
     std::shared_ptr<UpgradedStationStat> _stat;
     std::optional<Derived<bool>> _canUnlock, _canUpgrade;
-    Subscriptions _lifetime;
+    Subscriptions _lifetime, _whileEnabled;
 };
 BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
                       (_lockedView, _unlockedView, _unlockAnimator, _onUpgradeZoomTarget, _onUnlockZoomTarget,
-                       _zoomCoefficient, _triggerStarEvent))
+                       _zoomCoefficient, _confetti, _upgradeEffect, _triggerStarEvent))

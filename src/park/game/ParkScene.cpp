@@ -36,6 +36,7 @@
 #include "park/visitors/SVisitorSpawner.h"
 #include "park/visitors/SVisitors.h"
 #include "park/visitors/VisitorFactories.h"
+#include "progression/zones/NewStarLevelEventController.h"
 #include "saves/AdditionalLevelKey.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
@@ -43,6 +44,7 @@
 #include "saves/MRemoteConfig.h"
 #include "saves/PrefsManager.h"
 #include "saves/level/LevelStatsLoadSaver.h"
+#include "tutorials/park/STutorial.h"
 #include "tutorials/push/SPushable.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
@@ -103,6 +105,7 @@ void AddRules(Object& rules) {
     rules.Add<SCharacterTubeView>();
     rules.Add<SPoolEffectsPlayer>();
     rules.Add<SPushable>();
+    rules.Add<STutorial>();
     rules.Add<SLevelStartSpeech>();
     rules.Add<SRandomDialogueShower>();
     rules.Add<SParkMarks>();
@@ -129,14 +132,16 @@ void AddAnswers(Process& process, Scene& scene, MGame& game) {
     add("incomePerSecond", [&income = scene.container.Get<MIncome>()] { return income.GetIncomePerSecond(); });
 }
 
-// The player can look at as much of the park as is open.
-void ShowOpenZones(Process& process, MGame& game, MCamera& camera) {
+// The player can look at as much of the park as is open. With each new star level that grows.
+void ShowOpenZones(Process& process, Scene& scene, MGame& game, MCamera& camera) {
     const Level* level = game.CurrentLevel.Get();
     if (!level) return;
-    process.park.GameDisposable.Add(level->LevelProgression()->BuildingLevelTracker().CurrentBoundary.Subscribe(
-        [&camera](CameraMovementBoundaries* open) {
-            if (open) camera.InitializeCameraMover(*open);
-        }));
+    const auto isKnown = [](const CameraMovementBoundaries* open) { return open != nullptr; };
+    process.park.GameDisposable.Add(
+        First(level->LevelProgression()->BuildingLevelTracker().CurrentBoundary, isKnown,
+              [&camera](CameraMovementBoundaries* open) { camera.InitializeCameraMover(*open); }));
+    auto& newZones = scene.container.Get<NewStarLevelEventController>();
+    process.park.GameDisposable.Add(FirstTrue(game.StarsAmountInitialized, [&newZones] { newZones.Subscribe(); }));
 }
 
 } // namespace
@@ -174,6 +179,7 @@ void AddPark(Process& process, Scene& scene) {
     MUI& ui = AddParkUI(process, scene);
     park.Bind(*ui.Owner().Find<DialogueBubbleController>());
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
+    park.Make<NewStarLevelEventController>();
     AddRules(rules);
     park.InjectAll();
 
@@ -182,6 +188,6 @@ void AddPark(Process& process, Scene& scene) {
     greetings.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
-    ShowOpenZones(process, game, camera);
+    ShowOpenZones(process, scene, game, camera);
     ui.ShowWindow<GameScreen>();
 }

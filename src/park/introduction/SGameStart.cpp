@@ -30,6 +30,8 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/BuildingUI.h"
+#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/dialogue/DialogueBubbleController.h"
 #include "ui/hud/GameScreen.h"
 #include "view/camera/CameraMover.h"
@@ -169,6 +171,8 @@ void SGameStart::Say(const EmployeeInfo& employee, const std::string& term) {
 
 Task<> SGameStart::ShowTutorial(GameStartInfo* info) {
     info->EndTutorial.Raise();
+    co_await Frames{1};
+    info->_receptionInfo->BuildingComponent->UpgradeUI->SwitchOff(); // until somebody is there
     co_await Seconds{static_cast<double>(_interval)};
     co_await Until{[&] { return All<EmployeeInfo>().Count() > 0; }};
     EmployeeInfo* employee = *All<EmployeeInfo>().begin();
@@ -193,6 +197,7 @@ void SGameStart::SendToReception(EmployeeInfo& employee, GameStartInfo& info) {
         TurnTo(*_tweens, walkable, station.LookPoint - station.EmployeePoint->Position(), 0.3);
     }));
     employee.LifetimeDisposables.Add(walkable.OnPointReached.SubscribeOnce([this, &employee, &info] {
+        info._receptionInfo->BuildingComponent->UpgradeUI->SwitchOn();
         employee.CharacterInfo->State.Set(CharacterState::Sleeping);
         StartTask("introduction goes on", TutorialContinue(&employee, &info));
     }));
@@ -204,6 +209,7 @@ Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info)
     co_await Until{[&] { return reception.CurrentLvl() >= LevelForSlide; }};
     co_await Seconds{0.5};
     _prefs->SetInt(PrefKeys::GameStartIsEnded, 1);
+    for (Window* window : _mui->PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
     slide.BigUnlocked.Set(true); // its lot shows, and can be bought
     Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
     Say(*employee, _slideDialogue);

@@ -11,6 +11,8 @@
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
+static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought
+
 void SWorldArrow::Construct(MPool& pool, MUI& ui, const MCamera& camera, Templates& templates, PrefsManager& prefs,
                             const GameStats& gameStats) {
     _mPool = &pool;
@@ -24,7 +26,8 @@ void SWorldArrow::Construct(MPool& pool, MUI& ui, const MCamera& camera, Templat
 void SWorldArrow::ShowArrow(WorldArrowUsage usage, Object& point) {
     if (_arrows[usage]) return;
     UIArrow& arrow = _mPool->Get(_arrow, {.parent = &_mui->OverPark().Owner()});
-    arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), *_mui, _mCamera->WorldCamera(), Vec2(0));
+    const Vec2 overPrice = usage == WorldArrowUsage::Packing ? Vec2(0) : Vec2(0, PriceHeight);
+    arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), *_mui, _mCamera->WorldCamera(), overPrice);
     _arrows[usage] = arrow;
 }
 

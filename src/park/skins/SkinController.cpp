@@ -1,11 +1,21 @@
 #include "park/skins/SkinController.h"
 
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
 #include "engine/content/Templates.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/skins/SkinsInfo.h"
+#include "park/stations/StationInfo.h"
 #include "saves/LevelConfig.h"
 #include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
+#include "ui/hud/GameScreen.h"
+#include "view/camera/MCamera.h"
+#include "view/marks/ParkMarks.h"
 
 void SkinController::Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates) {
     _levelStats = &levelStats;
@@ -44,6 +54,10 @@ double SkinController::GetIncomeModifier() const {
     return modifier < 0.1f ? 1 : static_cast<double>(modifier);
 }
 
+std::string SkinController::StationName() const {
+    return boost::describe::enum_to_string(Owner().Find<BuildingInfo>()->StationType(), "");
+}
+
 void ConstSkinController::StartSkinSelection(bool, float) {
     EventSkinSelectionStarted.Raise();
     SetSkin(0, false);
@@ -51,15 +65,61 @@ void ConstSkinController::StartSkinSelection(bool, float) {
     EventSkinSelectionEnded.Raise();
 }
 
-// Without a window to choose in, the building keeps the look that it has.
-void SelectionSkinController::StartSkinSelection(bool, float) {
+void SelectionSkinController::Construct(MUI& ui, MCamera& camera, MAnalytics& analytics, ParkMarks& marks) {
+    _mui = &ui;
+    _mCamera = &camera;
+    _mAnalytics = &analytics;
+    _marks = &marks;
+}
+
+void SelectionSkinController::Measure() {
+    Mesh::Box bounds = BoundsOf(Owner());
+    const Object& firstSpot = Owner().Find<BuildingInfo>()->Stations.front()->Owner(); // may still be hidden
+    const Mesh::Box spot = BoundsOf(firstSpot, Owner());
+    bounds = {glm::min(bounds.low, spot.low), glm::max(bounds.high, spot.high)};
+    _width = bounds.Half().x * 2;
+    if (!_cameraPoint) _cameraPoint = Owner().AddChild("CameraPoint");
+    _cameraPoint->SetLocalPosition(bounds.Centre());
+}
+
+void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
+    _firstTime = firstTime;
+    if (!firstTime) Measure();
+    _mCamera->SetBuildingCamera(*_cameraPoint, _width);
+    _marks->Owner().SetActive(false);
+    _mui->CloseWindowByFade<GameScreen>();
     SetSkin(SkinIndex(), false);
+    In().tasks.Start("choose a look", In().life.Token(), EnableSkinSelection(static_cast<double>(delay)));
     EventSkinSelectionStarted.Raise();
-    OnSkinApplied(SkinIndex());
+}
+
+Task<> SelectionSkinController::EnableSkinSelection(double delay) {
+    auto& window = _mui->GetWindow<UIBuildingSkinsWindow>();
+    if (_firstTime) {
+        window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType());
+        co_await Seconds{delay + 0.25};
+    } else {
+        window.InitSecondTime(Skins(), SkinIndex());
+    }
+    window.OpenByFade();
+    _choosing.Add(window.EventSelected.Subscribe([this](int index) { OnSkinSelected(index); }));
+    _choosing.Add(window.EventApplied.Subscribe([this](int index) { OnSkinApplied(index); }));
+}
+
+void SelectionSkinController::OnSkinSelected(int index) {
+    SetSkin(index, false);
+    _mAnalytics->OnSkinSelected(StationName(), index, _firstTime);
 }
 
 // The building is there before the look is applied: that opens its first spot.
 void SelectionSkinController::OnSkinApplied(int index) {
+    _choosing.Clear();
+    _mCamera->SetMainCamera();
+    _marks->Owner().SetActive(true);
+    _mui->ShowWindowByFade<GameScreen>();
     EventSkinSelectionEnded.Raise();
     ApplySkin(index);
+    const SkinData& applied = Skins()[static_cast<std::size_t>(index)];
+    _mAnalytics->OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
+                               _firstTime);
 }

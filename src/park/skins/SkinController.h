@@ -1,12 +1,18 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <string>
 #include <vector>
 
 #include "engine/reactive/Reactive.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "park/skins/BuildingSkinsConfig.h"
 
 class LevelConfig;
+class MAnalytics;
+class MCamera;
+class MUI;
+class ParkMarks;
 class SkinsInfo;
 class Templates;
 struct LevelStats;
@@ -18,6 +24,7 @@ public:
     Signal<> EventSkinApplied, EventSkinSelectionStarted, EventSkinSelectionEnded;
 
     virtual bool HaveSkins() const = 0; // the player chooses when the building is built
+    virtual void Measure() {}           // while all of its parts are where they belong
     virtual void StartSkinSelection(bool firstTime, float delay) = 0;
 
     void SetSkin(int index, bool immediate); // shows it
@@ -26,6 +33,7 @@ public:
     int SkinIndex() const;
     const std::vector<SkinData>& Skins() const { return _skinsConfig._skins; }
     double GetIncomeModifier() const; // of the look that was applied
+    std::string StationName() const;  // as reports name it
 
     void Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates);
     static constexpr auto Inject = &SkinController::Construct;
@@ -45,12 +53,28 @@ public:
     void StartSkinSelection(bool firstTime, float delay) override;
 };
 
-// For buildings whose look the player chooses.
+// For buildings whose look the player chooses: the camera comes close, and the building shows each look in turn.
 class SelectionSkinController : public SkinController {
 public:
+    using Super = SkinController;
+    void Construct(MUI& ui, MCamera& camera, MAnalytics& analytics, ParkMarks& marks);
+    static constexpr auto Inject = &SelectionSkinController::Construct;
+
     bool HaveSkins() const override { return true; }
+    void Measure() override;
     void StartSkinSelection(bool firstTime, float delay) override;
 
-    void OnSkinSelected(int index) { SetSkin(index, false); } // to see what it is like
+private:
+    Task<> EnableSkinSelection(double delay);
+    void OnSkinSelected(int index);
     void OnSkinApplied(int index);
+
+    MUI* _mui = nullptr;
+    MCamera* _mCamera = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
+    ParkMarks* _marks = nullptr;
+    Ref<Object> _cameraPoint; // the middle of the building
+    float _width = 0;         // of the building
+    bool _firstTime = false;  // the building is new
+    Subscriptions _choosing;
 };

@@ -89,8 +89,24 @@ void LevelStatsLoadSaver::SaveOnChanges() {
         follow(stat->SpeedMultiplier);
         follow(stat->UpgradedLevelNumber);
         follow(stat->SkinIndex);
+        follow(stat->IsBeingBuilt);
     }
     whilePlaying(_stats->UnlockedSections.Added.Subscribe([this](int, int) { Save(); }));
+}
+
+// Whoever quits while the look of a new building is chosen has paid for it, and finds it standing.
+static UpgradedStations WithWhatIsBeingBuilt(UpgradedStations stations) {
+    for (auto& [type, stat] : stations) {
+        if (!stat->IsBeingBuilt.Get() || stat->UpgradedLevelNumber.Get() > 0) continue;
+        const auto built = std::make_shared<UpgradedStationStat>();
+        built->UpgradedLevelNumber.Set(1);
+        built->ProfitMultiplier.Set(stat->ProfitMultiplier.Get());
+        built->SpeedMultiplier.Set(stat->SpeedMultiplier.Get());
+        built->SkinIndex.Set(stat->SkinIndex.Get());
+        built->IsPopular = stat->IsPopular;
+        stat = built;
+    }
+    return stations;
 }
 
 void LevelStatsLoadSaver::Save() {
@@ -98,7 +114,7 @@ void LevelStatsLoadSaver::Save() {
     SlowlyChangingLevelStatsJson record;
     record.EmployeeAmount = _stats->EmployeeAmount.Get();
     record.CustomerAmount = _stats->VisitorAmount.Get();
-    record.UpgradedStationStats = _stats->UpgradedStationStats.Get();
+    record.UpgradedStationStats = WithWhatIsBeingBuilt(_stats->UpgradedStationStats.Get());
     record.EmployeeSpeedMultiplier = _stats->EmployeeSpeedMultiplier.Get();
     record.CustomerSpeedMultiplier = _stats->VisitorSpeedMultiplier.Get();
     record.AllProfitMultiplier = _stats->AllProfitMultiplier.Get();

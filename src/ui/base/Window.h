@@ -33,6 +33,7 @@ public:
     void ContinueOpenByFade();
     void Close();
     void CloseByFade(); // open until its animation ends
+    virtual void CloseByButton() { CloseByFade(); }
 
     virtual WindowType _windowType() const = 0;
 

@@ -6,6 +6,6 @@
 
 void WindowCloser::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
-        if (auto* window = Owner().FindAbove<Window>()) window->CloseByFade();
+        if (auto* window = Owner().FindAbove<Window>()) window->CloseByButton();
     }));
 }

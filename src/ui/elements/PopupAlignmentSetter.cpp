@@ -28,9 +28,13 @@ void PopupAlignmentSetter::SetAlignment(Alignment alignment) {
     }
 }
 
-void PopupAlignmentSetter::Align(float side) {
-    const float width = _body->Size().x;
-    const float x = side * (width * 0.5f - _tailHorizontalOffset - _tail->Size().x * 0.5f);
+float PopupAlignmentSetter::FarthestTail() const {
+    return _body->Size().x * 0.5f - _tailHorizontalOffset - _tail->Size().x * 0.5f;
+}
+
+void PopupAlignmentSetter::PointAt(float x) {
+    const float width = _body->Size().x, farthest = std::abs(FarthestTail());
+    x = std::clamp(x, -farthest, farthest);
     _tail->SetAnchoredPosition({x, _tail->AnchoredPosition().y});
     _body->SetPivot({width > 0 ? std::clamp(x / width + 0.5f, 0.f, 1.f) : 0, _body->Pivot().y});
 }

@@ -10,10 +10,10 @@ void GemsUI::UpdateBalance(int value) const {
     if (!LockLabelUpdate) UpdateLabel(std::to_string(value));
 }
 
-void GemsUI::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) const {
-    onAdd.Subscribe([this, shown = oldValue](double share) mutable {
+void GemsUI::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) {
+    _lifetimeDisposable.Add(onAdd.Subscribe([this, shown = oldValue](double share) mutable {
         shown += static_cast<int>(share);
         UpdateLabel(std::to_string(shown));
-    });
-    finished.Subscribe([this] { UpdateBalance(_stats->HardBalance().Get()); });
+    }));
+    _lifetimeDisposable.Add(finished.Subscribe([this] { UpdateBalance(_stats->HardBalance().Get()); }));
 }

@@ -17,7 +17,7 @@ public:
 
     void UpdateBalance(int value) const;
     // Counts up from the balance before a reward with each share of it that lands, and shows the true one at the end.
-    void UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) const;
+    void UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished);
 
 private:
     const GameStats* _stats = nullptr;

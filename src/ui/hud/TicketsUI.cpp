@@ -33,11 +33,11 @@ void TicketsUI::UpdateBalance(int value) {
 }
 
 void TicketsUI::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) {
-    onAdd.Subscribe([this, shown = oldValue](double share) mutable {
+    _enabled.Add(onAdd.Subscribe([this, shown = oldValue](double share) mutable {
         shown += static_cast<int>(share);
         UpdateAmount(shown);
-    });
-    finished.Subscribe([this] { UpdateBalance(_stats->TicketsBalance().Get()); });
+    }));
+    _enabled.Add(finished.Subscribe([this] { UpdateBalance(_stats->TicketsBalance().Get()); }));
 }
 
 void TicketsUI::UpdateAmount(int amount) {

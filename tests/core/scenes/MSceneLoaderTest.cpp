@@ -17,6 +17,7 @@ using testing::HasSubstr;
 namespace {
 
 struct MSceneLoaderTest : testing::Test, SavedGame {
+    using SavedGame::Run;
     MSceneLoader* loader = nullptr;
     MPrefabLoader* levels = nullptr;
     SceneCover* cover = nullptr;

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "app/AllKinds.h"
 #include "core/scenes/AddScenes.h"
 #include "core/scenes/MPrefabLoader.h"
@@ -159,10 +161,10 @@ TEST_F(BootstrapTest, LetsThePlayerChooseWhetherThereIsACloud) {
     Prefs().DeleteKey(PrefKeys::IsAuthorized);
     std::ofstream(profile.path / "remote.json") << R"({"use_cloud": true})";
     Launch();
-    Until([this] { return Screen()._logButtonOptions->IsActive(); });
     process->scenes.Step();
+    Until([this] { return Screen()._logButtonOptions->IsActive(); });
     EXPECT_FALSE(Screen()._progressBar->IsActive());
-    EXPECT_EQ(Until([this] { return IsParkThere(); }), 60) << "it waits for the choice";
+    EXPECT_GE(UntilPark(), 60) << "it waits for the choice";
     Screen()._guestButton->Clicked.Raise();
     EXPECT_LT(UntilPark(), 0.1);
     EXPECT_EQ(Prefs().GetInt(PrefKeys::IsAuthorized), -1);

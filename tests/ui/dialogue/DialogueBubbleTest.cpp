@@ -15,6 +15,7 @@ struct DialogueBubbleTest : testing::Test {
 
     DialogueBubbleTest() {
         park.Build({.type = StationType::Reception});
+        park.stats.VisitorAmount.Set(2);
         park.Open();
         park.Until([this] { return park.Infos<VisitorInfo>().size() >= 2; });
         for (const VisitorInfo* visitor : park.Infos<VisitorInfo>())

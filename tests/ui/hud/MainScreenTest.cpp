@@ -58,6 +58,7 @@ TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
     OpenWithStars();
     EXPECT_EQ(bar._progressLabel->Text(), "1/8");
     EXPECT_EQ(bar._levelLabel->Text(), "3");
+    Pass(0.7); // the park has greeted
 
     BuildingComponent& snacks = *level->Buildings.at(StationType::Bar)->BuildingComponent;
     snacks.Upgrade();

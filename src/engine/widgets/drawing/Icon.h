@@ -35,3 +35,10 @@ struct IconName {
     bool operator==(const IconName&) const = default;
 };
 void Read(const json::value& value, IconName& out, Reading& reading, const Place& at);
+
+// A setting that names what a picture shows: an object's template, or a recipe as "models/slide/Castle".
+struct PictureName {
+    std::string name;
+    bool operator==(const PictureName&) const = default;
+};
+void Read(const json::value& value, PictureName& out, Reading& reading, const Place& at);

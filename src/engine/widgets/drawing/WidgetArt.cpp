@@ -10,6 +10,12 @@ void Read(const json::value& value, IconName& out, Reading& reading, const Place
         throw ContentError(at, "no icon '" + out.name + "'");
 }
 
+void Read(const json::value& value, PictureName& out, Reading& reading, const Place& at) {
+    Read(value, out.name, reading, at);
+    if (!out.name.empty() && !reading.templates->Exists(out.name))
+        throw ContentError(at, "nothing is called '" + out.name + "'");
+}
+
 WidgetArt::WidgetArt(Templates& templates)
     : font(templates.Folder() / "fonts/Quicksand-Bold.ttf"), _templates(templates) {
     templates.ReadInto(_tones, "interface/tones");

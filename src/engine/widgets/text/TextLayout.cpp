@@ -20,7 +20,6 @@ struct Line {
     std::size_t from, to; // words
     float width = 0;      // without the spaces at its end
     float height = 0;
-    float indent = 0;
 };
 
 std::vector<Word> WordsOf(const std::vector<TextSpan>& text, float size, Font& font) {
@@ -62,10 +61,9 @@ std::vector<Line> LinesOf(const std::vector<Word>& words, const TextFrame& frame
             continue;
         }
         if (wraps && !word.isSpace && line.width > 0 && x + word.width > room) end(i);
-        if (line.from == line.to) {
-            line.indent = look.indent * frame.room.x / scale;
-            x = line.width = line.indent;
-        }
+        const float indent = look.indent * frame.room.x / scale;
+        if (line.from == line.to) x = line.width = indent;
+        x = std::max(x, indent); // it may begin after a bullet
         line.to = i + 1;
         x += word.width;
         if (!word.isSpace) line.width = x;
@@ -115,10 +113,11 @@ TextLayout LayOut(const std::vector<TextSpan>& text, const TextFrame& frame, Wid
         float x = -width * 0.5f;
         if (frame.align == TextAlign::Left) x = -frame.room.x * 0.5f;
         if (frame.align == TextAlign::Right) x = frame.room.x * 0.5f - width;
-        x += line.indent * scale;
+        const float start = x;
         for (std::size_t i = line.from; i < line.to; ++i) {
             const Word& word = words[i];
             const TextSpan::Look& look = word.span->look;
+            x = std::max(x, start + look.indent * frame.room.x);
             const float size = frame.size * look.size * scale, taken = word.width * scale;
             if (!word.span->icon.name.empty())
                 laid.pictures.push_back({word.span->icon, {x + taken * 0.5f, baseline + capital * 0.5f}, taken});

@@ -1,0 +1,75 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "ui/queue/LockableEntityMediator.h"
+
+class Button;
+class Label;
+class Object;
+class Texts;
+struct LevelStats;
+
+// Takes the park's money for something. It is grey while there is not enough. Whoever opens it says the price and hears
+// when it was paid.
+class BuyButton : public Component {
+public:
+    ::Button* _button = nullptr;
+    std::vector<Label*> _tmps;          // the price
+    std::vector<Object*> _priceObjects; // beside an amount, as a coin is; not beside a word
+
+    Signal<> Bought;
+    Signal<> Opening, Closing;
+
+    void Construct(LevelStats& levelStats, Texts& texts);
+    static constexpr auto Inject = &BuyButton::Construct;
+
+    virtual void OnOpened(double cost);
+    virtual void OnClosed();
+    void UpdateCost(double cost);
+
+    void Lock(const std::string& text); // says this instead of a price, until it is closed
+    void Lock() { _isLocked = true; }   // looks the same, but can't be used
+    void Unlock() { _isLocked = false; }
+    void SetClickable(bool on);
+
+    const Reactive<bool>& Locked() const { return _locked; }
+    ::Button& Button() const { return *_button; }
+    double Cost() const { return _cost; } // as it is shown
+    bool EnoughMoney() const;
+
+protected:
+    virtual void Listen(); // to the finger, while it is open
+    void OnClick();
+    Subscriptions _lifetimeDisposables; // while it is open
+
+private:
+    void UpdateView();
+    void UpdateText(const std::string& text, bool isAmount);
+
+    LevelStats* _levelStats = nullptr;
+    Texts* _texts = nullptr;
+    double _cost = 0;
+    bool _isLocked = false, _isClickable = true;
+    Reactive<bool> _locked;
+};
+BOOST_DESCRIBE_STRUCT(BuyButton, (), (_button, _tmps, _priceObjects))
+
+// Can't be used while something else has the screen.
+class UnlockBuyButton : public BuyButton {
+public:
+    using Super = BuyButton;
+    void Construct(QueuedEventsController& queue);
+    static constexpr auto Inject = &UnlockBuyButton::Construct;
+    void OnDestroy() override { _lockableEntityMediator.reset(); }
+
+private:
+    std::optional<LockableEntityMediator> _lockableEntityMediator;
+};
+BOOST_DESCRIBE_STRUCT(UnlockBuyButton, (BuyButton), ())

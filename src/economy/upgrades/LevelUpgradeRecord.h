@@ -1,0 +1,38 @@
+#pragma once
+#include "core/pool/PooledBehaviour.h"
+
+class BaseLevelUpgrade;
+class BuyButton;
+class Image;
+class Label;
+class MLevelUpgrades;
+class Rect;
+class Texts;
+
+// An upgrade in the list: what it is, and what it costs.
+class LevelUpgradeRecord : public PooledBehaviour {
+public:
+    ::BuyButton* _buyButton = nullptr;
+    Label* _topLabel = nullptr;
+    Image* _icon = nullptr;
+    Object* _arrowParent = nullptr; // where an arrow points at its price
+    Rect* _rectTransform = nullptr;
+
+    const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
+
+    void Construct(const MLevelUpgrades& levelUpgrades, Texts& texts);
+    static constexpr auto Inject = &LevelUpgradeRecord::Construct;
+
+    void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
+    void OnClosed();
+    ::BuyButton& BuyButton() const { return *_buyButton; }
+    Object& ArrowParent() const { return *_arrowParent; }
+    Rect& RectTransform() const { return *_rectTransform; }
+
+private:
+    const MLevelUpgrades* _mLevelUpgrades = nullptr;
+    Texts* _texts = nullptr;
+    Subscriptions _openedDisposable;
+};
+BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
+                      (_buyButton, _topLabel, _icon, _arrowParent, _rectTransform))

@@ -1,0 +1,128 @@
+#include "economy/upgrades/LevelUpgradeScreen.h"
+
+#include <algorithm>
+
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
+#include "core/pool/MPool.h"
+#include "economy/upgrades/BuyButton.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/elements/UIArrow.h"
+
+void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics,
+                                   MVibration& vibration, MAudio& audio, LevelStats& levelStats,
+                                   const GameStats& gameStats, PrefsManager& prefs) {
+    _mLevelUpgrades = &levelUpgrades;
+    _mPool = &pool;
+    _mAnalytics = &analytics;
+    _mVibration = &vibration;
+    _mAudio = &audio;
+    _levelStats = &levelStats;
+    _gameStats = &gameStats;
+    _prefs = &prefs;
+}
+
+const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() const {
+    return _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
+}
+
+bool LevelUpgradeScreen::IsFirstClosed() const { return _prefs->HasKey(PrefKeys::IsLevelUpScreenClosed); }
+
+void LevelUpgradeScreen::OnOpened() {
+    Window::OnOpened();
+    _isScrollActive = true;
+    _boughtAnything = _isExitLocked = false;
+    const auto& upgrades = UncompletedUpgrades();
+    const auto count = std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount));
+    for (std::size_t i = 0; i < count; ++i) CreateRecord(*upgrades[i]);
+    UpdateList();
+    _scrollRect->Stop();
+    _scrollRect->SetNormalizedPosition(1);
+    if (_gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought()) BeginFirstLesson();
+    LateOpened.Raise();
+}
+
+// There is enough money for what the arrow points at.
+void LevelUpgradeScreen::BeginFirstLesson() {
+    if (_records.empty()) return;
+    const LevelUpgradeRecord& first = *_records.front();
+    if (!_arrow) _arrow = &_mPool->Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
+    const double needed = std::max(first.BaseLevelUpgrade->Cost(), first.BuyButton().Cost());
+    if (_levelStats->Money.Get() < needed) _levelStats->Money.Set(needed);
+    SwitchScrollTo(false);
+}
+
+void LevelUpgradeScreen::HideTutorialArrow() {
+    if (!_arrow) return;
+    _arrow->Owner().SetParent(*_closeButtonArrowParent, false);
+    _arrow->Owner().Find<Rect>()->SetAnchoredPosition({0, 0});
+    SwitchScrollTo(true);
+}
+
+void LevelUpgradeScreen::CloseByButton() {
+    if (_arrow && _arrow->Owner().Parent() == _closeButtonArrowParent.Get()) {
+        _arrow->ReturnToPool();
+        _arrow = nullptr;
+    }
+    if (!_arrow && !_isExitLocked) CloseByFade();
+}
+
+void LevelUpgradeScreen::SwitchScrollTo(bool isOn) {
+    _isScrollActive = isOn;
+    _scrollRect->SetEnabled(isOn);
+}
+
+void LevelUpgradeScreen::CreateRecord(const BaseLevelUpgrade& upgrade) {
+    LevelUpgradeRecord& record = _mPool->Get(_record, {.parent = &_contentTf->Owner(), .localScale = Vec3(1)});
+    record.Owner().SetPlaceAmongSiblings(_contentTf->Owner().Children().size() - 1);
+    record.OnOpened(upgrade, [this, &record] { OnRecordBought(record); });
+    _records.push_back(&record);
+    RecordCreated.Raise(&record);
+}
+
+void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
+    record.OnClosed();
+    record.ReturnToPool();
+    std::erase(_records, &record);
+}
+
+void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
+    const BaseLevelUpgrade& upgrade = *record.BaseLevelUpgrade;
+    RecordBought.Raise(&record.BuyButton().Owner());
+    _boughtAnything = true;
+    _mVibration->PlayVibro(VibroEvent::LevelUpgradePurchase, true);
+    _mAudio->PlaySound(AudioEvent::LevelUpgradePurchase);
+    HideTutorialArrow();
+    const auto& all = _mLevelUpgrades->LevelUpgradeSaveLoader();
+    _mAnalytics->OnLevelUpgraded(static_cast<int>(all.GetUpgradeIndex(upgrade)),
+                                 _mLevelUpgrades->DescriptionOf(upgrade)._analyticsString);
+    FreeRecord(record);
+    _mLevelUpgrades->Buy(upgrade);
+    const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
+    if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
+    UpdateList();
+}
+
+void LevelUpgradeScreen::UpdateList() {
+    _contentTf->Rebuild();
+    _maxUpgradeLabel->SetActive(_records.empty());
+}
+
+void LevelUpgradeScreen::OnClosed() {
+    Window::OnClosed();
+    HideTutorialArrow();
+    while (!_records.empty()) FreeRecord(*_records.back());
+    LateClosed.Raise();
+    if (IsFirstClosed()) return;
+    FirstClosed.Raise();
+    _prefs->SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "ui/base/Window.h"
+
+class BaseLevelUpgrade;
+class GameStats;
+class LayoutGroup;
+class LevelUpgradeRecord;
+class MAudio;
+class MLevelUpgrades;
+class MPool;
+class MVibration;
+class PrefsManager;
+class ScrollView;
+class UIArrow;
+struct LevelStats;
+
+// Sells what makes the whole park better. On the first visit an arrow shows how: it can't be left before something was
+// bought.
+class LevelUpgradeScreen : public Window {
+public:
+    using Super = Window;
+
+    Ref<ScrollView> _scrollRect;
+    Ref<LayoutGroup> _contentTf; // the records
+    TemplateOf<LevelUpgradeRecord> _record;
+    int _maxLoadedRecordCount = 30; // at once; the next follows when one is bought
+    Ref<Object> _closeButtonArrowParent;
+    Ref<Object> _maxUpgradeLabel; // nothing is left to buy
+    TemplateOf<UIArrow> _arrowTemplate;
+
+    Signal<> FirstClosed; // for the first time ever
+    Signal<> LateOpened, LateClosed;
+    Signal<LevelUpgradeRecord*> RecordCreated;
+    Signal<Object*> RecordBought; // its button
+
+    void Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics, MVibration& vibration,
+                   MAudio& audio, LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs);
+    static constexpr auto Inject = &LevelUpgradeScreen::Construct;
+
+    WindowType _windowType() const override { return WindowType::LevelUpgradesWindow; }
+    void CloseByButton() override;
+    const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
+    void SwitchScrollTo(bool isOn);
+    void SwitchExitLockTo(bool isLocked) { _isExitLocked = isLocked; }
+    bool IsFirstClosed() const;
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+    void CreateRecord(const BaseLevelUpgrade& upgrade);
+    void FreeRecord(LevelUpgradeRecord& record);
+    void OnRecordBought(LevelUpgradeRecord& record);
+    void UpdateList();
+    void BeginFirstLesson();
+    void HideTutorialArrow();
+    const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
+
+    MLevelUpgrades* _mLevelUpgrades = nullptr;
+    MPool* _mPool = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
+    MVibration* _mVibration = nullptr;
+    MAudio* _mAudio = nullptr;
+    LevelStats* _levelStats = nullptr;
+    const GameStats* _gameStats = nullptr;
+    PrefsManager* _prefs = nullptr;
+    std::vector<LevelUpgradeRecord*> _records;
+    UIArrow* _arrow = nullptr; // points at the first record, then at the way out
+    bool _boughtAnything = false, _isExitLocked = false, _isScrollActive = true;
+};
+BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
+                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
+                       _maxUpgradeLabel, _arrowTemplate))

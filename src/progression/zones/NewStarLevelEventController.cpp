@@ -1,0 +1,104 @@
+#include "progression/zones/NewStarLevelEventController.h"
+
+#include <algorithm>
+
+#include "analytics/MAnalytics.h"
+#include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
+#include "park/game/MGame.h"
+#include "park/levels/BuildingLevelTracker.h"
+#include "park/levels/CameraMovementBoundaries.h"
+#include "park/levels/Level.h"
+#include "park/levels/StarsLevelTracker.h"
+#include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingUpgradeWindow.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+
+void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
+                                            MCamera& camera, const LevelStats& levelStats, Tweens& tweens,
+                                            Scene& scene) {
+    _mui = &ui;
+    _mGame = &game;
+    _mAnalytics = &analytics;
+    _queuedEventsController = &queue;
+    _mCamera = &camera;
+    _levelStats = &levelStats;
+    _tweens = &tweens;
+    _scene = &scene;
+}
+
+struct NewStarLevel {
+    int level = 0;
+};
+
+class NewStarLevelEventController::ZoneUnlockingEvent : public QueuedEvent<NewStarLevelEventController, NewStarLevel> {
+public:
+    ZoneUnlockingEvent(NewStarLevelEventController& controller, int level)
+        : QueuedEvent(&controller, {level}, QueuedEventType::NewStarLevel) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        NewStarLevelEventController& controller = *_eventHolder;
+        controller._onEventEnded = [this] { InvokeEnded(); };
+        controller.ShowNewLevelScreen(_eventData.level);
+        controller.UpdateCameraBoundaries();
+    }
+    void AbandonEvent() override {
+        if (_eventHolder) _eventHolder->_onEventEnded = nullptr;
+        QueuedEvent::AbandonEvent();
+    }
+};
+
+void NewStarLevelEventController::Subscribe() {
+    _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
+        _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
+    }));
+}
+
+Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
+    co_await Frames{ZoneUnlockEventFrameDelay};
+    _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, level));
+    _mAnalytics->OnZoneUnlocked(level);
+}
+
+ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level) const {
+    const LevelProgression& progression = *_mGame->CurrentLevel.Get()->LevelProgression();
+    const auto& zones = progression._buildingUnlockDatas;
+    return {.Level = level,
+            .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
+            .Money = progression.GetZoneReward(level),
+            .ResultTypes = progression.GetResultTypes(level),
+            .IsMaxLevel = level == progression.StarsLevelTracker().MaxIndex()};
+}
+
+void NewStarLevelEventController::ShowNewLevelScreen(int level) {
+    auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
+    screen.OpenByFade();
+    screen.Init(GetZoneScreenData(level));
+    ClosePooledWindows();
+    _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+}
+
+void NewStarLevelEventController::ClosePooledWindows() {
+    for (auto* window : _mui->PooledUI().GetAllPooledWindow<UIBuildingUpgradeWindow>()) window->ResetBoughtFlag();
+    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+}
+
+// The camera can go farther now, and goes to what is new.
+void NewStarLevelEventController::UpdateCameraBoundaries() {
+    const auto& tracker = _mGame->CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
+    if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _mCamera->InitializeCameraMover(*open);
+}
+
+void NewStarLevelEventController::EndEvent() {
+    auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
+    const Sequence ending = _tweens->InOrder();
+    if (screen.CanPlayEffect()) {
+        screen.PlayZoneUnlockedEffect();
+        ending.Pause(0.5);
+    }
+    ending.Pause(0.5).Call([this] {
+        if (const auto end = std::exchange(_onEventEnded, nullptr)) end();
+    });
+}

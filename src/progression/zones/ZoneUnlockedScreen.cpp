@@ -1,0 +1,171 @@
+#include "progression/zones/ZoneUnlockedScreen.h"
+
+#include <algorithm>
+
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "rewards/RewardAnimator.h"
+#include "ui/base/MUI.h"
+
+void ZoneUnlockedScreen::Construct(MUI& ui, Texts& texts) {
+    _mui = &ui;
+    _texts = &texts;
+}
+
+static bool Has(const ZoneUnlockedScreenData& data, NewLevelResultType type) {
+    return std::ranges::count(data.ResultTypes, type) > 0;
+}
+
+void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
+    const BuildingUnlockLevelData& zone = *data.BuildingUnlockLevelData;
+    _mainDescriptionLabel->SetTerm(data.IsMaxLevel ? "splashvale completed" : "Level Up");
+    _levelLabel->SetText(std::to_string(data.Level + 1));
+    for (const NewLevelResultInfo& card : _resultInfos) card._cg->Owner().SetActive(Has(data, card._type));
+    if (Has(data, NewLevelResultType::NewZone)) {
+        _zoneIcon->SetModel("models/" + zone.Icon);
+        _zoneLabel->SetText(_texts->Get("{0} zone", _texts->Get(zone.ZoneName)));
+        _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
+    }
+    _maxLevelLabel->SetText(std::to_string(zone.MaxLevel));
+    if (_rewardType != NewLevelRewardType::LootBoxes) {
+        _rewardType = NewLevelRewardType::Money;
+        _money = data.Money;
+        const std::string amount = DoubleConverter::ToPrettyString(_money);
+        const int multiplier = GetRewardMultiplier(_rewardType);
+        SetReward(amount, _texts->Get("{0} is enough", amount), DoubleConverter::ToPrettyString(_money * multiplier));
+        _xBadgeLabel->SetText("x" + std::to_string(multiplier));
+    }
+    _offerButton->PingAdViewInteraction(false);
+    _offerButton->Initialize([this] { GetReward(); });
+
+    static constexpr double Closed = 2; // seconds: time to see what happened
+    _offerButtonCanvasGroup->_isInteractable = false;
+    Moving()
+        .Wait(Closed)
+        .Then([this] { _offerButtonCanvasGroup->_isInteractable = true; })
+        .On(*this)
+        .While(WhileActive());
+}
+
+void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {
+    _rewardType = NewLevelRewardType::LootBoxes;
+    _money = 0;
+    SetReward(std::to_string(lootBoxAmount), _texts->Get("No, thanks"),
+              "x" + std::to_string(GetRewardMultiplier(_rewardType)));
+}
+
+void ZoneUnlockedScreen::SetReward(const std::string& amount, const std::string& enough, const std::string& offered) {
+    _rewardLabel->SetText(amount);
+    _enoughLabel->SetText(enough);
+    _rewardButtonText->SetText(offered);
+    _xBadge->SetActive(_rewardType == NewLevelRewardType::Money);
+    for (const auto& [type, info] : _info)
+        if (info._icon) info._icon->SetActive(type == _rewardType);
+}
+
+void ZoneUnlockedScreen::OnOpened() {
+    Window::OnOpened();
+    for (const NewLevelResultInfo& card : _resultInfos) card._cg->_alpha = 0;
+    _offerButton->Owner().SetActive(false);
+    _closeButton->Owner().SetActive(false);
+    _canvasGroup->_alpha = 1;
+    UnSubscribeEvents();
+}
+
+void ZoneUnlockedScreen::UnSubscribeEvents() {
+    _closeButtonClicked.Clear();
+    _closeButton->SetInteractable(false);
+    _offerButton->LockButtons();
+}
+
+void ZoneUnlockedScreen::FadeIn() {
+    Window::FadeIn();
+    static constexpr double BodyComes = 0.3;
+    Moving().Wait(BodyComes).Then([this] { OnResultAnimationStarted(); }).On(*this).While(WhileActive());
+}
+
+// The cards that there are come one after the other, side by side in the middle.
+void ZoneUnlockedScreen::OnResultAnimationStarted() {
+    static constexpr double Duration = 0.4, Later = 0.2;
+    static constexpr float Step = 290; // units
+    std::vector<CanvasGroup*> cards;
+    for (const NewLevelResultInfo& card : _resultInfos)
+        if (card._cg->Owner().IsActiveItself()) cards.push_back(card._cg.Get());
+    const Sequence all = Moving().InOrder();
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        Object& card = cards[i]->Owner();
+        Rect& rect = *card.Find<Rect>();
+        const float place = static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2;
+        rect.SetAnchoredPosition({place * Step, rect.AnchoredPosition().y});
+        const double begin = static_cast<double>(i) * Later;
+        all.Insert(begin, FadeTo(Moving(), *cards[i], 1, 0.9 * Duration).From(0).With(Ease::Linear));
+        all.Insert(begin, Moving().Scale(card, Vec3(1), Duration + 0.2).From(Vec3(0.2f)).With({Ease::OutBack, 2}));
+    }
+    all.While(WhileActive());
+    Moving().Wait(std::max(all.Length() - 0.1, 0.)).Then([this] { OnResultsShown(); }).On(*this).While(WhileActive());
+}
+
+// First the offer, and a little later the way without it.
+void ZoneUnlockedScreen::OnResultsShown() {
+    _offerButton->Initialize([this] { GetReward(); });
+    ShowButton(_offerButton->Owner());
+    static constexpr double Later = 0.8;
+    Moving()
+        .Wait(Later)
+        .Then([this] {
+            ShowButton(_closeButton->Owner());
+            _closeButtonClicked.Add(_closeButton->Clicked.Subscribe([this] { OnCloseButtonClicked(); }));
+            _closeButton->SetInteractable(true);
+        })
+        .On(*this)
+        .While(WhileActive());
+}
+
+void ZoneUnlockedScreen::ShowButton(Object& button) const {
+    button.SetActive(true);
+    Moving().Scale(button, Vec3(1), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
+}
+
+void ZoneUnlockedScreen::OnCloseButtonClicked() {
+    if (_rewardType == NewLevelRewardType::Money) ProvideReward(1, *_moneyOriginRegular);
+    StartRoutine("leave the new zone's screen", Leave());
+}
+
+void ZoneUnlockedScreen::GetReward() {
+    if (_rewardType == NewLevelRewardType::LootBoxes) LootBoxRewardSeen.Raise();
+    if (_rewardType == NewLevelRewardType::Money) ProvideReward(GetRewardMultiplier(_rewardType), *_moneyOriginOffer);
+    StartRoutine("leave the new zone's screen", Leave());
+}
+
+void ZoneUnlockedScreen::ProvideReward(int coefficient, const Object& origin) {
+    _mui->MoneyRewardAnimator().GetReward(_money * coefficient, origin.Position());
+}
+
+Task<> ZoneUnlockedScreen::Leave() {
+    UnSubscribeEvents(); // at once: a second tap must not pay again
+    co_await Frames{1};
+    ClosingForInventory.Raise();
+    co_await Frames{1};
+    Closing1.Raise();
+    CloseByFade();
+}
+
+Tween ZoneUnlockedScreen::FadeOut() { return FadeTo(Moving(), *_canvasGroup, 0, 0.24).From(1).With(Ease::Linear); }
+
+void ZoneUnlockedScreen::OnClosed() {
+    Window::OnClosed();
+    _rewardType = NewLevelRewardType::None;
+}
+
+void ZoneUnlockedScreen::PlayZoneUnlockedEffect() {
+    if (_buildingInfo) std::exchange(_buildingInfo, nullptr)->BuildingComponent->Celebrate();
+}

@@ -1,0 +1,64 @@
+#include "tutorials/park/LevelUpgradeTutorial.h"
+
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeMenuButton.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/hud/BottomGameScreenPanel.h"
+#include "ui/hud/GameScreen.h"
+#include "ui/queue/LockableButton.h"
+
+LevelUpgradeTutorial::LevelUpgradeTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                           const MLevelUpgrades& levelUpgrades, PrefsManager& prefs,
+                                           const GameStats& gameStats, const LevelStats& levelStats)
+    : QueuedTutorial(mainTutorial, queue),
+      _mui(ui),
+      _button(*ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()),
+      _levelUpgradeScreen(ui.GetWindow<LevelUpgradeScreen>()),
+      _mLevelUpgrades(levelUpgrades),
+      _prefs(prefs),
+      _gameStats(gameStats),
+      _levelStats(levelStats) {}
+
+bool LevelUpgradeTutorial::AnyBought() const { return _mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought(); }
+
+bool LevelUpgradeTutorial::IsNotEnded() const {
+    return !AnyBought() && !_prefs.HasKey(PrefKeys::LevelUpgradeTutorialForceCompleted) &&
+           _gameStats.LevelNumber() == 0;
+}
+
+void LevelUpgradeTutorial::Subscribe() {
+    const GameScreen& screen = _mui.GetWindow<GameScreen>();
+    Disposable.Add(FirstTrue(screen.BottomGameScreenPanel().IsShown, [this] { WaitForMoney(); }));
+}
+
+void LevelUpgradeTutorial::WaitForMoney() {
+    Disposable.Add(First(
+        _levelStats.Money, [this](double money) { return _button.CanUpgrade(money); },
+        [this](double) {
+            if (!AnyBought()) AddEvent(QueuedEventType::LevelUpgradeTutorial);
+        }));
+}
+
+void LevelUpgradeTutorial::StartTutorial() {
+    if (AnyBought()) {
+        ForceEnd();
+        return EndEvent();
+    }
+    _queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1);
+    Disposable.Add(FirstTrue(_levelUpgradeScreen.IsOpened, [this] { _mainTutorial.HideWindow(); }));
+    Disposable.Add(_levelUpgradeScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShown(); });
+}
+
+void LevelUpgradeTutorial::OnShown() {
+    _button.LockableButton().ForceUnlock();
+    ForceEnd();
+}
+
+void LevelUpgradeTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::LevelUpgradeTutorialForceCompleted, 1); }

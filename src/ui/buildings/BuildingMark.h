@@ -1,0 +1,31 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <string>
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Label;
+class Rect;
+class Tweens;
+
+// Hangs over a building: there is enough money for it.
+class BuildingMark : public Component {
+public:
+    Ref<Label> _cost;  // none: it only points
+    Ref<Object> _free; // shows in place of a price of 0
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &BuildingMark::Construct;
+
+    void SetCost(const std::string& text);
+    void Show();
+    void Hide();
+    void Place(Vec2 onCanvas);
+
+private:
+    Tweens* _tweens = nullptr;
+    Tween _moving;
+};
+BOOST_DESCRIBE_STRUCT(BuildingMark, (), (_cost, _free))

@@ -1,0 +1,53 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Signal.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+class Button;
+class CanvasGroup;
+class Image;
+class Label;
+class Object;
+class Rect;
+class Tweens;
+struct SkinData;
+
+// One look that can be chosen.
+class BuildingSkinCard : public Component {
+public:
+    Ref<Rect> _rect;
+    Ref<CanvasGroup> _canvasGroup;
+    Ref<Label> _multiplierText;
+    Ref<Image> _previewImage;
+    Ref<Button> _button;
+    Ref<Object> _selectedView, _paidView;      // a frame while it is selected; a badge on one that costs an ad
+    float _time = 1;                           // seconds, of which each of its movements takes a part
+    float _overshoot = 60, _overshoot2 = 2.5f; // units above its place, and how far it swings back
+    float _targetY = 612;                      // its place
+
+    Signal<BuildingSkinCard*> EventSelected;
+    bool Selected = false;
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &BuildingSkinCard::Construct;
+    void Wake() override;
+
+    void Init(const SkinData& skin); // hidden below the edge of the screen
+    void Show();
+    Tween Hide();
+    void AnimateSelected();
+    void AnimateUnselected();
+    ::Rect& Rect() const { return *_rect; }
+
+private:
+    Tweens* _tweens = nullptr;
+    Tween _showSequence;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
+                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidView, _time,
+                       _overshoot, _overshoot2, _targetY))

@@ -1,0 +1,146 @@
+#include "ui/buildings/BuildingUI.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+
+#include "core/audio/MVibration.h"
+#include "core/texts/DoubleConverter.h"
+#include "engine/frame/Clock.h"
+#include "engine/world/models/ModelBounds.h"
+#include "engine/world/physics/Collider.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingUnlockWindow.h"
+#include "ui/buildings/UIBuildingUpgradeWindow.h"
+#include "view/buildings/BuildingUpgradeAnimator.h"
+#include "view/camera/MCamera.h"
+#include "view/marks/ParkMarks.h"
+#include "view/tapping/MouseClickableObject.h"
+
+void BuildingUI::Construct(MUI& ui, MCamera& camera, MVibration& vibration, LevelStats& levelStats, const Clock& clock,
+                           Templates& templates, ParkMarks& marks) {
+    _ui = &ui;
+    _camera = &camera;
+    _vibration = &vibration;
+    _levelStats = &levelStats;
+    _clock = &clock;
+    _templates = &templates;
+    _marks = &marks;
+}
+
+void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
+    _building = &building;
+    _buildingCondition = &buildingCondition;
+    if (!_popupPivot) _popupPivot = Owner().AddChild("Top");
+    _shownIcon = &_templates->Instantiate(_icon, _marks->Owner());
+    _shownIcon->Owner().Inject(); // before it shows
+    _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
+
+    const auto update = [this](const auto&) { UpdateIconVisibility(); };
+    _lifetimeDisposables.Add(_levelStats->Money.SubscribeChanges(update));
+    _lifetimeDisposables.Add(buildingCondition.SubscribeChanges(update));
+    _lifetimeDisposables.Add(_levelStats->BuildingMaxLevel.SubscribeChanges(update));
+    _lifetimeDisposables.Add(building.BuildingInfo->NewStationAchieved.Subscribe([this] { _mustMeasure = true; }));
+
+    Popup = &TakeWindow(*_ui);
+    Popup->Init(building, *_popupPivot, _popupAlignment);
+    SwitchOff();
+}
+
+void BuildingUI::SwitchOn() {
+    _whileOn.Clear();
+    _whileOn.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe([this] { OnPointerUp(true); }));
+    _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
+    Owner().Find<BoxCollider>()->SetEnabled(true);
+    _mustMeasure = true;
+    UpdateIconVisibility();
+}
+
+void BuildingUI::SwitchOff() {
+    _whileOn.Clear();
+    Owner().Find<BoxCollider>()->SetEnabled(false);
+    ShowIcon(false);
+}
+
+void BuildingUI::OnWindowClosed() {
+    _popupOpened = false;
+    UpdateIconVisibility();
+}
+
+bool BuildingUI::CanShow() const {
+    return _buildingCondition->Get() && _levelStats->Money.Get() >= _building->NextUpgradeCost();
+}
+
+void BuildingUI::UpdateIconVisibility() {
+    const bool isOn = Owner().Find<BoxCollider>()->IsEnabled();
+    if (!_popupOpened) ShowIcon(isOn && CanShow());
+}
+
+void BuildingUI::LockIcon(bool state) {
+    if (state) ShowIcon(false);
+    _iconLocked = state;
+    if (!state) UpdateIconVisibility();
+}
+
+void BuildingUI::ShowIcon(bool on) {
+    if (_iconLocked || on == _iconShown) return;
+    _iconShown = on;
+    on ? _shownIcon->Show() : _shownIcon->Hide();
+}
+
+void BuildingUI::OnPointerUp(bool shouldBounce) {
+    if (_popupOpened) {
+        if (_clock->TimeScale < 1) return;
+        Popup->CloseByFade();
+        OnWindowClosed();
+        return;
+    }
+    if (_clock->TimeScale <= 0) return;
+    Popup->OpenByFade();
+    _vibration->PlayVibro(HapticPreset::LightImpact, false);
+    _popupOpened = true;
+    ShowIcon(false);
+    if (!shouldBounce || _building->ReactiveCanUnlock().Get()) return;
+    if (auto* animator = Owner().Find<BuildingUpgradeAnimator>())
+        animator->AnimateJump();
+    else
+        spdlog::error("Seems like you did not assign UpgradeAnimator component to {}!", Owner().name);
+}
+
+void BuildingUI::ForceOpenPopup() {
+    if (!Popup->IsOpened.Get()) OnPointerUp(false);
+}
+
+// The finger hits the building as it looks now. A new building may still be falling from the sky: then it is measured
+// again once it stands.
+void BuildingUI::Measure() {
+    const Mesh::Box box = BoundsOf(Owner());
+    BoxCollider& collider = *Owner().Find<BoxCollider>();
+    collider._centre = box.Centre();
+    collider._size = box.Half() * 2.f;
+    if (collider.IsEnabled()) {
+        collider.SetEnabled(false);
+        collider.SetEnabled(true);
+    }
+    _popupPivot->SetLocalPosition({box.Centre().x, box.high.y, box.Centre().z});
+}
+
+void BuildingUI::LateUpdate() {
+    if (std::exchange(_mustMeasure, false)) Measure();
+    if (_iconShown) _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _popupPivot->Position()));
+}
+
+UIBuildingWindow& BuildingUnlockUI::TakeWindow(MUI& ui) const {
+    return ui.PooledUI().GetNewPooledWindow<UIBuildingUnlockWindow>();
+}
+
+std::string BuildingUnlockUI::CostText(double cost) const {
+    return cost == 0 ? "" : DoubleConverter::ToPrettyString(cost) + " <sprite=5>";
+}
+
+UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {
+    return ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+}

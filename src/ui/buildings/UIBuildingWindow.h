@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/Math.h"
+#include "ui/base/PoolableWindow.h"
+#include "ui/elements/PopupAlignmentSetter.h"
+
+class BuildingComponent;
+class CanvasGroup;
+class HoldableBuyButton;
+class InputZoned;
+class MAudio;
+class MCamera;
+class MUI;
+class MVibration;
+
+// Hangs over a building and follows it over the screen, until the player drags the park.
+class UIBuildingWindow : public PoolableWindow {
+public:
+    using Super = Window;
+    static constexpr float LerpPower = 24; // how quickly it follows
+
+    Ref<Rect> _body; // its pivot is the tip of the tail
+    Ref<CanvasGroup> _canvasGroup;
+    Ref<PopupAlignmentSetter> _alignmentSetter;
+
+    Signal<> EventRewardReceived; // an upgrade reached a star
+
+    void Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input);
+    static constexpr auto Inject = &UIBuildingWindow::Construct;
+
+    virtual void Init(BuildingComponent& building, Object& pivot, Alignment alignment);
+    virtual std::string SourceType() const { return {}; }
+    virtual Vec3 LastStarPosition() const { return Vec3(0); } // on the screen
+    ::HoldableBuyButton* HoldableBuyButton = nullptr;
+
+    void LateUpdate() override { UpdatePosition(false); }
+
+protected:
+    Tween FadeOut() override;
+    void FadeIn() override;
+    void OnOpened() override;
+
+    BuildingComponent* Building = nullptr;
+    MUI* _ui = nullptr;
+    MAudio* _mAudio = nullptr;
+    MVibration* _mVibration = nullptr;
+
+private:
+    void UpdatePosition(bool immediate);
+    void MakeRoom() const;
+    Vec2 KeptOnScreen(Vec2 tip) const;
+
+    MCamera* _camera = nullptr;
+    Ref<Object> _pivot;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter))

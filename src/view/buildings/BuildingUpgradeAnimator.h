@@ -1,0 +1,50 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/motion/Curve.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class MVibration;
+class Model;
+class Object;
+class Templates;
+class Tweens;
+
+// How all buildings jump: assets/config/BuildingAnimator.json.
+struct BuildingAnimatorConfig {
+    Curve ScaleCurve;                // of how far a building is stretched already, from 0 to 1: what it is stretched by
+    Color TargetColor{1};            // of the flash
+    std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
+};
+BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, TargetColor, Filter))
+
+// Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
+class BuildingUpgradeAnimator : public Component {
+public:
+    float _targetScaleModifier = 0; // added to the height of the jump
+
+    void Construct(MVibration& vibration, Tweens& tweens, Templates& templates);
+    static constexpr auto Inject = &BuildingUpgradeAnimator::Construct;
+    void Wake() override;
+
+    void Play();        // jumps and flashes
+    void AnimateJump(); // jumps only
+    float GetScale() const;
+
+private:
+    std::vector<Model*> Renderers() const; // what shows now
+    Tween Stretch(float from, float to, double seconds, Ease ease);
+    void Flash();
+
+    MVibration* _vibration = nullptr;
+    Tweens* _tweens = nullptr;
+    BuildingAnimatorConfig _config;
+    float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
+    Tween _jump, _flash;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BuildingUpgradeAnimator, (), (_targetScaleModifier))

@@ -1,0 +1,83 @@
+#include "park/offline/OfflineEarningController.h"
+
+#include <gtest/gtest.h>
+
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/income/MIncome.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/world/Application.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "park/offline/OfflineIncomePopup.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct OfflineEarningTest : testing::Test, TestPark {
+    OfflineIncomePopup* popup = nullptr;
+
+    OfflineEarningTest() {
+        Build({.type = StationType::Slide});
+        Open();
+        Pass(1.2); // the park has greeted
+        auto& income = scene->container.Get<MIncome>();
+        stats.Station(StationType::Slide).ProfitMultiplier.Set(static_cast<float>(2816 / income.GetIncomePerSecond()));
+        popup = &scene->container.Get<MUI>().GetWindow<OfflineIncomePopup>();
+        Get<MAds>().Initialize();
+        stats.Money.Set(0);
+    }
+    // The money offered; 0: nothing.
+    double Leave(std::chrono::seconds time) {
+        process->application.Paused.Raise(true);
+        process->clock.Shift(time);
+        process->application.Paused.Raise(false);
+        Pass(0.7);
+        return popup->IsOpened.Get() ? Rule<OfflineEarningController>().PopupData().Money : 0;
+    }
+};
+
+} // namespace
+
+TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
+    EXPECT_EQ(Leave(300s), 0);
+    EXPECT_NEAR(Leave(301s), 34'752.256, 0.05);
+    popup->Close();
+    EXPECT_NEAR(Leave(10h), 831'283.2, 1);
+    EXPECT_EQ(popup->_moneyText->Text(), "$831K");
+    EXPECT_EQ(popup->_timeText->Text(), "2h/2h");
+    popup->Close();
+    Get<GlobalBuffStats>().OfflineIncomeDurationBuff.Set(2);
+    EXPECT_NEAR(Leave(1h), 831'283.2 / 2, 1);
+    EXPECT_EQ(popup->_progressBar->_fill, 0.25f);
+}
+
+TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {
+    stats.Station(StationType::Slide).UpgradedLevelNumber.Set(0);
+    EXPECT_EQ(Leave(10h), 0);
+}
+
+TEST_F(OfflineEarningTest, IsCollectedOnce) {
+    Leave(10h);
+    popup->_closeButton->Click();
+    popup->_backButton->Click();
+    popup->_getExtraButton->Button().Click();
+    Pass(4);
+    EXPECT_NEAR(stats.Money.Get(), 831'283, 10);
+}
+
+TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {
+    Leave(10h);
+    std::vector<double> coins;
+    double before = 0;
+    stats.Money.SubscribeChanges([&](double money) { coins.push_back(money - std::exchange(before, money)); });
+    popup->_getExtraButton->Button().Click();
+    Pass(12);
+    EXPECT_FALSE(popup->IsOpened.Get());
+    EXPECT_EQ(stats.Money.Get(), 1'662'570);
+    EXPECT_EQ(coins, std::vector<double>(10, 166'257));
+}

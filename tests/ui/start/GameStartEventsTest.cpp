@@ -1,0 +1,132 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Rect.h"
+#include "park/game/MGame.h"
+#include "support/SavedGame.h"
+#include "ui/base/AddInterface.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "ui/start/GameEventAnnouncer.h"
+#include "ui/start/GameStartEventController.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum GameStartEventType;
+
+namespace {
+
+class Greeting : public GameStartEvent {
+public:
+    GameStartEventType type = OfflineIncome;
+    std::vector<GameStartEventType> skips, *shown = nullptr;
+
+    std::vector<GameStartEventType> SkipIfShown() const override { return skips; }
+    GameStartEventType EventType() const override { return type; }
+    void Initialize() override { _canShow = true; }
+    void Show() override { shown->push_back(type); } // the test hides it
+    void SetCanShow(bool on) { _canShow = on; }
+};
+
+// A scene with greetings and nothing else; `Begin` makes the next one.
+struct GameStartEventsTest : testing::Test, SavedGame {
+    using SavedGame::Run;
+    Scene* scene = nullptr;
+    MGame* game = nullptr;
+    GameStartEventController* controller = nullptr;
+    std::vector<GameStartEventType> shown;
+    std::map<GameStartEventType, Greeting*> greetings;
+
+    GameStartEventsTest() {
+        std::ofstream(profile / "remote.json")
+            << R"({"start_windows_queue": "StarterPack,,Nonsense,UltimateOffer,DailyOffer"})";
+        Start();
+        AddInterface(*process);
+    }
+    void Begin(std::vector<GameStartEventType> types = {DailyOffer, StarterPack, UltimateOffer}) {
+        if (scene) process->scenes.Remove(*scene);
+        greetings.clear();
+        scene = &process->scenes.Add("Main");
+        scene->container.Make<Tweens>(process->clock);
+        Object& windows = scene->Root().AddChild("Windows");
+        MUI& ui = scene->container.Make<MUI>();
+        game = &scene->container.Make<MGame>();
+        auto& queue = scene->container.Make<QueuedEventsController>(ui);
+        Object& root = scene->Root().AddChild("Greetings", false);
+        controller = &root.Add<GameStartEventController>();
+        scene->container.Bind(*controller);
+        controller->TakeInjection();
+        controller->Construct(Get<MRemoteConfig>(), *game, queue, Get<GameStartMemory>());
+        for (const GameStartEventType type : types) {
+            auto& greeting = windows.AddChild("Greeting", false).Add<Greeting>();
+            greeting.type = type;
+            greeting.shown = &shown;
+            if (type == StarterPack) greeting.skips = {UltimateOffer, DailyOffer};
+            greetings[type] = &greeting;
+            greeting.Construct(*controller);
+            greeting.TakeInjection();
+            greeting.Owner().SetActive(true);
+        }
+        root.SetActive(true);
+        game->GameLoaded.Raise();
+        Run(0.7);
+    }
+};
+
+} // namespace
+
+TEST_F(GameStartEventsTest, GreetsInTheRemoteOrderAndLeavesOutWhatAShownOneForbids) {
+    Begin();
+    EXPECT_THAT(shown, ElementsAre(StarterPack));
+    greetings[StarterPack]->Hidden.Raise();
+    Run(1);
+    EXPECT_THAT(shown, ElementsAre(StarterPack));
+
+    greetings[StarterPack]->SetCanShow(false);
+    game->GameResumedAgain.Raise(); // what was forbidden stays so
+    Run(1);
+    EXPECT_THAT(shown, ElementsAre(StarterPack));
+}
+
+TEST_F(GameStartEventsTest, OneThatCannotShowIsPassedAndOneThatIsNotListedNeverShows) {
+    Begin({OfflineIncome, DailyOffer, UltimateOffer});
+    EXPECT_THAT(shown, ElementsAre(UltimateOffer));
+    greetings[UltimateOffer]->Hidden.Raise();
+    EXPECT_THAT(shown, ElementsAre(UltimateOffer, DailyOffer));
+}
+
+TEST_F(GameStartEventsTest, GreetsOnceAStartAndAgainAfterEachPause) {
+    Begin({DailyOffer});
+    greetings[DailyOffer]->Hidden.Raise();
+    Begin({DailyOffer}); // the next park
+    EXPECT_EQ(shown.size(), 1u);
+    game->GameResumedAgain.Raise();
+    Run(0.7);
+    EXPECT_EQ(shown.size(), 2u);
+}
+
+TEST_F(GameStartEventsTest, StaysQuietWhileLockedUntilAllGreetingsOfTheNextSceneHaveCome) {
+    Begin({DailyOffer});
+    controller->LockShow();
+    greetings[DailyOffer]->Hidden.Raise(); // ends there
+    Get<GameStartMemory>().triggeredOnce = false;
+    Begin({StarterPack, UltimateOffer});
+    EXPECT_THAT(shown, ElementsAre(DailyOffer));
+    EXPECT_TRUE(greetings[StarterPack]->Locked()) << "the third is missing";
+    Begin();
+    EXPECT_FALSE(greetings[StarterPack]->Locked());
+    EXPECT_FALSE(controller->IsLocked());
+}
+
+TEST_F(GameStartEventsTest, KilledWhileItWaitsItShowsNothing) {
+    Begin({DailyOffer});
+    greetings[DailyOffer]->Hidden.Raise();
+    shown.clear();
+    controller->Enable(true);
+    controller->KillEvent();
+    Run(1);
+    EXPECT_THAT(shown, IsEmpty());
+}
