@@ -42,7 +42,7 @@ private:
     struct Brush;
     void Add(Mark mark);
     void DrawMark(Brush& brush, const Mark& mark, float part) const;
-    void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size) const;
+    void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const;
 
     const Clock* _clock = nullptr;
     Infos* _infos = nullptr;
