@@ -18,6 +18,16 @@ void MAnalytics::OnWindowClosed(std::string_view type, float time, int challenge
                                  {"challenge_number", std::to_string(challengeNumber)}});
 }
 
+void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,
+                          std::string_view itemName, int challengeNumber) {
+    QueueEvent("reward", {{"source_type", std::string(sourceType)},
+                          {"source_id", std::string(sourceId)},
+                          {"type", std::string(type)},
+                          {"amount", std::to_string(amount)},
+                          {"item_name", std::string(itemName)},
+                          {"challenge_number", std::to_string(challengeNumber)}});
+}
+
 void MAnalytics::QueueEvent(std::string_view name,
                             std::initializer_list<std::pair<std::string_view, std::string>> parameters) {
     std::string all;

@@ -11,6 +11,8 @@ public:
     void OnZoneUnlocked(int zoneLevel);
     void OnWindowOpened(std::string_view type, int challengeNumber);
     void OnWindowClosed(std::string_view type, float time, int challengeNumber); // seconds since it opened
+    void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,
+                  std::string_view itemName, int challengeNumber);
 
 private:
     void QueueEvent(std::string_view name, std::initializer_list<std::pair<std::string_view, std::string>> parameters);

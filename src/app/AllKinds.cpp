@@ -7,11 +7,13 @@ void AddCharacterKinds(Kinds& kinds);
 void AddColliderKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds);
+void AddMainScreenKinds(Kinds& kinds);
 void AddModelKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds);
 void AddNavigationKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds);
 void AddParticleKinds(Kinds& kinds);
+void AddRewardKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
@@ -30,8 +32,10 @@ void AddAllKinds(Kinds& kinds) {
     AddColliderKinds(kinds);
     AddCoreKinds(kinds);
     AddInterfaceKinds(kinds);
+    AddMainScreenKinds(kinds);
     AddNavigationKinds(kinds);
     AddParkKinds(kinds);
+    AddRewardKinds(kinds);
     AddStationKinds(kinds);
     AddViewKinds(kinds);
 }

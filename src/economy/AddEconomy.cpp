@@ -7,6 +7,7 @@
 #include "economy/speed/MSpeed.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "outfits/buffs/OutfitBuffStats.h"
+#include "rewards/RewardEvents.h"
 
 void AddEconomy(Process& process) {
     Container& container = process.container;
@@ -16,4 +17,5 @@ void AddEconomy(Process& process) {
     container.Make<MIncomeBoostSources>();
     container.Make<IncomeBoosts>();
     container.Make<MSpeed>();
+    container.Make<RewardEvents>();
 }

@@ -38,9 +38,13 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "saves/level/LevelStatsLoadSaver.h"
+#include "ui/base/AddInterface.h"
+#include "ui/base/MUI.h"
+#include "ui/hud/GameScreen.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
+#include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 #include "view/marks/SParkMarks.h"
 #include "view/tubes/SCharacterTubeView.h"
@@ -143,10 +147,12 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<LevelUpgradeSaveLoader>();
     park.Make<MLevelUpgrades>();
     park.Get<MLevelUpgrades>(); // loads what the player has
+    AddSceneAudio(process, scene).Enable();
     Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
-    AddSceneAudio(process, scene).Enable();
+    MUI& ui = AddParkUI(process, scene);
+    park.Get<InputZoned>().ResetWith(ui.AllWindows());
     AddRules(rules);
     park.InjectAll();
 
@@ -155,4 +161,5 @@ void AddPark(Process& process, Scene& scene) {
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
     ShowOpenZones(process, game, camera);
+    ui.ShowWindow<GameScreen>();
 }

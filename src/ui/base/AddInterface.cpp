@@ -22,8 +22,8 @@ void AddInterface(Process& process) {
     process.sights.Add(process.scenes.life.Token(), 0, process.container.Make<InterfaceSights>(interface));
 }
 
-MUI& AddParkUI(Process& process, Scene& scene) {
-    Object& root = process.templates.Instantiate("windows/ParkUI", scene.Root());
+MUI& AddParkUI(Process& process, Scene& scene, const std::string& of) {
+    Object& root = process.templates.Instantiate(of, scene.Root());
     MUI& ui = scene.container.Bind(*root.Find<MUI>());
     scene.container.BindAs<BaseUI>(ui);
     scene.container.Make<QueuedEventsController>(ui);

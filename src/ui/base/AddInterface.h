@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 class MUI;
 class Process;
 class Scene;
@@ -6,6 +8,6 @@ class Scene;
 // Makes in the process's container what all interfaces share: WidgetArt, Interface and WidgetTouches.
 void AddInterface(Process& process);
 
-// The windows of a park, from assets/windows/ParkUI.json, and the queue in which they wait. The scene's container
-// gets MUI, also as BaseUI, and QueuedEventsController; it has the scene's Tweens already.
-MUI& AddParkUI(Process& process, Scene& scene);
+// The windows of a scene, those of a park unless another template is named, and the queue in which they wait. The
+// scene's container gets MUI, also as BaseUI, and QueuedEventsController; it has what the windows ask for already.
+MUI& AddParkUI(Process& process, Scene& scene, const std::string& of = "windows/ParkUI");

@@ -1,5 +1,7 @@
 #pragma once
+class GemsUI;
 class Rect;
+class TicketsUI;
 
 // A window to which rewards fly: where each kind lands. None where it has no place for it.
 class IAnimatorTarget {
@@ -10,4 +12,6 @@ public:
     virtual Rect* GemsTarget() { return nullptr; }
     virtual Rect* TicketsTarget() { return nullptr; }
     virtual Rect* IceCreamTarget() { return nullptr; }
+    virtual ::GemsUI* GemsUI() { return nullptr; } // the panels that count up meanwhile
+    virtual ::TicketsUI* TicketsUI() { return nullptr; }
 };

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/world/Screen.h"
+#include "rewards/RewardAnimator.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"

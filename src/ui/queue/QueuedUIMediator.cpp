@@ -28,6 +28,11 @@ static const std::map<std::string_view, QueuedEventType> Waiting{
     {"CandyMachineTutorialPopup", QueuedEventType::CandyMachineTutorialPopup},
 };
 
+static std::string ClassOf(const Window& window) {
+    const std::string name = boost::core::demangle(typeid(window).name());
+    return name.substr(name.rfind(':') + 1);
+}
+
 class QueuedUIMediator::WindowEvent : public QueuedEvent<QueuedUIMediator, WindowData> {
 public:
     using QueuedEvent::QueuedEvent;
@@ -68,7 +73,7 @@ void QueuedUIMediator::UnsubscribeFrom(Window& window) {
 }
 
 bool QueuedUIMediator::OpensNow(Window& window, void (Window::*open)()) {
-    const std::string kind = boost::core::demangle(typeid(window).name());
+    const std::string kind = ClassOf(window);
     const auto waits = Waiting.find(kind);
     if (waits == Waiting.end()) return true;
     if (const auto exception = _exceptions.find(kind); exception != _exceptions.end() && exception->second > 0) {

@@ -3,7 +3,6 @@
 #include "core/Process.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "engine/world/physics/Collisions.h"
-#include "ui/base/MUI.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
@@ -22,7 +21,6 @@ MCamera& AddCameras(Process& process, Scene& scene) {
     MCamera& camera = scene.container.Bind(*cameras.Find<MCamera>());
     UIClickableZone& zone = scene.container.Bind(*cameras.Find<UIClickableZone>());
     input.SetZone(zone);
-    if (scene.container.Has<MUI>()) input.ResetWith(scene.container.Get<MUI>().AllWindows());
     const auto* widgets = process.container.Has<WidgetTouches>() ? &process.container.Get<WidgetTouches>() : nullptr;
     scene.phases.Add(Phase::Events, [&zone, widgets, &touches = process.touches] {
         zone.Take(widgets ? widgets->NotTaken() : touches.Now());

@@ -10,7 +10,7 @@
 
 TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
     Showing showing;
-    MUI& ui = AddParkUI(showing.process, *showing.scene);
+    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
     Object& behind = showing.canvas->AddChild("Behind");
     behind.Add<Rect>();
     Object& target = showing.Put("widgets/Button", {200, 300}, &behind);

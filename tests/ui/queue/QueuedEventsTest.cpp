@@ -7,6 +7,8 @@
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 
+namespace {
+
 // The queue knows windows by the names of their classes.
 class SettingsPopup : public Window {
     WindowType _windowType() const override { return WindowType::Settings; }
@@ -14,8 +16,6 @@ class SettingsPopup : public Window {
 class GameScreen : public Window, public IAnimatorTarget {
     WindowType _windowType() const override { return WindowType::GameScreen; }
 };
-
-namespace {
 
 struct Played : QueuedEvent<IQueuedEventsHolder, int> {
     Played(QueuedEventType type, std::vector<QueuedEventType>& order, bool global = true)

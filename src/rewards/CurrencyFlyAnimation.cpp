@@ -1,0 +1,98 @@
+#include "rewards/CurrencyFlyAnimation.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
+#include "core/pool/MPool.h"
+#include "engine/frame/Random.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "ui/base/BaseUI.h"
+#include "ui/base/FlyingElementsCanvas.h"
+
+static constexpr float BurstRadius = 100; // units
+
+static Vec2 PointInCircle(Random& random) {
+    const float angle = random.Range("RewardBurst", 0, 2 * std::numbers::pi_v<float>);
+    return std::sqrt(random.Range("RewardBurst", 0, 1)) * Vec2(std::cos(angle), std::sin(angle));
+}
+
+CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
+    : _needs(needs), _timing(timing), _target(target) {}
+
+void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
+                                     TemplateOf<PooledBehaviour> rewardPrefab) {
+    _rewardLeft = amount;
+    _delta = std::max(std::nearbyint(amount / sendAmount), 1.);
+    _flying = static_cast<int>(std::nearbyint(std::max(amount, 0.) / _delta));
+    if (_flying == 0) { // too little for an icon
+        CreditRest();
+        Settled.Raise();
+        return Finished.Raise();
+    }
+    _rect = _needs.ui.FlyingElements().GetRect();
+    for (int i = 0; i < _flying; ++i) AnimateCurrency(i, startPoint, rewardPrefab);
+}
+
+void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, TemplateOf<PooledBehaviour> rewardPrefab) {
+    Tweens& tweens = _needs.tweens;
+    Object& around = _rect->Owner();
+    PooledBehaviour& icon = _needs.pool.Get(rewardPrefab, {.parent = &around, .localScale = Vec3(0)});
+    Rect& rect = *icon.Owner().Find<Rect>();
+    const Vec2 start(around.ToLocal(startPoint)), end(around.ToLocal(Vec3(_target->MiddleOnScreen(), 0)));
+    rect.SetAnchoredPosition(start);
+
+    const Sequence run = tweens.InOrder();
+    run.Pause(_timing.StartDelay * static_cast<float>(number))
+        .Append(tweens.Scale(icon.Owner(), Vec3(_timing.StartTargetScale), _timing.StartDistributionDur))
+        .Join(MoveTo(tweens, rect, start + BurstRadius * PointInCircle(_needs.random), _timing.StartDistributionDur)
+                  .With(Ease::InOutSine))
+        .Pause(_timing.BeforeFlightInterval)
+        .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InBack))
+        .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo));
+    run.Then([this, number] { Land(number); }).On(icon);
+    _icons.push_back({&icon, run});
+}
+
+void CurrencyFlyAnimation::Land(int number) {
+    if (number % 2 == 0) _needs.audio.PlaySound(AudioEvent::GemPanel);
+    _needs.vibration.VibrateHaptic(HapticPreset::LightImpact);
+    std::exchange(_icons[static_cast<std::size_t>(number)].it, nullptr)->ReturnToPool();
+    if (_target) {
+        Object& target = _target->Owner();
+        _needs.tweens.Kill(target);
+        target.SetLocalScale(Vec3(1));
+        _needs.tweens.PunchScale(target, Vec3(_timing.TargetPunchStrength), _timing.TargetPunchDur, 0, 1);
+    }
+    _rewardLeft -= _delta;
+    OnAdd.Raise(_delta);
+    if (_flying == 0 || --_flying > 0) return; // who heard of it may have cleared the rest
+    CreditRest();
+    StopIcons();
+    Settled.Raise();
+    Finished.Raise(); // may destroy this
+}
+
+void CurrencyFlyAnimation::Clear() {
+    if (_flying == 0) return;
+    _flying = 0;
+    StopIcons();
+    CreditRest();
+    Settled.Raise();
+}
+
+void CurrencyFlyAnimation::CreditRest() {
+    const double rest = std::exchange(_rewardLeft, 0);
+    if (rest > 0) OnAdd.Raise(rest);
+}
+
+void CurrencyFlyAnimation::StopIcons() {
+    for (const Icon& icon : std::exchange(_icons, {})) {
+        icon.run.Kill();
+        if (icon.it) icon.it->ReturnToPool();
+    }
+    if (_rect) FlyingElementsCanvas::ClearRect(*_rect);
+    _rect = nullptr;
+}

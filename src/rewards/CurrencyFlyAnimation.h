@@ -1,0 +1,65 @@
+#pragma once
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
+#include "engine/motion/Sequence.h"
+#include "engine/scene/Math.h"
+
+class BaseUI;
+class MAudio;
+class MPool;
+class MVibration;
+class Random;
+class Rect;
+class Tweens;
+
+// Seconds and sizes of a flight.
+struct FlightTiming {
+    float StartDelay = 0.05f; // between two icons
+    float StartTargetScale = 1.85f, StartDistributionDur = 0.4f;
+    float BeforeFlightInterval = 0.2f, FlightDuration = 1;
+    float TargetPunchDur = 0.2f, TargetPunchStrength = 0.2f; // of the counter, at each landing
+};
+inline constexpr FlightTiming DefaultFlight, AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f};
+
+struct FlightNeeds {
+    MPool& pool;
+    MAudio& audio;
+    MVibration& vibration;
+    BaseUI& ui;
+    Tweens& tweens;
+    Random& random;
+};
+
+// A handful of icons burst out of a place and fly to a counter; each landing credits its share of the whole.
+class CurrencyFlyAnimation {
+public:
+    Signal<double> OnAdd; // a share is due
+    Signal<> Settled;     // all was due, whether it flew to its end or was cut short: counters show the truth again
+    Signal<> Finished;    // after that, but only when the last icon has landed
+
+    CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing);
+    ~CurrencyFlyAnimation() { StopIcons(); }
+    CurrencyFlyAnimation(const CurrencyFlyAnimation&) = delete;
+
+    void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<PooledBehaviour> rewardPrefab);
+    void Clear(); // credits the rest at once
+
+private:
+    struct Icon {
+        PooledBehaviour* it;
+        Sequence run;
+    };
+    void AnimateCurrency(int number, Vec3 startPoint, TemplateOf<PooledBehaviour> rewardPrefab);
+    void Land(int number);
+    void CreditRest();
+    void StopIcons();
+
+    FlightNeeds _needs;
+    FlightTiming _timing;
+    Ref<Rect> _target, _rect; // the counter, and what holds the icons
+    double _rewardLeft = 0, _delta = 0;
+    std::vector<Icon> _icons; // by number; empty once they landed
+    int _flying = 0;
+};

@@ -1,0 +1,107 @@
+#include "rewards/RewardAnimator.h"
+
+#include <algorithm>
+
+#include "analytics/MAnalytics.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "ui/base/BaseUI.h"
+#include "ui/base/IAnimatorTarget.h"
+#include "ui/hud/GemsUI.h"
+#include "ui/hud/TicketsUI.h"
+
+void RewardAnimator::Construct(MPool& pool, MAudio& audio, MVibration& vibration, BaseUI& ui, Tweens& tweens,
+                               Random& random, const RewardEvents& events, MAnalytics& analytics) {
+    _needs.emplace(FlightNeeds{pool, audio, vibration, ui, tweens, random});
+    _events = &events;
+    _analytics = &analytics;
+}
+
+void RewardAnimator::Subscribe() {
+    _subscriptions.Clear();
+    const RewardEvents::Kind& kind = Kind(*_events);
+    _subscriptions.Add(kind.EventRewardApplied.Subscribe([this](const RewardGrant& grant, const Object* rewardIcon) {
+        OnApplied(grant);
+        CreateFlyAnimation(grant.amount, rewardIcon->Position());
+    }));
+    _subscriptions.Add(
+        kind.EventRewardAppliedImmediate.Subscribe([this](const RewardGrant& grant) { OnAppliedImmediate(grant); }));
+}
+
+void RewardAnimator::OnDestroy() {
+    Clear();
+    Unsubscribe();
+}
+
+void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
+    Rect* target = Target();
+    if (!target) throw std::logic_error("no window shows the balance that " + Owner().name + " flies to");
+    const FlightTiming& timing = _animationSpeed == RewardAnimationSpeed::Default ? DefaultFlight : AcceleratedFlight;
+    const auto flight = std::make_shared<CurrencyFlyAnimation>(*_needs, *target, timing);
+    _activeFlyAnimations.push_back(flight);
+    AddCurrency(amount, *flight);
+    flight->Finished.Subscribe([this, it = flight.get()] {
+        std::erase_if(_activeFlyAnimations, [it](const auto& active) { return active.get() == it; });
+    });
+    flight->GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
+}
+
+void RewardAnimator::Clear() {
+    for (const auto& flight : std::exchange(_activeFlyAnimations, {})) flight->Clear();
+}
+
+void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
+    _analytics->OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, type,
+                         static_cast<int>(grant.amount), type, grant.challengeNumber);
+}
+
+Rect* MoneyRewardAnimator::Target() const { return UI().AnimatorTarget()->MoneyTarget(); }
+
+void MoneyRewardAnimator::Add(double amount) const { _levelStats->Money.Set(_levelStats->Money.Get() + amount); }
+
+void MoneyRewardAnimator::AddCurrency(double, const CurrencyFlyAnimation& flight) {
+    flight.OnAdd.Subscribe([this](double share) { Add(share); });
+}
+
+Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }
+
+void GemRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
+    Report("gems", grant);
+    _stats->RegisterHardTransaction(static_cast<int>(grant.amount));
+}
+
+// Locks a counter, credits, and lets the counter go up share by share until it shows the balance again.
+template <class Panel, class Credit>
+static void CountUp(Panel* panel, int oldValue, const CurrencyFlyAnimation& flight, Credit credit) {
+    if (!panel) return credit();
+    panel->LockLabelUpdate = true;
+    flight.Settled.Subscribe([panel] { panel->LockLabelUpdate = false; });
+    credit();
+    panel->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
+}
+
+void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
+    CountUp(UI().AnimatorTarget()->GemsUI(), _stats->HardBalance().Get(), flight,
+            [&] { _stats->RegisterHardTransaction(static_cast<int>(amount)); });
+}
+
+static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP" && grant.source != "piggy_bank_IAP"; }
+
+Rect* TicketsRewardAnimator::Target() const { return UI().AnimatorTarget()->TicketsTarget(); }
+
+void TicketsRewardAnimator::OnApplied(const RewardGrant& grant) {
+    Report("tickets", grant);
+    _thisPackFree = IsFree(grant);
+}
+
+void TicketsRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
+    Report("tickets", grant);
+    _stats->AddTickets(static_cast<int>(grant.amount), IsFree(grant));
+}
+
+void TicketsRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
+    CountUp(UI().AnimatorTarget()->TicketsUI(), _stats->TicketsBalance().Get(), flight,
+            [&] { _stats->AddTickets(static_cast<int>(amount), _thisPackFree); });
+}

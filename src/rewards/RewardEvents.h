@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "engine/reactive/Signal.h"
+
+class Object;
+
+// What a reward hands over.
+struct RewardGrant {
+    double amount = 0;
+    std::string source = {};     // of the reward, as reports name it
+    std::string sourceType = {}; // where it was given; empty: nobody said
+    int challengeNumber = -1;    // of the running challenge event; -1: none
+};
+
+// Rewards credit nothing themselves: they tell here, and whoever listens in the scene in front credits.
+struct RewardEvents {
+    struct Kind {
+        Signal<RewardGrant, const Object*> EventRewardApplied; // its icons fly from that widget
+        Signal<RewardGrant> EventRewardAppliedImmediate;
+    };
+    Kind Money, Gems, Tickets;
+};

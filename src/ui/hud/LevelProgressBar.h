@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "ui/elements/TwoSidedBar.h"
+
+class LevelProgression;
+class MGame;
+class Object;
+class Rect;
+class SparkleBurst;
+struct LevelStats;
+
+// The way to the park's next star level, and the one that it has.
+class LevelProgressBar : public TwoSidedBar {
+public:
+    using Super = TwoSidedBar;
+    Ref<::Label> _levelLabel;
+    Ref<Rect> _starPoint; // where stars land
+    Ref<SparkleBurst> _starVFX;
+
+    void Construct(const MGame& game, const LevelStats& levelStats);
+    static constexpr auto Inject = &LevelProgressBar::Construct;
+
+    int NextAmount() const;  // stars since the last star level
+    float MaxAmount() const; // stars from there to the next one
+    Rect& StarPoint() const { return *_starPoint; }
+
+    void OnOpened();
+    void SetLabel(int level) const; // from 0
+    void PlayStarVFX() const;
+    void UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex);
+
+private:
+    const ::LevelProgression* Progression() const;
+
+    const MGame* _mGame = nullptr;
+    const LevelStats* _levelStats = nullptr;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar), (_levelLabel, _starPoint, _starVFX))

@@ -1,0 +1,86 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
+#include "engine/motion/Ease.h"
+#include "engine/motion/Sequence.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class BuildingInfo;
+class GameScreen;
+class MAudio;
+class MCamera;
+class MGame;
+class MPool;
+class MUI;
+class MVibration;
+class ParkSession;
+class QueuedEventsController;
+class Rect;
+class Tweens;
+struct LevelStats;
+
+// A star on its way through the screen.
+class StarsBlock : public PooledBehaviour {
+public:
+    Rect* _star = nullptr; // spins and grows, while the block moves
+};
+BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star))
+
+// Shows each star that the park earns: it rises out of the building, hangs in the middle for a moment and flies into
+// the bar of the star level. One at a time, in the queue of what takes over the screen.
+class StarsUIAnimator : public Component, public IQueuedEventsHolder {
+public:
+    TemplateOf<StarsBlock> _blockTemplate;
+    Vec2 _upscaleTimes{0.55f, 0.9f}; // seconds of the rise, from near and from far
+    BezierEase _upscaleEase = BezierEase::OutBack;
+    float _staticTime = 0.35f;  // seconds that it hangs
+    float _endMoveTime = 0.55f; // seconds of the last flight
+    BezierEase _endMoveEase = BezierEase::InBack;
+    float _endScaleValue = 0.45f; // size at its end
+    BezierEase _endScaleEase = BezierEase::InCubic;
+    float _startYRot = 420, _endYRot = 300; // degrees that it spins before and during the last flight
+    BezierEase _startRotEase = BezierEase::OutCubic, _endRotEase = BezierEase::InQuad;
+
+    void Construct(MPool& pool, MAudio& audio, MVibration& vibration, MGame& game, MUI& ui, const MCamera& camera,
+                   QueuedEventsController& queue, const LevelStats& levelStats, Tweens& tweens, ParkSession& session);
+    static constexpr auto Inject = &StarsUIAnimator::Construct;
+
+    void OnOpened();
+    void OnClosed();
+    void LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded);
+
+private:
+    struct StarsData {
+        const BuildingInfo* BuildingInfo = nullptr;
+        int Lvl = 0; // star level of the park when the star was earned
+    };
+    struct Flight {
+        StarsBlock* block;
+        Sequence run;
+        std::function<void()> ended;
+    };
+    class LaunchStartEvent;
+    Task<> FollowBuildings();
+    std::vector<Flight> StopFlights();
+    void Land(int next, float most, int lvl);
+    Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
+
+    MPool* _pool = nullptr;
+    MAudio* _audio = nullptr;
+    MVibration* _vibration = nullptr;
+    MGame* _mGame = nullptr;
+    MUI* _mui = nullptr;
+    const MCamera* _camera = nullptr;
+    QueuedEventsController* _queue = nullptr;
+    const LevelStats* _levelStats = nullptr;
+    Tweens* _tweens = nullptr;
+    ParkSession* _session = nullptr;
+    Subscriptions _openedDisposables;
+    std::vector<Flight> _flights; // under way
+};
+BOOST_DESCRIBE_STRUCT(StarsUIAnimator, (),
+                      (_blockTemplate, _upscaleTimes, _upscaleEase, _staticTime, _endMoveTime, _endMoveEase,
+                       _endScaleValue, _endScaleEase, _startYRot, _endYRot, _startRotEase, _endRotEase))

@@ -1,0 +1,48 @@
+#include "ui/hud/TicketsUI.h"
+
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "saves/MRemoteConfig.h"
+
+void TicketsUI::Construct(const MRemoteConfig& remotes, const GameStats& stats, const LevelStats& levelStats,
+                          Tweens& tweens) {
+    _stats = &stats;
+    _tweens = &tweens;
+    if (!remotes.GetBooleanValue("use_tickets")) return;
+    const bool areKnown = stats.LevelNumber() > 0;
+    _activation.Add(First(
+        levelStats.MaxAchievedBuildingLevel, [areKnown](int level) { return areKnown || level >= KnownFromLevel; },
+        [this](int) { Owner().SetActive(true); }));
+}
+
+void TicketsUI::Enable() {
+    UpdateAmount(_stats->TicketsBalance().Get());
+    _enabled.Add(_stats->TicketsBalance().SubscribeChanges([this](int balance) { UpdateBalance(balance); }));
+}
+
+void TicketsUI::Disable() {
+    _enabled.Clear();
+    _punchTween.Kill();
+}
+
+void TicketsUI::UpdateBalance(int value) {
+    if (!LockLabelUpdate) UpdateAmount(value);
+}
+
+void TicketsUI::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) {
+    onAdd.Subscribe([this, shown = oldValue](double share) mutable {
+        shown += static_cast<int>(share);
+        UpdateAmount(shown);
+    });
+    finished.Subscribe([this] { UpdateBalance(_stats->TicketsBalance().Get()); });
+}
+
+void TicketsUI::UpdateAmount(int amount) {
+    _ticketAmount->SetText(std::to_string(amount));
+    _punchTween.Kill();
+    _icon->Owner().SetLocalScale(Vec3(1));
+    _punchTween = _tweens->PunchScale(_icon->Owner(), Vec3(0.4f), 0.4, 1, 1);
+}
