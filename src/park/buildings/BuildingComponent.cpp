@@ -21,6 +21,7 @@ void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfi
     _game = &game;
     BuildingInfo = Owner().Find<::BuildingInfo>();
     SkinController = Owner().Find<::SkinController>();
+    if (!SkinController) throw std::logic_error(Owner().name + " has no skin controller, which keeps its look");
 
     const auto& sequence = levelConfig._stationSequence;
     const auto place = std::find(sequence.begin(), sequence.end(), StationType());
