@@ -6,6 +6,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
 #include "park/skins/BuildingSkinsConfig.h"
 
 class LevelConfig;
