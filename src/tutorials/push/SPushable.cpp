@@ -21,6 +21,9 @@
 // They could lie under the same finger as the employee.
 static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};
 
+// Then the employee has come out from behind the gate, and still has some way to go.
+static constexpr double SecondsOnTheWay = 3.1;
+
 class SPushable::PushTutorialEvent : public QueuedEvent<SPushable, Ref<PushableCharacterInfo>> {
 public:
     PushTutorialEvent(SPushable& holder, PushableCharacterInfo& character)
@@ -31,7 +34,7 @@ public:
 private:
     Task<> Run() {
         SPushable& system = *_eventHolder;
-        co_await Seconds{2.5};
+        co_await Seconds{SecondsOnTheWay};
         system.StartTask("show the tap tutorial", system.ShowTutorial(_eventData));
         co_await Next{system.TutorialAccelerated};
         co_await Seconds{0.4};

@@ -20,6 +20,7 @@ void UIArrow::LateUpdate() {
 void UIArrow::ResetPose() {
     Owner().SetLocalRotation({1, 0, 0, 0});
     Owner().SetLocalScale(Vec3(1));
+    if (auto* rect = Owner().Find<Rect>()) rect->SetAnchoredPosition(Vec2(0)); // where it last followed something
 }
 
 void UIArrow::OnSpawnFromPool() {
