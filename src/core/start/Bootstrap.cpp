@@ -88,12 +88,12 @@ Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
     _mPrefabLoader->PreLoadNextLevel(false);
     co_await WaitForServices();
     co_await WaitForRemoteValues();
-    _mAds->Initialize();
     if (_services->IsOnline() && _prefs->HasKey(PrefKeys::FirstSession)) co_await WaitForAd();
     co_await Seconds{static_cast<double>(_screen->_loadingProgressBar->FillTo(Border2))};
     co_await Until{[this] { return _mPrefabLoader->LoadedLevel != nullptr; }};
     co_await _attribution->Read();
     _mRemoteConfig->BindDefault();
+    _mAds->Initialize();
     co_await _login->Make();
 
     co_await _scenes->Load(nextScene, SceneMode::Additive);

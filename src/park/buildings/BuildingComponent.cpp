@@ -34,6 +34,7 @@ void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfi
     _game = &game;
     BuildingInfo = Owner().Find<::BuildingInfo>();
     SkinController = Owner().Find<::SkinController>();
+    if (!SkinController) throw std::logic_error(Owner().name + " has no skin controller, which keeps its look");
     UnlockUI = Owner().Find<BuildingUnlockUI>();
     UpgradeUI = Owner().Find<BuildingUpgradeUI>();
 
