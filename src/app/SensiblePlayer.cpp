@@ -6,7 +6,12 @@
 #include "app/Game.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/income/MIncome.h"
+#include "economy/upgrades/BuyButton.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeMenuButton.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -21,6 +26,9 @@
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
+#include "ui/hud/GameScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingSkinsWindow.h"
 
@@ -61,6 +69,7 @@ void SensiblePlayer::Step() {
         for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) employee->InvokePush();
     const double now = _process.clock.GameTime();
     if (now < _lastLook + LooksEach) return;
+    GoWhereTheLightIs();
     Measure();
     _lastLook = now;
     LeaveWindows();
@@ -76,6 +85,18 @@ void SensiblePlayer::LeaveWindows() {
     const MUI& ui = _park.container.Get<MUI>();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
+}
+
+// A tutorial keeps everything else waiting until the first upgrade is bought.
+void SensiblePlayer::GoWhereTheLightIs() {
+    const MUI& ui = _park.container.Get<MUI>();
+    auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
+    if (upgrades.IsOpened.Get()) {
+        upgrades.Records().front()->BuyButton().Button().Click();
+        upgrades.CloseByButton();
+    } else if (ui.GetWindow<FadeScreen>().IsOpened.Get()) {
+        ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->Owner().Find<Button>()->Click();
+    }
 }
 
 void SensiblePlayer::Measure() {

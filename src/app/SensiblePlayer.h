@@ -48,6 +48,7 @@ private:
     };
 
     void LeaveWindows();
+    void GoWhereTheLightIs();
     void Measure();
     void Choose();
     void NoteMilestones();

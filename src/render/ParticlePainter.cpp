@@ -20,6 +20,7 @@ void main() {
     vec2 at = spot;
     if (look == 2) at = mat2(c, s, -s, c) * spot; // stars turn
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
+    if (look == 6) at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * cos(turn * 2.3), spot.y); // paper tumbles
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings lie on the water
     gl_Position = viewProjection * vec4(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w, 1);
@@ -48,6 +49,8 @@ void main() {
         float sun = 1.0 - smoothstep(0.12, 0.24, length(spot - vec2(-0.38, 0.42)));
         a *= max(0.22 + 0.7 * smoothstep(0.6, 0.95, away), sun);
         c = mix(c, vec3(1), sun);
+    } else if (look == 6) { // a piece of paper
+        a = 1.0;
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away);
         c *= mix(vec3(1.0, 0.93, 0.55), vec3(0.97, 0.68, 0.14), rim);

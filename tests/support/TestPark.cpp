@@ -70,7 +70,10 @@ BuildingInfo& TestPark::Build(const Plan& plan) {
     building._stationType = plan.type;
     building.DefaultEmployeeLogic = plan.isServed;
     building.Repeatable = plan.isRepeatable;
-    object.Add<ConstSkinController>();
+    if (plan.hasLooks)
+        object.Add<SelectionSkinController>();
+    else
+        object.Add<ConstSkinController>();
     object.Add<BuildingComponent>();
 
     Object& line = Point(object, "Queue", {0, 0, -4});

@@ -27,7 +27,7 @@ struct TestPark : SavedGame {
         int level = 1;
         int spots = 1;
         Vec3 at{0}; // its queue leads away from here, to the south
-        bool isServed = true, isRepeatable = true, earns = true;
+        bool isServed = true, isRepeatable = true, earns = true, hasLooks = false;
         std::function<void(QueueInfo&)> queue = {};
         std::function<void(StationInfo&)> spot = {};
     };

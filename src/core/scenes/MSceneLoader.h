@@ -34,9 +34,9 @@ public:
 
     void LoadScene(SceneIndices index, SceneChange change);
     void LoadNextLevel(std::function<void()> onFadeInCompleted = {}); // once the player has reached another park
-    void ReloadActivePark(); // the event's while the player is there
-    void HideScreen();       // once a change
-    Tween FadeIn(bool fade); // false: away with it
+    void ReloadActivePark();                                          // the event's while the player is there
+    void HideScreen();                                                // once a change
+    Tween FadeIn(bool fade);                                          // false: away with it
 
 private:
     Task<> Load(SceneIndices index, SceneChange change);

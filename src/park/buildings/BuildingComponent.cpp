@@ -20,7 +20,10 @@
 
 void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
                                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio,
-                                  const MLevelUpgrades& levelUpgrades, QueuedEventsController& queue) {
+                                  const MLevelUpgrades& levelUpgrades, QueuedEventsController& queue,
+                                  Templates& templates) {
+    _confetti.it = &templates.Get("effects/Confetti");
+    _upgradeEffect.it = &templates.Get("effects/Upgrade");
     _mPool = &pool;
     _mAudio = &audio;
     _mLevelUpgrades = &levelUpgrades;
@@ -31,6 +34,7 @@ void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfi
     _game = &game;
     BuildingInfo = Owner().Find<::BuildingInfo>();
     SkinController = Owner().Find<::SkinController>();
+    if (!SkinController) throw std::logic_error(Owner().name + " has no skin controller, which keeps its look");
     UnlockUI = Owner().Find<BuildingUnlockUI>();
     UpgradeUI = Owner().Find<BuildingUpgradeUI>();
 
@@ -174,7 +178,7 @@ void BuildingComponent::Upgrade() {
 void BuildingComponent::Celebrate() const { Play(_confetti); }
 
 void BuildingComponent::Play(const TemplateOf<PooledParticleSystem>& effect) const {
-    if (effect && UpgradeUI) _mPool->Get(effect, {.position = UpgradeUI->_popupPivot->Position()});
+    if (UpgradeUI) _mPool->Get(effect, {.position = UpgradeUI->TopOfBuilding()});
 }
 
 void BuildingComponent::SetTutorialView(bool showLockedView) { SwitchView(CurrentLvl() > 0, showLockedView); }

@@ -34,8 +34,7 @@ public:
     Ref<ObjectAnimator> _unlockAnimator;                   // how it appears; at once when left out
     Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where the camera looks
     float _zoomCoefficient = 0.2f;
-    TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
-    bool _triggerStarEvent = true;                              // answers when a star was counted
+    bool _triggerStarEvent = true; // answers when a star was counted
 
     Reactive<bool> BigUnlocked{true}; // its zone is open
     Signal<> EventActivated;          // it stood already when the park started
@@ -45,7 +44,7 @@ public:
 
     void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
                    const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio, const MLevelUpgrades& levelUpgrades,
-                   QueuedEventsController& queue);
+                   QueuedEventsController& queue, Templates& templates);
     static constexpr auto Inject = &BuildingComponent::Construct;
 
     ::StationType StationType() const;
@@ -100,6 +99,7 @@ private:
     MAudio* _mAudio = nullptr;
     const MLevelUpgrades* _mLevelUpgrades = nullptr;
     QueuedEventsController* _queuedEventsController = nullptr;
+    TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
     const BuildingStatsConfig* _upgradesConfig = nullptr;
     const IBuildingBalanceConfig* _valueConfig = nullptr;
     std::shared_ptr<UpgradedStationStat> _stat;
@@ -108,4 +108,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
                       (_lockedView, _unlockedView, _unlockAnimator, _onUpgradeZoomTarget, _onUnlockZoomTarget,
-                       _zoomCoefficient, _confetti, _upgradeEffect, _triggerStarEvent))
+                       _zoomCoefficient, _triggerStarEvent))

@@ -1,6 +1,8 @@
 #include "park/skins/SkinController.h"
 
+#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
+#include <cmath>
 
 #include "analytics/MAnalytics.h"
 #include "engine/content/Templates.h"
@@ -77,15 +79,24 @@ void SelectionSkinController::Measure() {
     const Object& firstSpot = Owner().Find<BuildingInfo>()->Stations.front()->Owner(); // may still be hidden
     const Mesh::Box spot = BoundsOf(firstSpot, Owner());
     bounds = {glm::min(bounds.low, spot.low), glm::max(bounds.high, spot.high)};
-    _width = bounds.Half().x * 2;
+    _size = bounds.Half() * 2.f;
     if (!_cameraPoint) _cameraPoint = Owner().AddChild("CameraPoint");
     _cameraPoint->SetLocalPosition(bounds.Centre());
+}
+
+// Its width, or more when it is so tall and deep that it would not fit between the caption and the looks.
+float SelectionSkinController::SizeForCamera() const {
+    const float pitch = glm::radians(AnglesOf(_mCamera->MainCamera().Owner().Rotation()).x);
+    const float seenHeight = _size.y * std::cos(pitch) + _size.z * std::sin(pitch);
+    static constexpr float FreePart = 0.48f; // of the screen's height
+    const float camera = seenHeight / FreePart / 2;
+    return std::max(_size.x, (camera - 2) * 2 * _mCamera->WorldCamera().Aspect());
 }
 
 void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
     _firstTime = firstTime;
     if (!firstTime) Measure();
-    _mCamera->SetBuildingCamera(*_cameraPoint, _width);
+    _mCamera->SetBuildingCamera(*_cameraPoint, SizeForCamera());
     _marks->Owner().SetActive(false);
     _mui->CloseWindowByFade<GameScreen>();
     SetSkin(SkinIndex(), false);

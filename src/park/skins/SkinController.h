@@ -6,6 +6,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
 #include "park/skins/BuildingSkinsConfig.h"
 
 class LevelConfig;
@@ -65,6 +66,7 @@ public:
     void StartSkinSelection(bool firstTime, float delay) override;
 
 private:
+    float SizeForCamera() const;
     Task<> EnableSkinSelection(double delay);
     void OnSkinSelected(int index);
     void OnSkinApplied(int index);
@@ -74,7 +76,7 @@ private:
     MAnalytics* _mAnalytics = nullptr;
     ParkMarks* _marks = nullptr;
     Ref<Object> _cameraPoint; // the middle of the building
-    float _width = 0;         // of the building
+    Vec3 _size{0};            // of the building
     bool _firstTime = false;  // the building is new
     Subscriptions _choosing;
 };

@@ -128,6 +128,11 @@ void BuildingUI::Measure() {
     _popupPivot->SetLocalPosition({box.Centre().x, box.high.y, box.Centre().z});
 }
 
+Vec3 BuildingUI::TopOfBuilding() {
+    if (std::exchange(_mustMeasure, false)) Measure();
+    return _popupPivot->Position();
+}
+
 void BuildingUI::LateUpdate() {
     if (std::exchange(_mustMeasure, false)) Measure();
     if (_iconShown) _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _popupPivot->Position()));

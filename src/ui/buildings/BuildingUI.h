@@ -35,6 +35,7 @@ public:
     void ForceOpenPopup();
     void OnPointerUp(bool shouldBounce); // opens its window, or closes it
     bool CanShow() const;
+    Vec3 TopOfBuilding(); // in the park
 
     UIBuildingWindow* Popup = nullptr; // from Init on
 

@@ -19,6 +19,7 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
+#include "ui/base/SafeAreaHelper.h"
 #include "ui/buildings/BuildingSkinCard.h"
 #include "ui/buildings/BuildingUI.h"
 #include "ui/buildings/UIBuildingSkinsWindow.h"

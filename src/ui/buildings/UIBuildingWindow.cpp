@@ -8,11 +8,14 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/base/MUI.h"
+#include "ui/base/SafeAreaHelper.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/input/InputZoned.h"
 
-void UIBuildingWindow::Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input) {
+void UIBuildingWindow::Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input,
+                                 const SafeAreaHelper& safeArea) {
+    _safeArea = &safeArea;
     _ui = &ui;
     _camera = &camera;
     _mVibration = &vibration;
@@ -41,9 +44,10 @@ void UIBuildingWindow::OnOpened() {
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
 Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
     static constexpr float Top = 340, Foot = 320, Side = 120; // units
-    const Vec2 half = _ui->ScaledRectSize() * 0.5f;
-    const float highest = half.y - Top - _body->Size().y * (1 - _body->Pivot().y);
-    return {std::clamp(tip.x, Side - half.x, half.x - Side), std::max(std::min(tip.y, highest), Foot - half.y)};
+    const SafeAreaHelper::Area free = _safeArea->FreeArea();
+    const Vec2 size = _ui->ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
+    const float highest = high.y - Top - _body->Size().y * (1 - _body->Pivot().y);
+    return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), low.y + Foot)};
 }
 
 // The park moves as far as it can to make room for the window.

@@ -11,6 +11,7 @@ class MAudio;
 class MCamera;
 class MUI;
 class MVibration;
+class SafeAreaHelper;
 
 // Hangs over a building and follows it over the screen, until the player drags the park.
 class UIBuildingWindow : public PoolableWindow {
@@ -24,7 +25,8 @@ public:
 
     Signal<> EventRewardReceived; // an upgrade reached a star
 
-    void Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input);
+    void Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input,
+                   const SafeAreaHelper& safeArea);
     static constexpr auto Inject = &UIBuildingWindow::Construct;
 
     virtual void Init(BuildingComponent& building, Object& pivot, Alignment alignment);
@@ -50,6 +52,7 @@ private:
     Vec2 KeptOnScreen(Vec2 tip) const;
 
     MCamera* _camera = nullptr;
+    const SafeAreaHelper* _safeArea = nullptr;
     Ref<Object> _pivot;
     Subscriptions _lifetime;
 };

@@ -80,6 +80,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
         const CharacterProgressBar* bar = character->ProgressBar;
         if (!bar || !bar->IsActive() || bar->Owner().LocalScale().x < 0.05f) continue;
         const Vec2 size = Vec2(104, 22) * bar->Owner().LocalScale().x, middle = brush.PlaceOf(bar->Owner().Position());
+        sheet.Box(middle, size + 8.f, _wordRim, {.radius = Vec2(size.y / 2 + 4)});
         sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
         const float width = std::max((size.x - 8) * bar->Percent(), size.y - 8);
         sheet.Box(middle - Vec2((size.x - 8 - width) / 2, 0), {width, size.y - 8}, _moneyColor,
@@ -128,14 +129,14 @@ void ParkMarks::DrawMark(Brush& brush, const Mark& mark, float part) const {
     const float half = static_cast<float>(amount.size()) * size * 0.3f;
     brush.sheet.Icon({"Coin"}, place - Vec2(half + size * 0.3f, -size * 0.05f), Vec2(size), fade);
     brush.Text(amount, place + Vec2(size * 0.3f, 0), size, _moneyColor * fade, _moneyRim * fade);
-    DrawCaptions(brush, mark.payout, place, size);
+    DrawCaptions(brush, mark.payout, place, size, fade);
 }
 
 // One below the other.
-void ParkMarks::DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size) const {
+void ParkMarks::DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const {
     const auto draw = [&](const char* term) {
         at.y -= size * 0.9f;
-        brush.Text(_texts->Get(term), at, size * CaptionSize, _wordColor, _wordRim);
+        brush.Text(_texts->Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
     };
     if (payout.multiplier > 1) draw(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) draw("Promoted");

@@ -44,7 +44,7 @@ private:
     void Add(Mark mark);
     void DrawWish(const Brush& brush, const SpeechBubble& bubble) const;
     void DrawMark(Brush& brush, const Mark& mark, float part) const;
-    void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size) const;
+    void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const;
 
     const Clock* _clock = nullptr;
     Infos* _infos = nullptr;

@@ -8,7 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin) // a ring lies flat on the ground
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin, Paper) // a ring lies flat on the ground
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
 
 struct ParticleBurst {

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "economy/upgrades/HoldableBuyButton.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "saves/LevelStats.h"
+#include "support/Showing.h"
+
+namespace {
+
+struct BuyButtonTest : testing::Test, Showing {
+    LevelStats& stats = process.container.Make<LevelStats>();
+    HoldableBuyButton* button = nullptr;
+    std::vector<double> bought; // seconds since the finger came
+
+    void Open(double cost, double money) {
+        stats.Money.Set(money);
+        Object& object = canvas->AddChild("Buy", false);
+        object.Add<Rect>()._size = {200, 100};
+        object.Add<Panel>();
+        button = &object.Add<HoldableBuyButton>();
+        button->_button = &object.Add<::Button>();
+        object.SetActive(true);
+        button->OnOpened(cost);
+        button->Bought.Subscribe([this] { bought.push_back(process.clock.GameTime()); });
+    }
+};
+
+TEST_F(BuyButtonTest, HeldItBuysEverFaster) {
+    Open(1, 1000);
+    Touch(TouchPhase::Down, {0, 0});
+    Wait(1.5);
+    Touch(TouchPhase::Up, {0, 0});
+    Wait(1);
+    ASSERT_EQ(bought.size(), 4u);
+    for (const auto& [purchase, wait] : {std::pair{1, 0.5}, {2, 0.46}, {3, 0.42}})
+        EXPECT_NEAR(bought[static_cast<std::size_t>(purchase)] - bought[static_cast<std::size_t>(purchase) - 1], wait,
+                    0.02);
+    EXPECT_FLOAT_EQ(button->GetTime(10), 0.1f);
+    EXPECT_FLOAT_EQ(button->GetTime(99), 0.1f);
+    EXPECT_EQ(stats.Money.Get(), 996);
+}
+
+TEST_F(BuyButtonTest, TakesWhatItShowsAndNeverMoreThanThereIs) {
+    Open(1234, 2000);
+    Tap({0, 0});
+    Tap({0, 0});
+    EXPECT_EQ(bought.size(), 1u);
+    EXPECT_EQ(stats.Money.Get(), 770); // it shows 1.23K
+    button->UpdateCost(0);
+    Tap({0, 0});
+    EXPECT_EQ(bought.size(), 2u);
+    EXPECT_EQ(stats.Money.Get(), 770);
+    button->Lock("Max");
+    Tap({0, 0});
+    EXPECT_EQ(bought.size(), 2u);
+}
+
+} // namespace

@@ -1,0 +1,57 @@
+#include "economy/upgrades/LevelUpgradeScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "economy/upgrades/BuyButton.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/widgets/Button.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+struct LevelUpgradeScreenTest : testing::Test, TestPark {
+    MUI& ui = scene->container.Get<MUI>();
+    LevelUpgradeScreen& screen = ui.GetWindow<LevelUpgradeScreen>();
+    const std::vector<BaseLevelUpgrade*>& left =
+        scene->container.Get<MLevelUpgrades>().LevelUpgradeSaveLoader().UncompletedUpgrades;
+
+    void BuyFirst() { screen.Records().front()->BuyButton().Button().Click(); }
+    void Show() {
+        ui.ShowWindowByFade<LevelUpgradeScreen>();
+        Pass(1);
+    }
+};
+
+TEST_F(LevelUpgradeScreenTest, TheFirstVisitLeadsToTheFirstPurchase) {
+    Build({.type = StationType::Reception});
+    Open();
+    Show();
+    EXPECT_GE(stats.Money.Get(), screen.Records().front()->BuyButton().Cost());
+    screen.CloseByButton();
+    Pass(1);
+    EXPECT_TRUE(screen.IsOpened.Get());
+    BuyFirst();
+    screen.CloseByButton();
+    Pass(1);
+    EXPECT_FALSE(screen.IsOpened.Get());
+}
+
+TEST_F(LevelUpgradeScreenTest, ThirtyAreShownAndTheNextFollows) {
+    Build({.type = StationType::Reception});
+    Open();
+    ASSERT_GT(left.size(), 31u);
+    stats.Money.Set(1e40);
+    Show();
+    EXPECT_EQ(screen.Records().size(), 30u);
+    const BaseLevelUpgrade* next = left[30];
+    BuyFirst();
+    EXPECT_EQ(screen.Records().size(), 30u);
+    EXPECT_EQ(screen.Records().back()->BaseLevelUpgrade, next);
+    while (!left.empty()) BuyFirst();
+    EXPECT_TRUE(screen.Records().empty());
+    EXPECT_TRUE(screen._maxUpgradeLabel->IsActive());
+}
+
+} // namespace

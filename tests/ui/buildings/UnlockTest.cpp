@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "economy/upgrades/BuyButton.h"
+#include "engine/widgets/Button.h"
+#include "park/buildings/BuildingComponent.h"
+#include "saves/Records.h"
+#include "saves/level/LevelRecords.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/appearing/ObjectAnimator.h"
+
+namespace {
+
+struct UnlockTest : testing::Test, TestPark {
+    BuildingComponent* building = nullptr;
+    int upgrades = 0;
+
+    void BuildBar(bool hasLooks) {
+        config._buildingsSkinsConfigs = {{StationType::Bar, "config/skins/Bar"}};
+        Build({.type = StationType::Reception});
+        building = Build({.type = StationType::Bar, .level = 0, .hasLooks = hasLooks}).BuildingComponent;
+        Open();
+        Pass(0.1);
+        building->EventUpgraded.Subscribe([this] { ++upgrades; });
+    }
+    QueuedEventsController& Queue() { return scene->container.Get<QueuedEventsController>(); }
+    UIBuildingSkinsWindow& Window() { return scene->container.Get<MUI>().GetWindow<UIBuildingSkinsWindow>(); }
+};
+
+TEST_F(UnlockTest, ABuildingWithOneLookStandsAtOnce) {
+    BuildBar(false);
+    building->Unlock();
+    EXPECT_EQ(building->CurrentLvl(), 1);
+    EXPECT_EQ(upgrades, 1);
+    EXPECT_TRUE(Queue().HasCurrentEvent());
+    Pass(0.38);
+    EXPECT_TRUE(Queue().HasCurrentEvent());
+    Pass(0.05);
+    EXPECT_FALSE(Queue().HasCurrentEvent());
+}
+
+TEST_F(UnlockTest, ALookIsChosenBeforeTheBuildingCounts) {
+    BuildBar(true);
+    auto& appearing = building->Owner().Add<ObjectAnimator>(); // 0.9 s until its last piece falls
+    for (const float later : {0.f, 0.5f, 0.4f}) {
+        auto piece = std::make_unique<ObjectAnimation::RotateWithBounce>();
+        piece->_pivot = building->Owner();
+        piece->JoinInterval = later;
+        appearing._sequence.push_back(std::move(piece));
+    }
+    building->_unlockAnimator = appearing;
+
+    building->Unlock();
+    Pass(1.13);
+    EXPECT_FALSE(Window().IsOpened.Get());
+    Pass(0.04);
+    EXPECT_TRUE(Window().IsOpened.Get());
+    Pass(5);
+    EXPECT_EQ(building->CurrentLvl(), 0);
+    Window()._applyButton->Click();
+    EXPECT_EQ(building->CurrentLvl(), 1);
+    EXPECT_EQ(upgrades, 1);
+}
+
+TEST_F(UnlockTest, WhoQuitsDuringTheChoiceHasPaidOnceAndFindsTheBuilding) {
+    BuildBar(true);
+    const double price = building->NextUpgradeCost();
+    stats.Money.Set(price + 7);
+    Object& button = building->Owner().AddChild("Buy");
+    auto& buy = button.Add<BuyButton>();
+    buy._button = &button.Add<::Button>();
+    buy.OnOpened(price);
+    buy.Bought.Subscribe([this] { building->Unlock(); });
+    buy._button->Click();
+    Pass(2);
+    EXPECT_EQ(building->CurrentLvl(), 0);
+
+    process->application.Quitting.Raise();
+    Start();
+    SlowlyChangingLevelStatsJson saved;
+    FastChangingLevelStatsJson money;
+    ASSERT_TRUE(LoadRecord(Prefs(), SlowlyChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), saved));
+    ASSERT_TRUE(LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), money));
+    EXPECT_EQ(saved.UpgradedStationStats.at(StationType::Bar)->UpgradedLevelNumber.Get(), 1);
+    EXPECT_NEAR(money.Money, 7, 1); // the price is rounded as it is shown
+}
+
+} // namespace
