@@ -63,6 +63,14 @@ TEST_F(ParkCameraTest, StaysWithinTheZone) {
     EXPECT_NEAR(clamped.z, -58.28, 0.01);
 }
 
+TEST_F(ParkCameraTest, AWiderWindowShowsNothingBeyondTheZone) {
+    process.screen.Size.Set({1920, 1080});
+    Run(300);
+    const float half = camera->WorldCamera()._orthographicSize * process.screen.Aspect();
+    EXPECT_LT(half, 30);
+    EXPECT_NEAR(camera->CameraMover().ClampTarget({100, 50, -60}).x, 30 - half, 0.01);
+}
+
 TEST_F(ParkCameraTest, ThePinchOfTwoFingersBringsItNearer) {
     Touch(0, TouchPhase::Down, {400, 900});
     Touch(1, TouchPhase::Down, {600, 900});
