@@ -50,7 +50,7 @@ struct ParkCameraTest : testing::Test {
         thing._priority = priority;
         auto& collider = ball.Add<SphereCollider>();
         collider._radius = 2;
-        thing._collider = collider;
+        thing._collider = &collider;
         ball.SetActive(true);
         return thing;
     }

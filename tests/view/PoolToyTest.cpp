@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "park/levels/Level.h"
 #include "saves/PrefKeys.h"
 #include "support/TestPark.h"
 #include "view/balls/DampenedObject.h"

@@ -57,6 +57,7 @@ void DampenedObject::PressHeight(Vec3 hitPoint) {
     const float far = Share(FlatDistance(Owner().Position(), hitPoint) / _minHeightDistance);
     _targetHeight += Share(_heightLerp) * (std::lerp(_heightCenterDamp, _heightSideDamp, far) - _targetHeight);
     _isDampingHeight = true;
+    _heightReturn.Cancel();
     _heightReturn = CancelSource(WhileActive());
     In().routines.Start("rise again", _heightReturn.Token(), DampHeight());
 }
@@ -66,6 +67,7 @@ void DampenedObject::PressAngles(Vec3 hitPoint) {
     const Vec2 far = Vec2(local.z, -local.x) / _minAnglesDistance;
     _targetAngles += Share(_anglesLerp) * (glm::mix(_anglesCenterDamp, _anglesSideDamp, far) - _targetAngles);
     _isDampingAngles = true;
+    _anglesReturn.Cancel();
     _anglesReturn = CancelSource(WhileActive());
     In().routines.Start("swing back", _anglesReturn.Token(), DampAngles());
 }
