@@ -19,10 +19,13 @@ struct PoolToy : testing::Test, TestPark {
     }
     void Press(Vec3 at, double seconds) {
         toy->OnPointerDown();
-        for (double passed = 0; passed < seconds; passed += Step) {
-            EXPECT_TRUE(toy->OnPointerMove(at));
-            Pass(Step);
-        }
+        CancelSource finger(toy->WhileActive());
+        toy->In().tasks.Start("press", finger.Token(), Follow(at));
+        Pass(seconds);
+        finger.Cancel();
+    }
+    Task<> Follow(Vec3 at) {
+        for (;; co_await Frames{1}) EXPECT_TRUE(toy->OnPointerMove(at));
     }
     float Height() const { return toy->Owner().LocalPosition().y; }
 };
