@@ -1,9 +1,12 @@
 #include "tutorials/push/SPushable.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "core/texts/Texts.h"
 #include "engine/frame/Clock.h"
+#include "engine/world/Screen.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -17,6 +20,8 @@
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingWindow.h"
 #include "ui/fade/FadeScreen.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
 // They could lie under the same finger as the employee.
@@ -45,7 +50,7 @@ private:
 
 void SPushable::Construct(MUI& ui, MGame& game, QueuedEventsController& queue, PrefsManager& prefs,
                           const GameStats& gameStats, const MetaBuffStats& cards, Random& random, Texts& texts,
-                          Clock& clock) {
+                          Clock& clock, MCamera& camera, const Screen& screen) {
     _mui = &ui;
     _fader = &ui.GetWindow<FadeScreen>();
     _mGame = &game;
@@ -55,6 +60,8 @@ void SPushable::Construct(MUI& ui, MGame& game, QueuedEventsController& queue, P
     _random = &random;
     _texts = &texts;
     _clock = &clock;
+    _camera = &camera;
+    _screen = &screen;
     if (gameStats.LevelNumber() > 0 && !prefs.HasKey(PrefKeys::PushableTutorialShown))
         prefs.SetInt(PrefKeys::PushableTutorialShown, 1); // who has come that far knows it
 }
@@ -85,12 +92,21 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     _fader->Close();
     SwitchBuildingsTo(false);
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    BringIntoView(character->_fadeTarget->Position());
     _fader->OpenByFade();
     co_await Seconds{0.1};
     _clock->TimeScale = 0;
     _isPaused = true;
     character->LifetimeDisposables.Add(
         character->Pushing.SubscribeOnce([this](PushableCharacterInfo*) { Accelerate(); }));
+}
+
+// The player can't look for somebody while the screen is dark.
+void SPushable::BringIntoView(Vec3 place) const {
+    const Vec2 onScreen = _camera->WorldCamera().WorldToScreen(place), part = onScreen / _screen->Size.Get();
+    if (std::max(std::abs(part.x - 0.5f), std::abs(part.y - 0.5f)) < 0.35f) return;
+    CameraMover& mover = _camera->CameraMover();
+    mover.BlendToTarget(mover.ClampTarget(mover.GetCameraTarget(onScreen)));
 }
 
 void SPushable::Accelerate() {

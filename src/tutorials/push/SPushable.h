@@ -7,10 +7,12 @@ class BuildingInfo;
 class Clock;
 class FadeScreen;
 class GameStats;
+class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
 class Random;
+class Screen;
 class Texts;
 struct MetaBuffStats;
 
@@ -21,7 +23,8 @@ public:
     Signal<> TutorialAccelerated; // the player's tap ended the tutorial
 
     void Construct(MUI& ui, MGame& game, QueuedEventsController& queue, PrefsManager& prefs, const GameStats& gameStats,
-                   const MetaBuffStats& cards, Random& random, Texts& texts, Clock& clock);
+                   const MetaBuffStats& cards, Random& random, Texts& texts, Clock& clock, MCamera& camera,
+                   const Screen& screen);
     static constexpr auto Inject = &SPushable::Construct;
 
 private:
@@ -32,6 +35,7 @@ private:
     void TryToAutoPush(PushableCharacterInfo& character) const;
 
     Task<> ShowTutorial(Ref<PushableCharacterInfo> character);
+    void BringIntoView(Vec3 place) const;
     void Accelerate();
     void SwitchBuildingsTo(bool canBeTapped) const;
 
@@ -44,6 +48,8 @@ private:
     Random* _random = nullptr;
     Texts* _texts = nullptr;
     Clock* _clock = nullptr;
+    MCamera* _camera = nullptr;
+    const Screen* _screen = nullptr;
     bool _isSubscribed = false; // the tutorial waits for its moment
     bool _isPaused = false;
 };
