@@ -26,6 +26,7 @@ LevelConfig PlainPark() {
     config._buildingMaxLvl = 100;
     config.LevelChains = {LevelChain{{StationType::Bar}}};
     for (const StationType type : AllStationTypes) config._buildingsUpgradesConfig.push_back({type, {4}});
+    config._levelUpgradesConfig = "config/upgrades/AquaResort";
     config.name = "Test";
     return config;
 }

@@ -75,6 +75,7 @@ bool BuildingUI::CanShow() const {
 }
 
 void BuildingUI::UpdateIconVisibility() {
+    if (!_building) return; // until Init
     const bool isOn = Owner().Find<BoxCollider>()->IsEnabled();
     if (!_popupOpened) ShowIcon(isOn && CanShow());
 }
@@ -111,7 +112,7 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
 }
 
 void BuildingUI::ForceOpenPopup() {
-    if (!Popup->IsOpened.Get()) OnPointerUp(false);
+    if (Popup && !Popup->IsOpened.Get()) OnPointerUp(false);
 }
 
 // The finger hits the building as it looks now. A new building may still be falling from the sky: then it is measured
