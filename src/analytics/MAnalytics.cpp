@@ -126,6 +126,8 @@ void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId
                           {"challenge_number", std::to_string(challengeNumber)}});
 }
 
+void MAnalytics::OnBallTapped(int totalTaps) { QueueEvent("ball_tapped", {{"total_taps", std::to_string(totalTaps)}}); }
+
 void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket) {
     QueueEvent(name, {{"ad_name", std::string(placement)},
                       {"placement_id", std::string(placement)},

@@ -40,6 +40,8 @@ public:
     void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,
                   std::string_view itemName, int challengeNumber);
 
+    void OnBallTapped(int totalTaps);
+
     // Ads, by the names of their places. A ticket stands for an ad; some were given, others bought.
     void OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket);
     void OnRewardedRequested(std::string_view placement);

@@ -1,6 +1,7 @@
 #include "app/GrownPark.h"
 
 #include "app/Game.h"
+#include "app/SensiblePlayer.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -10,6 +11,7 @@
 #include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
 
 static constexpr int VisitorsAnEmployee = 3;
 
@@ -24,10 +26,14 @@ GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
         prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
     }
     Start();
+    const MUI& ui = CurrentLevel().In().container.Get<MUI>();
     for (const auto& [type, building] : CurrentLevel().Buildings) {
         BuildingComponent& component = *building->BuildingComponent;
         component.Unlock();
-        while (component.CurrentLvl() == 0) game->Step(); // one new building after the other takes the screen
+        while (component.CurrentLvl() == 0) { // one new building after the other takes the screen
+            SensiblePlayer::LeaveWindows(ui);
+            game->Step();
+        }
         while (component.CurrentLvl() < 100) component.Upgrade();
         component.EventStarReceived.Raise();
     }

@@ -49,6 +49,7 @@ const char* ScriptPlayer::Help() {
   until money >= 3880 600       waits until it holds, at most 600 seconds
   print money price(Slide)      name=value, a line each; `print` alone lists what can be asked
   shot FILE.png                 the picture of this moment
+  film 60 FOLDER                from now on one every 60 seconds: 1.png, 2.png ...
   size 1080 2400 [LEFT TOP RIGHT BOTTOM]     the screen and its safe margins
   clock +10h                    moves the wall clock
   pause   resume   quit   kill   start       the life of the application; kill ends it as a crash would
@@ -68,7 +69,11 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
                            std::function<void(const std::string& file)> shoot)
     : _game(game),
       _answers(answers),
-      _step(std::move(step)),
+      _step([this, step = std::move(step)] {
+          step();
+          Film();
+      }),
+      _shoot(std::move(shoot)),
       _finger(game.process.screen, game.process.touches, [this](double seconds) { Pass(seconds); }) {
     _commands["look"] = [this](const std::string&) { Look(); };
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
@@ -84,7 +89,13 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     };
     _commands["until"] = [this](const std::string& condition) { Until(condition); };
 
-    _commands["shot"] = std::move(shoot);
+    _commands["shot"] = [this](const std::string& file) { _shoot(file); };
+    _commands["film"] = [this](std::string folder) {
+        _filmStep = std::llround(ReadSeconds(Word(folder)) * Clock::StepsPerSecond);
+        _filmFolder = folder;
+        _filmedSteps = 0;
+        std::filesystem::create_directories(_filmFolder);
+    };
 
     _commands["tap"] = [this](const std::string& what) { _finger.Tap(PlaceOf(what)); };
     _commands["hold"] = [this](const std::string& whatAndSeconds) {
@@ -149,6 +160,11 @@ void ScriptPlayer::Print(std::string questions) {
         const std::string question = Word(questions);
         _answers << question << '=' << _game.process.answers.Ask(question) << '\n';
     }
+}
+
+void ScriptPlayer::Film() {
+    if (_filmStep == 0 || ++_filmedSteps % _filmStep != 0) return;
+    _shoot((_filmFolder / (std::to_string(_filmedSteps / _filmStep) + ".png")).string());
 }
 
 void ScriptPlayer::Pass(double seconds) {

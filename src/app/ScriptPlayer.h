@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -24,6 +25,7 @@ public:
     static const char* Help();
 
 private:
+    void Film();
     void Pass(double seconds);
     void Until(const std::string& condition);
     void Look();
@@ -35,7 +37,10 @@ private:
     Game& _game;
     std::ostream& _answers;
     std::function<void()> _step;
+    std::function<void(const std::string& file)> _shoot;
     Finger _finger;
     std::unique_ptr<SensiblePlayer> _buyer;
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
+    std::filesystem::path _filmFolder;
+    long long _filmStep = 0, _filmedSteps = 0; // 0: no film
 };

@@ -12,7 +12,6 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -27,10 +26,9 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/hud/GameScreen.h"
-#include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingSkinsWindow.h"
 
 namespace {
 
@@ -72,7 +70,7 @@ void SensiblePlayer::Step() {
     GoWhereTheLightIs();
     Measure();
     _lastLook = now;
-    LeaveWindows();
+    LeaveWindows(_park.container.Get<MUI>());
     NoteMilestones();
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
@@ -81,8 +79,7 @@ void SensiblePlayer::Step() {
 }
 
 // New buildings keep their first look, and what a new zone brings is taken as it is.
-void SensiblePlayer::LeaveWindows() {
-    const MUI& ui = _park.container.Get<MUI>();
+void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
 }

@@ -16,6 +16,7 @@ class Level;
 class MGame;
 class MIncome;
 class MLevelUpgrades;
+class MUI;
 class Process;
 class Scene;
 struct LevelStats;
@@ -30,6 +31,7 @@ public:
     };
 
     static Scene* FindPark(const Game& game); // none until it has opened
+    static void LeaveWindows(const MUI& ui);
     explicit SensiblePlayer(Game& game);      // whose park runs
 
     void Step(); // with each step of the game
@@ -47,7 +49,6 @@ private:
         std::function<void()> buy;
     };
 
-    void LeaveWindows();
     void GoWhereTheLightIs();
     void Measure();
     void Choose();

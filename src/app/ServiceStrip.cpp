@@ -10,6 +10,7 @@
 #include "park/levels/Level.h"
 #include "park/queues/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
+#include "ui/base/MUI.h"
 
 namespace {
 
@@ -45,6 +46,8 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     const auto building = std::find_if(level.Buildings.begin(), level.Buildings.end(),
                                        [&](const auto& entry) { return entry.second->Owner().name == name; });
     if (building == level.Buildings.end()) throw std::invalid_argument("the park has no " + name);
+    level.In().Root().FindBelow<MUI>()->CloseAllWindows(); // it shows people, not the player's screen
+
     const VisitorInfo& visitor = AwaitServedVisitor(park, *building->second);
 
     park.Run(from);

@@ -5,6 +5,8 @@
 #include "engine/motion/Tweens.h"
 #include "engine/world/Screen.h"
 #include "engine/world/physics/Collisions.h"
+#include "view/balls/DampenedObject.h"
+#include "view/balls/MovableObject.h"
 #include "view/buildings/BuildingUpgradeAnimator.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
@@ -27,11 +29,13 @@ void AddViewKinds(Kinds& kinds) {
     kinds.Kind<ClosedZone>();
     kinds.Kind<CameraMover>();
     kinds.Kind<CameraZoomModule>();
+    kinds.Kind<DampenedObject>();
     kinds.Kind<MCamera>();
     kinds.Kind<MouseClickableObject>();
     kinds.Kind<MouseClickableRaycaster>();
     kinds.Kind<PathMovementModule>();
     kinds.Kind<QuestCameraMover>();
+    kinds.Kind<MovableObject>();
     kinds.Kind<ParkMarks>();
     kinds.Kind<PoolEffectsInfo>();
     kinds.Kind<SlideGenerator>();

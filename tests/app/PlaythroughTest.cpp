@@ -23,7 +23,10 @@ Played Shell(const std::string& command) {
     return {WEXITSTATUS(pclose(program)), said};
 }
 
-Played Play(const std::string& arguments) { return Shell(SPLASHVALE_PROGRAMS "/playthrough " + arguments); }
+// Leaks are looked for in the other tests: scripts take pictures, and drivers keep what they once allocated.
+Played Play(const std::string& arguments) {
+    return Shell("export ASAN_OPTIONS=detect_leaks=0\n" SPLASHVALE_PROGRAMS "/playthrough " + arguments);
+}
 
 Played PlayLines(const std::string& lines) {
     return Play("--seed 1 --clock '2026-03-05 14:07:09 +03:00' - <<'END'\n" + lines + "\nEND\n");

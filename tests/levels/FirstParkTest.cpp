@@ -41,10 +41,11 @@ TEST_F(FirstParkTest, EverybodyIsDressed) {
 }
 
 TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsGondolasUpright) {
-    Object& rim = *Add("levels/first/landscape").FindNamed("Rim");
+    const GrownPark park(1, 0);
+    Object& rim = *park.CurrentLevel().Owner().FindNamed("Rim");
     const Object& gondola = *rim.Children().front();
     const float before = gondola.Position().y;
-    for (IdleMotion* motion : scene.All<IdleMotion>()) motion->Show(10);
+    for (IdleMotion* motion : park.CurrentLevel().In().All<IdleMotion>()) motion->Show(10);
     EXPECT_GT(std::abs(gondola.Position().y - before), 1);
     EXPECT_GT((gondola.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
 }

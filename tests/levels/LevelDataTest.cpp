@@ -130,8 +130,9 @@ TEST_F(LevelDataTest, BuildingsFitTheirRules) {
         }
     }
     for (const TubeStationInfo* rack : process.infos.OfType<TubeStationInfo>())
-        for (std::size_t i = 0; i < rack->_initialTubes.size(); ++i)
-            EXPECT_EQ(rack->_initialTubes[i]->Owner().Parent(), rack->NewTubeParents.at(i).Get());
+        for (const Ref<Tube>& tube : rack->_initialTubes)
+            if (tube->State.Get() == TubeState::New) // and not with a guest
+                EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
 
 struct ZonesTest : testing::TestWithParam<int> {};

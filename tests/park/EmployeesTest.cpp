@@ -3,6 +3,7 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "support/TestPark.h"
+#include "view/tapping/MouseClickableObject.h"
 
 namespace {
 
@@ -48,7 +49,10 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     EXPECT_FALSE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     Pass(5);
     EXPECT_EQ(hired.CharacterInfo->State.Get(), CharacterState::Idle);
-    hired.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
+    for (MouseClickableObject* thing : std::vector(scene->All<MouseClickableObject>()))
+        if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive())
+            thing->OnPointerUp(); // it was another employee's box before
+    EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
 }
 

@@ -50,7 +50,7 @@ struct ParkCameraTest : testing::Test {
         thing._priority = priority;
         auto& collider = ball.Add<SphereCollider>();
         collider._radius = 2;
-        thing._collider = collider;
+        thing._collider = &collider;
         ball.SetActive(true);
         return thing;
     }
@@ -61,6 +61,14 @@ TEST_F(ParkCameraTest, StaysWithinTheZone) {
     EXPECT_NEAR(clamped.x, 18.75, 0.01);
     EXPECT_NEAR(clamped.y, 50, 0.01);
     EXPECT_NEAR(clamped.z, -58.28, 0.01);
+}
+
+TEST_F(ParkCameraTest, AWiderWindowShowsNothingBeyondTheZone) {
+    process.screen.Size.Set({1920, 1080});
+    Run(300);
+    const float half = camera->WorldCamera()._orthographicSize * process.screen.Aspect();
+    EXPECT_LT(half, 30);
+    EXPECT_NEAR(camera->CameraMover().ClampTarget({100, 50, -60}).x, 30 - half, 0.01);
 }
 
 TEST_F(ParkCameraTest, ThePinchOfTwoFingersBringsItNearer) {

@@ -127,6 +127,7 @@ void SelectionSkinController::OnSkinApplied(int index) {
     _choosing.Clear();
     _mCamera->SetMainCamera();
     _marks->Owner().SetActive(true);
+    _mui->CloseWindow<GameScreen>(); // quick fingers choose while it still fades away
     _mui->ShowWindowByFade<GameScreen>();
     EventSkinSelectionEnded.Raise();
     ApplySkin(index);

@@ -82,8 +82,10 @@ Task<> SVisitors::GoToNextStation(VisitorInfo* visitor) {
     visitor->CurrentChainStep = next;
     GoToStation(*level.Buildings.at(route.Chain[static_cast<std::size_t>(next)]), *visitor);
     if (GetNextBuildingIndex(route, next) < 0 && !visitor->CompletedWasCalled.Get()) // else it opened meanwhile
-        visitor->LifetimeDisposables.Add(visitor->CharacterInfo->OnServingStarted.SubscribeOnce(
-            [visitor](StationInfo*) { visitor->CharacterInfo->CompleteAllStations.Raise(); }));
+        visitor->LifetimeDisposables.Add(
+            visitor->CharacterInfo->OnServingStarted.SubscribeOnce([visitor](StationInfo*) {
+                if (!visitor->CompletedWasCalled.Get()) visitor->CharacterInfo->CompleteAllStations.Raise();
+            }));
 }
 
 int SVisitors::GetNextBuildingIndex(const LevelChain& route, int index) const {

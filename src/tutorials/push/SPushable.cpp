@@ -15,6 +15,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -83,6 +84,7 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     _fader->SetLabel(_texts->Get("Tap to speed up!"));
     _fader->Close();
     SwitchBuildingsTo(false);
+    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
     _fader->OpenByFade();
     co_await Seconds{0.1};
     _clock->TimeScale = 0;

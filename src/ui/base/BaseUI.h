@@ -30,10 +30,11 @@ public:
     Ref<::GemRewardAnimator> _gemRewardAnimator;
     Ref<::TicketsRewardAnimator> _ticketsRewardAnimator;
 
-    Signal<> Setupped;
+    Signal<> Setupped, Destroyed;
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &BaseUI::Construct;
+    void OnDestroy() override { Destroyed.Raise(); }
 
     void Setup(); // once, before anybody asks for a window
 

@@ -19,11 +19,6 @@ void DialogueBubble::Construct(MUI& ui, const MCamera& camera, Tweens& tweens) {
     _ui = &ui;
     _mCamera = &camera;
     _tweens = &tweens;
-    Object& body = *Owner().FindPath("Body");
-    _root = body.Find<Rect>();
-    _text = body.FindPath("Text")->Find<Label>();
-    _tail = body.FindPath("Tail")->Find<Rect>();
-    _icon = body.FindPath("Icon");
 }
 
 void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {

@@ -30,6 +30,10 @@ struct Dialogue {
 // Holds what a character says over its head. It stays as large on the screen however near the park is.
 class DialogueBubble : public PooledBehaviour {
 public:
+    Rect* _root = nullptr; // the bubble; the tip of its tail is where this object is
+    Label* _text = nullptr;
+    Rect* _tail = nullptr;
+    Object* _icon = nullptr;
     float _outline = 8; // width of the edge of one that wants to be noticed
     Vec2 _padding{72, 48};
     float _widestText = 560; // longer ones wrap
@@ -54,12 +58,6 @@ private:
     MUI* _ui = nullptr;
     const MCamera* _mCamera = nullptr;
     Tweens* _tweens = nullptr;
-    // Its own parts. Whoever comes from the pool can't refer to them: the way back there empties all references.
-    Rect* _root = nullptr; // the bubble; the tip of its tail is where this object is
-    Label* _text = nullptr;
-    Rect* _tail = nullptr;
-    Object* _icon = nullptr;
-
     Ref<Object> _speaker;
     int _priority = 0;
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
@@ -67,4 +65,4 @@ private:
     Tween _growing;
     Subscriptions _taps;
 };
-BOOST_DESCRIBE_STRUCT(DialogueBubble, (PooledBehaviour), (_outline, _padding, _widestText))
+BOOST_DESCRIBE_STRUCT(DialogueBubble, (PooledBehaviour), (_root, _text, _tail, _icon, _outline, _padding, _widestText))

@@ -6,6 +6,7 @@
 
 QueuedEventsController::QueuedEventsController(BaseUI& ui) : Mediator(*this, ui) {
     _lifetime.Add(ui.Setupped.Subscribe([this] { Mediator.Enable(); }));
+    _lifetime.Add(ui.Destroyed.Subscribe([this] { OnDestroy(); })); // while all holders live
 }
 
 void QueuedEventsController::AddEvent(std::shared_ptr<IQueuedEvent> event) {

@@ -8,6 +8,7 @@
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
@@ -24,6 +25,9 @@ void CameraMover::Construct(MCamera& mCamera, InputZoned& input, UIClickableZone
     _fingers = &fingers;
     _screen = &screen;
     _clock = &clock;
+    _lifetime.Add(screen.Size.SubscribeChanges([this](Vec2) { // a window was pulled larger, a phone turned
+        if (_info) _mCamera->ZoomModule().Initialize(*_info);
+    }));
 }
 
 void CameraMover::Initialize(CameraMovementBoundaries& info) {
@@ -38,12 +42,12 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
 
 void CameraMover::Relay(UIClickableZone& zone) {
     MouseClickableRaycaster& raycaster = _mCamera->MouseClickableRaycaster();
-    _zone.Add(zone.EventPointerDown.Subscribe([&raycaster](const PointerEvent&) { raycaster.CastDown(); }));
-    _zone.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent&) {
+    _lifetime.Add(zone.EventPointerDown.Subscribe([&raycaster](const PointerEvent&) { raycaster.CastDown(); }));
+    _lifetime.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent&) {
         EventPointerMoved.Raise();
         raycaster.CastMove();
     }));
-    _zone.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent&) {
+    _lifetime.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent&) {
         if (!raycaster.CastUp()) EventPointerUp.Raise();
     }));
 }

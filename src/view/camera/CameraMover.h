@@ -59,7 +59,7 @@ private:
     const Screen* _screen = nullptr;
     const Clock* _clock = nullptr;
     Ref<CameraMovementBoundaries> _info;
-    Subscriptions _zone;
+    Subscriptions _lifetime;
 
     Vec3 _target{0};
     float _zBottomOffset = 0, _zTopOffset = 0, _xCamSize = 0;

@@ -13,7 +13,7 @@ public:
 
     bool _ignoreInactiveObject = false; // while the object is inactive, touches count for nothing
     RaycastPriority _priority = RaycastPriority::Default;
-    Ref<Collider> _collider;
+    Collider* _collider = nullptr;
 
     Signal<> PointerDowned;
     Signal<> PointerUpAction; // after EventPointerUp

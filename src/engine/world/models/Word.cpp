@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <string_view>
 
 #include "engine/world/models/MeshMaker.h"
@@ -60,16 +61,25 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
         const auto gridPoint = [&](std::size_t i) {
             return Vec2(static_cast<float>(strokes[i] - '0'), static_cast<float>(strokes[i + 1] - '0')) * step;
         };
-        for (std::size_t i = 0; i + 3 < strokes.size(); i += 2) {
-            if (strokes[i] == ' ') ++i; // the next stroke
-            if (strokes[i + 2] == ' ') continue;
-            Vec2 from = gridPoint(i), to = gridPoint(i + 2);
-            const Vec2 along = glm::normalize(to - from) * step * weight * 0.6f, across(-along.y, along.x);
-            from -= along * 0.7f;
-            to += along * 0.7f;
+        const float half = step * weight * 0.6f; // of a stroke's width
+        const auto face = [&](Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
             const auto corner = [&](Vec2 point) { return Vec3(left + point.x, point.y - height / 2, 0); };
-            maker.Face(corner(from - across), corner(to - across), corner(to + across), corner(from + across),
-                       {0, 0.7f, -1}, swatch); // a little upwards, to be bright
+            maker.Face(corner(a), corner(b), corner(c), corner(d), {0, 0.7f, -1},
+                       swatch); // a little upwards, to be bright
+        };
+        for (std::size_t i = 0; i + 1 < strokes.size(); i += 2) {
+            if (strokes[i] == ' ') ++i; // the next stroke
+            const Vec2 from = gridPoint(i);
+            std::array<Vec2, 8> round; // strokes begin, bend and end softly
+            for (std::size_t k = 0; k < round.size(); ++k) {
+                const float angle = glm::radians(22.5f + 45 * static_cast<float>(k));
+                round[k] = from + Vec2(std::cos(angle), std::sin(angle)) * half * 1.05f;
+            }
+            for (const auto& [a, b, c, d] : {std::array<std::size_t, 4>{0, 1, 2, 3}, {0, 3, 4, 7}, {4, 5, 6, 7}})
+                face(round[a], round[b], round[c], round[d]);
+            if (i + 3 >= strokes.size() || strokes[i + 2] == ' ') continue;
+            const Vec2 to = gridPoint(i + 2), along = glm::normalize(to - from) * half, across(-along.y, along.x);
+            face(from - across, to - across, to + across, from + across);
         }
         left += Advance * step;
     }

@@ -1,0 +1,143 @@
+#include <gmock/gmock.h>
+#include <spdlog/sinks/ostream_sink.h>
+#include <spdlog/spdlog.h>
+
+#include <random>
+#include <set>
+
+#include "app/Game.h"
+#include "app/SensiblePlayer.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "saves/GameStats.h"
+#include "saves/LevelStats.h"
+#include "support/PassingFolder.h"
+#include "ui/base/Window.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+constexpr double Minute = 60, LongestStay = 4 * Minute; // fifty times as long as the finger needs to find a cross
+
+constexpr int LooksEach = 20; // steps
+
+// Failures that are logged while it lives.
+class Failures {
+public:
+    Failures() : _before(spdlog::default_logger()) {
+        const auto sink = std::make_shared<spdlog::sinks::ostream_sink_mt>(_lines);
+        sink->set_level(spdlog::level::err);
+        spdlog::set_default_logger(std::make_shared<spdlog::logger>("", sink));
+    }
+    ~Failures() { spdlog::set_default_logger(_before); }
+    std::string Text() const { return _lines.str(); }
+
+private:
+    std::shared_ptr<spdlog::logger> _before;
+    std::ostringstream _lines;
+};
+
+// Touches the screen anywhere, as fast as it can, and has money for whatever it meets.
+struct FastFinger {
+    PassingFolder folder;
+    Game game{{.profile = folder.path, .seed = 3, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")}};
+    std::mt19937 chance{11};
+    bool isDown = false;
+    Vec2 place{0};
+    int touches = 0;
+    std::map<std::string, double> since; // game time, of windows and events that are there
+    std::set<std::string> met, complaints;
+
+    bool Chance(double share) { return std::uniform_real_distribution(0., 1.)(chance) < share; }
+    Vec2 AnyPlace() {
+        std::uniform_real_distribution<float> part(0, 1);
+        const float x = part(chance);
+        return Vec2(x, part(chance)) * game.process.screen.Size.Get();
+    }
+
+    // Now and then it goes for something to touch, as a curious one would.
+    Vec2 NextPlace() {
+        if (!Chance(0.15)) return AnyPlace();
+        std::vector<Vec2> things;
+        for (const Sights::Named& seen : game.process.sights.Look())
+            if (seen.kind != Sight::Kind::Text) things.push_back(seen.place);
+        return things.empty() ? AnyPlace() : things[chance() % things.size()];
+    }
+
+    void Step() {
+        Touches& fingers = game.process.touches;
+        if (isDown && Chance(0.9)) {
+            fingers.Add({0, TouchPhase::Up, place});
+            isDown = false;
+        } else if (isDown && Chance(0.5)) {
+            place = AnyPlace();
+            fingers.Add({0, TouchPhase::Move, place});
+        } else if (!isDown && Chance(0.97)) {
+            place = NextPlace();
+            fingers.Add({0, TouchPhase::Down, place});
+            isDown = true;
+            ++touches;
+        }
+        game.Step();
+    }
+
+    void Watch() {
+        const Process& process = game.process;
+        std::set<std::string> now;
+        for (const auto& scene : process.scenes.All()) {
+            for (const Window* window : scene->Root().FindAllBelow<Window>())
+                if (window->IsOpened.Get()) now.insert("the window " + window->Owner().name);
+            if (!scene->container.Has<QueuedEventsController>()) continue;
+            const auto& queue = scene->container.Get<QueuedEventsController>();
+            if (queue.HasCurrentEvent())
+                now.insert("the event " + std::to_string(static_cast<int>(queue.CurrentEventType())));
+        }
+        now.erase("the window Nothing");
+        if (!now.erase("the window GameScreen")) now.insert("a park without its main screen");
+        std::erase_if(since, [&](const auto& one) { return !now.contains(one.first); });
+        for (const std::string& one : now) {
+            const double began = since.emplace(one, process.clock.UnscaledTime()).first->second;
+            if (process.clock.UnscaledTime() - began > LongestStay) complaints.insert(one + " doesn't go");
+            met.insert(one);
+        }
+        if (game.process.container.Get<LevelStats>().Money.Get() < 0) complaints.insert("money below nothing");
+        if (game.process.container.Get<GameStats>().HardBalance().Get() < 0) complaints.insert("gems below nothing");
+    }
+
+    void GiveMoney() {
+        double price = 1000;
+        Scene* park = SensiblePlayer::FindPark(game);
+        for (const auto& [type, building] : park->container.Get<MGame>().CurrentLevel.Get()->Buildings)
+            price += 50 * building->BuildingComponent->NextUpgradeCost();
+        Reactive<double>& money = game.process.container.Get<LevelStats>().Money;
+        money.Set(money.Get() + price);
+    }
+
+    void Play(double seconds) {
+        for (double minute = 0; minute < seconds / Minute; ++minute) {
+            GiveMoney();
+            for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
+                Step();
+                if (i % LooksEach == 0) Watch();
+            }
+            game.Pause();
+            if (Chance(0.2)) game.process.clock.Shift(std::chrono::hours(1)); // and comes back much later
+            for (int i = 0; i < 100; ++i) game.Step();
+            game.Resume();
+        }
+    }
+};
+
+} // namespace
+
+TEST(FastFinger, DoesNoHarm) {
+    const Failures failures;
+    FastFinger finger;
+    finger.game.BeginInPark();
+    finger.Play(60 * Minute);
+    EXPECT_GE(finger.touches, 100'000);
+    EXPECT_EQ(failures.Text(), "");
+    EXPECT_THAT(finger.complaints, testing::IsEmpty());
+}

@@ -1,0 +1,36 @@
+#include "ui/dialogue/PlayerDialogueScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/widgets/Label.h"
+#include "support/Showing.h"
+
+TEST(PlayerDialogueScreen, TypesItsTextsAndClosesAfterTheLast) {
+    Showing showing;
+    auto& screen = *showing.Put("windows/PlayerDialogue", {0, 0}).Find<PlayerDialogueScreen>();
+    screen.Owner().SetActive(false);
+    std::vector<int> printed;
+    int early = 0;
+    const Subscription typing = screen.PrintedText.Subscribe([&](int text) { printed.push_back(text); });
+    const Subscription locked = screen.ClickedWhenLocked.Subscribe([&] { ++early; });
+    screen.Initialize({.texts = {"Welcome <b>to</b> the park!", "Bye"}, .appearDelay = 0.5f});
+    screen.OpenByFade();
+    showing.Tap({0, 0});
+    EXPECT_EQ(early, 1);
+
+    showing.Wait(1.2); // 0.3 s after it began to type
+    EXPECT_TRUE(std::string("Welcome to the park!").starts_with(screen._dialogueLabel->PlainText()));
+    EXPECT_TRUE(printed.empty());
+    showing.Tap({0, 0});
+    showing.Wait(0.05);
+    EXPECT_EQ(screen._dialogueLabel->PlainText(), "Welcome to the park!");
+    EXPECT_EQ(printed, std::vector{0});
+
+    showing.Tap({0, 0});
+    showing.Wait(1);
+    EXPECT_EQ(screen._dialogueLabel->PlainText(), "Bye");
+    EXPECT_TRUE(screen.IsOpened.Get());
+    showing.Tap({0, 0});
+    showing.Wait(1);
+    EXPECT_FALSE(screen.IsOpened.Get());
+}

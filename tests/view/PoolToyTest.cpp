@@ -1,0 +1,53 @@
+#include <gtest/gtest.h>
+
+#include "park/levels/Level.h"
+#include "saves/PrefKeys.h"
+#include "support/TestPark.h"
+#include "view/balls/DampenedObject.h"
+#include "view/balls/MovableObject.h"
+
+namespace {
+
+struct PoolToy : testing::Test, TestPark {
+    DampenedObject* toy = nullptr;
+
+    PoolToy() {
+        Open();
+        Object& place = process->templates.Instantiate("levels/spots/PoolToy", level->Owner());
+        place.SetActive(true);
+        toy = place.FindBelow<DampenedObject>();
+    }
+    void Press(Vec3 at, double seconds) {
+        toy->OnPointerDown();
+        for (double passed = 0; passed < seconds; passed += Step) {
+            EXPECT_TRUE(toy->OnPointerMove(at));
+            Pass(Step);
+        }
+    }
+    float Height() const { return toy->Owner().LocalPosition().y; }
+};
+
+TEST_F(PoolToy, DipsUnderTheFingerAndSwingsBack) {
+    Press({0, 0, 0}, 1);
+    EXPECT_NEAR(Height(), toy->_heightCenterDamp, 0.01f);
+    float highest = Height();
+    for (int i = 0; i < 60; ++i) {
+        Pass(Step);
+        highest = std::max(highest, Height());
+    }
+    EXPECT_GT(highest, 0.1f);
+    Pass(2);
+    EXPECT_LE(std::abs(Height()), toy->_idleHeightAmplitude.y);
+    EXPECT_NEAR(AnglesOf(toy->Owner().LocalRotation()).x, 0, 0.5f);
+}
+
+TEST_F(PoolToy, DriftsAwayFromTheFingerButNotOutOfThePool) {
+    Press({-0.5f, 0, 0}, 0.2);
+    Pass(0.5);
+    EXPECT_GT(toy->Owner().LocalPosition().x, 0.1f);
+    for (int i = 0; i < 20; ++i) Press(toy->Owner().Position() - Vec3(0.8f, 0, 0.1f), 0.3);
+    EXPECT_LE(FlatDistance(toy->Owner().LocalPosition(), Vec3(0)), toy->_movableObject->_reach + 0.001f);
+    EXPECT_EQ(Prefs().GetInt(PrefKeys::BallsTotalTaps), 21);
+}
+
+} // namespace
