@@ -5,6 +5,7 @@
 
 #include "render/Light.h"
 
+static constexpr float EdgeWidth = 0.12f; // units over which a shadow fades
 static constexpr float Spare = 0.2f; // how much further than the camera sees the map reaches, so that it can be kept
 
 SunShadow::SunShadow(int size) : _width(size), _height(size * 3 / 2) {
@@ -58,6 +59,11 @@ bool SunShadow::Follow(const Mat4& viewProjection, float height) {
         glm::ortho(_covered.low.x, _covered.high.x, _covered.low.y, _covered.high.y, nearest - 40, farthest + 40) *
         fromSun;
     return true;
+}
+
+Vec2 SunShadow::Softness() const {
+    const Vec2 pixel = 1.f / Vec2(_width, _height);
+    return glm::max(pixel, EdgeWidth / 3 / (_covered.high - _covered.low));
 }
 
 void SunShadow::Begin(const Map& map) const {
