@@ -20,9 +20,10 @@ struct UnlockTest : testing::Test, TestPark {
     void BuildBar(bool hasLooks) {
         config._buildingsSkinsConfigs = {{StationType::Bar, "config/skins/Bar"}};
         Build({.type = StationType::Reception});
-        building = Build({.type = StationType::Bar, .level = 0, .hasLooks = hasLooks}).BuildingComponent;
+        const BuildingInfo& bar = Build({.type = StationType::Bar, .level = 0, .hasLooks = hasLooks});
         Open();
-        Pass(0.1);
+        Until([this] { return Now() > 0.1 && !Queue().HasCurrentEvent(); }); // the player was greeted
+        building = bar.BuildingComponent;
         building->EventUpgraded.Subscribe([this] { ++upgrades; });
     }
     QueuedEventsController& Queue() { return scene->container.Get<QueuedEventsController>(); }
