@@ -44,6 +44,7 @@ bool SunShadow::Follow(const Mat4& viewProjection, float height) {
             nearest = std::min(nearest, place.z);
             farthest = std::max(farthest, place.z);
         }
+    _seen = {_seen.low - EdgeWidth, _seen.high + EdgeWidth};
     const Vec2 seen = _seen.high - _seen.low, covered = _covered.high - _covered.low;
     const bool holds = glm::all(glm::greaterThanEqual(_seen.low, _covered.low)) &&
                        glm::all(glm::lessThanEqual(_seen.high, _covered.high));
