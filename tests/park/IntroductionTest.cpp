@@ -60,7 +60,10 @@ struct IntroductionTest : testing::Test {
     void Build(StationType type) {
         BuildingComponent& building = Building(type);
         building.Unlock();
-        EXPECT_TRUE(Until([&] { return building.CurrentLvl() == 1; })) << static_cast<int>(type);
+        EXPECT_TRUE(Until([&] {
+            SensiblePlayer::LeaveWindows(Of<MUI>()); // the first look will do
+            return building.CurrentLvl() == 1;
+        })) << static_cast<int>(type);
     }
     void ImproveReception() {
         BuildingComponent& reception = Building(StationType::Reception);

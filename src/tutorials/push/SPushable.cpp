@@ -1,9 +1,11 @@
 #include "tutorials/push/SPushable.h"
 
+#include <algorithm>
 #include <array>
 
 #include "core/texts/Texts.h"
 #include "engine/frame/Clock.h"
+#include "engine/world/Screen.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -17,6 +19,9 @@
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingWindow.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/hud/GameScreen.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
 // They could lie under the same finger as the employee.
@@ -43,10 +48,11 @@ private:
     }
 };
 
-void SPushable::Construct(MUI& ui, MGame& game, QueuedEventsController& queue, PrefsManager& prefs,
-                          const GameStats& gameStats, const MetaBuffStats& cards, Random& random, Texts& texts,
-                          Clock& clock) {
+void SPushable::Construct(MUI& ui, const MCamera& camera, MGame& game, QueuedEventsController& queue,
+                          PrefsManager& prefs, const GameStats& gameStats, const MetaBuffStats& cards, Random& random,
+                          Texts& texts, Clock& clock, const Screen& screen) {
     _mui = &ui;
+    _mCamera = &camera;
     _fader = &ui.GetWindow<FadeScreen>();
     _mGame = &game;
     _queuedEventsController = &queue;
@@ -55,6 +61,7 @@ void SPushable::Construct(MUI& ui, MGame& game, QueuedEventsController& queue, P
     _random = &random;
     _texts = &texts;
     _clock = &clock;
+    _screen = &screen;
     if (gameStats.LevelNumber() > 0 && !prefs.HasKey(PrefKeys::PushableTutorialShown))
         prefs.SetInt(PrefKeys::PushableTutorialShown, 1); // who has come that far knows it
 }
@@ -79,6 +86,7 @@ void SPushable::TryToAutoPush(PushableCharacterInfo& character) const {
 }
 
 Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
+    co_await Until{[this] { return IsParkInSight(); }};
     _prefs->SetInt(PrefKeys::PushableTutorialShown, 1);
     _fader->SetTarget({.TutorialName = TutorialName::Push, .Target = character->_fadeTarget}, true, true);
     _fader->SetLabel(_texts->Get("Tap to speed up!"));
@@ -91,6 +99,29 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     _isPaused = true;
     character->LifetimeDisposables.Add(
         character->Pushing.SubscribeOnce([this](PushableCharacterInfo*) { Accelerate(); }));
+    while (_isPaused) {
+        KeepInSight(*character);
+        co_await Frames{1};
+    }
+}
+
+// No window hides the employee, but those that the tutorial closes.
+bool SPushable::IsParkInSight() const {
+    if (!_mui->GetWindow<GameScreen>().IsOpened.Get()) return false;
+    return std::ranges::all_of(_mui->GetOpenedWindows(), [](const Window* window) {
+        const WindowType type = window->_windowType();
+        return type == WindowType::GameScreen || type == WindowType::Empty ||
+               dynamic_cast<const UIBuildingWindow*>(window);
+    });
+}
+
+// The player may have been looking at another corner of the park, and nothing else can be touched now.
+void SPushable::KeepInSight(const PushableCharacterInfo& character) const {
+    const Vec2 place = _mCamera->WorldCamera().WorldToScreen(character._fadeTarget->Position());
+    const Vec2 part = place / _screen->Size.Get();
+    const bool isSeen = part.x > 0.15f && part.x < 0.85f && part.y > 0.2f && part.y < 0.8f;
+    CameraMover& mover = _mCamera->CameraMover();
+    if (!isSeen) mover.BlendToTarget(mover.ClampTarget(mover.GetCameraTarget(place)));
 }
 
 void SPushable::Accelerate() {

@@ -7,10 +7,12 @@ class BuildingInfo;
 class Clock;
 class FadeScreen;
 class GameStats;
+class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
 class Random;
+class Screen;
 class Texts;
 struct MetaBuffStats;
 
@@ -20,8 +22,9 @@ class SPushable : public BaseSystem<PushableCharacterInfo>, public IQueuedEvents
 public:
     Signal<> TutorialAccelerated; // the player's tap ended the tutorial
 
-    void Construct(MUI& ui, MGame& game, QueuedEventsController& queue, PrefsManager& prefs, const GameStats& gameStats,
-                   const MetaBuffStats& cards, Random& random, Texts& texts, Clock& clock);
+    void Construct(MUI& ui, const MCamera& camera, MGame& game, QueuedEventsController& queue, PrefsManager& prefs,
+                   const GameStats& gameStats, const MetaBuffStats& cards, Random& random, Texts& texts, Clock& clock,
+                   const Screen& screen);
     static constexpr auto Inject = &SPushable::Construct;
 
 private:
@@ -32,11 +35,14 @@ private:
     void TryToAutoPush(PushableCharacterInfo& character) const;
 
     Task<> ShowTutorial(Ref<PushableCharacterInfo> character);
+    bool IsParkInSight() const;
+    void KeepInSight(const PushableCharacterInfo& character) const;
     void Accelerate();
     void SwitchBuildingsTo(bool canBeTapped) const;
 
     FadeScreen* _fader = nullptr;
     MUI* _mui = nullptr;
+    const MCamera* _mCamera = nullptr;
     MGame* _mGame = nullptr;
     QueuedEventsController* _queuedEventsController = nullptr;
     PrefsManager* _prefs = nullptr;
@@ -44,6 +50,7 @@ private:
     Random* _random = nullptr;
     Texts* _texts = nullptr;
     Clock* _clock = nullptr;
+    const Screen* _screen = nullptr;
     bool _isSubscribed = false; // the tutorial waits for its moment
     bool _isPaused = false;
 };

@@ -34,7 +34,8 @@ void BuildingUI::Construct(MUI& ui, MCamera& camera, MVibration& vibration, Leve
 void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
     _building = &building;
     _buildingCondition = &buildingCondition;
-    if (!_popupPivot) _popupPivot = Owner().AddChild("Top");
+    _pointsAtTop = !_popupPivot;
+    if (_pointsAtTop) _popupPivot = Owner().AddChild("Top");
     _shownIcon = &_templates->Instantiate(_icon, _marks->Owner());
     _shownIcon->Owner().Inject(); // before it shows
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
@@ -126,7 +127,7 @@ void BuildingUI::Measure() {
         collider.SetEnabled(false);
         collider.SetEnabled(true);
     }
-    _popupPivot->SetLocalPosition({box.Centre().x, box.high.y, box.Centre().z});
+    if (_pointsAtTop) _popupPivot->SetLocalPosition({box.Centre().x, box.high.y, box.Centre().z});
 }
 
 Vec3 BuildingUI::TopOfBuilding() {

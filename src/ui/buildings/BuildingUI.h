@@ -19,7 +19,8 @@ struct LevelStats;
 // enough money.
 class BuildingUI : public Component {
 public:
-    Ref<Object> _popupPivot; // its window points there; to the top of the building when left out
+    Ref<Object>
+        _popupPivot; // its mark hangs there, and its window points there; at the top of the building when left out
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
@@ -61,6 +62,7 @@ private:
     const Reactive<bool>* _buildingCondition = nullptr;
     BuildingMark* _shownIcon = nullptr;
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
+    bool _pointsAtTop = false;
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _popupAlignment, _icon))

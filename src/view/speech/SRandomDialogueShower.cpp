@@ -1,6 +1,7 @@
 #include "view/speech/SRandomDialogueShower.h"
 
 #include "core/texts/Texts.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -17,12 +18,13 @@
 void SRandomDialogueShower::Construct(MUI& ui, DialogueBubbleController& dialogues, QueuedEventsController& queue,
                                       const GameConfig& gameConfig, const LevelConfig& levelConfig,
                                       const MRemoteConfig& remotes, Random& random, Texts& texts,
-                                      const Templates& templates) {
+                                      const Templates& templates, const Clock& clock) {
     if (!remotes.GetBooleanValue("show_random_dialogues")) return SetEnabled(false);
     _mui = &ui;
     _dialogues = &dialogues;
     _queuedEventsController = &queue;
     _random = &random;
+    _clock = &clock;
     _park = gameConfig.GetRawIndex(levelConfig);
 
     const std::filesystem::path tables = templates.Folder() / "dialogues";
@@ -97,7 +99,8 @@ Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string l
     if (inTheWay) inTheWay->Lock();
     const Ref<DialogueBubble> bubble =
         _dialogues->GetDialogue(*character->DialogueInfo, {.text = std::move(line), .wrap = true});
-    co_await Seconds{static_cast<double>(_dialogueDuration)};
+    const double end = _clock->GameTime() + static_cast<double>(_dialogueDuration);
+    co_await Until{[&] { return _clock->GameTime() >= end || IsQuietTime(); }}; // a window would hide half of it
     _dialogues->ReturnDialogue(bubble);
     if (inTheWay) inTheWay->Unlock();
 }

@@ -4,6 +4,7 @@
 #include "park/visitors/VisitorInfo.h"
 #include "view/speech/RandomDialogueParams.h"
 
+class Clock;
 class DialogueBubbleController;
 class GameConfig;
 class LevelConfig;
@@ -23,7 +24,7 @@ public:
 
     void Construct(MUI& ui, DialogueBubbleController& dialogues, QueuedEventsController& queue,
                    const GameConfig& gameConfig, const LevelConfig& levelConfig, const MRemoteConfig& remotes,
-                   Random& random, Texts& texts, const Templates& templates);
+                   Random& random, Texts& texts, const Templates& templates, const Clock& clock);
     static constexpr auto Inject = &SRandomDialogueShower::Construct;
 
     static const char* SituationAt(StationType station); // of a visitor
@@ -39,6 +40,7 @@ private:
     DialogueBubbleController* _dialogues = nullptr;
     QueuedEventsController* _queuedEventsController = nullptr;
     Random* _random = nullptr;
+    const Clock* _clock = nullptr;
     RandomDialogueParams _dialogueParams;
     int _park = 0; // its place among all
 };

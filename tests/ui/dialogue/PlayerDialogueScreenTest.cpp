@@ -13,7 +13,7 @@ TEST(PlayerDialogueScreen, TypesItsTextsAndClosesAfterTheLast) {
     int early = 0;
     const Subscription typing = screen.PrintedText.Subscribe([&](int text) { printed.push_back(text); });
     const Subscription locked = screen.ClickedWhenLocked.Subscribe([&] { ++early; });
-    screen.Initialize({.texts = {"Welcome <b>to</b> the park!", "Bye"}, .appearDelay = 0.5f});
+    screen.Initialize({.texts = {"Welcome <color=#FF6F61>to</color> the park!", "Bye"}, .appearDelay = 0.5f});
     screen.OpenByFade();
     showing.Tap({0, 0});
     EXPECT_EQ(early, 1);
