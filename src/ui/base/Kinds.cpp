@@ -16,6 +16,7 @@
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/base/WindowCloser.h"
 #include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/CountableTutorialArrow.h"
 #include "ui/elements/PopupAlignmentSetter.h"
 #include "ui/elements/PopupAutoCloser.h"
 #include "ui/elements/ProgressBarUIElement.h"
@@ -48,5 +49,6 @@ void AddInterfaceKinds(Kinds& kinds) {
     kinds.Kind<ToggleUIElement>();
     kinds.Kind<TwoSidedBar>();
     kinds.Kind<UIArrow>();
+    kinds.Kind<CountableTutorialArrow>();
     kinds.Kind<LockableButton>();
 }
