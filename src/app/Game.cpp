@@ -34,7 +34,6 @@ std::filesystem::path AssetsFolder() {
 }
 
 Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
-    std::filesystem::create_directories(options.profile);
     AddAllKinds(process.kinds);
     AddInterface(process);
     if (options.seed) process.random.Seed(*options.seed);

@@ -13,7 +13,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
-static constexpr int VisitorsAnEmployee = 3;
+static constexpr int VisitorsAnEmployee = 3, LongestOpening = 60 * Clock::StepsPerSecond;
 
 GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
@@ -30,7 +30,8 @@ GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     for (const auto& [type, building] : CurrentLevel().Buildings) {
         BuildingComponent& component = *building->BuildingComponent;
         component.Unlock();
-        while (component.CurrentLvl() == 0) { // one new building after the other takes the screen
+        for (int steps = 0; component.CurrentLvl() == 0; ++steps) { // one new building after the other takes the screen
+            if (steps > LongestOpening) throw std::runtime_error(building->Owner().name + " doesn't open");
             SensiblePlayer::LeaveWindows(ui);
             game->Step();
         }

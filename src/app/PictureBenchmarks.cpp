@@ -3,10 +3,18 @@
 #include "app/AllKinds.h"
 #include "app/Benchmarks.h"
 #include "app/Game.h"
+#include "app/GameView.h"
+#include "app/GrownPark.h"
+#include "app/SensiblePlayer.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/camera/Camera.h"
+#include "engine/world/models/Figure.h"
+#include "park/levels/Level.h"
 #include "render/Graphics.h"
 #include "render/Renderer.h"
+#include "ui/base/MUI.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
 
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 
@@ -53,11 +61,48 @@ double MillisecondsAPicture(const RenderQuality& quality) {
     return Benchmarks::Median(pictures) * 1e3;
 }
 
+// The grown park from afar with its main screen, as a player sees it, and at least 90 people in view.
+double MillisecondsAPark(const RenderQuality& quality) {
+    static constexpr int Visitors = 110, LeastInView = 90;
+    GrownPark park(7, Visitors);
+    park.game->process.screen.Size.Set({720, 1280});
+    park.Run(300);
+    Scene& scene = park.CurrentLevel().In();
+    const MCamera& camera = scene.container.Get<MCamera>();
+    camera.ZoomModule().SetFOV(camera.ZoomModule().MaxFOV);
+    for (int i = 0; i < 10; ++i) { // what is new in a grown park has been seen
+        SensiblePlayer::LeaveWindows(scene.container.Get<MUI>());
+        park.Run(1);
+    }
+
+    const Mat4 view = camera.WorldCamera().ViewProjection();
+    const auto& people = scene.All<Figure>();
+    const auto inView = std::count_if(people.begin(), people.end(), [&](const Figure* person) {
+        const Vec3 place(view * Vec4(person->Owner().Position(), 1));
+        return std::abs(place.x) < 1 && std::abs(place.y) < 1;
+    });
+    if (inView < LeastInView) throw std::runtime_error("only " + std::to_string(inView) + " people are in view");
+
+    GameView game(park.game->process, quality);
+    game.Show();
+    std::vector<double> pictures;
+    for (int i = 0; i < 60; ++i) {
+        park.game->Step();
+        pictures.push_back(Benchmarks::SecondsOf([&] {
+            game.Show();
+            glFinish();
+        }));
+    }
+    return Benchmarks::Median(pictures) * 1e3;
+}
+
 } // namespace
 
 void AddPictureBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("frame-low-ms", "ms", [] { return MillisecondsAPicture(RenderQuality::Low); });
     benchmarks.Add("frame-high-ms", "ms", [] { return MillisecondsAPicture(RenderQuality::High); });
+    benchmarks.Add("park-frame-low-ms", "ms", [] { return MillisecondsAPark(RenderQuality::Low); });
+    benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
     benchmarks.Add("first-picture-ms", "ms", [] { // from nothing
         return 1e3 * Benchmarks::SecondsOf([] {
                    CrowdedPark park;

@@ -42,7 +42,7 @@ std::string Word(std::string& text) {
 
 const char* ScriptPlayer::Help() {
     return R"(One command a line; # begins a comment. Places go from 0 0, the lower left corner, to 1 1.
-  look                          what can be seen and used, front first
+  look                          what can be seen and used: front first, then from top to bottom
   tap NAME | X Y                hold NAME 2        drag X Y X Y SECONDS      pinch 0.5 0.8      type TEXT
   wait 12.5                     lets seconds pass, as fast as the machine allows
   play 900                      the same, while a sensible player builds the park

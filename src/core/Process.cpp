@@ -22,7 +22,6 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(recipes);
     container.Bind(animations);
     container.Bind(texts);
-    container.Bind(transSceneData);
     container.Bind(tweens);
     container.Bind(infos);
     container.Bind(park);

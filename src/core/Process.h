@@ -2,7 +2,6 @@
 #include <filesystem>
 
 #include "core/ParkSession.h"
-#include "core/helpers/TransSceneData.h"
 #include "core/script/Answers.h"
 #include "core/script/Sights.h"
 #include "core/systems/Infos.h"
@@ -45,7 +44,6 @@ public:
     Recipes recipes;
     Animations animations;
     Texts texts;
-    TransSceneData transSceneData;
     Tweens tweens; // of what outlives scenes; each scene has its own
     Infos infos;
     ParkSession park;

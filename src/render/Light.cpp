@@ -1,17 +1,17 @@
 #include "render/Light.h"
 
-const Vec3 ToSun = glm::normalize(Vec3(-0.89f, 1.35f, -0.45f));
+const Vec3 ToSun = glm::normalize(Vec3(-0.4f, 1.45f, -0.75f));
 
 static const char* const FrameInShaders = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 shadowProjection;
-    vec4 right, up, halfway, time;
+    vec4 right, up, halfway, time, softness;
 };
-const vec3 toSun = normalize(vec3(-0.89, 1.35, -0.45));
-const vec3 sunColor = vec3(0.86, 0.73, 0.50);
-const vec3 skyColor = vec3(0.40, 0.46, 0.57);
-const vec3 groundColor = vec3(0.40, 0.35, 0.30);
+const vec3 toSun = normalize(vec3(-0.4, 1.45, -0.75));
+const vec3 sunColor = vec3(0.70, 0.64, 0.44);
+const vec3 skyColor = vec3(0.53, 0.50, 0.62);
+const vec3 groundColor = vec3(0.47, 0.38, 0.36);
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
 )";
 
@@ -22,7 +22,7 @@ float sunlight(vec3 s) {
 #if TAPS == 1
     return texture(shadowMap, s);
 #else
-    vec2 t = 1.0 / vec2(textureSize(shadowMap, 0));
+    vec2 t = softness.xy;
     float lit = texture(shadowMap, s + vec3(0.70 * t.x, 0.00, 0));
     lit += texture(shadowMap, s + vec3(-0.78 * t.x, 0.71 * t.y, 0));
     lit += texture(shadowMap, s + vec3(0.12 * t.x, -1.39 * t.y, 0));

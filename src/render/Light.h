@@ -10,6 +10,7 @@ struct FrameValues {
     Vec4 right, up; // of the picture, in the world
     Vec4 halfway;   // between the sun and the player
     Vec4 time;      // seconds
+    Vec4 softness;  // of the edges of shadows, across their map
 };
 inline constexpr unsigned FrameValuesBinding = 0;
 

@@ -5,6 +5,7 @@
 
 #include "render/Light.h"
 
+static constexpr float EdgeWidth = 0.12f; // units over which a shadow fades
 static constexpr float Spare = 0.2f; // how much further than the camera sees the map reaches, so that it can be kept
 
 SunShadow::SunShadow(int size) : _width(size), _height(size * 3 / 2) {
@@ -43,6 +44,7 @@ bool SunShadow::Follow(const Mat4& viewProjection, float height) {
             nearest = std::min(nearest, place.z);
             farthest = std::max(farthest, place.z);
         }
+    _seen = {_seen.low - EdgeWidth, _seen.high + EdgeWidth};
     const Vec2 seen = _seen.high - _seen.low, covered = _covered.high - _covered.low;
     const bool holds = glm::all(glm::greaterThanEqual(_seen.low, _covered.low)) &&
                        glm::all(glm::lessThanEqual(_seen.high, _covered.high));
@@ -58,6 +60,11 @@ bool SunShadow::Follow(const Mat4& viewProjection, float height) {
         glm::ortho(_covered.low.x, _covered.high.x, _covered.low.y, _covered.high.y, nearest - 40, farthest + 40) *
         fromSun;
     return true;
+}
+
+Vec2 SunShadow::Softness() const {
+    const Vec2 pixel = 1.f / Vec2(_width, _height);
+    return glm::max(pixel, EdgeWidth / 3 / (_covered.high - _covered.low));
 }
 
 void SunShadow::Begin(const Map& map) const {

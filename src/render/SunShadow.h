@@ -12,6 +12,7 @@ public:
     // BeginStill and End.
     bool Follow(const Mat4& viewProjection, float height);
     const Mat4& Projection() const { return _projection; }
+    Vec2 Softness() const; // across the map, a third of the width of an edge
 
     void BeginStill();
     void BeginMoving(); // on top of a copy of the still ones

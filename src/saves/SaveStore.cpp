@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <fstream>
 
@@ -32,13 +33,20 @@ void CopyWithLog(const std::filesystem::path& from, const std::filesystem::path&
                                        std::filesystem::copy_options::overwrite_existing);
 }
 
+std::runtime_error CannotKeep(const std::filesystem::path& where, const std::string& why) {
+    return std::runtime_error("The park can't be kept in " + where.string() + ": " + why);
+}
+
 } // namespace
 
 void SaveStore::CloseDatabase::operator()(sqlite3* database) const { sqlite3_close(database); }
 void SaveStore::EndStatement::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
 SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
-    std::filesystem::create_directories(folder);
+    std::error_code failure;
+    std::filesystem::create_directories(folder, failure);
+    if (!failure && access(folder.c_str(), W_OK) != 0) failure.assign(errno, std::generic_category());
+    if (failure) throw CannotKeep(folder, failure.message());
     const std::filesystem::path file = folder / "saves.db";
     const bool isEmpty = std::filesystem::exists(file) && std::filesystem::is_empty(file);
     const bool hasLog = std::filesystem::exists(file.string() + Log);
@@ -53,7 +61,10 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     PrepareWrites();
 }
 
-SaveStore::~SaveStore() { Flush(); }
+SaveStore::~SaveStore() {
+    Flush();
+    if (!_unsaved.empty()) spdlog::error("{} values are lost: they could not be saved", _unsaved.size());
+}
 
 void SaveStore::PrepareWrites() {
     _write = Prepare(_database.get(), "INSERT OR REPLACE INTO saves(id, key, value) VALUES(?1, ?2, ?3)");
@@ -72,7 +83,7 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.c_str(), &opened);
     Database database(opened);
-    if (result != SQLITE_OK) throw std::runtime_error(file.string() + ": " + sqlite3_errstr(result));
+    if (result != SQLITE_OK) throw CannotKeep(file, sqlite3_errmsg(opened));
     sqlite3_busy_timeout(opened, MillisecondsForTheOther); // the last run may still be closing
     Run(opened, "PRAGMA locking_mode = EXCLUSIVE");
     const bool isReady = Run(opened, "PRAGMA journal_mode = WAL") &&
@@ -88,7 +99,7 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
         case SQLITE_NOTADB:
             return nullptr;
         default:
-            throw std::runtime_error(file.string() + ": " + sqlite3_errmsg(opened));
+            throw CannotKeep(file, sqlite3_errmsg(opened));
     }
 }
 
@@ -208,14 +219,16 @@ void SaveStore::Flush() {
     for (const std::string& key : _unsaved) isSaved = isSaved && Write(key);
     if (!isOne) isSaved = isSaved && Run(_database.get(), "COMMIT");
     if (!isSaved) {
-        spdlog::error("{} values can't be saved and are tried again with the next one: {}", _unsaved.size(),
-                      sqlite3_errmsg(_database.get()));
+        if (!std::exchange(_isRefused, true))
+            spdlog::error("Nothing can be saved now; it is tried again with each change: {}",
+                          sqlite3_errmsg(_database.get()));
         if (!sqlite3_get_autocommit(_database.get())) Run(_database.get(), "ROLLBACK");
         return;
     }
     for (const std::string& key : _unsaved)
         if (const auto row = _rows.find(key); !row->second.value) _rows.erase(row);
     _unsaved.clear();
+    if (std::exchange(_isRefused, false)) spdlog::info("Everything is saved again");
 }
 
 bool SaveStore::Write(const std::string& key) {

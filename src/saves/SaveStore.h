@@ -89,7 +89,7 @@ private:
     std::set<std::string, std::less<>> _unsaved; // not on disk: in a batch, or the disk refused
     std::int64_t _nextId = 1;
     int _batches = 0, _loggedPages = 0;
-    bool _isQuiet = true;
+    bool _isQuiet = true, _isRefused = false; // the disk takes nothing
     Database _database;
     Statement _write, _delete;
 };

@@ -55,6 +55,15 @@ TEST_F(PoolTest, AReturnedThingIsForgottenByWhoeverHeldIt) {
     EXPECT_FALSE(held);
 }
 
+TEST_F(PoolTest, WhatWentWithItsOwnerIsNoLongerCounted) {
+    Object& owner = scene.Root().AddChild("Owner");
+    pool.Get(coin, {.parent = &owner});
+    owner.Destroy();
+    Run(0.1);
+    EXPECT_EQ(pool.GetTotalCount(coin.it), 0);
+    pool.FreeAll(*coin.it);
+}
+
 TEST_F(PoolTest, ReturnsByItselfAfterItsTimeOfGameTime) {
     Coin& one = pool.Get(coin);
     one.SetFreeTimeout(2);

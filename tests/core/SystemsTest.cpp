@@ -15,12 +15,16 @@ struct STeller : BaseSystem<AInfo, BInfo>, ISystemWithUpdate {
     std::string story;
     int updates = 0;
     double enabling = 0;
+    std::function<void()> atFirst;
 
 private:
     Task<> OnSystemEnable() override {
         if (enabling > 0) co_await Seconds{enabling};
     }
-    void OnInfoRegistered(AInfo& info) override { story += "+" + info.Owner().name; }
+    void OnInfoRegistered(AInfo& info) override {
+        story += "+" + info.Owner().name;
+        if (const auto then = std::exchange(atFirst, nullptr)) then();
+    }
     void OnInfoRemoved(AInfo& info) override { story += "-" + info.Owner().name; }
     void OnUpdate(float) override { ++updates; }
 };
@@ -64,6 +68,14 @@ TEST_F(SystemsTest, AReadySystemHearsAtOnceAndAgainWhenItIsEnabledAnew) {
     system.SetActive(false);
     system.SetActive(true);
     EXPECT_EQ(teller.story, "+A-A+A+B+A+B");
+}
+
+TEST_F(SystemsTest, WhoComesWhileItHearsOfTheOthersIsNotMissed) {
+    Add("A");
+    Add("B");
+    teller.atFirst = [this] { Add("C"); };
+    system.SetActive(true);
+    EXPECT_EQ(teller.story, "+A+C+B");
 }
 
 TEST_F(SystemsTest, NothingIsReadyOnceTheParkHasEnded) {

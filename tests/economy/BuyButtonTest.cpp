@@ -43,15 +43,15 @@ TEST_F(BuyButtonTest, HeldItBuysEverFaster) {
 }
 
 TEST_F(BuyButtonTest, TakesWhatItShowsAndNeverMoreThanThereIs) {
-    Open(1234, 2000);
+    Open(3888, 5000);
     Tap({0, 0});
     Tap({0, 0});
     EXPECT_EQ(bought.size(), 1u);
-    EXPECT_EQ(stats.Money.Get(), 770); // it shows 1.23K
+    EXPECT_EQ(stats.Money.Get(), 1120); // it shows 3.88K
     button->UpdateCost(0);
     Tap({0, 0});
     EXPECT_EQ(bought.size(), 2u);
-    EXPECT_EQ(stats.Money.Get(), 770);
+    EXPECT_EQ(stats.Money.Get(), 1120);
     button->Lock("Max");
     Tap({0, 0});
     EXPECT_EQ(bought.size(), 2u);

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "park/characters/CharacterInfo.h"
+#include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "support/TestPark.h"
+#include "view/marks/ParkMarks.h"
 #include "view/tapping/MouseClickableObject.h"
 
 namespace {
@@ -49,11 +51,32 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     EXPECT_FALSE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     Pass(5);
     EXPECT_EQ(hired.CharacterInfo->State.Get(), CharacterState::Idle);
+    const EmployeeInfo& player = *Infos<EmployeeInfo>().front(); // this was its box before
     for (MouseClickableObject* thing : std::vector(scene->All<MouseClickableObject>()))
         if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive())
-            thing->OnPointerUp(); // it was another employee's box before
+            thing->OnPointerUp();
+    EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
+}
+
+TEST_F(EmployeesTest, WhoFindsNoFreePlaceSharesOne) {
+    Open();
+    Pass(0.1);
+    stats.EmployeeAmount.Set(20); // for eight places
+    EXPECT_EQ(Infos<EmployeeInfo>().size(), 21u);
+}
+
+TEST_F(EmployeesTest, ThreeQuickTapsAreCheeredOnce) {
+    Open();
+    EmployeeInfo& employee = Add(5);
+    process->random.Script("Cheer", {0.1, 0.2, 0.3});
+    auto& pushed = *employee.Owner().Find<PushableCharacterInfo>();
+    for (int i = 0; i < 3; ++i) pushed.InvokePush();
+    EXPECT_EQ(process->random.Value("Cheer"), 0.2);
+    Pass(ParkMarks::ShownFor + Step);
+    pushed.InvokePush();
+    EXPECT_NE(process->random.Value("Cheer"), 0.3) << "the next cheer was due";
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/LevelProgression.h"
 #include "support/TestPark.h"
+#include "view/appearing/ObjectAnimator.h"
 
 namespace {
 
@@ -35,6 +36,28 @@ TEST_F(LevelTest, ANewBuildingOpensItsFirstSpot) {
     Pass(1);
     EXPECT_EQ(bar.BuildingComponent->CurrentLvl(), 1);
     EXPECT_TRUE(bar.IsActive.Get());
+}
+
+TEST_F(LevelTest, ASpotThatOpensInPlayAppearsPieceByPiece) {
+    std::vector<Object*> stools;
+    Build({.type = StationType::Reception});
+    const BuildingInfo& bar = Build({.type = StationType::Bar, .level = 9, .spots = 2, .spot = [&](StationInfo& spot) {
+                                         stools.push_back(&spot.Owner().AddChild("Stool"));
+                                         auto fall = std::make_unique<ObjectAnimation::FallWithBounce>();
+                                         fall->JoinInterval = 0.5f;
+                                         fall->_pivot = *stools.back();
+                                         auto& animator = spot.Owner().Add<ObjectAnimator>();
+                                         animator._sequence.push_back(std::move(fall));
+                                         spot.UnlockAnimator = animator;
+                                     }});
+    Open();
+    Pass(0.1);
+    EXPECT_TRUE(stools[0]->IsActive()) << "it stood there already";
+    bar.BuildingComponent->Upgrade();
+    EXPECT_TRUE(bar.Stations[1]->IsUnlocked.Get());
+    EXPECT_FALSE(stools[1]->IsActive());
+    Pass(1.5);
+    EXPECT_TRUE(stools[1]->IsActive());
 }
 
 TEST_F(LevelTest, StarsOpenZonesAndRaiseTheTopLevel) {

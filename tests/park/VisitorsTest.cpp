@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "economy/upgrades/LevelUpgradeScreen.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/EmojiOwnerInfo.h"
+#include "saves/MRemoteConfig.h"
 #include "support/TestPark.h"
+#include "ui/base/MUI.h"
 
 namespace {
 
@@ -64,6 +67,47 @@ TEST_F(VisitorsTest, GoHomeAndComeBackAsSomebodyElse) {
     EXPECT_EQ(first.CurrentChainStep, -1);
     EXPECT_EQ(first.LevelChain, nullptr);
     ASSERT_GE(Until([&] { return first.Owner().IsActive(); }), 0) << "a new one was made in its place";
+}
+
+TEST_F(VisitorsTest, WhenAllLinesAreFullAnyOpenRouteWillDo) {
+    scene->container.Get<MRemoteConfig>().OverrideBooleanValue("use_smart_queue", true);
+    config.LevelChains = {LevelChain{{StationType::Bar}}, LevelChain{{StationType::Massage}}};
+    const auto full = [](QueueInfo& queue) {
+        queue.UseArguing = true;
+        queue.ArgueAmount = 0;
+    };
+    Build({.type = StationType::Reception, .at = {0, 0, -20}});
+    Build({.type = StationType::Bar, .queue = full});
+    Build({.type = StationType::Massage, .at = {20, 0, 0}, .queue = full});
+    process->random.Script("Route", {0.9});
+    Open();
+    const VisitorInfo& visitor = AwaitVisitor();
+    ASSERT_GE(Until([&] { return visitor.LevelChain != nullptr; }), 0);
+    EXPECT_EQ(visitor.LevelChain, &config.LevelChains[1]);
+}
+
+TEST_F(VisitorsTest, WithoutAnOpenRouteTheyGoHome) {
+    config.LevelChains = {LevelChain{{StationType::Massage}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}});
+    Build({.type = StationType::Bar});
+    Open();
+    const VisitorInfo& visitor = AwaitVisitor();
+    EXPECT_GE(Until([&] { return !visitor.Owner().IsActive(); }), 0);
+}
+
+TEST_F(VisitorsTest, WhomTheFirstUpgradeBringsComeOnceThePlayerCanSeeThem) {
+    Build({.type = StationType::Reception});
+    Open();
+    AwaitVisitor();
+    MUI& ui = scene->container.Get<MUI>();
+    ui.ShowWindowByFade<LevelUpgradeScreen>();
+    Pass(1);
+    stats.VisitorAmount.Set(3);
+    Pass(5);
+    EXPECT_EQ(Infos<VisitorInfo>().size(), 1u);
+    ui.CloseWindow<LevelUpgradeScreen>();
+    Pass(1.5);
+    EXPECT_EQ(Infos<VisitorInfo>().size(), 3u);
 }
 
 } // namespace

@@ -80,13 +80,13 @@ TEST_F(RendererTest, ShowsWhatStandsStillAndWhatMovesAlike) {
 TEST_F(RendererTest, ThingsAndPeopleThrowShadowsAwayFromTheSun) {
     const float lit = At(2, 1).g;
     Put({0, 1.5f, 0}, Box(Vec3(1), White));
-    EXPECT_LT(At(2, 1).g, lit - 0.1f);
+    EXPECT_LT(At(1.35f, 0.8f).g, lit - 0.1f);
     EXPECT_FLOAT_EQ(At(-2, -1).g, lit);
 
     auto& guest = scene.Root().AddChild("Guest").Add<Figure>();
     guest.parts.push_back(
         {Box(Vec3(1), White), glm::translate(Mat4(1), Vec3(5, 1.5f, 5)), {Color(1), Color(1), Color(1)}});
-    EXPECT_LT(At(6.4f, 5.6f).g, lit - 0.1f);
+    EXPECT_LT(At(6.35f, 5.8f).g, lit - 0.1f);
 }
 
 TEST_F(RendererTest, AFinishLiesOverTheColors) {

@@ -48,6 +48,16 @@ TEST_F(SaveStoreTest, KeepsEachTypeAndForgetsWhatWasDeleted) {
     EXPECT_FALSE(store.Find<int>("text"));
 }
 
+TEST_F(SaveStoreTest, SaysWhereNothingCanBeKept) {
+    std::ofstream(folder.path / "file") << "no folder";
+    try {
+        SaveStore{folder.path / "file"};
+        FAIL() << "what it is given would be lost";
+    } catch (const std::runtime_error& failure) {
+        EXPECT_THAT(failure.what(), testing::HasSubstr("can't be kept in " + (folder.path / "file").string()));
+    }
+}
+
 TEST_F(SaveStoreTest, ASecondGameOnTheSameProfileIsTurnedAwayAndHarmsNothing) {
     SaveStore store(profile);
     store.Set("money", 5);

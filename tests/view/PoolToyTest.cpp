@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <optional>
+
 #include "park/levels/Level.h"
 #include "saves/PrefKeys.h"
 #include "support/TestPark.h"
@@ -10,19 +12,22 @@ namespace {
 
 struct PoolToy : testing::Test, TestPark {
     DampenedObject* toy = nullptr;
+    std::optional<Vec3> finger; // beside the toy
 
     PoolToy() {
         Open();
         Object& place = process->templates.Instantiate("levels/spots/PoolToy", level->Owner());
         place.SetActive(true);
         toy = place.FindBelow<DampenedObject>();
+        scene->phases.Add(Phase::Events, [this] {
+            if (finger) EXPECT_TRUE(toy->OnPointerMove(toy->Owner().Position() + *finger));
+        });
     }
-    void Press(Vec3 at, double seconds) {
+    void Press(Vec3 besideIt, double seconds) {
         toy->OnPointerDown();
-        for (double passed = 0; passed < seconds; passed += Step) {
-            EXPECT_TRUE(toy->OnPointerMove(at));
-            Pass(Step);
-        }
+        finger = besideIt;
+        Pass(seconds);
+        finger.reset();
     }
     float Height() const { return toy->Owner().LocalPosition().y; }
 };
@@ -45,7 +50,7 @@ TEST_F(PoolToy, DriftsAwayFromTheFingerButNotOutOfThePool) {
     Press({-0.5f, 0, 0}, 0.2);
     Pass(0.5);
     EXPECT_GT(toy->Owner().LocalPosition().x, 0.1f);
-    for (int i = 0; i < 20; ++i) Press(toy->Owner().Position() - Vec3(0.8f, 0, 0.1f), 0.3);
+    for (int i = 0; i < 20; ++i) Press({-0.8f, 0, -0.1f}, 0.3);
     EXPECT_LE(FlatDistance(toy->Owner().LocalPosition(), Vec3(0)), toy->_movableObject->_reach + 0.001f);
     EXPECT_EQ(Prefs().GetInt(PrefKeys::BallsTotalTaps), 21);
 }

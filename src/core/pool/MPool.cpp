@@ -74,7 +74,7 @@ PooledBehaviour& MPool::Make(const Template& from, Object& parent) {
     Object& object = _templates->Instantiate(from, parent);
     auto* made = object.Find<PooledBehaviour>();
     if (!made) throw std::logic_error(from.name + " can't be pooled");
-    made->_pool = this;
+    made->_pool = *this;
     return *made;
 }
 

@@ -40,6 +40,7 @@ public:
     Signal<const Template*, int> EntryInstantiated;
 
 private:
+    friend class PooledBehaviour;
     PooledBehaviour& GetAny(const Template* from, const PoolPose& pose);
     void PrepareAny(const Template& from, int count, bool forceAddNew);
     PooledBehaviour& Make(const Template& from, Object& parent);

@@ -3,6 +3,11 @@
 #include "core/pool/MPool.h"
 #include "engine/scene/Scene.h"
 
+// With what it was attached to: the pool must not look for it any more.
+PooledBehaviour::~PooledBehaviour() {
+    if (_pool) _pool->_busyObjects.erase(this);
+}
+
 void PooledBehaviour::SetFreeTimeout(float seconds) {
     _freeTimeout = seconds;
     if (IsActive()) RestartFreeTimer();

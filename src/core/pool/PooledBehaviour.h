@@ -4,6 +4,7 @@
 
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 
 class MPool;
 
@@ -21,6 +22,7 @@ public:
     void ReturnToPool();                                               // does nothing when it is not in use
     void InvokeWithDelay(float seconds, std::function<void()> action); // while it is in use
 
+    ~PooledBehaviour() override;
     virtual void OnPreparePool() {}
     virtual void OnSpawnFromPool();
     virtual void OnReturnToPool();
@@ -30,7 +32,7 @@ private:
     void RestartFreeTimer();
     Task<> FreeAfter(float seconds);
 
-    MPool* _pool = nullptr;
+    Ref<MPool> _pool;
     CancelSource _freeTimer;
 };
 BOOST_DESCRIBE_STRUCT(PooledBehaviour, (), (_freeTimeout, _freeAfterTime))

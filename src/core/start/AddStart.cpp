@@ -14,6 +14,7 @@
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/PrefsManager.h"
+#include "ui/settings/Languages.h"
 
 void AddStart(Process& process) {
     Container& container = process.container;
@@ -32,6 +33,8 @@ void AddStart(Process& process) {
 }
 
 void AddBootstrap(Process& process, Scene& scene) {
+    const std::string language = GetSavedLanguage(process.container.Get<PrefsManager>());
+    if (process.texts.Languages().contains(language)) process.texts.SetLanguage(language);
     Object& screen =
         process.templates.Instantiate("start/LoadingScreen", process.container.Get<SceneList>().Kept().Root());
     scene.container.Bind(*screen.Find<LoadingScreen>());

@@ -10,15 +10,10 @@
 
 static constexpr const char* Source = "loading_popup";
 
-#ifdef __ANDROID__
-static constexpr bool IsAndroid = true;
-#else
-static constexpr bool IsAndroid = false;
-#endif
 #ifdef __APPLE__
 static constexpr bool IsIos = true;
 #else
-static constexpr bool IsIos = false;
+static constexpr bool IsIos = false; // everything else counts as an Android device, a desktop too
 #endif
 
 void LoginChoice::Construct(LoadingScreen& screen, const MRemoteConfig& remotes, MAnalytics& mAnalytics,
@@ -45,7 +40,7 @@ void LoginChoice::ShowButtons() {
     _screen->_progressBar->SetActive(false);
     _screen->_logButtonOptions->SetActive(true);
     _screen->_iosButton->Owner().SetActive(IsIos);
-    _screen->_androidButton->Owner().SetActive(IsAndroid);
+    _screen->_androidButton->Owner().SetActive(!IsIos);
     _buttons.Add(_screen->_guestButton->Clicked.Subscribe([this] { PlayAsGuest(); }));
     for (const auto& button : {_screen->_iosButton, _screen->_androidButton})
         _buttons.Add(button->Clicked.Subscribe([this] { Login(); }));

@@ -68,12 +68,12 @@ protected:
             }));
         };
         const std::vector<Info*> known(list.begin(), list.end());
-        for (Info* info : known)
-            if (info->Owner().IsActive()) tell(*info);
         lifetime.Add(list.NewInfoAdded.Subscribe([tell](Info* info) { tell(*info); }));
         lifetime.Add(list.InfoRemoved.Subscribe([this, &initialized](Info* info) {
             if (initialized.Get()) OnInfoRemoved(*info);
         }));
+        for (Info* info : known) // to hear of one may bring others or send them away
+            if (info->Owner().IsActive()) tell(*info);
     }
 };
 

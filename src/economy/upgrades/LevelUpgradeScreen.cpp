@@ -16,6 +16,7 @@
 #include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/UIPopupAnimator.h"
 #include "ui/elements/UIArrow.h"
 
 void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics,
@@ -49,6 +50,10 @@ void LevelUpgradeScreen::OnOpened() {
     _scrollRect->SetNormalizedPosition(1);
     if (_gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought()) BeginFirstLesson();
     LateOpened.Raise();
+}
+
+void LevelUpgradeScreen::FadeIn() {
+    Owner().Find<UIPopupAnimator>()->PlayOpenAnimation().Then([this] { AnimationEnded.Raise(); }).On(*this);
 }
 
 // There is enough money for what the arrow points at.

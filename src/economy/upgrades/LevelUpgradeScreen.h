@@ -33,6 +33,7 @@ public:
 
     Signal<> FirstClosed; // for the first time ever
     Signal<> LateOpened, LateClosed;
+    Signal<> AnimationEnded; // it has come
     Signal<LevelUpgradeRecord*> RecordCreated;
     Signal<Object*> RecordBought; // its button
 
@@ -50,6 +51,7 @@ public:
 private:
     void OnOpened() override;
     void OnClosed() override;
+    void FadeIn() override;
     void CreateRecord(const BaseLevelUpgrade& upgrade);
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);

@@ -9,13 +9,15 @@
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "saves/MRemoteConfig.h"
+#include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "saves/level/LevelStatsLoadSaver.h"
 
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
                                ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,
                                const LevelConfig& levelConfig, const GameConfig& gameConfig, const GameStats& gameStats,
-                               const MRemoteConfig& remotes, Templates& templates) {
+                               const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates) {
+    _prefs = &prefs;
     _upgradesSaver = &upgradesSaver;
     _levelStats = &levelStats;
     _levelConfig = &levelConfig;
@@ -36,6 +38,7 @@ const std::string& MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) co
 }
 
 void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
+    const PrefsManager::Batch together(*_prefs); // the money, what it gives, and that it was bought
     if (!_upgradesSaver->AnyBought()) FirstUpgradeBought.Raise();
     upgrade.ApplyUpgrade(*_levelStats);
     SaveCompletion(upgrade);

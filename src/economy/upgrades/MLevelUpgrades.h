@@ -9,6 +9,7 @@ class GameStats;
 class LevelStatsLoadSaver;
 class MGame;
 class MRemoteConfig;
+class PrefsManager;
 struct LevelStats;
 
 // The upgrades that the player can buy for the running park. With them it keeps what changes slowly in the park.
@@ -20,7 +21,7 @@ public:
 
     void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
                    LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
-                   const GameStats& gameStats, const MRemoteConfig& remotes, Templates& templates);
+                   const GameStats& gameStats, const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates);
     static constexpr auto Inject = &MLevelUpgrades::Construct;
 
     ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return *_upgradesSaver; }
@@ -41,6 +42,7 @@ private:
     void RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes);
     void RecalculateStationProfits();
 
+    PrefsManager* _prefs = nullptr;
     std::vector<ISaveLoader*> _saveLoaders;
     ::LevelUpgradeSaveLoader* _upgradesSaver = nullptr;
     LevelStats* _levelStats = nullptr;

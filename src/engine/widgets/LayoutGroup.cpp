@@ -1,13 +1,16 @@
 #include "engine/widgets/LayoutGroup.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 
+void LayoutGroup::Enable() { _isOutermost = !Owner().Parent()->FindAbove<LayoutGroup>(); }
+
 void LayoutGroup::LateUpdate() {
-    if (!Owner().Parent()->FindAbove<LayoutGroup>()) Rebuild(); // else the outer one does it
+    if (_isOutermost) Rebuild();
 }
 
 std::vector<Rect*> LayoutGroup::Items() const {
@@ -20,8 +23,11 @@ std::vector<Rect*> LayoutGroup::Items() const {
 }
 
 void LayoutGroup::Rebuild() {
-    for (const auto& child : Owner().Children())
-        for (LayoutGroup* below : child->FindAllBelow<LayoutGroup>()) below->Rebuild();
+    const std::vector<LayoutGroup*> groups = Owner().FindAllBelow<LayoutGroup>();
+    for (LayoutGroup* group : groups | std::views::reverse) group->ArrangeItems(); // the inner ones first
+}
+
+void LayoutGroup::ArrangeItems() {
     const std::vector<Rect*> items = Items();
     for (Rect* item : items) {
         const Vec2 size = item->Size();

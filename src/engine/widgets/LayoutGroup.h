@@ -16,6 +16,7 @@ public:
     bool _fitsContent = false; // its own size follows
 
     void Rebuild(); // at once, with all groups below
+    void Enable() override;
     void LateUpdate() override;
 
 protected:
@@ -24,7 +25,10 @@ protected:
     void Put(Rect& item, Vec2 low) const; // its lower left corner, from that of the room
 
 private:
+    void ArrangeItems();
     std::vector<Rect*> Items() const;
+
+    bool _isOutermost = true; // arranges the others too
 };
 BOOST_DESCRIBE_STRUCT(LayoutGroup, (), (_padding, _gap, _align, _fitsContent))
 

@@ -11,6 +11,7 @@
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
 #include "park/skins/SkinController.h"
+#include "park/stations/StationInfo.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
@@ -158,7 +159,8 @@ void BuildingComponent::PlayUnlock() {
     _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { OnSkinSelectionEndedByUnlock(); }));
     SkinController->Measure();
     if (_unlockAnimator) _unlockAnimator->Play();
-    SkinController->StartSkinSelection(true, _unlockAnimator ? _unlockAnimator->Length() : 0);
+    const auto& appears = _unlockAnimator ? _unlockAnimator : BuildingInfo->Stations.front()->UnlockAnimator;
+    SkinController->StartSkinSelection(true, appears ? appears->Length() : 0);
 }
 
 void BuildingComponent::OnSkinSelectionEndedByUnlock() {

@@ -8,6 +8,7 @@
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
 #include "saves/LevelStats.h"
+#include "view/appearing/ObjectAnimator.h"
 
 void SStationBuilding::Construct(MGame& game, LevelStats& levelStats) {
     _mGame = &game;
@@ -49,9 +50,9 @@ void SStationBuilding::HideStations(const BuildingInfo& building) const {
 void SStationBuilding::Subscribe(BuildingInfo& building) {
     const BuildingComponent& component = *building.BuildingComponent;
     building.LifetimeDisposables.Add(
-        component.EventUpgraded.Subscribe([this, &building] { TryActivateStations(building); }));
+        component.EventUpgraded.Subscribe([this, &building] { TryActivateStations(building, false); }));
     building.LifetimeDisposables.Add(
-        component.EventActivated.Subscribe([this, &building] { TryActivateStations(building); }));
+        component.EventActivated.Subscribe([this, &building] { TryActivateStations(building, true); }));
 }
 
 // While the player chooses the look of a new building its first spot already shows, and opens with the choice.
@@ -59,34 +60,43 @@ void SStationBuilding::SubscribeForSkins(BuildingInfo& building) {
     const BuildingComponent& component = *building.BuildingComponent;
     const auto follow = [&](Subscription subscription) { building.LifetimeDisposables.Add(std::move(subscription)); };
     follow(component.SkinController->EventSkinSelectionStarted.SubscribeOnce(
-        [this, &building] { TryShowStations(building); }));
-    follow(component.SkinController->EventSkinApplied.Subscribe([this, &building] { TryActivateStations(building); }));
+        [this, &building] { TryAnimateStations(building); }));
+    follow(component.SkinController->EventSkinApplied.Subscribe(
+        [this, &building] { TryActivateStations(building, true); }));
     follow(component.EventUpgraded.Subscribe([this, &building, isFirst = true]() mutable {
-        if (!std::exchange(isFirst, false)) TryActivateStations(building);
+        if (!std::exchange(isFirst, false)) TryActivateStations(building, false);
     }));
-    follow(component.EventActivated.Subscribe([this, &building] { TryActivateStations(building); }));
+    follow(component.EventActivated.Subscribe([this, &building] { TryActivateStations(building, true); }));
 }
 
-void SStationBuilding::TryShowStations(const BuildingInfo& building) const {
+void SStationBuilding::TryAnimateStations(const BuildingInfo& building) {
     StationInfo& first = *building.Stations.front();
-    if (!first.IsUnlocked.Get()) Show(first);
+    if (first.IsUnlocked.Get()) return;
+    Show(first);
+    StartTask("spot appears", AnimateStation(&first));
 }
 
-void SStationBuilding::TryActivateStations(BuildingInfo& building) const {
+void SStationBuilding::TryActivateStations(BuildingInfo& building, bool immediate) {
     const int level = building.BuildingComponent->CurrentLvl();
     for (std::size_t i = 0; i < std::min(building.Stations.size(), Stages.size()); ++i)
-        if (!building.Stations[i]->IsUnlocked.Get() && level >= Stages[i]) ActivateStation(*building.Stations[i]);
+        if (!building.Stations[i]->IsUnlocked.Get() && level >= Stages[i])
+            StartTask("open a spot", ActivateStation(building.Stations[i], immediate));
 }
 
-void SStationBuilding::ActivateStation(StationInfo& station) const {
-    station.Owner().SetActive(true);
-    station.BuildingInfo->NewStationAchieved.Raise();
-    station.IsUnlocked.Set(true);
-    Show(station);
-    station.BuildingInfo->IsActive.Set(true);
+Task<> SStationBuilding::ActivateStation(StationInfo* station, bool immediate) const {
+    station->Owner().SetActive(true);
+    station->BuildingInfo->NewStationAchieved.Raise();
+    station->IsUnlocked.Set(true);
+    Show(*station);
+    if (!immediate) co_await AnimateStation(station);
+    station->BuildingInfo->IsActive.Set(true);
 }
 
-void SStationBuilding::Show(StationInfo& station) const {
+Task<> SStationBuilding::AnimateStation(StationInfo* station) const {
+    if (station->UnlockAnimator) co_await station->UnlockAnimator->Play();
+}
+
+void SStationBuilding::Show(const StationInfo& station) const {
     station.Owner().SetActive(true);
     if (station.DisableOnUnlockObject) station.DisableOnUnlockObject->SetActive(false);
     if (station.EnableOnUnlock) station.EnableOnUnlock->SetActive(true);

@@ -21,10 +21,11 @@ private:
     void HideStations(const BuildingInfo& building) const;
     void Subscribe(BuildingInfo& building);
     void SubscribeForSkins(BuildingInfo& building);
-    void TryShowStations(const BuildingInfo& building) const;
-    void TryActivateStations(BuildingInfo& building) const;
-    void ActivateStation(StationInfo& station) const;
-    void Show(StationInfo& station) const;
+    void TryAnimateStations(const BuildingInfo& building);
+    void TryActivateStations(BuildingInfo& building, bool immediate);
+    Task<> ActivateStation(StationInfo* station, bool immediate) const;
+    Task<> AnimateStation(StationInfo* station) const;
+    void Show(const StationInfo& station) const;
 
     MGame* _mGame = nullptr;
     LevelStats* _levelStats = nullptr;

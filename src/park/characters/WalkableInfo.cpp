@@ -4,6 +4,7 @@
 
 void WalkableInfo::PoolReset() {
     Swimming = false;
+    RotationTween.Kill();
     DisposeCoroutine.Raise();
     if (RotationCheckCoroutine) spdlog::warn("We need to clear rot check coroutine from reset yeah");
     WalkingDisposables.Clear();

@@ -8,14 +8,18 @@
 void SUnpacking::Construct(MPool& pool, Templates& templates, MAudio& audio, MVibration& vibration) {
     _mPool = &pool;
     _templates = &templates;
+    _unpackingPfx.it = &templates.Get("effects/Dust");
     _audio = &audio;
     _vibration = &vibration;
 }
 
 void SUnpacking::OnInfoRegistered(UnpackingInfo& info) {
     if (!info._useBoxVisual) return;
-    info.LifetimeDisposables.Add(
-        info.UnpackingParams.Subscribe([this, &info](const UnpackingParams&) { SwitchView(info); }));
+    info.LifetimeDisposables.Add(info.UnpackingParams.Subscribe([this, &info](const UnpackingParams& now) {
+        SwitchView(info);
+        if (now == UnpackingInfo::UnpackedUnpackingParams)
+            _mPool->Get(_unpackingPfx, {.position = info.PackedVisualParent()->Position()});
+    }));
 }
 
 void SUnpacking::SwitchView(UnpackingInfo& info) {
@@ -24,16 +28,16 @@ void SUnpacking::SwitchView(UnpackingInfo& info) {
     const auto box = _boxes.find(&info);
     if (!isUnpacked && box == _boxes.end()) _boxes[&info] = MakeBox(info);
     if (!isUnpacked || box == _boxes.end()) return;
-    if (box->second) _mPool->Free(*box->second);
+    box->second.tap.End(); // the next to be packed gets this box
+    if (box->second.object) _mPool->Free(*box->second.object);
     _boxes.erase(box);
 }
 
-Ref<PooledBehaviour> SUnpacking::MakeBox(UnpackingInfo& info) {
+SUnpacking::Box SUnpacking::MakeBox(UnpackingInfo& info) {
     PooledBehaviour& box = _mPool->Get(
         TemplateOf<PooledBehaviour>{&_templates->Get("people/Box")},
         {.parent = info.PackedVisualParent()->Parent(), .localPosition = Vec3(0), .rotation = Turned({0, 180, 0})});
-    box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce([this, &info] { Open(info); });
-    return box;
+    return {box, box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce([this, &info] { Open(info); })};
 }
 
 void SUnpacking::Open(UnpackingInfo& info) {

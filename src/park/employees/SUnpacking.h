@@ -1,13 +1,13 @@
 #pragma once
 #include <map>
 
-#include "core/pool/PooledBehaviour.h"
+#include "core/pool/PooledParticleSystem.h"
 #include "core/systems/BaseSystem.h"
+#include "engine/content/Templates.h"
 #include "park/employees/UnpackingInfo.h"
 
 class MAudio;
 class MVibration;
-class Templates;
 
 // Shows a box in place of a new employee, until the player taps it.
 class SUnpacking : public BaseSystem<UnpackingInfo> {
@@ -17,13 +17,18 @@ public:
 
 private:
     void OnInfoRegistered(UnpackingInfo& info) override;
+    struct Box {
+        Ref<PooledBehaviour> object;
+        Subscription tap;
+    };
     void SwitchView(UnpackingInfo& info);
-    Ref<PooledBehaviour> MakeBox(UnpackingInfo& info);
+    Box MakeBox(UnpackingInfo& info);
     void Open(UnpackingInfo& info);
 
     MPool* _mPool = nullptr;
     Templates* _templates = nullptr;
     MAudio* _audio = nullptr;
     MVibration* _vibration = nullptr;
-    std::map<UnpackingInfo*, Ref<PooledBehaviour>> _boxes;
+    TemplateOf<PooledParticleSystem> _unpackingPfx;
+    std::map<UnpackingInfo*, Box> _boxes;
 };

@@ -98,10 +98,12 @@ bool MGame::IsMaxStarLevel() const {
 }
 
 void MGame::OnApplicationPause(bool pauseStatus) {
+    spdlog::info(pauseStatus ? "paused" : "resumed");
     if (pauseStatus) {
         _paused = true;
         OnLeft();
     } else if (std::exchange(_paused, false)) {
+        spdlog::info("again");
         GameResumedAgain.Raise();
     }
 }

@@ -2,6 +2,7 @@
 
 #include "park/buildings/BuildingInfo.h"
 #include "park/queues/QueueInfo.h"
+#include "view/appearing/ObjectAnimator.h"
 
 void StationInfo::Construct() {
     BuildingInfo = Owner().FindAbove<::BuildingInfo>();

@@ -8,6 +8,7 @@
 
 class BuildingInfo;
 class EmployeeInfo;
+class ObjectAnimator;
 class QueueInfo;
 class VisitorInfo;
 
@@ -19,6 +20,7 @@ public:
     Ref<Object> DisableOnUnlockObject;       // stands here until the spot opens
     std::vector<Ref<Object>> DisableOnUnlockObjectsAdditional;
     Ref<Object> EnableOnUnlock;
+    Ref<ObjectAnimator> UnlockAnimator; // how it appears when it opens; at once when left out
 
     ::BuildingInfo* BuildingInfo = nullptr; // the one it is part of
 
@@ -39,4 +41,4 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(StationInfo, (),
                       (VisitorPoint, EmployeePoint, QueueInfo, DisableOnUnlockObject, DisableOnUnlockObjectsAdditional,
-                       EnableOnUnlock))
+                       EnableOnUnlock, UnlockAnimator))

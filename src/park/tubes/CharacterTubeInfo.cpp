@@ -4,8 +4,8 @@
 
 void CharacterTubeInfo::LeaveTube() {
     ::Tube* tube = Tube.Get();
-    Tube.Set(nullptr);
     State.Set(CharacterTubeState::None);
+    Tube.Set(nullptr);
     if (tube) tube->State.Set(TubeState::Dirty);
 }
 

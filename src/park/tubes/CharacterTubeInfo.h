@@ -1,6 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "core/pool/PFXParams.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
@@ -13,6 +14,7 @@ class Tube;
 class CharacterTubeInfo : public BaseInfo<CharacterTubeInfo>, public IPoolResetable {
 public:
     Ref<Object> TubeSlideParent, TubeBodyParent, TubeSwimmingParent; // where it is worn
+    PFXParams SmokeEffect;                                           // as it is put on and taken off
 
     Reactive<CharacterTubeState> State;
     Reactive<::Tube*> Tube;
@@ -23,4 +25,4 @@ public:
     void PoolReset() override;
     Task<> OnInfoEnable() override;
 };
-BOOST_DESCRIBE_STRUCT(CharacterTubeInfo, (), (TubeSlideParent, TubeBodyParent, TubeSwimmingParent))
+BOOST_DESCRIBE_STRUCT(CharacterTubeInfo, (), (TubeSlideParent, TubeBodyParent, TubeSwimmingParent, SmokeEffect))

@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "core/pool/PFXParams.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/ReactiveList.h"
 #include "engine/scene/Object.h"
@@ -13,10 +14,11 @@ class EmployeeTubeInfo : public BaseInfo<EmployeeTubeInfo> {
 public:
     static constexpr int MaxAmount = 2;
 
+    PFXParams SmokeEffect;            // as it puts one into a rack
     std::vector<Ref<Object>> Parents; // where it carries the first and the second
 
     ReactiveList<Tube*> TakenTubes;
 
     bool IsFullByTubes() const { return TakenTubes.Count() == MaxAmount; }
 };
-BOOST_DESCRIBE_STRUCT(EmployeeTubeInfo, (), (Parents))
+BOOST_DESCRIBE_STRUCT(EmployeeTubeInfo, (), (SmokeEffect, Parents))

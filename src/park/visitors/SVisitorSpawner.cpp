@@ -1,25 +1,57 @@
 #include "park/visitors/SVisitorSpawner.h"
 
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/game/MGame.h"
 #include "park/visitors/VisitorFactories.h"
+#include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "ui/base/MUI.h"
 
-void SVisitorSpawner::Construct(MGame& game, const LevelStats& levelStats) {
+void SVisitorSpawner::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,
+                                const LevelStats& levelStats) {
+    _mLevelUpgrades = &levelUpgrades;
+    _mui = &ui;
     _mGame = &game;
+    _gameStats = &gameStats;
     _levelStats = &levelStats;
 }
 
 void SVisitorSpawner::OnInfoRegistered(BuildingInfo& building) {
-    if (building.StationType() == StationType::Reception) StartTask("visitors", FollowVisitorAmount());
+    if (building.StationType() == StationType::Reception) StartTask("visitors", Begin());
 }
 
-Task<> SVisitorSpawner::FollowVisitorAmount() {
+Task<> SVisitorSpawner::Begin() {
     co_await Frames{1};
-    LifetimeDisposables.Add(_levelStats->VisitorAmount.Subscribe([this](int amount) {
+    FollowVisitorAmount();
+    if (IsTutor()) PauseForFirstUpgrade();
+}
+
+void SVisitorSpawner::FollowVisitorAmount() {
+    _following = _levelStats->VisitorAmount.Subscribe([this](int amount) {
         AddNewVisitors(amount - _visitorAmount);
         _visitorAmount = amount;
+    });
+    LifetimeDisposables.Add(_following);
+}
+
+bool SVisitorSpawner::IsTutor() const {
+    return _gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought();
+}
+
+// Those whom the first upgrade brings come once the player can see them.
+void SVisitorSpawner::PauseForFirstUpgrade() {
+    auto& screen = _mui->GetWindow<LevelUpgradeScreen>();
+    LifetimeDisposables.Add(screen.AnimationEnded.SubscribeOnce([this, &screen] {
+        _following.End();
+        LifetimeDisposables.Add(screen.LateClosed.SubscribeOnce([this] { OnLevelScreenClosed(); }));
     }));
+}
+
+void SVisitorSpawner::OnLevelScreenClosed() {
+    _visitorAmount = _currentVisitorAmountInLevel;
+    FollowVisitorAmount();
 }
 
 void SVisitorSpawner::AddNewVisitors(int amount) const {

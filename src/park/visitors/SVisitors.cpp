@@ -114,7 +114,7 @@ const LevelChain* SVisitors::GetRandomWeightChain(const std::vector<const LevelC
                         [](const StationInfo* station) { return !station->QueueInfo->IsFull(); }))
             fitting.push_back(route);
     }
-    if (fitting.empty()) fitting = unlocked; // everything is full: any of them
+    if (fitting.empty()) return _random->Pick("Route", unlocked); // everything is full
     if (fitting.size() == 1) return fitting.front();
     const auto weight = [](const LevelChain* route) { return 10 * static_cast<int>(route->Chain.size()); };
     const int all = std::accumulate(fitting.begin(), fitting.end(), 0,

@@ -17,8 +17,9 @@ void LocalAdScreen::Enable() {
 void LocalAdScreen::Update() {
     const double left = _duration - (_clock->UnscaledTime() - _began);
     _progress->_fill = static_cast<float>(1 - std::max(left, 0.) / _duration);
-    _secondsLeft->SetText(left > 0 ? std::to_string(static_cast<int>(std::ceil(left))) : "");
-    if (left > 0 || std::exchange(_isSeen, true)) return;
+    if (left > 0) return _secondsLeft->SetText(std::to_string(static_cast<int>(std::ceil(left))));
+    if (std::exchange(_isSeen, true)) return;
+    _countdown->SetActive(false);
     _reward->SetActive(true);
     SeenToTheEnd.Raise();
 }

@@ -16,8 +16,9 @@ class LocalAdScreen : public Component {
 public:
     float _duration = 5; // seconds, also while the game's time stands still
     Ref<Panel> _progress;
-    Ref<Label> _secondsLeft;
-    Ref<Object> _reward; // shown once it is earned
+    Ref<Object> _countdown;
+    Ref<Label> _secondsLeft; // in it
+    Ref<Object> _reward;     // shown once it is earned
     Ref<Button> _closeButton;
 
     Signal<> SeenToTheEnd;
@@ -34,4 +35,4 @@ private:
     bool _isSeen = false, _isClosed = false;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(LocalAdScreen, (), (_duration, _progress, _secondsLeft, _reward, _closeButton))
+BOOST_DESCRIBE_STRUCT(LocalAdScreen, (), (_duration, _progress, _countdown, _secondsLeft, _reward, _closeButton))

@@ -60,6 +60,7 @@ void LocalRemoteConfig::SetOnServer(const std::string& key, const std::string& v
     values[key] = value;
     json::object document;
     for (const auto& [name, text] : values) document[name] = text;
+    std::filesystem::create_directories(_file.parent_path()); // the game may not have been there yet
     std::ofstream(_file) << json::serialize(document) << '\n';
 }
 

@@ -1,12 +1,16 @@
 #include "ui/base/InterfaceSights.h"
 
 #include <algorithm>
+#include <cmath>
+#include <map>
+#include <tuple>
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "ui/base/Window.h"
 
 static constexpr float Visible = 0.1f; // of its opacity
 
@@ -18,6 +22,21 @@ static std::string TextsOn(const Object& object) {
         all += label->PlainText();
     }
     return all;
+}
+
+// As one reads: line by line.
+static void SortEachWindow(std::vector<Sight>& sights) {
+    std::vector<const Window*> windows; // the front one first
+    std::map<const Object*, std::ptrdiff_t> depth;
+    for (const Sight& sight : sights) {
+        const Window* window = sight.object->FindAbove<Window>();
+        auto known = std::ranges::find(windows, window);
+        if (known == windows.end()) known = windows.insert(known, window);
+        depth[sight.object] = known - windows.begin();
+    }
+    std::ranges::sort(sights, {}, [&](const Sight& sight) {
+        return std::tuple(depth[sight.object], -std::round(sight.place.y), sight.place.x);
+    });
 }
 
 std::vector<Sight> InterfaceSights::Look() const {
@@ -33,6 +52,7 @@ std::vector<Sight> InterfaceSights::Look() const {
                  label && !label->Text().empty() && label->_tint.a >= Visible && !object.FindAbove<Button>())
             sights.push_back({Sight::Kind::Text, &object, place, label->PlainText()});
     }
+    SortEachWindow(sights);
     return sights;
 }
 

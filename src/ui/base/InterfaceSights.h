@@ -3,7 +3,8 @@
 
 class Interface;
 
-// The interface as whoever plays by script sees it: texts to read and buttons to press.
+// The interface as whoever plays by script sees it: texts to read and buttons to press. The front window comes first,
+// each window from top to bottom.
 class InterfaceSights : public SightLayer {
 public:
     explicit InterfaceSights(const Interface& interface) : _interface(interface) {}

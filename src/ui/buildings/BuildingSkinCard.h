@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <vector>
 
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Signal.h"
@@ -24,7 +25,8 @@ public:
     Ref<Label> _multiplierText;
     Ref<Image> _previewImage;
     Ref<Button> _button;
-    Ref<Object> _selectedView, _paidView;      // a frame while it is selected; a badge on one that costs an ad
+    Ref<Object> _selectedView;                 // a frame while it is selected
+    std::vector<Ref<Object>> _paidViews;       // on one that costs an ad
     float _time = 1;                           // seconds, of which each of its movements takes a part
     float _overshoot = 60, _overshoot2 = 2.5f; // units above its place, and how far it swings back
     float _targetY = 612;                      // its place
@@ -49,5 +51,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
-                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidView, _time,
+                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews, _time,
                        _overshoot, _overshoot2, _targetY))

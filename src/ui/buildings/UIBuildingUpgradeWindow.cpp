@@ -22,6 +22,8 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
 #include "park/skins/SkinController.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
@@ -113,10 +115,14 @@ void UIBuildingUpgradeWindow::OnOpened() {
 }
 
 void UIBuildingUpgradeWindow::ShowPrice() {
-    if (Building->ReactiveCanUpgrade().Get())
+    const bool canUpgrade = Building->ReactiveCanUpgrade().Get();
+    if (canUpgrade)
         _upgradeButton->UpdateCost(Building->NextUpgradeCost());
     else
         _upgradeButton->Lock(_texts->Get("Max"));
+    const int mostAtAll = _mGame->CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
+    _hint->SetTerm(canUpgrade ? "HoldForMore" : "MoreInTheNextZone");
+    _hint->Owner().SetActive(Building->CurrentLvl() < mostAtAll);
 }
 
 // The player chooses another look.

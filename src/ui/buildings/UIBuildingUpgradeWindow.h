@@ -29,8 +29,8 @@ public:
 
     Ref<::HoldableBuyButton> _upgradeButton;
     Ref<Label> _level, _caption, _income, _processingDuration;
-    Ref<Object> _upgradeCaption; // beside the price
-    Ref<Panel> _progressBar;     // to the next star
+    Ref<Label> _hint;        // below the caption of the button
+    Ref<Panel> _progressBar; // to the next star
     Ref<Grid> _stars;
     TemplateOf<Image> _starIcon;
     IconName _lockedStar, _unlockedStar, _maxStar;
@@ -83,6 +83,6 @@ private:
     bool _boughtAnything = false;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
-                      (_upgradeButton, _level, _caption, _income, _processingDuration, _upgradeCaption, _progressBar,
-                       _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar, _gemOrigin, _newStationPopup,
-                       _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))
+                      (_upgradeButton, _level, _caption, _income, _processingDuration, _hint, _progressBar, _stars,
+                       _starIcon, _lockedStar, _unlockedStar, _maxStar, _gemOrigin, _newStationPopup, _bonusPopup,
+                       _skinSelectionButton, _gemsReward, _giveGems))

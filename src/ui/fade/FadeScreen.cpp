@@ -67,7 +67,9 @@ void FadeScreen::HideLabel() {
 }
 
 void FadeScreen::LateUpdate() {
-    if (!_shouldFollow) return;
+    const Vec2 canvas = Owner().Find<Rect>()->Size();
+    if (!_shouldFollow && canvas == _canvasSize) return; // a window was pulled larger, a phone turned
+    _canvasSize = canvas;
     Mode().UpdatePos();
     _label->Owner().Find<Rect>()->SetAnchoredPosition(Mode().GetLabelPos());
 }

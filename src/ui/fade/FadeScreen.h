@@ -42,6 +42,7 @@ private:
     Ref<FadeMaskMode> _currentMode;
     TutorialName _tutorialName = TutorialName::None;
     bool _shouldFollow = false;
+    Vec2 _canvasSize{0}; // when the hole was last placed
     std::optional<float> _nextFadeOut;
     Tween _loopedSequence;
 };

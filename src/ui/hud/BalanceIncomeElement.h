@@ -17,7 +17,7 @@ public:
     Ref<Rect> _moneyIconRect;   // the icon
     Ref<Rect> _moneyParentRect; // where rewards fly to
     bool _useAnimations = true;
-    float _moneyIconPunchDur = 0.3f;                                           // seconds
+    float _moneyIconPunchDur = 0.5f;                                           // seconds; one swing, back to full size
     float _moneyIconPunchA = 0.5f, _moneyIconPunchB = 1, _moneyIconPunchW = 4; // amplitude, damping, stretch
 
     void Construct(Tweens& tweens) { _tweens = &tweens; }

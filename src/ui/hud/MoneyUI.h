@@ -17,9 +17,12 @@ public:
     static std::string Text(double money);
 
 private:
+    void ShowAmount(const std::string& text);
     void UpdateMultiplier(float multiplier) const;
 
     const LevelStats* _levelStats = nullptr;
     const IncomeBoosts* _boosts = nullptr;
+    std::string _digits; // of the amount shown, all of them 0
+    float _room = 0;     // that it has, in units
 };
 BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier))

@@ -102,9 +102,11 @@ Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> eve
 void GameStartEventController::ShowNext() {
     for (;;) {
         ++_currentIndex;
-        if (_currentIndex >= std::ssize(_events) || IsLocked()) {
+        const auto playing = _playing.lock();
+        const bool isOver = !playing || playing->IsOver();
+        if (_currentIndex >= std::ssize(_events) || IsLocked() || isOver) {
             _currentIndex = -1;
-            if (const auto event = _playing.lock()) event->EndOnce();
+            if (!isOver) playing->EndOnce();
             return;
         }
         GameStartEvent& event = *_events[static_cast<std::size_t>(_currentIndex)];

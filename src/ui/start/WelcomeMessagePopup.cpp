@@ -6,7 +6,10 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/hud/SparkleBurst.h"
 
+static constexpr std::string_view LineEnd = "<br>";
+
 void WelcomeMessagePopup::Init(std::string description, std::string reward, const IconName& rewardIcon) {
+    if (description.ends_with(LineEnd)) description.resize(description.size() - LineEnd.size()); // nothing follows
     _description->SetText(std::move(description));
     _rewardDescription->SetText(std::move(reward));
     _rewardImage->SetIcon(rewardIcon.name);

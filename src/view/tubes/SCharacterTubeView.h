@@ -3,18 +3,23 @@
 #include "park/tubes/CharacterTubeInfo.h"
 #include "park/tubes/EmployeeTubeInfo.h"
 
+class MPool;
 class Tweens;
 
 // Puts swim tubes where visitors wear them and employees carry them.
 class SCharacterTubeView : public BaseSystem<CharacterTubeInfo, EmployeeTubeInfo> {
 public:
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    void Construct(MPool& pool, Tweens& tweens) {
+        _mPool = &pool;
+        _tweens = &tweens;
+    }
     static constexpr auto Inject = &SCharacterTubeView::Construct;
 
 private:
     void OnInfoRegistered(CharacterTubeInfo& info) override;
     void OnInfoRegistered(EmployeeTubeInfo& info) override;
-    static void SetView(const CharacterTubeInfo& info);
+    void SetView(const CharacterTubeInfo& info) const;
 
+    MPool* _mPool = nullptr;
     Tweens* _tweens = nullptr;
 };

@@ -121,6 +121,13 @@ TEST_F(GameStartEventsTest, StaysQuietWhileLockedUntilAllGreetingsOfTheNextScene
     EXPECT_FALSE(controller->IsLocked());
 }
 
+TEST_F(GameStartEventsTest, KilledWhileOneShowsNoOtherFollows) {
+    Begin({DailyOffer, UltimateOffer});
+    controller->KillEvent();
+    greetings[UltimateOffer]->Hidden.Raise();
+    EXPECT_THAT(shown, ElementsAre(UltimateOffer));
+}
+
 TEST_F(GameStartEventsTest, KilledWhileItWaitsItShowsNothing) {
     Begin({DailyOffer});
     greetings[DailyOffer]->Hidden.Raise();

@@ -212,7 +212,7 @@ void Recipe::Way::AddTo(MeshMaker& maker) const {
     if (edge > 0) band(width / 2 + edge, 0, maker.FirstColor(edgeColor));
     band(width / 2, Height, maker.FirstColor(color));
     if (stones.steps.empty()) return;
-    const auto stone = maker.FirstColor(stones);
+    const auto swatches = maker.Colors(stones);
     const auto spread = [](std::size_t i, float by) { return glm::fract(static_cast<float>(i) * by) * 2 - 1; };
     for (std::size_t i = 2; i + 2 < 2 * line.size(); ++i) { // two at each place, looking strewn
         const Vec2 half(0.37f + 0.12f * spread(i, 0.7548f), 0.27f + 0.07f * spread(i, 0.5698f));
@@ -220,7 +220,7 @@ void Recipe::Way::AddTo(MeshMaker& maker) const {
         const float height = Height * 1.4f;
         maker.Face({place.x - half.x, height, place.y - half.y}, {place.x + half.x, height, place.y - half.y},
                    {place.x + half.x, height, place.y + half.y}, {place.x - half.x, height, place.y + half.y},
-                   {0, 1, 0}, stone);
+                   {0, 1, 0}, MeshMaker::At(swatches, i, 0));
     }
 }
 

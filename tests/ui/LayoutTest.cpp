@@ -1,0 +1,239 @@
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "app/SensiblePlayer.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Interface.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/drawing/WidgetArt.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/offline/OfflineIncomePopup.h"
+#include "park/offline/OfflineIncomePopupData.h"
+#include "progression/zones/ZoneUnlockedScreen.h"
+#include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "saves/SaveStore.h"
+#include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
+#include "ui/buildings/UIBuildingWindow.h"
+#include "ui/dialogue/PlayerDialogueScreen.h"
+#include "ui/hud/GameScreen.h"
+#include "ui/settings/NoConnectionPopup.h"
+#include "ui/start/WelcomeMessagePopup.h"
+
+namespace {
+
+constexpr float SmallestShrunk = 0.74f; // of a text's size
+
+struct Device {
+    Vec2 size;
+    Screen::Margins safe = {};
+};
+const Device Devices[] = {
+    {{720, 1280}}, {{1080, 1920}}, {{1080, 2400}}, {{1536, 2048}}, {{1080, 2400}, {40, 130, 40, 90}}};
+
+struct Box { // pixels
+    Vec2 low, high;
+    bool IsWithin(const Box& outer) const {
+        return glm::all(glm::greaterThan(low, outer.low - 1.5f)) && glm::all(glm::lessThan(high, outer.high + 1.5f));
+    }
+    bool Overlaps(const Box& other) const {
+        return glm::all(glm::lessThan(low + 2.f, other.high)) && glm::all(glm::lessThan(other.low + 2.f, high));
+    }
+};
+
+bool IsWithin(const Object* inner, const Object& outer) {
+    while (inner && inner != &outer) inner = inner->Parent();
+    return inner != nullptr;
+}
+
+// Opens each window in the first park, and looks at what a player could not read or touch.
+struct LayoutTest : testing::TestWithParam<const char*> {
+    PassingFolder folder;
+    std::unique_ptr<Game> game;
+    MUI* ui = nullptr;
+    std::vector<std::string> complaints;
+
+    LayoutTest() {
+        {
+            SaveStore store(folder.path, false);
+            PrefsManager prefs(store);
+            prefs.PopulatePrefValues(PrefKeys::SelectedLanguage, PrefKeys::TypeOf(PrefKeys::SelectedLanguage),
+                                     GetParam());
+            for (const char* known :
+                 {PrefKeys::GameStartIsEnded, PrefKeys::PushableTutorialShown, PrefKeys::UpgradeMenuTutorialArrowShown})
+                prefs.SetInt(known, 1);
+        }
+        game = std::make_unique<Game>(GameOptions{.profile = folder.path, .seed = 1, .clock = WallClock{}});
+        game->BeginInPark();
+        ui = &SensiblePlayer::FindPark(*game)->container.Get<MUI>();
+        game->process.container.Get<LevelStats>().Money.Set(888.8e9);
+        Wait(1);
+    }
+
+    void Wait(double seconds) const {
+        for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) game->Step();
+    }
+    template <class T>
+    T& Get() const {
+        return game->process.container.Get<T>();
+    }
+
+    static Box BoxOf(const Rect& rect) {
+        const auto corners = rect.Corners();
+        return {glm::min(corners[0], corners[2]), glm::max(corners[0], corners[2])};
+    }
+
+    // Where the letters of a text are; and how large.
+    std::pair<Box, float> TextOf(const Label& label, const Rect& rect) const {
+        auto& art = Get<WidgetArt>();
+        const TextFrame frame{rect.Size(), label._size, label._lineHeight, label._align, label._place, label._wraps};
+        const auto spans =
+            label._isRich ? ReadRichText(label.Text(), art, label._size) : std::vector<TextSpan>{{label.Text(), {}}};
+        const TextLayout laid = LayOut(spans, frame, art);
+        float size = 0;
+        for (const TextLayout::Letter& letter : laid.letters) size = std::max(size, letter.size / label._size);
+        const Box room = BoxOf(rect);
+        const Vec2 half = laid.size * 0.5f * (room.high - room.low) / glm::max(rect.Size(), Vec2(1));
+        Vec2 middle = (room.low + room.high) * 0.5f;
+        if (label._align == TextAlign::Left) middle.x = room.low.x + half.x;
+        if (label._align == TextAlign::Right) middle.x = room.high.x - half.x;
+        return {{middle - half, middle + half}, size};
+    }
+
+    void Examine(const std::string& name, const Object& window, const Device& device) {
+        const std::string where = name + " at " + std::to_string(std::lround(device.size.x)) + " x " +
+                                  std::to_string(std::lround(device.size.y)) +
+                                  (device.safe.top > 0 ? ", safe: " : ": ");
+        const Screen::Margins& cut = device.safe;
+        const Box safe{{cut.left, cut.bottom}, device.size - Vec2(cut.right, cut.top)};
+        const auto& interface = Get<Interface>();
+        std::vector<std::pair<const Label*, Box>> texts;
+        for (const ShownWidget& shown : interface.Shown()) {
+            const Object& object = shown.rect->Owner();
+            const Vec2 middle = shown.rect->MiddleOnScreen();
+            if (!IsWithin(&object, window) || shown.alpha < 0.5f || !shown.clip.Contains(middle)) continue;
+            const std::string what = where + object.Parent()->name + "/" + object.name;
+
+            if (const auto* button = dynamic_cast<const Button*>(shown.target); button && button->IsUsable()) {
+                const Box box = BoxOf(*shown.rect);
+                const bool coversAll = glm::all(glm::greaterThan(box.high - box.low, device.size * 0.9f));
+                if (!coversAll && !box.IsWithin(safe)) complaints.push_back(what + " is not on the screen");
+                const Object* touched = interface.TouchedAt(middle).object;
+                if (!coversAll && !IsWithin(touched, object))
+                    complaints.push_back(what + " is behind " + (touched ? touched->name : "nothing"));
+            }
+            const auto* label = dynamic_cast<const Label*>(shown.graphic);
+            if (!label || label->Text().empty()) continue;
+            const auto [box, size] = TextOf(*label, *shown.rect);
+            if (size < SmallestShrunk) complaints.push_back(what + " is too small: " + label->Text());
+            if (!box.IsWithin(safe)) complaints.push_back(what + " is cut off: " + label->Text());
+            for (const auto& [other, place] : texts)
+                if (place.Overlaps(box))
+                    complaints.push_back(what + " covers a text: " + label->Text() + " / " + other->Text());
+            texts.emplace_back(label, box);
+        }
+    }
+
+    void Look(const std::string& name, const Object& window) {
+        for (const Device& device : Devices) {
+            game->process.screen.Safe.Set(device.safe);
+            game->process.screen.Size.Set(device.size);
+            Wait(0.1);
+            Examine(name, window, device);
+        }
+    }
+
+    void Show(Window& window, const std::function<void()>& fill = {}) {
+        window.ContinueOpenByFade(); // whatever waits for the screen
+        if (fill) fill();
+        Wait(2.5);
+        ASSERT_TRUE(window.IsOpened.Get()) << window.Owner().name;
+        Look(window.Owner().name, window.Owner());
+        window.Close();
+    }
+
+    // The bubble over a station.
+    void ShowBubble(BuildingComponent& station) {
+        station.ForceOpenPopup();
+        Wait(0.5);
+        for (const auto* bubble : ui->PooledUI().GetAllPooledWindow<UIBuildingWindow>())
+            if (bubble->IsOpened.Get()) Look(bubble->Owner().name, bubble->Owner());
+        ui->PooledUI().CloseWindows<UIBuildingWindow>();
+    }
+};
+
+TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
+    Look("main screen", ui->GetWindow<GameScreen>().Owner());
+
+    const Level& level = *ui->In().container.Get<MGame>().CurrentLevel.Get();
+    BuildingComponent& slide = *level.Buildings.at(StationType::Slide)->BuildingComponent;
+    ShowBubble(slide);
+    slide.Unlock();
+    Wait(4);
+    auto& looks = ui->GetWindow<UIBuildingSkinsWindow>();
+    ASSERT_TRUE(looks.IsOpened.Get());
+    Look("looks", looks.Owner());
+    looks._applyButton->Click();
+    Wait(3);
+    ShowBubble(slide);
+
+    for (Window* window : ui->AllWindows()) {
+        switch (window->_windowType()) {
+            case WindowType::OfflineIncomePopup:
+                dynamic_cast<OfflineIncomePopup&>(*window).SetData({888.8e9, 7200, 5400});
+                Show(*window);
+                break;
+            case WindowType::WelcomeMessagePopup:
+                dynamic_cast<WelcomeMessagePopup&>(*window).Init("News", "20", {"Gem"});
+                Show(*window);
+                break;
+            case WindowType::ZoneUnlockedScreen:
+                Show(*window, [&] {
+                    dynamic_cast<ZoneUnlockedScreen&>(*window).Init(
+                        {.Level = 1,
+                         .BuildingUnlockLevelData = &level.LevelProgression()->_buildingUnlockDatas.at(1),
+                         .Money = 888.8e9,
+                         .ResultTypes = level.LevelProgression()->GetResultTypes(1)});
+                });
+                break;
+            case WindowType::PlayerDialogueScreen:
+                dynamic_cast<PlayerDialogueScreen&>(*window).Initialize(
+                    {.texts = {"More guests, more fun, more of it!"}});
+                Show(*window);
+                break;
+            case WindowType::Settings:
+            case WindowType::SelectLanguage:
+            case WindowType::PromoCode:
+            case WindowType::SupportPopup:
+            case WindowType::RateUsPopup:
+            case WindowType::LevelUpgradesWindow:
+                Show(*window);
+                break;
+            default: // shown above, or nothing to see
+                break;
+        }
+    }
+
+    Object& offline = *ui->In().Root().FindBelow<NoConnectionPopup>()->_overlay;
+    offline.SetActive(true);
+    Look("no connection", offline);
+    offline.SetActive(false);
+    Object& ad = game->process.templates.Instantiate("windows/LocalAd", ui->In().Root());
+    ad.SetActive(true);
+    Wait(6); // the reward is there
+    Look("an ad", ad);
+    EXPECT_THAT(complaints, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, LayoutTest, testing::Values("en", "de"));
+
+} // namespace
