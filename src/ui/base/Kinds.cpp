@@ -19,6 +19,7 @@
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/base/WindowCloser.h"
 #include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/CountableTutorialArrow.h"
 #include "ui/elements/IconedProgressBarUIElement.h"
 #include "ui/elements/IdleWidgets.h"
 #include "ui/elements/PopupAlignmentSetter.h"
@@ -59,5 +60,6 @@ void AddInterfaceKinds(Kinds& kinds) {
     kinds.Kind<ToggleUIElement>();
     kinds.Kind<TwoSidedBar>();
     kinds.Kind<UIArrow>();
+    kinds.Kind<CountableTutorialArrow>();
     kinds.Kind<LockableButton>();
 }
