@@ -24,13 +24,16 @@ void WindowLoaderModule::PreloadWindow(WindowType type) {
 }
 
 Window& WindowLoaderModule::GetWindow(WindowType type) {
+    _leaving[type].Cancel();
     PreloadWindow(type);
     return *_windows.at(type);
 }
 
 void WindowLoaderModule::UnloadWindow(WindowType type, float delay) {
-    if (_windows.contains(type))
-        _baseUI->In().tasks.Start("unload a window", _baseUI->In().life.Token(), UnloadAfter(type, delay));
+    if (!_windows.contains(type)) return;
+    _leaving[type].Cancel();
+    _leaving[type] = CancelSource(_baseUI->In().life.Token());
+    _baseUI->In().tasks.Start("unload a window", _leaving[type].Token(), UnloadAfter(type, delay));
 }
 
 Task<> WindowLoaderModule::UnloadAfter(WindowType type, float delay) {

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/content/Templates.h"
+#include "engine/frame/CancelToken.h"
 #include "engine/reactive/Signal.h"
 #include "ui/base/WindowType.h"
 
@@ -31,5 +32,6 @@ private:
     Templates* _templates = nullptr;
     BaseUI* _baseUI = nullptr;
     std::map<WindowType, Ref<Window>> _windows;
+    std::map<WindowType, CancelSource> _leaving; // who asks for one of these again keeps it
 };
 BOOST_DESCRIBE_STRUCT(WindowLoaderModule, (), (_assets, _windowsParent))
