@@ -74,7 +74,7 @@ struct PrefKeys {
     static constexpr const char* LevelUpButtonTutorialFinished = "LUB_TutorialFinished";
     static constexpr const char* UpgradeMenuTutorialArrowClosed = "UMB_TutorialArrowClosed";
     static constexpr const char* UpgradeMenuTutorialArrowShown = "UMB_TutorialArrowShown";
-    static constexpr const char* CityTapAmount = "CTA_Amount";
+    static constexpr const char* CountableTutorialArrowAmount = "CTA_Amount";
     static constexpr const char* GlobalBuffButtonIsUnlocked = "global_buff_button_is_unlocked";
     static constexpr const char* HybridEventShopAttempts = "HEI_Attempts";
     static constexpr const char* CachedStarsAmount = "PrefCachedStarsAmount";

@@ -71,4 +71,12 @@ TEST(ChangeStationProfit, ShowsRoundValuesWhenLateParksRaiseIt) {
     }
 }
 
+TEST_F(LevelUpgradesTest, ANewSectionIsRememberedAndHasItsOwnText) {
+    UnlockNewSection section;
+    section._providedValue = 2;
+    section.ApplyUpgrade(*stats);
+    EXPECT_EQ(stats->UnlockedSections.Count(), 1u);
+    EXPECT_EQ(section.TopDescription(upgrades->DescriptionOf(section), game->process.texts), "UpgradeSection_None_2");
+}
+
 } // namespace

@@ -17,6 +17,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CountableTutorialArrow.h"
 #include "ui/elements/UIArrow.h"
 
 namespace {
@@ -54,6 +55,9 @@ struct IntroductionTest : testing::Test {
     double Money() { return Of<LevelStats>().Money.Get(); }
     std::size_t Visitors() const { return game->process.infos.OfType<VisitorInfo>().Count(); }
     bool IsEnded() { return GameStartInfo::IsEnded(Of<PrefsManager>()); }
+    std::size_t Pointers() { // at marks of buildings that can be improved
+        return SensiblePlayer::FindPark(*game)->All<CountableTutorialArrow>().size();
+    }
     std::vector<UIArrow*> Arrows() { return Of<MUI>().OverPark().Owner().FindAllBelow<UIArrow>(); }
 
     void Pay(double price) { Of<LevelStats>().Money.Set(Money() - price); }
@@ -85,6 +89,8 @@ TEST_F(IntroductionTest, ANewPlayerBuildsTheReceptionAndTheSlideBeforeAnybodyCom
     ASSERT_TRUE(Until([&] { return employee.State.Get() == CharacterState::Walking; }));
     ASSERT_TRUE(Until([&] { return employee.State.Get() == CharacterState::Sleeping; }));
 
+    EXPECT_EQ(Pointers(), 1);
+
     ImproveReception();
     EXPECT_EQ(Money(), 6);
     ImproveReception();
@@ -102,6 +108,7 @@ TEST_F(IntroductionTest, ANewPlayerBuildsTheReceptionAndTheSlideBeforeAnybodyCom
     EXPECT_EQ(Building(StationType::Slide).NextUpgradeCost(), 0);
     Build(StationType::Slide);
     EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 3));
+    EXPECT_EQ(Pointers(), 0);
 }
 
 TEST_F(IntroductionTest, NeverComesBack) {

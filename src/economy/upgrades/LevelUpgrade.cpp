@@ -72,6 +72,15 @@ void ChangeStationSpeed::ApplyUpgrade(LevelStats& stats) const {
 
 void MultiplyAllProfit::ApplyUpgrade(LevelStats& stats) const { Multiply(stats.AllProfitMultiplier, ProvidedValue()); }
 
+void UnlockNewSection::ApplyUpgrade(LevelStats& stats) const { stats.UnlockedSections.Add(Whole(ProvidedValue())); }
+
+// Each section has a text of its own.
+std::string UnlockNewSection::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+    const char* park = boost::describe::enum_to_string(_eventLevelType, "");
+    return texts.Get(fmt::format("{}_{}_{}", config._topDescription, park, Whole(_providedValue)), _providedValue,
+                     SecondLineRichText);
+}
+
 int LevelUpgradesConfig::TotalVisitors() const {
     float sum = 0;
     for (const auto& upgrade : _levelUpgrades)

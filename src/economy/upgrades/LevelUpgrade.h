@@ -6,6 +6,7 @@
 
 #include "engine/content/Read.h"
 #include "engine/widgets/drawing/Icon.h"
+#include "saves/LevelConfig.h"
 #include "saves/StationType.h"
 
 class Texts;
@@ -103,6 +104,14 @@ struct MultiplyAllProfit : FloatUpgrade {
     std::string Kind() const override { return "MultiplyAllProfit"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
+struct UnlockNewSection : FloatUpgrade { // its value is the section's number
+    EventLevelType _eventLevelType = EventLevelType::None;
+    PictureName _upgradeSprite;
+
+    std::string Kind() const override { return "UnlockNewSection"; }
+    void ApplyUpgrade(LevelStats& stats) const override;
+    std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
+};
 
 BOOST_DESCRIBE_STRUCT(AccelerateCustomersMotion, (FloatUpgrade), ())
 BOOST_DESCRIBE_STRUCT(AccelerateEmployeeMotion, (FloatUpgrade), ())
@@ -111,11 +120,13 @@ BOOST_DESCRIBE_STRUCT(AddEmployeeUpgrade, (FloatUpgrade), ())
 BOOST_DESCRIBE_STRUCT(ChangeStationProfit, (StationUpgrade), ())
 BOOST_DESCRIBE_STRUCT(ChangeStationSpeed, (StationUpgrade), ())
 BOOST_DESCRIBE_STRUCT(MultiplyAllProfit, (FloatUpgrade), ())
+BOOST_DESCRIBE_STRUCT(UnlockNewSection, (FloatUpgrade), (_eventLevelType, _upgradeSprite))
 
 template <>
 struct KindsOf<BaseLevelUpgrade> {
     using List = boost::mp11::mp_list<AccelerateCustomersMotion, AccelerateEmployeeMotion, AddCustomerUpgrade,
-                                      AddEmployeeUpgrade, ChangeStationProfit, ChangeStationSpeed, MultiplyAllProfit>;
+                                      AddEmployeeUpgrade, ChangeStationProfit, ChangeStationSpeed, MultiplyAllProfit,
+                                      UnlockNewSection>;
 };
 
 // All that can be bought in a park, in the order in which it is offered.

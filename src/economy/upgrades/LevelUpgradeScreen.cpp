@@ -41,7 +41,7 @@ bool LevelUpgradeScreen::IsFirstClosed() const { return _prefs->HasKey(PrefKeys:
 void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
     _isScrollActive = true;
-    _boughtAnything = _isExitLocked = false;
+    _isExitLocked = false;
     const auto& upgrades = UncompletedUpgrades();
     const auto count = std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount));
     for (std::size_t i = 0; i < count; ++i) CreateRecord(*upgrades[i]);
@@ -103,7 +103,6 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const BaseLevelUpgrade& upgrade = *record.BaseLevelUpgrade;
     RecordBought.Raise(&record.BuyButton().Owner());
-    _boughtAnything = true;
     _mVibration->PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _mAudio->PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();

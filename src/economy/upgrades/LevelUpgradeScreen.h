@@ -70,7 +70,7 @@ private:
     PrefsManager* _prefs = nullptr;
     std::vector<LevelUpgradeRecord*> _records;
     UIArrow* _arrow = nullptr; // points at the first record, then at the way out
-    bool _boughtAnything = false, _isExitLocked = false, _isScrollActive = true;
+    bool _isExitLocked = false, _isScrollActive = true;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,

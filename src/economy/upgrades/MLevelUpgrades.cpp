@@ -32,6 +32,7 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
 }
 
 const std::string& MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
+    if (const auto* section = dynamic_cast<const UnlockNewSection*>(&upgrade)) return section->_upgradeSprite.name;
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
     const auto station = ofStation ? _stationPictures.find(ofStation->StationType()) : _stationPictures.end();
     return station == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : station->second.name;

@@ -12,7 +12,7 @@
 #include "park/levels/StarsLevelTracker.h"
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingUpgradeWindow.h"
+#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
@@ -76,13 +76,8 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
-    ClosePooledWindows();
-    _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
-}
-
-void NewStarLevelEventController::ClosePooledWindows() {
-    for (auto* window : _mui->PooledUI().GetAllPooledWindow<UIBuildingUpgradeWindow>()) window->ResetBoughtFlag();
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
 // The camera can go farther now, and goes to what is new.

@@ -28,7 +28,6 @@ private:
 
     Task<> OnStarsLevelUpdated(int level);
     void ShowNewLevelScreen(int level);
-    void ClosePooledWindows();
     void UpdateCameraBoundaries();
     void EndEvent();
     ZoneUnlockedScreenData GetZoneScreenData(int level) const;

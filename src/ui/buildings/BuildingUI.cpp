@@ -15,6 +15,7 @@
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingUnlockWindow.h"
 #include "ui/buildings/UIBuildingUpgradeWindow.h"
+#include "ui/elements/CountableTutorialArrow.h"
 #include "view/buildings/BuildingUpgradeAnimator.h"
 #include "view/camera/MCamera.h"
 #include "view/marks/ParkMarks.h"
@@ -38,6 +39,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     if (_pointsAtTop) _popupPivot = Owner().AddChild("Top");
     _shownIcon = &_templates->Instantiate(_icon, _marks->Owner());
     _shownIcon->Owner().Inject(); // before it shows
+    if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };

@@ -104,7 +104,6 @@ bool UIBuildingUpgradeWindow::CanChangeSkin() const {
 
 void UIBuildingUpgradeWindow::OnOpened() {
     UIBuildingWindow::OnOpened();
-    _boughtAnything = false;
     _newStationPopup->Owner().SetActive(false);
     _bonusPopup->Owner().SetActive(false);
     UpdateView();
@@ -197,7 +196,6 @@ void UIBuildingUpgradeWindow::UpdateView() {
 void UIBuildingUpgradeWindow::OnBought() {
     if (!Building->ReactiveCanUpgrade().Get()) return;
     Building->Upgrade();
-    _boughtAnything = true;
     const int level = Building->CurrentLvl();
     _mAnalytics->OnStationUpgraded(level, SourceType(), _upgradeButton->IsPushed());
     _mAudio->PlaySound(AudioEvent::BuildingUpgradeClick);
@@ -230,6 +228,5 @@ void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
 
 void UIBuildingUpgradeWindow::OnClosed() {
     UIBuildingWindow::OnClosed();
-    _boughtAnything = false;
     _upgradeButton->OnClosed();
 }

@@ -49,7 +49,6 @@ public:
     void Init(BuildingComponent& building, Object& pivot, Alignment alignment) override;
     std::string SourceType() const override;
     Vec3 LastStarPosition() const override;
-    void ResetBoughtFlag() { _boughtAnything = false; }
 
     static float ProgressToStar(int level, int most, const std::vector<int>& starLevels);
 
@@ -80,7 +79,6 @@ private:
     Templates* _templates = nullptr;
     RewardEvents* _rewards = nullptr;
     std::vector<Image*> _starIcons; // one for each star level after the first
-    bool _boughtAnything = false;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _processingDuration, _hint, _progressBar, _stars,

@@ -30,6 +30,9 @@ public:
     Tween Fill(float part);
     void ClearAnimations();
 
+protected:
+    Tweens& Moving() const { return *_tweens; }
+
 private:
     void Set(float part);
     Tweens* _tweens = nullptr;

@@ -4,8 +4,10 @@
 #include "core/pool/MPool.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Templates.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -19,18 +21,23 @@
 #include "ui/hud/BottomGameScreenPanel.h"
 #include "ui/hud/GameScreen.h"
 #include "ui/hud/GemsUI.h"
+#include "ui/hud/IncomeBuffPreview.h"
 #include "ui/hud/LevelProgressBar.h"
 #include "ui/hud/MoneyUI.h"
+#include "ui/hud/MoneyUIInfoPanel.h"
 #include "ui/hud/SparkleBurst.h"
 #include "ui/hud/StarsUIAnimator.h"
 #include "ui/hud/TicketsUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
+#include "view/input/Fingers.h"
 
 void AddMainScreenKinds(Kinds& kinds);
 void AddMainScreenKinds(Kinds& kinds) {
     kinds.Kind<GameScreen>();
     kinds.Kind<MoneyUI>();
+    kinds.Kind<MoneyUIInfoPanel>();
+    kinds.Kind<IncomeBuffPreview>();
     kinds.Kind<GemsUI>();
     kinds.Kind<TicketsUI>();
     kinds.Kind<LevelProgressBar>();

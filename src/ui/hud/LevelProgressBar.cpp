@@ -1,12 +1,14 @@
 #include "ui/hud/LevelProgressBar.h"
 
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Rect.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "saves/LevelStats.h"
+#include "ui/elements/ProgressBarUtils.h"
 #include "ui/hud/SparkleBurst.h"
 
 void LevelProgressBar::Construct(const MGame& game, const LevelStats& levelStats) {
@@ -41,7 +43,18 @@ void LevelProgressBar::SetLabel(int level) const { _levelLabel->SetText(std::to_
 
 void LevelProgressBar::PlayStarVFX() const { _starVFX->Play(); }
 
+void LevelProgressBar::Blink(float part) {
+    const Rect& bar = *_fillingBack->Owner().Find<Rect>();
+    const float hidden = ProgressBarUtils::GetBlinkStartX(*_blink, bar);
+    _blink->SetAnchoredPosition({hidden, 0});
+    MoveTo(Moving(), *_blink, Axis::X, ProgressBarUtils::GetBlinkEndX(*_blink, bar, part), 0.5)
+        .With(Ease::InSine)
+        .After(0.15)
+        .Then([this, hidden] { _blink->SetAnchoredPosition({hidden, 0}); });
+}
+
 void LevelProgressBar::UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex) {
     SetProgress(nextAmount, maxAmount);
+    Blink(nextAmount > 0 ? static_cast<float>(nextAmount) / maxAmount : 1);
     SetLabel(currentLevelStarsIndex);
 }

@@ -16,6 +16,7 @@ public:
     Ref<::Label> _levelLabel;
     Ref<Rect> _starPoint; // where stars land
     Ref<SparkleBurst> _starVFX;
+    Ref<Rect> _blink; // a light that runs along what is filled, when a star lands
 
     void Construct(const MGame& game, const LevelStats& levelStats);
     static constexpr auto Inject = &LevelProgressBar::Construct;
@@ -30,10 +31,11 @@ public:
     void UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex);
 
 private:
+    void Blink(float part);
     const ::LevelProgression* Progression() const;
 
     const MGame* _mGame = nullptr;
     const LevelStats* _levelStats = nullptr;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar), (_levelLabel, _starPoint, _starVFX))
+BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar), (_levelLabel, _starPoint, _starVFX, _blink))

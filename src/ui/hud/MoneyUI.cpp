@@ -6,9 +6,11 @@
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "saves/LevelStats.h"
+#include "ui/hud/MoneyUIInfoPanel.h"
 
 static constexpr float ShownFrom = 1.01f;
 
@@ -23,6 +25,7 @@ void MoneyUI::Enable() {
     _lifetimeDisposable.Add(money.SubscribeChanges([this](double) { AnimateUpdate(); }));
     _lifetimeDisposable.Add(
         _boosts->IncomeMultiplier().Subscribe([this](float multiplier) { UpdateMultiplier(multiplier); }));
+    if (_infoPanel) _lifetimeDisposable.Add(_infoPanelButton->Clicked.Subscribe([this] { _infoPanel->Open(); }));
 }
 
 std::string MoneyUI::Text(double money) {

@@ -1,7 +1,9 @@
 #pragma once
 #include "ui/hud/BalanceIncomeElement.h"
 
+class Button;
 class IncomeBoosts;
+class MoneyUIInfoPanel;
 struct LevelStats;
 
 // The money of the park, and how many times as much of it comes in.
@@ -9,6 +11,8 @@ class MoneyUI : public BalanceIncomeElement {
 public:
     using Super = BalanceIncomeElement;
     Ref<::Label> _multiplier;
+    Ref<Button> _infoPanelButton;     // opens the list of boosts,
+    Ref<MoneyUIInfoPanel> _infoPanel; // where there is one
 
     void Construct(const LevelStats& levelStats, const IncomeBoosts& boosts);
     static constexpr auto Inject = &MoneyUI::Construct;
@@ -25,4 +29,4 @@ private:
     std::string _digits; // of the amount shown, all of them 0
     float _room = 0;     // that it has, in units
 };
-BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier))
+BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier, _infoPanelButton, _infoPanel))

@@ -126,6 +126,17 @@ TEST_F(BootstrapTest, TheFirstWaitEndsJustBelowItsShareOfTheBar) {
     EXPECT_NEAR(highest, 0.3, 0.01);
 }
 
+TEST_F(BootstrapTest, ALaterLaunchWaitsThreeSecondsForAnAd) {
+    Launch();
+    UntilPark();
+    services = {{"ads", "empty"}};
+    Launch();
+    process->scenes.Step();
+    Until([this] { return Bar() >= 0.6f; });
+    EXPECT_NEAR(Until([this] { return Bar() >= 1; }), 3, 0.05);
+    EXPECT_LT(UntilPark(), 0.1);
+}
+
 TEST_F(BootstrapTest, LearnsOnceWhereThePlayerCameFrom) {
     const LogLines log;
     minWaitTime = 0.5f;

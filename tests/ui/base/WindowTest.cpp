@@ -49,6 +49,8 @@ TEST_F(Windows, StaysOpenUntilItHasFadedAway) {
     EXPECT_TRUE(window->Owner().IsActive());
     Wait(0.05);
     EXPECT_FALSE(window->IsOpened.Get());
+    Wait(1);
+    EXPECT_FALSE(window->IsOpened.Get());
     EXPECT_FALSE(window->Owner().IsActive());
     const std::map<std::string, int> expected{
         {"BaseOpened", 1}, {"Closing", 2}, {"Closed", 1}, {"Closed1", 1}, {"OpeningDiscarded", 1}};

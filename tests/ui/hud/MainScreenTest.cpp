@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "economy/income/IncomeBoostSource.h"
 #include "economy/income/IncomeBoosts.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -13,6 +15,7 @@
 #include "ui/hud/GameScreen.h"
 #include "ui/hud/LevelProgressBar.h"
 #include "ui/hud/MoneyUI.h"
+#include "ui/hud/MoneyUIInfoPanel.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -52,6 +55,43 @@ TEST_F(MainScreen, ShowsMoneyAndHowManyTimesAsMuchComesIn) {
     EXPECT_EQ(money._multiplier->Text(), "x2");
     Get<IncomeBoosts>().AdBoost.Set(1.01f);
     EXPECT_FALSE(badge.IsActive());
+}
+
+TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
+    Open();
+    Pass(0.1);
+    auto& sources = Get<MIncomeBoostSources>();
+    const auto boost = [&](float multiplier, IncomeBoostSource::BoostType type) {
+        auto source = std::make_shared<IncomeBoostSource>();
+        source->Type = type;
+        source->Description = "Ad Boost";
+        source->Multiplier.Set(multiplier);
+        if (multiplier > 2) source->Duration = [] { return 65.f; };
+        sources.BoostSourceRegistered.Raise(source);
+        return source;
+    };
+    const auto lasting = boost(2, IncomeBoostSource::BoostType::PermanentBoost);
+    auto& panel = *screen._moneyUI->_infoPanel;
+    const auto texts = [&] {
+        std::vector<std::string> shown;
+        for (const Label* label : panel._previewParent->FindAllBelow<Label>())
+            if (label->IsActive()) shown.push_back(label->Text());
+        return shown;
+    };
+    screen._moneyUI->_infoPanelButton->Click();
+    const auto brief = boost(3, IncomeBoostSource::BoostType::ShopBoost);
+    Pass(0.5);
+    EXPECT_EQ(texts(), (std::vector<std::string>{"Thanks to an ad", "x3", "01:05", "Thanks to an ad", "x2"}));
+    brief->Multiplier.Set(1);
+    sources.BoostSourceDisposed.Raise(lasting);
+    EXPECT_TRUE(texts().empty());
+
+    for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
+        process->touches.Add({0, phase, process->screen.Size.Get() * 0.5f});
+        Pass(Step);
+    }
+    Pass(0.5);
+    EXPECT_FALSE(panel.Owner().IsActive());
 }
 
 TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {

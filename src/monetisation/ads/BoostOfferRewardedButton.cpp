@@ -1,0 +1,13 @@
+#include "monetisation/ads/BoostOfferRewardedButton.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "economy/buffs/GlobalBuffStats.h"
+#include "engine/widgets/Label.h"
+
+static constexpr float Boost = 2; // without any buff
+
+void BoostOfferRewardedButton::Wake() {
+    _lifetime.Add(_buffs->AdCoefficientBuff.Subscribe(
+        [this](float buff) { _multiplierText->SetText(fmt::format("x{}", buff * Boost)); }));
+}

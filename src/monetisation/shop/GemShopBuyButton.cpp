@@ -1,0 +1,27 @@
+#include "monetisation/shop/GemShopBuyButton.h"
+
+#include <cmath>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "saves/GameStats.h"
+
+void ShopBuyButton::UnlockButton() const { _innerButton->SetInteractable(true); }
+void ShopBuyButton::LockButton() const { _innerButton->SetInteractable(false); }
+
+void GemShopBuyButton::OnOpened(const ShopBuyButtonData& data) {
+    _price = static_cast<int>(std::nearbyint(data.Price));
+    if (_priceLabel) _priceLabel->SetText(std::to_string(_price));
+    _lifetimeDisposable.Add(_innerButton->Clicked.Subscribe(data.OnClicked));
+    _lifetimeDisposable.Add(_stats->HardBalance().Subscribe([this](int) { UpdateView(); }));
+}
+
+void GemShopBuyButton::UpdateView() const {
+    const bool isOffered = !_additionalCondition || _additionalCondition();
+    _stats->HardBalance().Get() >= _price&& isOffered ? UnlockButton() : LockButton();
+}
+
+void GemShopBuyButton::OnClosed() {
+    ShopBuyButton::OnClosed();
+    _additionalCondition = nullptr;
+}

@@ -1,0 +1,43 @@
+#include "ui/elements/IdleWidgets.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/frame/Clock.h"
+#include "engine/frame/Random.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Graphic.h"
+#include "engine/widgets/Rect.h"
+
+static constexpr float Quarter = std::numbers::pi_v<float> / 2;
+
+void AlphaTweener::Update() {
+    _time += _clock->DeltaTime();
+    const float part = (std::sin(_time * _speed + Quarter) + 1) / 2;
+    Owner().Find<Graphic>()->_tint.a = std::lerp(_minAlpha, _maxAlpha, part);
+}
+
+void MoveAround::Construct(const Clock& clock, Random& random) {
+    _clock = &clock;
+    _random = &random;
+}
+
+void MoveAround::Bake() { _defaultPosition = Owner().Find<Rect>()->AnchoredPosition(); }
+
+void MoveAround::Enable() {
+    _time = 0;
+    _offset = _randomize ? _random->Range("Sway", 0, 4 * Quarter) : 0;
+    Pose();
+}
+
+void MoveAround::Update() {
+    Pose();
+    _time += _clock->DeltaTime();
+}
+
+void MoveAround::Pose() {
+    const float way = _movementSpeed * _time + _offset;
+    const Vec2 moved(std::sin(way + Quarter) * _movementAmountX, std::sin(way) * _movementAmountY);
+    Owner().Find<Rect>()->SetAnchoredPosition(_defaultPosition - moved);
+    Owner().SetLocalRotation(Turned({0, 0, _rotationAngle * std::sin(_rotationSpeed * _time + _offset)}));
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Clock;
+class Graphic;
+class Random;
+class Rect;
+
+// Widgets that move by themselves, to look alive.
+
+// Fades what is beside it in and out. It begins fully shown.
+class AlphaTweener : public Component {
+public:
+    float _speed = 3; // radians a second
+    float _minAlpha = 0.4f, _maxAlpha = 1;
+
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &AlphaTweener::Construct;
+    void Enable() override { _time = 0; }
+    void Update() override;
+
+private:
+    const Clock* _clock = nullptr;
+    float _time = 0;
+};
+BOOST_DESCRIBE_STRUCT(AlphaTweener, (), (_speed, _minAlpha, _maxAlpha))
+
+// Lets its rect sway round its place, and turn a little.
+class MoveAround : public Component {
+public:
+    float _rotationSpeed = 2.5f, _rotationAngle = 1.4f;                     // radians a second, degrees
+    float _movementSpeed = 2, _movementAmountX = -5, _movementAmountY = 10; // radians a second, units
+    bool _randomize = false;                                                // not in step with others
+
+    void Construct(const Clock& clock, Random& random);
+    static constexpr auto Inject = &MoveAround::Construct;
+    void Wake() override { Bake(); }
+    void Enable() override;
+    void Update() override;
+
+    void Bake(); // its place of now is the one that it sways round
+
+private:
+    void Pose();
+    const Clock* _clock = nullptr;
+    Random* _random = nullptr;
+    float _time = 0, _offset = 0;
+    Vec2 _defaultPosition{0};
+};
+BOOST_DESCRIBE_STRUCT(MoveAround, (),
+                      (_rotationSpeed, _rotationAngle, _movementSpeed, _movementAmountX, _movementAmountY, _randomize))

@@ -1,0 +1,41 @@
+#pragma once
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
+#include "engine/motion/Ease.h"
+#include "engine/scene/Math.h"
+
+class Image;
+class MPool;
+class Random;
+class Tweens;
+
+// A little star that pops up and is gone.
+class PooledUIStar : public PooledBehaviour {
+public:
+    Image* _starImage = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(PooledUIStar, (PooledBehaviour), (_starImage))
+
+// Lets little stars pop up around its object, as long as that is there.
+class StarAnimator : public Component {
+public:
+    TemplateOf<PooledUIStar> _starTemplate;
+    std::vector<Color> _starColors{Color(1)};
+    BezierEase _starScaleEase = BezierEase::OutBack, _starAlphaEase = BezierEase::OutQuad;
+
+    void Construct(MPool& pool, Tweens& tweens, Random& random);
+    static constexpr auto Inject = &StarAnimator::Construct;
+    void Enable() override { StartRoutine("little stars", Spawn()); }
+    void Disable() override;
+
+private:
+    Task<> Spawn();
+    void AddStar();
+
+    MPool* _mPool = nullptr;
+    Tweens* _tweens = nullptr;
+    Random* _random = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(StarAnimator, (), (_starTemplate, _starColors, _starScaleEase, _starAlphaEase))

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/pool/PooledBehaviour.h"
+#include "economy/income/IncomeBoostSource.h"
+
+class Image;
+class Label;
+
+// An income boost in the list under the money: what it is, how much it gives, and how long it still runs.
+class IncomeBuffPreview : public PooledBehaviour {
+public:
+    Ref<Image> _preview;
+    Ref<Label> _multiplier, _description, _duration;
+    Ref<Object> _timer; // with the duration
+
+    void Init(MIncomeBoostSources::Source source);
+    void UpdateTimer() const;
+    const MIncomeBoostSources::Source& Source() const { return _source; }
+    void OnReturnToPool() override;
+
+private:
+    void UpdateVisual(float multiplier) const;
+
+    MIncomeBoostSources::Source _source;
+    Subscriptions _pooledDisposable; // of this use
+};
+BOOST_DESCRIBE_STRUCT(IncomeBuffPreview, (PooledBehaviour), (_preview, _multiplier, _description, _duration, _timer))

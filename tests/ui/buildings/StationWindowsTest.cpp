@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include "economy/upgrades/HoldableBuyButton.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/skins/SkinController.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "ui/buildings/BuildingSkinCard.h"
+#include "ui/buildings/UIBuildingSkinsWindow.h"
+#include "ui/buildings/UIBuildingUpgradeWindow.h"
+
+namespace {
+
+struct StationWindowsTest : testing::Test, TestPark {
+    MUI& ui = scene->container.Get<MUI>();
+};
+
+TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated) {
+    LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
+    level->_levelProgression = progression;
+    BuildingInfo& slide = Build({.type = StationType::Slide, .level = 9});
+    for (const int top : {12, 40}) {
+        auto& zone = progression._buildingUnlockDatas.emplace_back();
+        zone.MaxLevel = top;
+        zone.LevelProgressionBuildingInfos = {slide.Owner().Add<LevelProgressionBuildingInfo>()};
+        progression._levelStarsDatas.push_back({top - 12});
+    }
+    Open();
+    Pass(0.1);
+    BuildingComponent& building = *slide.BuildingComponent;
+    int stars = 0;
+    building.EventStarReceived.Subscribe([&] { ++stars; });
+    auto& window = ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+    window.Init(building, slide.Owner(), Alignment::TopCenter);
+    stats.Money.Set(1e6);
+    window.OpenByFade();
+    Pass(0.5);
+
+    const auto press = [&] { window._upgradeButton->Button().PointerDown.Raise(), window._upgradeButton->Stop(); };
+    press();
+    EXPECT_EQ(building.CurrentLvl(), 10);
+    EXPECT_EQ(stars, 1);
+    EXPECT_TRUE(window._bonusPopup->Owner().IsActive());
+    press();
+    press();
+    const double money = stats.Money.Get();
+    press();
+    EXPECT_EQ(building.CurrentLvl(), 12);
+    EXPECT_EQ(stats.Money.Get(), money);
+    EXPECT_EQ(stars, 1);
+    EXPECT_EQ(window._hint->PlainText(), "More in the next zone");
+}
+
+TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd) {
+    Build({.type = StationType::Reception});
+    Open();
+    std::vector<SkinData> looks(3);
+    looks[0].IsFree = true;
+    for (SkinData& look : looks) look.Preview = "slide/WholeSplash";
+    auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
+    const auto isFree = [&](std::size_t look) {
+        window._cards[look]->_button->Click();
+        EXPECT_NE(window._applyButton->IsActive(), window._getButton->IsActive());
+        return window._applyButton->IsActive();
+    };
+    const auto show = [&] {
+        window.OpenByFade();
+        Pass(2);
+    };
+    window.InitFirstTime(looks, StationType::Slide); // the first slide of all may be special
+    show();
+    EXPECT_TRUE(isFree(1));
+    EXPECT_FALSE(isFree(2));
+    EXPECT_TRUE(isFree(0));
+    window.Close();
+
+    window.InitFirstTime(looks, StationType::Bar);
+    show();
+    EXPECT_FALSE(isFree(1));
+    window.Close();
+
+    window.InitSecondTime(looks, 1);
+    show();
+    EXPECT_FALSE(isFree(2));
+    EXPECT_TRUE(isFree(1));
+    int applied = -1;
+    window.EventApplied.Subscribe([&](int look) { applied = look; });
+    window._applyButton->Click();
+    EXPECT_EQ(applied, 1);
+}
+
+} // namespace
