@@ -14,14 +14,12 @@ void main() {
     float a = light(here + ivec2(-1, -1)), b = light(here + ivec2(1, -1));
     float c = light(here + ivec2(-1, 1)), d = light(here + ivec2(1, 1));
     float darkest = min(min(a, b), min(c, d)), lightest = max(max(a, b), max(c, d));
-    if (lightest - darkest < 0.07) discard; // most pixels are done here: they stay as they were copied
+    if (lightest - darkest < 0.1) discard; // most pixels are done here: they stay as they were copied
     vec2 size = vec2(textureSize(picture, 0)), spot = gl_FragCoord.xy / size;
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
     along = clamp(along, -6.0, 6.0) / size;
-    vec3 near = 0.5 * (texture(picture, spot - along / 6.0).rgb + texture(picture, spot + along / 6.0).rgb);
-    vec3 far = 0.5 * near + 0.25 * (texture(picture, spot - along * 0.5).rgb + texture(picture, spot + along * 0.5).rgb);
-    result = vec4(far.g < darkest || far.g > lightest ? near : far, 1);
+    result = vec4(0.5 * (texture(picture, spot - along * 0.25).rgb + texture(picture, spot + along * 0.25).rgb), 1);
 }
 )";
 
