@@ -11,6 +11,7 @@
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "saves/LevelStats.h"
+#include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
 #include "ui/hud/GameScreen.h"
 #include "ui/hud/LevelProgressBar.h"
@@ -100,7 +101,7 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
 
-    StarsBlock& block = _pool->Get(_blockTemplate, {.parent = &Owner()});
+    StarsBlock& block = _pool->Get(_blockTemplate, {.parent = &_mui->FlyingElements().Owner()});
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
     Object& star = block._star->Owner();
