@@ -11,6 +11,7 @@
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/stations/StationInfo.h"
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingUnlockWindow.h"
@@ -37,6 +38,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _buildingCondition = &buildingCondition;
     _pointsAtTop = !_popupPivot;
     if (_pointsAtTop) _popupPivot = Owner().AddChild("Top");
+    if (!_iconParent) _iconParent = _popupPivot;
     _shownIcon = &_templates->Instantiate(_icon, _marks->Owner());
     _shownIcon->Owner().Inject(); // before it shows
     if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
@@ -46,7 +48,8 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _lifetimeDisposables.Add(_levelStats->Money.SubscribeChanges(update));
     _lifetimeDisposables.Add(buildingCondition.SubscribeChanges(update));
     _lifetimeDisposables.Add(_levelStats->BuildingMaxLevel.SubscribeChanges(update));
-    _lifetimeDisposables.Add(building.BuildingInfo->NewStationAchieved.Subscribe([this] { _mustMeasure = true; }));
+    _lifetimeDisposables.Add(building.BuildingInfo->NewStationAchieved.Subscribe(
+        [this] { StartRoutine("measure", MeasureNowAndOnceItStands()); }));
 
     Popup = &TakeWindow(*_ui);
     Popup->Init(building, *_popupPivot, _popupAlignment);
@@ -58,7 +61,7 @@ void BuildingUI::SwitchOn() {
     _whileOn.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe([this] { OnPointerUp(true); }));
     _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
     Owner().Find<BoxCollider>()->SetEnabled(true);
-    _mustMeasure = true;
+    StartRoutine("measure", MeasureNowAndOnceItStands());
     UpdateIconVisibility();
 }
 
@@ -119,8 +122,14 @@ void BuildingUI::ForceOpenPopup() {
     if (Popup && !Popup->IsOpened.Get()) OnPointerUp(false);
 }
 
-// The finger hits the building as it looks now. A new building may still be falling from the sky: then it is measured
-// again once it stands.
+// A new building may still be falling from the sky.
+Task<> BuildingUI::MeasureNowAndOnceItStands() {
+    _mustMeasure = true;
+    co_await Seconds{1.5};
+    _mustMeasure = true;
+}
+
+// The finger hits the building as it looks now.
 void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
     BoxCollider& collider = *Owner().Find<BoxCollider>();
@@ -130,7 +139,11 @@ void BuildingUI::Measure() {
         collider.SetEnabled(false);
         collider.SetEnabled(true);
     }
-    if (_pointsAtTop) _popupPivot->SetLocalPosition({box.Centre().x, box.high.y, box.Centre().z});
+    if (!_pointsAtTop) return;
+    Vec3 top(box.Centre().x, box.high.y, box.Centre().z);
+    for (const StationInfo* spot : _building->BuildingInfo->Stations) // the last row is the highest on the screen
+        if (spot->IsUnlocked.Get()) top.z = std::max(top.z, Owner().ToLocal(spot->Owner().Position()).z);
+    _popupPivot->SetLocalPosition(top);
 }
 
 Vec3 BuildingUI::TopOfBuilding() {
@@ -144,7 +157,7 @@ void BuildingUI::LateUpdate() {
 }
 
 void BuildingUI::PlaceIcon() {
-    _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _popupPivot->Position()), _marks->Scale());
+    _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _iconParent->Position()), _marks->Scale());
 }
 
 UIBuildingWindow& BuildingUnlockUI::TakeWindow(MUI& ui) const {

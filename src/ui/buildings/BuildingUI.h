@@ -19,8 +19,8 @@ struct LevelStats;
 // enough money.
 class BuildingUI : public Component {
 public:
-    Ref<Object>
-        _popupPivot; // its mark hangs there, and its window points there; at the top of the building when left out
+    Ref<Object> _popupPivot; // its window points there; at the top of the building when left out
+    Ref<Object> _iconParent; // its mark hangs there; where the window points when left out
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
@@ -50,6 +50,7 @@ private:
     void ShowIcon(bool on);
     void PlaceIcon();
     void Measure();
+    Task<> MeasureNowAndOnceItStands();
 
     MUI* _ui = nullptr;
     MCamera* _camera = nullptr;
@@ -66,7 +67,7 @@ private:
     bool _pointsAtTop = false;
     Subscriptions _lifetimeDisposables, _whileOn;
 };
-BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _popupAlignment, _icon))
+BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _popupAlignment, _icon))
 
 // While it isn't built.
 class BuildingUnlockUI : public BuildingUI {

@@ -107,10 +107,8 @@ void UIBuildingUpgradeWindow::OnOpened() {
     _newStationPopup->Owner().SetActive(false);
     _bonusPopup->Owner().SetActive(false);
     UpdateView();
-    if (Building->ReactiveCanUpgrade().Get())
-        _upgradeButton->OnOpened(Building->NextUpgradeCost());
-    else
-        ShowPrice();
+    if (Building->ReactiveCanUpgrade().Get()) _upgradeButton->OnOpened(Building->NextUpgradeCost());
+    ShowPrice();
 }
 
 void UIBuildingUpgradeWindow::ShowPrice() {

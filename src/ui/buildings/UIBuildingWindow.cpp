@@ -7,6 +7,8 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "engine/world/models/ModelBounds.h"
+#include "park/buildings/BuildingComponent.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
 #include "view/camera/CameraMover.h"
@@ -30,7 +32,7 @@ void UIBuildingWindow::Construct(MUI& ui, MCamera& camera, MVibration& vibration
 void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignment alignment) {
     Building = &building;
     _pivot = pivot;
-    _alignmentSetter->SetAlignment(alignment);
+    _alignment = alignment;
 }
 
 void UIBuildingWindow::OnOpened() {
@@ -46,24 +48,42 @@ Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
     static constexpr float Top = 340, Foot = 320, Side = 120; // units
     const SafeAreaHelper::Area free = _safeArea->FreeArea();
     const Vec2 size = _ui->ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
-    const float highest = high.y - Top - _body->Size().y * (1 - _body->Pivot().y);
-    return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), low.y + Foot)};
+    const float height = _body->Size().y, pivot = _body->Pivot().y;
+    const float highest = high.y - Top - std::max(height * (1 - pivot), 0.f);
+    const float lowest = low.y + Foot + std::max(height * pivot, 0.f);
+    return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), lowest)};
 }
 
-// The park moves as far as it can to make room for the window.
-void UIBuildingWindow::MakeRoom() const {
-    const Vec2 tip = _ui->GetUIPositionCentred(_camera->WorldCamera(), _pivot->Position());
-    const Vec2 missing = KeptOnScreen(tip) - tip;
-    if (missing == Vec2(0)) return;
+Vec2 UIBuildingWindow::TipOnScreen() const {
+    Vec3 place = _pivot->Position();
+    if (_isInFront) {
+        const Object& building = Building->Owner();
+        const Mesh::Box box = BoundsOf(building);
+        place = building.ToWorld({box.Centre().x, box.low.y, box.low.z});
+    }
+    return _ui->GetUIPositionCentred(_camera->WorldCamera(), place);
+}
+
+// The park moves to make room for the window. Where it ends too soon for that, the window lies in front of the building
+// instead of hiding it.
+void UIBuildingWindow::MakeRoom() {
     CameraMover& mover = _camera->CameraMover();
-    mover.BlendToTarget(mover.GetCameraTarget((_ui->ScaledRectSize() * 0.5f - missing) * _ui->_canvas->Scale()));
+    for (const bool isInFront : {false, true}) {
+        _isInFront = isInFront;
+        _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);
+        const Vec2 tip = TipOnScreen(), missing = KeptOnScreen(tip) - tip;
+        if (missing == Vec2(0)) return;
+        const Vec3 target = mover.GetCameraTarget((_ui->ScaledRectSize() * 0.5f - missing) * _ui->_canvas->Scale());
+        if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
+        return mover.BlendToTarget(target);
+    }
 }
 
 // At the side of the screen the tail slides along the body.
 void UIBuildingWindow::UpdatePosition(bool immediate) {
     if (!_pivot) return;
     static constexpr float Edge = 24; // units that stay free
-    const Vec2 tip = KeptOnScreen(_ui->GetUIPositionCentred(_camera->WorldCamera(), _pivot->Position()));
+    const Vec2 tip = KeptOnScreen(TipOnScreen());
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
     const float room = std::max(_ui->ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);

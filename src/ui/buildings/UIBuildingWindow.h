@@ -48,12 +48,15 @@ protected:
 
 private:
     void UpdatePosition(bool immediate);
-    void MakeRoom() const;
+    void MakeRoom();
+    Vec2 TipOnScreen() const;
     Vec2 KeptOnScreen(Vec2 tip) const;
 
     MCamera* _camera = nullptr;
     const SafeAreaHelper* _safeArea = nullptr;
     Ref<Object> _pivot;
+    Alignment _alignment = Alignment::TopCenter;
+    bool _isInFront = false; // and points at the foot of the building
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter))
