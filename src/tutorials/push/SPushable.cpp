@@ -6,6 +6,7 @@
 #include "core/texts/Texts.h"
 #include "engine/frame/Clock.h"
 #include "engine/world/Screen.h"
+#include "engine/world/physics/Collider.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -30,6 +31,15 @@ static constexpr std::array InTheWay{StationType::Slide, StationType::Reception}
 
 // Then the employee has come out from behind the gate, and still has some way to go.
 static constexpr double SecondsOnTheWay = 3.8;
+
+// Taps anywhere in the light count, as there is nothing else to be tapped.
+static constexpr float LightRadius = 3.5f; // units of the park
+
+static void SetReach(CapsuleCollider& body, float radius) {
+    body.SetEnabled(false);
+    body._radius = radius;
+    body.SetEnabled(true);
+}
 
 class SPushable::PushTutorialEvent : public QueuedEvent<SPushable, Ref<PushableCharacterInfo>> {
 public:
@@ -98,8 +108,13 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     co_await Seconds{0.1};
     _clock->TimeScale = 0;
     _isPaused = true;
+    CapsuleCollider& body = *character->Owner().Find<CapsuleCollider>();
     character->LifetimeDisposables.Add(
-        character->Pushing.SubscribeOnce([this](PushableCharacterInfo*) { Accelerate(); }));
+        character->Pushing.SubscribeOnce([this, &body, usual = body._radius](PushableCharacterInfo*) {
+            SetReach(body, usual);
+            Accelerate();
+        }));
+    SetReach(body, LightRadius);
     while (_isPaused) {
         KeepInSight(*character);
         co_await Frames{1};
