@@ -6,9 +6,8 @@ static const char* const FrameInShaders = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 shadowProjection;
-    vec4 right, up, halfway, time, softness;
+    vec4 right, up, toSun, halfway, time, softness;
 };
-const vec3 toSun = normalize(vec3(-0.4, 1.45, -0.75));
 const vec3 sunColor = vec3(0.70, 0.64, 0.44);
 const vec3 skyColor = vec3(0.53, 0.50, 0.62);
 const vec3 groundColor = vec3(0.47, 0.38, 0.36);
