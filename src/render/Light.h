@@ -15,7 +15,8 @@ struct FrameValues {
 };
 inline constexpr unsigned FrameValuesBinding = 0;
 
-// One sun for the whole park, always from the player's left; the sky lights what looks up, the ground what looks down.
+// One sun for the whole park, always from the player's right: there no tall thing shades a walkway. The sky lights what
+// looks up, the ground what looks down.
 extern const Vec3 ToSun;
 
 // Where shaders find their textures.

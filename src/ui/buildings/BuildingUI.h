@@ -47,6 +47,7 @@ private:
     void OnWindowClosed();
     void UpdateIconVisibility();
     void ShowIcon(bool on);
+    void PlaceIcon();
     void Measure();
 
     MUI* _ui = nullptr;

@@ -166,6 +166,12 @@ float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::ve
     return static_cast<float>(level - next[-1]) / static_cast<float>(*next - next[-1]);
 }
 
+float UIBuildingUpgradeWindow::ClosedProgress(int level, int most, const std::vector<int>& starLevels) {
+    const auto next = std::upper_bound(starLevels.begin(), starLevels.end(), level);
+    if (next == starLevels.begin() || next == starLevels.end() || *next <= most || next[-1] == most) return 0;
+    return static_cast<float>(*next - most) / static_cast<float>(*next - next[-1]);
+}
+
 static std::string Pretty(double amount) {
     return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
 }
@@ -183,12 +189,16 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _income->SetText(Pretty(Building->CurrentIncome() * multiplier));
     _processingDuration->SetText(_texts->Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
-    const auto& levels = _gameConfig->StarLevels;
-    _progressBar->_fill = ProgressToStar(level, most, {levels.begin(), levels.end()});
+    const std::vector<int> levels(_gameConfig->StarLevels.begin(), _gameConfig->StarLevels.end());
+    _progressBar->_fill = ProgressToStar(level, most, levels);
+    const float closed = ClosedProgress(level, most, levels);
+    _closedProgress->Owner().SetActive(closed > 0);
+    _closedProgress->SetWidth(closed * _closedProgress->Owner().Parent()->Find<Rect>()->Size().x);
     int starsToLight = CurrentStars();
     for (Image* star : _starIcons)
         star->_icon = level == most ? _maxStar : starsToLight-- > 0 ? _unlockedStar : _lockedStar;
     _gemOrigin->SetActive(_giveGems && CanShowRewards());
+    _gemOrigin->Find<Image>()->_tint.a = closed > 0 ? 0.4f : 1;
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());
 }
 

@@ -32,6 +32,9 @@ public:
 
     void Draw(Sheet& sheet) const override;
 
+    // How large marks are: 1 near the park, less from afar, so that they leave it in sight.
+    float Scale() const;
+
 private:
     struct Mark {
         double began;
