@@ -6,9 +6,8 @@ static const char* const FrameInShaders = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 shadowProjection;
-    vec4 right, up, halfway, time, softness;
+    vec4 right, up, toSun, halfway, time, softness;
 };
-const vec3 toSun = normalize(vec3(0.3, 1.5, -0.7));
 const vec3 sunColor = vec3(0.60, 0.57, 0.46);
 const vec3 skyColor = vec3(0.63, 0.57, 0.60);
 const vec3 groundColor = vec3(0.47, 0.38, 0.36);

@@ -8,9 +8,10 @@
 struct FrameValues {
     Mat4 viewProjection, shadowProjection;
     Vec4 right, up; // of the picture, in the world
-    Vec4 halfway;   // between the sun and the player
-    Vec4 time;      // seconds
-    Vec4 softness;  // of the edges of shadows, across their map
+    Vec4 toSun;
+    Vec4 halfway;  // between the sun and the player
+    Vec4 time;     // seconds
+    Vec4 softness; // of the edges of shadows, across their map
 };
 inline constexpr unsigned FrameValuesBinding = 0;
 

@@ -56,6 +56,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
                              _shadow.Projection(),
                              Vec4(turned * Vec3(1, 0, 0), 0),
                              Vec4(turned * Vec3(0, 1, 0), 0),
+                             Vec4(ToSun, 0),
                              Vec4(glm::normalize(ToSun - ForwardOf(turned)), 0),
                              Vec4(std::fmod(time, 3600.), 0, 0, 0),
                              Vec4(_shadow.Softness(), 0, 0)};

@@ -13,6 +13,8 @@
 #include "saves/LevelStats.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/BuildingUI.h"
+#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/hud/GameScreen.h"
 #include "ui/hud/LevelProgressBar.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -84,8 +86,12 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
 }
 
 Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
+    const BuildingUI* tapped = building.BuildingComponent->UpgradeUI;
+    const bool isWindowOpen = tapped && tapped->Popup->IsOpened.Get();
+    const Vec2 start = isWindowOpen ? _mui->GetUIPositionCentred(tapped->Popup->LastStarPosition())
+                                    : _mui->GetUIPositionCentred(_camera->WorldCamera(), building.Owner().Position());
     const Vec2 half = _mui->ScaledRectSize() * 0.5f;
-    return glm::clamp(_mui->GetUIPositionCentred(_camera->WorldCamera(), building.Owner().Position()), -half, half);
+    return glm::clamp(start, -half, half);
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {

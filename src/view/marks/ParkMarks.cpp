@@ -87,17 +87,8 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
     Brush brush{sheet, Owner(), *cameras.back(), Scale()};
-    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>()) {
-        const CharacterProgressBar* bar = character->ProgressBar;
-        if (!bar || !bar->IsActive() || bar->Owner().LocalScale().x < 0.05f) continue;
-        const Vec2 size = Vec2(104, 22) * bar->Owner().LocalScale().x * brush.scale;
-        const Vec2 middle = brush.PlaceOf(bar->Owner().Position());
-        sheet.Box(middle, size + 8.f, _wordRim, {.radius = Vec2(size.y / 2 + 4)});
-        sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
-        const float width = std::max((size.x - 8) * bar->Percent(), size.y - 8);
-        sheet.Box(middle - Vec2((size.x - 8 - width) / 2, 0), {width, size.y - 8}, _moneyColor,
-                  {.radius = Vec2(size.y / 2 - 4)});
-    }
+    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>())
+        if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
     for (const TipsInfo* jar : _infos->OfType<TipsInfo>())
         if (jar->IsShown())
             brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
@@ -108,6 +99,18 @@ void ParkMarks::Draw(Sheet& sheet) const {
         const double part = (_clock->GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
     }
+}
+
+void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
+    static constexpr float Edge = 4; // units, outside and inside the white
+    const float grown = bar.Owner().LocalScale().x;
+    if (grown < 0.05f) return;
+    const Vec2 size = Vec2(104, 22) * grown * brush.scale, room = size - 2 * Edge,
+               middle = brush.PlaceOf(bar.Owner().Position());
+    brush.sheet.Box(middle, size + 2 * Edge, _wordRim, {.radius = Vec2(size.y / 2 + Edge)});
+    brush.sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
+    const float width = std::max(room.x * bar.Percent(), room.y);
+    brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
 
 void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble) const {
