@@ -132,7 +132,7 @@ void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement,
     QueueEvent(name, {{"ad_name", std::string(placement)},
                       {"placement_id", std::string(placement)},
                       {"ad_type", "rewarded"},
-                      {"is_ticket_used", ticketUsed ? "True" : "False"},
+                      {"is_ticket_used", BoolText(ticketUsed)},
                       {"ticket_type", freeTicket ? "free" : "paid"}});
 }
 

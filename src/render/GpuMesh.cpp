@@ -121,6 +121,5 @@ void GpuMesh::Draw(Part part, GLuint instances, std::size_t first, std::size_t c
     if (isWater)
         glDrawArraysInstanced(GL_TRIANGLES, 0, _water, copies);
     else
-        glDrawElementsInstanced(GL_TRIANGLES, Count(part), GL_UNSIGNED_INT,
-                                Offset(part == Part::Glass ? _solid * 4 : 0), copies);
+        glDrawElementsInstanced(GL_TRIANGLES, Count(part), GL_UNSIGNED_INT, Start(part), copies);
 }

@@ -1,16 +1,15 @@
 #include "render/Light.h"
 
-const Vec3 ToSun = glm::normalize(Vec3(-0.4f, 1.45f, -0.75f));
+const Vec3 ToSun = glm::normalize(Vec3(0.3f, 1.5f, -0.7f));
 
 static const char* const FrameInShaders = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 shadowProjection;
-    vec4 right, up, halfway, time, softness;
+    vec4 right, up, toSun, halfway, time, softness;
 };
-const vec3 toSun = normalize(vec3(-0.4, 1.45, -0.75));
-const vec3 sunColor = vec3(0.70, 0.64, 0.44);
-const vec3 skyColor = vec3(0.53, 0.50, 0.62);
+const vec3 sunColor = vec3(0.60, 0.57, 0.46);
+const vec3 skyColor = vec3(0.63, 0.57, 0.60);
 const vec3 groundColor = vec3(0.47, 0.38, 0.36);
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
 )";

@@ -8,13 +8,15 @@
 struct FrameValues {
     Mat4 viewProjection, shadowProjection;
     Vec4 right, up; // of the picture, in the world
-    Vec4 halfway;   // between the sun and the player
-    Vec4 time;      // seconds
-    Vec4 softness;  // of the edges of shadows, across their map
+    Vec4 toSun;
+    Vec4 halfway;  // between the sun and the player
+    Vec4 time;     // seconds
+    Vec4 softness; // of the edges of shadows, across their map
 };
 inline constexpr unsigned FrameValuesBinding = 0;
 
-// One sun for the whole park, always from the player's left; the sky lights what looks up, the ground what looks down.
+// One sun for the whole park, always from the player's right: there no tall thing shades a walkway. The sky lights what
+// looks up, the ground what looks down.
 extern const Vec3 ToSun;
 
 // Where shaders find their textures.

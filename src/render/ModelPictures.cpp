@@ -69,9 +69,8 @@ void ModelPictures::DrawScenery(const std::string& name, const RenderTarget& int
 void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     Stage stage(*this, name, into);
     Scene& scene = stage.scene;
-    const float ahead =
-        stage.thing.FindBelow<Figure>() ? 180 : 0; // people look along their object, models at the player
-    stage.thing.SetLocalRotation(Turned({0, ahead + 24, 0}));
+    const bool isPerson = stage.thing.FindBelow<Figure>(); // who looks along the object; models look at the player
+    stage.thing.SetLocalRotation(Turned({0, 24 + (isPerson ? 180 : 0), 0}));
     stage.Show();
     Object& eye = scene.Root().AddChild("Camera", false);
     eye.SetLocalRotation(Turned({32, 0, 0}));

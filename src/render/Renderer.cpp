@@ -23,7 +23,10 @@ static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for th
         }
     for (const std::uint32_t x : {0u, 1u})
         for (const std::uint32_t y : {2u, 3u})
-            for (const std::uint32_t z : {4u, 5u}) ball->solid.insert(ball->solid.end(), {x, y, z});
+            for (const std::uint32_t z : {4u, 5u}) { // all the same way round
+                const bool isMirrored = (x + y + z) % 2 == 1;
+                ball->solid.insert(ball->solid.end(), {x, isMirrored ? z : y, isMirrored ? y : z});
+            }
     return ball;
 }
 
@@ -53,6 +56,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
                              _shadow.Projection(),
                              Vec4(turned * Vec3(1, 0, 0), 0),
                              Vec4(turned * Vec3(0, 1, 0), 0),
+                             Vec4(ToSun, 0),
                              Vec4(glm::normalize(ToSun - ForwardOf(turned)), 0),
                              Vec4(std::fmod(time, 3600.), 0, 0, 0),
                              Vec4(_shadow.Softness(), 0, 0)};

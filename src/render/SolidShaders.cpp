@@ -49,7 +49,7 @@ void main() {
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
     float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground
     colorAndSky = vec4(c * c * (1.0 - 0.26 * low * (1.0 - max(n.y, 0.0))), n.y * 0.5 + 0.5);
-    shadowAndSun = vec4(inShadowMap(p + n * 0.07), max(dot(n, toSun), 0.0) + shine * 0.3);
+    shadowAndSun = vec4(inShadowMap(p + n * 0.07), max(dot(n, toSun.xyz), 0.0) + shine * 0.3);
 #ifdef SHEER
     opacity = color.a;
 #endif

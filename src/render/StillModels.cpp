@@ -4,9 +4,9 @@
 
 #include "engine/scene/Object.h"
 
-static constexpr float CellSize = 12; // units
-static constexpr int Rest = 30;       // pictures without a change
-static constexpr Vec3 Haze(0.773f, 0.827f, 0.855f);
+static constexpr float CellSize = 12;               // units
+static constexpr int Rest = 30;                     // pictures without a change
+static constexpr Vec3 Haze(0.773f, 0.827f, 0.855f); // what muted colours go into, as in the shader of moving things
 
 // Half the size of the upright box that holds a turned one.
 static Vec3 HalfOf(const Mesh::Box& box, const Mat4& place) {

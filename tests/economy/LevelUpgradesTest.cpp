@@ -57,6 +57,8 @@ TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {
     const BaseLevelUpgrade& slide = *Offered()[2];
     EXPECT_THAT(slide.TopDescription(upgrades->DescriptionOf(slide), game->process.texts),
                 testing::AllOf(testing::HasSubstr("Water Slide"), testing::HasSubstr("x2")));
+    stats->Station(StationType::Slide).SkinIndex.Set(2);
+    EXPECT_EQ(upgrades->PictureOf(slide), "models/slide/WholeJungle"); // as it looks in the park
 }
 
 TEST(ChangeStationProfit, ShowsRoundValuesWhenLateParksRaiseIt) {

@@ -11,6 +11,7 @@
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/offline/OfflineIncomePopup.h"
+#include "saves/time/MAfkTimer.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -68,6 +69,17 @@ TEST_F(OfflineEarningTest, IsCollectedOnce) {
     popup->_getExtraButton->Button().Click();
     Pass(4);
     EXPECT_NEAR(stats.Money.Get(), 831'283, 10);
+}
+
+TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
+    auto& away = Get<MAfkTimer>();
+    Leave(10h);
+    process->application.Paused.Raise(true);
+    EXPECT_GE(away.GetLevelOfflineTime("Test"), 36'000);
+    process->application.Paused.Raise(false);
+    popup->_closeButton->Click();
+    Pass(2);
+    EXPECT_LE(away.GetLevelOfflineTime("Test"), 2);
 }
 
 TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {

@@ -6,6 +6,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "render/Graphics.h"
+#include "render/Light.h"
 #include "support/DriverLeaks.h"
 
 namespace {
@@ -78,15 +79,17 @@ TEST_F(RendererTest, ShowsWhatStandsStillAndWhatMovesAlike) {
 }
 
 TEST_F(RendererTest, ThingsAndPeopleThrowShadowsAwayFromTheSun) {
-    const float lit = At(2, 1).g;
-    Put({0, 1.5f, 0}, Box(Vec3(1), White));
-    EXPECT_LT(At(1.35f, 0.8f).g, lit - 0.1f);
-    EXPECT_FLOAT_EQ(At(-2, -1).g, lit);
+    static constexpr float Height = 3;
+    const Vec3 away = ToSun * (-Height / ToSun.y);
+    const float lit = At(away.x, away.z).g;
+    Put({0, Height, 0}, Box(Vec3(1), White));
+    EXPECT_LT(At(away.x, away.z).g, lit - 0.1f);
+    EXPECT_FLOAT_EQ(At(-away.x, -away.z).g, lit);
 
     auto& guest = scene.Root().AddChild("Guest").Add<Figure>();
     guest.parts.push_back(
-        {Box(Vec3(1), White), glm::translate(Mat4(1), Vec3(5, 1.5f, 5)), {Color(1), Color(1), Color(1)}});
-    EXPECT_LT(At(6.35f, 5.8f).g, lit - 0.1f);
+        {Box(Vec3(1), White), glm::translate(Mat4(1), Vec3(5, Height, 5)), {Color(1), Color(1), Color(1)}});
+    EXPECT_LT(At(5 + away.x, 5 + away.z).g, lit - 0.1f);
 }
 
 TEST_F(RendererTest, AFinishLiesOverTheColors) {

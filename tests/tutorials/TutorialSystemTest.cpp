@@ -81,6 +81,21 @@ TEST_F(TutorialSystemTest, NothingOpensInAParkThatHasEnded) {
     EXPECT_EQ(shown, 0);
 }
 
+TEST_F(TutorialSystemTest, ARectangleOfLightGoesFromTargetToTarget) {
+    const Rect& light = *fader._rectangleMode->Owner().Find<Rect>();
+    lessons->canOpen = true;
+    lessons->WaitAndShowRect({300, 100}, 20, target, TutorialName::None, {});
+    showing.Wait(1);
+    EXPECT_EQ(light.Size(), Vec2(300, 100));
+    EXPECT_LT(glm::distance(light.AnchoredPosition(), Vec2(200, 300)), 0.1f);
+    lessons->ReanimateToRect({50, 60}, 5, showing.Put("widgets/Button", {-200, -300}), TutorialName::None);
+    EXPECT_EQ(light.Size(), Vec2(50, 60));
+    EXPECT_LT(glm::distance(light.AnchoredPosition(), Vec2(-200, -300)), 0.1f);
+    lessons->HideWindowFast();
+    EXPECT_FALSE(fader.IsOpened.Get());
+    EXPECT_FALSE(lessons->isLocked);
+}
+
 TEST_F(TutorialSystemTest, AnArrowStandsAboveWhatItPointsAt) {
     const Ref<UIArrow> arrow = lessons->ShowArrowAt(*target.Find<Rect>(), *this);
     EXPECT_EQ(point.AnchoredPosition(), Vec2(200, 300 + target.Find<Rect>()->Size().y / 2 + 10));

@@ -7,8 +7,10 @@
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 #include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableObject.h"
+#include "view/tapping/UIClickableZone.h"
 
 void AddAllKinds(Kinds& kinds);
 
@@ -130,6 +132,14 @@ TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
     tips.SwitchColliderTo(false);
     wander(0);
     EXPECT_EQ(workerTaps, 1);
+}
+
+TEST_F(ParkCameraTest, FliesToWhatAQuestIsAbout) {
+    const Vec3 goal(5, 0, -20);
+    camera->QuestCameraMover().ZoomQuestCamera({.Target = goal});
+    Run(600);
+    EXPECT_LT(glm::distance(camera->WorldCamera().WorldToScreen(goal), Vec2(540, 960)), 5);
+    EXPECT_NEAR(camera->CameraSize(), camera->ZoomModule().MinFOV, 0.1);
 }
 
 TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {

@@ -24,6 +24,9 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     _gameConfig = &gameConfig;
     templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
     templates.ReadInto(_stationPictures, "config/StationPictures");
+    for (const StationType type : levelConfig._stationSequence)
+        if (const std::string* looks = levelConfig.GetBuildingSkinsConfig(type))
+            templates.ReadInto(_stationLooks[type], *looks);
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
     _saveLoaders = {&levelStatsSaver, &upgradesSaver};
     for (ISaveLoader* part : _saveLoaders) part->Load();
@@ -31,11 +34,18 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     RecalculateStationProfits();
 }
 
-const std::string& MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
+// A station is shown as it looks in the park.
+std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
     if (const auto* section = dynamic_cast<const UnlockNewSection*>(&upgrade)) return section->_upgradeSprite.name;
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
-    const auto station = ofStation ? _stationPictures.find(ofStation->StationType()) : _stationPictures.end();
-    return station == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : station->second.name;
+    if (!ofStation) return DescriptionOf(upgrade)._sprite.name;
+    const StationType type = ofStation->StationType();
+    if (const auto looks = _stationLooks.find(type); looks != _stationLooks.end()) {
+        const auto chosen = static_cast<std::size_t>(_levelStats->Station(type).SkinIndex.Get());
+        if (chosen < looks->second._skins.size()) return "models/" + looks->second._skins[chosen].Preview;
+    }
+    const auto picture = _stationPictures.find(type);
+    return picture == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : picture->second.name;
 }
 
 void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {

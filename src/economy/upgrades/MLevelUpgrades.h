@@ -4,6 +4,7 @@
 
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "engine/reactive/Signal.h"
+#include "park/skins/BuildingSkinsConfig.h"
 
 class GameStats;
 class LevelStatsLoadSaver;
@@ -27,7 +28,7 @@ public:
     const LevelUpgradeDescriptionConfig& DescriptionOf(const BaseLevelUpgrade& upgrade) const {
         return _descriptions.at(upgrade.Kind());
     }
-    const std::string& PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
+    std::string PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
     // Whoever calls this has taken the money.
     void Buy(const BaseLevelUpgrade& upgrade);
@@ -48,6 +49,7 @@ private:
     const GameConfig* _gameConfig = nullptr;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class
     std::map<StationType, PictureName> _stationPictures;
+    std::map<StationType, BuildingSkinsConfig> _stationLooks; // of those that have a choice
     Subscriptions _lifetime;
     bool _canSave = true;
 };

@@ -10,6 +10,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
 
@@ -85,6 +86,7 @@ void UpgradeMenuButton::ShowTutorialArrow() {
 }
 
 void UpgradeMenuButton::OnClicked() {
+    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
     _mui->ShowWindowByFade<LevelUpgradeScreen>();
     _prefs->SetInt(PrefKeys::UpgradeMenuTutorialArrowClosed, 1);
     if (_arrow) std::exchange(_arrow, nullptr)->ReturnToPool();

@@ -19,11 +19,11 @@ public:
     void Advance();
 
     std::int64_t Steps() const { return _steps; }
-    double GameTime() const { return _gameSteps / StepsPerSecond; } // seconds, stands still while TimeScale is 0
-    double UnscaledTime() const {
-        return static_cast<double>(_steps) / StepsPerSecond;
-    }                                                              // seconds since the process started
-    float DeltaTime() const { return TimeScale / StepsPerSecond; } // seconds of game time in this step
+
+    // Seconds since the process started. Game time stands still while TimeScale is 0.
+    double GameTime() const { return _gameSteps / StepsPerSecond; }
+    double UnscaledTime() const { return static_cast<double>(_steps) / StepsPerSecond; }
+    float DeltaTime() const { return TimeScale / StepsPerSecond; } // in this step
     static constexpr float UnscaledDeltaTime() { return 1.f / StepsPerSecond; }
 
     // 0 while a full-screen ad shows or the tap tutorial waits. Never used for the speed of the game.

@@ -71,10 +71,20 @@ struct PolledWait final : Wait {
     PolledWait(TaskRun& r, Over o) : run(r), over(std::move(o)) {}
     TaskRun& run;
     Over over;
-    bool IsOver() override { return over(); }
+    std::exception_ptr failure = {}; // of the condition: it belongs to the task that waits, and nobody else
+    bool IsOver() override {
+        try {
+            return over();
+        } catch (...) {
+            failure = std::current_exception();
+            return true;
+        }
+    }
     bool await_ready() const noexcept { return false; }
     void await_suspend(std::coroutine_handle<> waiting) { BeginPolledWait(run, *this, waiting); }
-    void await_resume() const noexcept {}
+    void await_resume() const {
+        if (failure) std::rethrow_exception(failure);
+    }
 };
 
 template <class... T>

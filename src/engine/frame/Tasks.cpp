@@ -34,7 +34,7 @@ void BeginOutsideWait(TaskRun& run, std::coroutine_handle<> waiting) {
 }
 
 void GoOnFromOutside(TaskRun& run) {
-    if (run._token.IsCancelled()) return; // swept at the end of the step
+    if (run._token.IsCancelled()) return run._owner.End(run, TaskOutcome::Cancelled);
     run._owner.GoOn(run, std::exchange(run._waiting, {}));
 }
 

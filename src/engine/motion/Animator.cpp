@@ -56,9 +56,6 @@ void Animator::Set(std::string_view parameter, float value) {
 }
 
 const std::string& Animator::State() const { return _plays->states[static_cast<std::size_t>(_state)].name; }
-float Animator::Length(std::string_view state) const {
-    return _plays->states[static_cast<std::size_t>(StateNamed(state))].clips.front()->length;
-}
 void Animator::Play(std::string_view state) { Enter(StateNamed(state)); }
 
 void Animator::SetController(const std::string& name) {

@@ -38,7 +38,6 @@ public:
 
     void Play(std::string_view state); // at once, from its start
     const std::string& State() const;
-    float Length(std::string_view state) const; // seconds of its (first) clip at normal speed
 
     // Keeps the values and the state, as far as the other controller has them.
     void SetController(const std::string& name);

@@ -27,13 +27,6 @@ void FillSlopes(std::vector<Curve::Key>& keys) {
 
 } // namespace
 
-Curve Curve::Smooth(const std::vector<std::pair<float, float>>& points) {
-    std::vector<Key> keys;
-    for (const auto& [time, value] : points) keys.push_back({time, value, Unset, Unset});
-    FillSlopes(keys);
-    return Curve(std::move(keys));
-}
-
 float Curve::At(float time) const {
     if (_keys.empty()) return 0;
     const auto after = std::ranges::upper_bound(_keys, time, {}, &Key::time);

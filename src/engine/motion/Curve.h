@@ -18,7 +18,6 @@ public:
 
     Curve() = default; // 0 everywhere
     explicit Curve(std::vector<Key> keys) : _keys(std::move(keys)) {}
-    static Curve Smooth(const std::vector<std::pair<float, float>>& points); // of time and value
 
     float At(float time) const;
     float End() const { return _keys.empty() ? 0 : _keys.back().time; }

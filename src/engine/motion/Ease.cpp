@@ -4,8 +4,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/motion/Curve.h"
-
 namespace {
 
 constexpr double Pi = std::numbers::pi;
@@ -119,9 +117,6 @@ Ease::Ease(BezierEase ease, float overshootOrAmplitude, float period) {
             return static_cast<double>(Evaluate(ease, static_cast<float>(part), 1, overshootOrAmplitude, period));
         };
 }
-
-Ease::Ease(const Curve& curve)
-    : _shape([curve](double part) { return static_cast<double>(curve.At(static_cast<float>(part))); }) {}
 
 Ease Ease::Punch(double seconds, int vibrato, float elasticity) {
     const int swings = std::max(1, static_cast<int>(vibrato * seconds) - 1);

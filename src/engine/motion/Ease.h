@@ -2,8 +2,6 @@
 #include <boost/describe.hpp>
 #include <functional>
 
-class Curve;
-
 // How a movement starts and ends. Content names them as they stand here.
 enum class BezierEase {
     Linear,
@@ -44,7 +42,7 @@ BOOST_DESCRIBE_ENUM(BezierEase, Linear, InSine, OutSine, InOutSine, InQuad, OutQ
 // How far a movement has come at `time` of `duration`: from 0 to 1; back and elastic ones also go beyond.
 float Evaluate(BezierEase ease, float time, float duration = 1, float overshootOrAmplitude = 1, float period = 1);
 
-// What a tween makes of its time. `Ease::OutBack`, `{Ease::OutBack, 3}` with more overshoot, or a curve drawn by hand.
+// What a tween makes of its time: `Ease::OutBack`, or `{Ease::OutBack, 3}` with more overshoot.
 class Ease {
 public:
     using enum BezierEase;
@@ -53,7 +51,6 @@ public:
 
     Ease() : Ease(OutQuad) {}
     Ease(BezierEase ease, float overshootOrAmplitude = UsualOvershoot, float period = 0);
-    Ease(const Curve& curve);
     explicit Ease(std::function<double(double part)> shape) : _shape(std::move(shape)) {}
 
     // Swings out and back to where it began: `vibrato` swings a second, each smaller than the one before. Elasticity 0

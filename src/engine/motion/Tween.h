@@ -17,7 +17,6 @@ public:
     Tween Forever() const { return Repeat(0); }
     Tween BackAndForth() const { return Set(&TweenRun::isBackAndForth, true); } // each second round runs backwards
     Tween Unscaled() const { return Set(&TweenRun::isUnscaled, true); }         // also while the time scale is 0
-    Tween AtSpeed(float speed) const { return Set(&TweenRun::speed, speed); }   // also later
 
     // Aimed at an object or component: it dies with that, and Tweens::Kill finds it by that. A tween that moves an
     // object is aimed at it from the beginning.

@@ -20,7 +20,6 @@ public:
     double delay = 0, seconds = 0; // before the first round; of each round
     int rounds = 1;                // 0: for ever
     bool isBackAndForth = false, isUnscaled = false;
-    float speed = 1;
     Ease ease;
     std::vector<Ref<Referable>> targets; // it ends with any of them
     CancelToken token;                   // and with this
@@ -30,7 +29,7 @@ public:
     bool isInSequence = false;
 
     double Total() const; // delay and all rounds
-    void MoveOn(double by) { Seek(_time += by * static_cast<double>(speed)); }
+    void MoveOn(double by) { Seek(_time += by); }
     void Seek(double time); // since it was made
     void Complete();
     void Kill();

@@ -55,11 +55,6 @@ void Tweens::Complete(const Referable& target) {
             run->Complete();
 }
 
-void Tweens::KillAll() {
-    const std::size_t count = _playing.size();
-    for (std::size_t i = 0; i < count; ++i) std::shared_ptr(_playing[i])->Kill();
-}
-
 template <class T>
 ValueTween<T> Tweens::Pose(Object& object, T (Object::*read)() const, void (Object::*write)(T), T to, double seconds) {
     const auto tween = To([&object, read] { return (object.*read)(); },
@@ -114,13 +109,6 @@ Tween Tweens::MoveBy(Object& object, Vec3 by, double seconds) {
     return Adding(object, add, seconds);
 }
 
-Tween Tweens::ScaleBy(Object& object, Vec3 by, double seconds) {
-    const auto add = [&object, by](double from, double to) {
-        object.SetLocalScale(object.LocalScale() + by * static_cast<float>(to - from));
-    };
-    return Adding(object, add, seconds);
-}
-
 Tween Tweens::TurnBy(Object& object, Vec3 degrees, double seconds, Turning turning) {
     const auto add = [&object, degrees, turning](double from, double to) {
         const Quat last = Turned(degrees * static_cast<float>(from)), next = Turned(degrees * static_cast<float>(to));
@@ -136,10 +124,6 @@ Tween Tweens::PunchScale(Object& object, Vec3 by, double seconds, int vibrato, f
     return Punch([&object] { return object.LocalScale(); }, [&object](Vec3 scale) { object.SetLocalScale(scale); }, by,
                  seconds, vibrato, elasticity)
         .On(object);
-}
-
-Tween Tweens::PunchTurn(Object& object, Vec3 degrees, double seconds, int vibrato, float elasticity) {
-    return TurnBy(object, degrees, seconds).With(Ease::Punch(seconds, vibrato, elasticity));
 }
 
 Tween Tweens::DampedScale(Object& object, double seconds, float amplitude, float damping, float stretch) {

@@ -32,11 +32,9 @@ public:
     // By so much, on top of whatever else moves it meanwhile.
     Tween MoveBy(Object& object, Vec3 by, double seconds);
     Tween TurnBy(Object& object, Vec3 degrees, double seconds, Turning turning = Turning::AboutOwnAxes);
-    Tween ScaleBy(Object& object, Vec3 by, double seconds);
 
     // Out and back again: see Ease::Punch.
     Tween PunchScale(Object& object, Vec3 by, double seconds, int vibrato = 10, float elasticity = 1);
-    Tween PunchTurn(Object& object, Vec3 degrees, double seconds, int vibrato = 10, float elasticity = 1);
     // From its size of 1 it swings by `amplitude`, ever less the larger `damping`, once in 4 / `stretch` seconds.
     Tween DampedScale(Object& object, double seconds, float amplitude, float damping, float stretch);
 
@@ -72,7 +70,6 @@ public:
     // Everything aimed at this, also within sequences.
     void Kill(const Referable& target);
     void Complete(const Referable& target);
-    void KillAll();
 
 private:
     template <class Run>

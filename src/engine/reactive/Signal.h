@@ -21,9 +21,7 @@ public:
     Signal& operator=(const Signal&) = delete;
 
     Subscription Subscribe(Handler handler) const { return Add(std::move(handler), false); }
-    Subscription SubscribeOnce(Handler handler) const {
-        return Add(std::move(handler), true);
-    } // to the next raise only
+    Subscription SubscribeOnce(Handler handler) const { return Add(std::move(handler), true); } // to the next raise
 
     void Raise(const T&... value) const {
         RaiseWhile([] { return true; }, value...);
@@ -45,13 +43,6 @@ public:
                 LogHandlerFailure(failure);
             }
         }
-    }
-
-    bool HasSubscribers() const {
-        if (!_list) return false;
-        for (const auto& slot : _list->slots)
-            if (!slot->ended) return true;
-        return false;
     }
 
 private:

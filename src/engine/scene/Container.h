@@ -92,7 +92,7 @@ private:
     }
     template <class T>
     void Add(Entry entry) {
-        if (!_entries.insert_or_assign(Key<T>(), entry).second) throw std::logic_error("bound twice: " + NameOf<T>());
+        if (!_entries.emplace(Key<T>(), entry).second) throw std::logic_error("bound twice: " + NameOf<T>());
         _order.push_back(Key<T>());
     }
     // A component that is bound may have been injected with its object already.

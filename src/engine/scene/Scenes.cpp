@@ -42,13 +42,10 @@ void Scenes::Step() {
 }
 
 Scene& Scenes::Add(std::string name) {
-    Scene& scene = *_scenes.emplace_back(std::make_unique<Scene>(std::move(name), _clock, &_process));
-    Added.Raise(&scene);
-    return scene;
+    return *_scenes.emplace_back(std::make_unique<Scene>(std::move(name), _clock, &_process));
 }
 
 void Scenes::Remove(Scene& scene) {
-    Removing.Raise(&scene);
     const auto place = std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& s) { return s.get() == &scene; });
     const auto gone = std::move(*place); // ends with its objects still on no list
     _scenes.erase(place);

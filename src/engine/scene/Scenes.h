@@ -28,8 +28,6 @@ public:
     // Runs once everything else of this step is done, in the order in which it was asked for.
     void AtStepEnd(std::function<void()> change) { _changes.push_back(std::move(change)); }
 
-    Signal<Scene*> Added, Removing;
-
 private:
     template <class Do>
     void Each(Do run);

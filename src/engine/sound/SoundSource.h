@@ -10,7 +10,7 @@ public:
     ~SoundSource() { Stop(); }
     SoundSource(const SoundSource&) = delete;
 
-    void PlayOnce(const SoundClip& clip, float volume); // 0 to 1
+    void PlayOnce(const SoundClip& clip, float volume);   // 0 to 1
     void PlayLooped(const SoundClip& clip, float volume); // in place of all that it played
     void Stop();
     void SetMuted(bool on); // what plays goes on unheard

@@ -57,12 +57,6 @@ Vec2 Label::PreferredSize() const {
     return LayOut(Spans(), Frame({width, 0}), *_art).size;
 }
 
-Vec2 Label::LetterPlace(std::size_t number) const {
-    const Vec2 middle = Owner().Find<Rect>()->Middle();
-    const TextLayout& laid = Laid();
-    return number < laid.letters.size() ? middle + laid.letters[number].place : middle;
-}
-
 void Label::Draw(Sheet& sheet) const {
     const TextLayout& laid = Laid();
     const Vec2 middle = Owner().Find<Rect>()->Middle();

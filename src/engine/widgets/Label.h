@@ -34,7 +34,6 @@ public:
 
     Vec2 PreferredSize() const; // in one line, or wrapped to its width
     float PreferredWidth() const { return PreferredSize().x; }
-    Vec2 LetterPlace(std::size_t number) const; // its lower left corner, in the coordinates of the label's object
 
     void Draw(Sheet& sheet) const override;
 

@@ -33,7 +33,7 @@ void ScrollView::SetNormalizedPosition(float position) {
 
 void ScrollView::Press(const Touch& touch) {
     _isHeld = true;
-    _speed = 0;
+    _speed = _movedThisStep = 0; // what the last finger did counts no more
     _finger = touch.place;
 }
 

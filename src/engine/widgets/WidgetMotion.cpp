@@ -23,12 +23,6 @@ ValueTween<float> FadeTo(Tweens& tweens, Graphic& graphic, float alpha, double s
         seconds);
 }
 
-ValueTween<Color> TintTo(Tweens& tweens, Graphic& graphic, Color tint, double seconds) {
-    return Aimed<Color>(
-        tweens, graphic, [](const Graphic& g) { return g._tint; }, [](Graphic& g, Color c) { g._tint = c; }, tint,
-        seconds);
-}
-
 ValueTween<float> FillTo(Tweens& tweens, Panel& bar, float part, double seconds) {
     return Aimed<float>(
         tweens, bar, [](const Panel& p) { return p._fill; }, [](Panel& p, float f) { p._fill = f; }, part, seconds);
@@ -50,9 +44,4 @@ ValueTween<float> MoveTo(Tweens& tweens, Rect& rect, Axis axis, float anchoredPo
             r.SetAnchoredPosition(place);
         },
         anchoredPosition, seconds);
-}
-
-ValueTween<Vec2> ResizeTo(Tweens& tweens, Rect& rect, Vec2 size, double seconds) {
-    return Aimed<Vec2>(
-        tweens, rect, [](const Rect& r) { return r.Size(); }, [](Rect& r, Vec2 s) { r.SetSize(s); }, size, seconds);
 }

@@ -9,8 +9,6 @@ class Panel;
 // Movements of widgets, each aimed at what it moves. To scale or turn one, move its object.
 ValueTween<float> FadeTo(Tweens& tweens, CanvasGroup& group, float alpha, double seconds);
 ValueTween<float> FadeTo(Tweens& tweens, Graphic& graphic, float alpha, double seconds);
-ValueTween<Color> TintTo(Tweens& tweens, Graphic& graphic, Color tint, double seconds);
 ValueTween<float> FillTo(Tweens& tweens, Panel& bar, float part, double seconds);
 ValueTween<Vec2> MoveTo(Tweens& tweens, Rect& rect, Vec2 anchoredPosition, double seconds);
 ValueTween<float> MoveTo(Tweens& tweens, Rect& rect, Axis axis, float anchoredPosition, double seconds);
-ValueTween<Vec2> ResizeTo(Tweens& tweens, Rect& rect, Vec2 size, double seconds);

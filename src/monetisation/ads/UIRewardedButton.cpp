@@ -104,16 +104,20 @@ void UIRewardedButton::OnClick() {
 
 void UIRewardedButton::PayWithTicket() {
     auto& ticket = _mPool->Get(_flyingTicket, {.parent = &_ui->_canvas->Owner()});
-    ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), [this] {
-        _mAudio->PlaySound(AudioEvent::BuildingSkinVipClick);
-        _stats->UseTicket();
-        const bool isFree = _stats->IsLastTicketFree();
-        _mAnalytics->OnRewardedStarted(_placement, true, isFree);
-        _mAnalytics->OnRewardedFinished(_placement, true, isFree);
-        ReactToRewardedResult(true);
-        _mAds->RegisterAdTicket();
-        _currentState = RewardedButtonState::None;
+    ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), [self = Ref<UIRewardedButton>(*this)] {
+        if (self) self->OnTicketLanded(); // else its window is gone, and the player keeps the ticket
     });
+}
+
+void UIRewardedButton::OnTicketLanded() {
+    _mAudio->PlaySound(AudioEvent::BuildingSkinVipClick);
+    _stats->UseTicket();
+    const bool isFree = _stats->IsLastTicketFree();
+    _mAnalytics->OnRewardedStarted(_placement, true, isFree);
+    _mAnalytics->OnRewardedFinished(_placement, true, isFree);
+    ReactToRewardedResult(true);
+    _mAds->RegisterAdTicket();
+    _currentState = RewardedButtonState::None; // the next step finds the look that fits
 }
 
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {

@@ -62,8 +62,6 @@ public:
     void PingAdViewInteraction(bool isFree) const; // reports that the offer was seen
     void LockButtons() const { SetInteractable(false); }
     void UnlockButton() const;
-    void SetPlacement(std::string placement) { _placement = std::move(placement); }
-    void SetAdViewType(AdViewType adViewType) { _adViewType = adViewType; }
     void CheckState(RewardedButtonState state);
 
 protected:
@@ -76,6 +74,7 @@ private:
     bool HoldsTicket() const;
     void SetInteractable(bool on) const;
     void PayWithTicket();
+    void OnTicketLanded();
     void ReactToRewardedResult(bool isEarned);
 
     MAds* _mAds = nullptr;

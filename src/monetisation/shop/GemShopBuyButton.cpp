@@ -17,8 +17,8 @@ void GemShopBuyButton::OnOpened(const ShopBuyButtonData& data) {
 }
 
 void GemShopBuyButton::UpdateView() const {
-    const bool isOffered = !_additionalCondition || _additionalCondition();
-    _stats->HardBalance().Get() >= _price&& isOffered ? UnlockButton() : LockButton();
+    const bool canPay = _stats->HardBalance().Get() >= _price;
+    canPay && (!_additionalCondition || _additionalCondition()) ? UnlockButton() : LockButton();
 }
 
 void GemShopBuyButton::OnClosed() {

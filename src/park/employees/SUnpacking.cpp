@@ -8,7 +8,7 @@
 void SUnpacking::Construct(MPool& pool, Templates& templates, MAudio& audio, MVibration& vibration) {
     _mPool = &pool;
     _templates = &templates;
-    _unpackingPfx.it = &templates.Get("effects/Dust");
+    _unpackingPfx.it = &templates.Get("effects/GiftOpened");
     _audio = &audio;
     _vibration = &vibration;
 }

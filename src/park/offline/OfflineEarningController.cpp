@@ -31,6 +31,7 @@ void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const L
 }
 
 void OfflineEarningController::Enable() {
+    _mAfkTimer->KeepLevelExitTime(false); // the last park may have ended under its greeting
     _pauses.Add(_mAfkTimer->PauseTimeSkipped.Subscribe([this](float seconds) { CheckTime(seconds); }));
 }
 
@@ -73,7 +74,12 @@ Task<> OfflineEarningController::ShowSoon() {
     _queuedEventsController->Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _mui->GetWindow<OfflineIncomePopup>();
     popup.Open();
-    popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
+    _mAfkTimer->KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again
+    popup.Closed1.SubscribeOnce([this] {
+        _mAfkTimer->KeepLevelExitTime(false);
+        _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
+        Hidden.Raise();
+    });
     popup.SetData(_popupData);
     _canShow = false;
 }

@@ -10,7 +10,8 @@
 
 void LocalAdScreen::Enable() {
     _began = _clock->UnscaledTime();
-    _lifetime.Add(_closeButton->Clicked.Subscribe([this] { _isClosed = true; }));
+    for (const auto& button : {_closeButton, _reward})
+        _lifetime.Add(button->Clicked.Subscribe([this] { _isClosed = true; }));
     Update();
 }
 
@@ -20,6 +21,6 @@ void LocalAdScreen::Update() {
     if (left > 0) return _secondsLeft->SetText(std::to_string(static_cast<int>(std::ceil(left))));
     if (std::exchange(_isSeen, true)) return;
     _countdown->SetActive(false);
-    _reward->SetActive(true);
+    _reward->Owner().SetActive(true);
     SeenToTheEnd.Raise();
 }

@@ -18,7 +18,7 @@ public:
     Ref<Panel> _progress;
     Ref<Object> _countdown;
     Ref<Label> _secondsLeft; // in it
-    Ref<Object> _reward;     // shown once it is earned
+    Ref<Button> _reward;     // shown once it is earned
     Ref<Button> _closeButton;
 
     Signal<> SeenToTheEnd;

@@ -35,7 +35,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _zoneLabel->SetText(_texts->Get("{0} zone", _texts->Get(zone.ZoneName)));
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
-    _maxLevelLabel->SetText(std::to_string(zone.MaxLevel));
+    _maxLevelLabel->SetText(_texts->Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;
         _money = data.Money;

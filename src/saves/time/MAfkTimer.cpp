@@ -27,6 +27,7 @@ void MAfkTimer::OnApplicationPause(bool pauseStatus) {
 }
 
 void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {
+    if (_isLevelExitTimeKept) return;
     SaveTime(*_prefs, *_clock, PrefKeys::LevelExitTimePrefix + levelName);
     _levelTimes.erase(levelName);
 }

@@ -17,6 +17,7 @@ public:
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
     void SaveLevelExitTime(const std::string& levelName);
+    void KeepLevelExitTime(bool keep) { _isLevelExitTimeKept = keep; } // else what was earned since would be lost
     float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
     Signal<float> PauseTimeSkipped;                          // seconds
 
@@ -26,7 +27,7 @@ private:
 
     PrefsManager* _prefs = nullptr;
     const Clock* _clock = nullptr;
-    bool _paused = false;
+    bool _paused = false, _isLevelExitTimeKept = false;
     Instant _lastPauseTime;
     float _offlineTime = 0;
     std::map<std::string, float> _levelTimes;

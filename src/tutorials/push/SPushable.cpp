@@ -7,6 +7,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/world/Screen.h"
 #include "meta/cards/MetaBuffStats.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
@@ -28,7 +29,7 @@
 static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};
 
 // Then the employee has come out from behind the gate, and still has some way to go.
-static constexpr double SecondsOnTheWay = 3.1;
+static constexpr double SecondsOnTheWay = 3.8;
 
 class SPushable::PushTutorialEvent : public QueuedEvent<SPushable, Ref<PushableCharacterInfo>> {
 public:
@@ -135,9 +136,12 @@ void SPushable::Accelerate() {
 void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
     const auto& buildings = _mGame->CurrentLevel.Get()->Buildings;
     for (const StationType type : InTheWay)
-        if (const auto building = buildings.find(type); building != buildings.end())
+        if (const auto building = buildings.find(type); building != buildings.end()) {
             for (MouseClickableObject* tapped : building->second->Owner().FindAllBelow<MouseClickableObject>())
                 tapped->SwitchColliderTo(canBeTapped);
+            BuildingComponent& marked = *building->second->BuildingComponent;
+            canBeTapped ? marked.UnlockIcon() : marked.LockIcon();
+        }
 }
 
 void SPushable::OnSystemDisable() {

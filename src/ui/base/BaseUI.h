@@ -43,10 +43,6 @@ public:
         return static_cast<T&>(Registered(typeid(T)));
     }
     template <class T>
-    bool HasWindow() const {
-        return _windows.contains(typeid(T));
-    }
-    template <class T>
     void ShowWindow() {
         Show(Registered(typeid(T)), &Window::Open);
     }
@@ -75,9 +71,6 @@ public:
     Vec2 GetUIPositionCentred(Vec3 widget) const;
     Vec2 GetUIPositionCentred(const Camera& camera, Vec3 world, bool clamp01 = false) const;
     Vec2 ViewportToCanvasPositionCentred(Vec2 viewport) const;
-    Vec2 GetDeltaPosition(Vec3 target, Vec3 origin) const {
-        return GetUIPositionCentred(target) - GetUIPositionCentred(origin);
-    }
     Vec2 ScaledRectSize() const; // of the canvas, in units
     FlyingElementsCanvas& FlyingElements() const { return *_flyingElementsCanvas; }
     ::MoneyRewardAnimator& MoneyRewardAnimator() const { return *_moneyRewardAnimator; }

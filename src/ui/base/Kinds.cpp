@@ -47,7 +47,6 @@ void AddInterfaceKinds(Kinds& kinds) {
     kinds.Kind<RectangleFadeMaskMode>();
     kinds.Kind<ButtonUpscaler>();
     kinds.Kind<ButtonUpscalerWithBounce>();
-    kinds.Kind<ButtonUpscalerWithRotation>();
     kinds.Kind<PopupAlignmentSetter>();
     kinds.Kind<PopupAutoCloser>();
     kinds.Kind<ProgressBarUIElement>();

@@ -8,8 +8,8 @@ SafeAreaHelper::SafeAreaHelper(Screen& screen) : _screen(screen) {
 }
 
 void SafeAreaHelper::ShowBanner(float height, bool isAtBottom) {
-    if (height == _lastWidth && isAtBottom == _isAtBottom) return;
-    _lastWidth = height;
+    if (height == _bannerHeight && isAtBottom == _isAtBottom) return;
+    _bannerHeight = height;
     _isAtBottom = isAtBottom;
     OnSafeAreaUpdated.Raise();
 }
@@ -17,6 +17,6 @@ void SafeAreaHelper::ShowBanner(float height, bool isAtBottom) {
 SafeAreaHelper::Area SafeAreaHelper::FreeArea() const {
     const Screen::Margins& cut = _screen.Safe.Get();
     const Vec2 size = _screen.Size.Get();
-    const float below = _isAtBottom ? _lastWidth : 0, above = _lastWidth - below;
+    const float below = _isAtBottom ? _bannerHeight : 0, above = _bannerHeight - below;
     return {Vec2(cut.left, cut.bottom + below) / size, (size - Vec2(cut.right, cut.top + above)) / size};
 }

@@ -14,7 +14,6 @@ public:
 
     void ShowBanner(float height, bool isAtBottom); // pixels
     void HideBanner() { ShowBanner(0, _isAtBottom); }
-    float LastWidth() const { return _lastWidth; } // height of the banner's strip, in pixels; 0 while there is none
 
     struct Area { // as parts of the screen
         Vec2 low, high;
@@ -23,7 +22,7 @@ public:
 
 private:
     const Screen& _screen;
-    float _lastWidth = 0;
+    float _bannerHeight = 0; // pixels; 0 while there is none
     bool _isAtBottom = true;
     Subscriptions _lifetime;
 };

@@ -3,12 +3,11 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "engine/world/Screen.h"
 #include "ui/base/UIPopupAnimator.h"
 
-// Above the upper edge of the screen. The screen's height counts in pixels.
+// Above the upper edge of the window, which covers the screen.
 static float OutOfSight(const UIPopupAnimator& window) {
-    return (window.ScreenHeight() + window.Body->Size().y) * 0.5f;
+    return (window.Owner().Find<Rect>()->Size().y + window.Body->Size().y) * 0.5f;
 }
 
 Tween UIPopupDefaultAnimation::Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const {

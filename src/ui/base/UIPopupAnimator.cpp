@@ -4,14 +4,6 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Rect.h"
-#include "engine/world/Screen.h"
-
-void UIPopupAnimator::Construct(Tweens& tweens, const Screen& screen) {
-    _tweens = &tweens;
-    _screen = &screen;
-}
-
-float UIPopupAnimator::ScreenHeight() const { return _screen->Size.Get().y; }
 
 Tween UIPopupAnimator::PlayOpenAnimation() {
     if (!_openAnimation) return _tweens->Wait(0);
@@ -38,21 +30,15 @@ void UIPopupAnimator::PutBack(const Ref<Rect>& part, const Pose& pose) {
 
 void UIPopupAnimator::Cache() {
     if (Back) _backColor = Back->_tint;
-    const Pose body = PoseOf(Body);
-    _bodyPosition = body.position;
-    _bodyScale = body.scale;
+    _body = PoseOf(Body);
     _header = PoseOf(Header);
     _closeButton = PoseOf(CloseButton);
 }
 
 void UIPopupAnimator::ForceReset() {
     if (Back) Back->_tint = _backColor;
-    PutBack(Body, {_bodyPosition, _bodyScale});
+    PutBack(Body, _body);
     PutBack(Header, _header);
     PutBack(CloseButton, _closeButton);
     if (BodyCanvasGroup) BodyCanvasGroup->_alpha = 1;
-}
-
-void UIPopupAnimator::Reset() {
-    if (_openAnimation) ForceReset();
 }

@@ -8,7 +8,6 @@
 class CanvasGroup;
 class Graphic;
 class Rect;
-class Screen;
 class Tweens;
 
 // Plays how the window beside it comes and goes, and puts its parts back before it comes again.
@@ -21,21 +20,16 @@ public:
     std::unique_ptr<UIPopupAnimation> _openAnimation, _closeAnimation; // none: at once
     float _durationMultiplier = 1;
 
-    void Construct(Tweens& tweens, const Screen& screen);
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
     static constexpr auto Inject = &UIPopupAnimator::Construct;
 
     Tween PlayOpenAnimation();
     Tween PlayCloseAnimation();
 
-    void Cache();                                               // remembers how its parts rest
-    void ForceReset();                                          // puts them back there
-    void Reset();                                               // the same, when it has a way to come
-    void ForceSetCachedPos(Vec2 body) { _bodyPosition = body; } // for a window that moves before it comes
-    void ForceSetBackColor(Color color) { _backColor = color; }
-
-    float ScreenHeight() const; // pixels
-
 private:
+    void Cache();      // remembers how its parts rest
+    void ForceReset(); // puts them back there
+
     struct Pose {
         Vec2 position{0};
         Vec3 scale{1};
@@ -44,11 +38,8 @@ private:
     static void PutBack(const Ref<Rect>& part, const Pose& pose);
 
     Tweens* _tweens = nullptr;
-    const Screen* _screen = nullptr;
     Color _backColor{1};
-    Vec2 _bodyPosition{0};
-    Vec3 _bodyScale{1};
-    Pose _header, _closeButton;
+    Pose _body, _header, _closeButton;
     bool _firstOpening = true;
     Tween _coming;
 };

@@ -48,7 +48,7 @@ void Window::Close() {
 }
 
 void Window::CloseByFade() {
-    if (!IsOpened.Get()) return;
+    if (!IsOpened.Get() || _fadingOut.IsPlaying()) return; // a finger that drags the park asks for it in each step
     OnClosing();
     Closing.Raise();
     _fadingOut = FadeOut();

@@ -12,7 +12,7 @@ void BuildingMark::SetCost(const std::string& text) {
 void BuildingMark::Show() {
     Owner().SetActive(true);
     _moving.Kill();
-    _moving = _tweens->Scale(Owner(), Vec3(1), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
+    _moving = _tweens->Scale(Owner(), Vec3(_scale), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
 }
 
 void BuildingMark::Hide() {
@@ -20,4 +20,8 @@ void BuildingMark::Hide() {
     _moving = _tweens->Scale(Owner(), Vec3(0.3f), 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
 }
 
-void BuildingMark::Place(Vec2 onCanvas) { Owner().Find<Rect>()->SetAnchoredPosition(onCanvas); }
+void BuildingMark::Place(Vec2 onCanvas, float scale) {
+    Owner().Find<Rect>()->SetAnchoredPosition(onCanvas);
+    _scale = scale;
+    if (!_moving.IsPlaying() && Owner().LocalScale().x != scale) Owner().SetLocalScale(Vec3(scale));
+}

@@ -22,10 +22,11 @@ public:
     void SetCost(const std::string& text);
     void Show();
     void Hide();
-    void Place(Vec2 onCanvas);
+    void Place(Vec2 onCanvas, float scale);
 
 private:
     Tweens* _tweens = nullptr;
     Tween _moving;
+    float _scale = 1;
 };
 BOOST_DESCRIBE_STRUCT(BuildingMark, (), (_cost, _free))

@@ -92,6 +92,7 @@ void BuildingUI::LockIcon(bool state) {
 void BuildingUI::ShowIcon(bool on) {
     if (_iconLocked || on == _iconShown) return;
     _iconShown = on;
+    if (on) PlaceIcon();
     on ? _shownIcon->Show() : _shownIcon->Hide();
 }
 
@@ -139,7 +140,11 @@ Vec3 BuildingUI::TopOfBuilding() {
 
 void BuildingUI::LateUpdate() {
     if (std::exchange(_mustMeasure, false)) Measure();
-    if (_iconShown) _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _popupPivot->Position()));
+    if (_iconShown) PlaceIcon();
+}
+
+void BuildingUI::PlaceIcon() {
+    _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _popupPivot->Position()), _marks->Scale());
 }
 
 UIBuildingWindow& BuildingUnlockUI::TakeWindow(MUI& ui) const {

@@ -19,8 +19,7 @@ struct LevelStats;
 // enough money.
 class BuildingUI : public Component {
 public:
-    Ref<Object>
-        _popupPivot; // its mark hangs there, and its window points there; at the top of the building when left out
+    Ref<Object> _popupPivot; // where its mark hangs and its window points; the top of the building when left out
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
@@ -48,6 +47,7 @@ private:
     void OnWindowClosed();
     void UpdateIconVisibility();
     void ShowIcon(bool on);
+    void PlaceIcon();
     void Measure();
 
     MUI* _ui = nullptr;

@@ -5,6 +5,7 @@
 #include "core/audio/MAudio.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "saves/GameStats.h"
@@ -70,7 +71,8 @@ bool UIBuildingSkinsWindow::CanApplyFreely() const {
     return _selected == _current || _skins[static_cast<std::size_t>(_selected)].IsFree;
 }
 
-void UIBuildingSkinsWindow::SwitchButtons() {
+void UIBuildingSkinsWindow::ShowSelected() {
+    _hint->SetTerm(_skins[static_cast<std::size_t>(_selected)].IncomeModifier > 1 ? "LookThatStays" : "LookForNow");
     _applyButton->Owner().SetActive(CanApplyFreely());
     _getButton->Owner().SetActive(!CanApplyFreely());
 }
@@ -91,7 +93,7 @@ void UIBuildingSkinsWindow::OnSkinSelected(BuildingSkinCard& card) {
         if (other->Selected) other->AnimateUnselected();
     card.AnimateSelected();
     _selected = index;
-    SwitchButtons();
+    ShowSelected();
     if (_skins[static_cast<std::size_t>(index)].IncomeModifier > 1) _audio->PlaySound(AudioEvent::BuildingSkinVipClick);
     EventSelected.Raise(index);
 }
@@ -117,7 +119,7 @@ void UIBuildingSkinsWindow::FadeIn() {
 }
 
 void UIBuildingSkinsWindow::OnCardsShown() {
-    SwitchButtons();
+    ShowSelected();
     _captionText->Owner().SetActive(true);
     _cards[static_cast<std::size_t>(_selected)]->AnimateSelected();
     if (std::ranges::count(_skins, false, &SkinData::IsFree) > 0) _getButton->PingAdViewInteraction(false);

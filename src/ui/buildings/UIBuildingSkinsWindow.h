@@ -10,6 +10,7 @@ class BuildingSkinCard;
 class Button;
 class CanvasGroup;
 class GameStats;
+class Label;
 class MAudio;
 class Rect;
 class UIRewardedButton;
@@ -24,6 +25,7 @@ public:
     Ref<Button> _applyButton;         // for a look that is free
     Ref<UIRewardedButton> _getButton; // for one that costs an ad
     Ref<CanvasGroup> _vignetteImage, _captionShadeImage, _captionText;
+    Ref<Label> _hint;              // what choosing this look means
     float _pause = 0.08f;          // seconds between two cards
     float _applyButtonStart = 207; // height at which the buttons rest
 
@@ -43,7 +45,7 @@ private:
     void InitCards();
     void Reset();
     void Place(std::size_t card, float x);
-    void SwitchButtons();
+    void ShowSelected();
     void OnCardsShown();
     void OnSkinSelected(BuildingSkinCard& card);
     void OnSkinApplied();
@@ -57,5 +59,5 @@ private:
     Tween _appearing;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingSkinsWindow, (),
-                      (_cards, _applyButton, _getButton, _vignetteImage, _captionShadeImage, _captionText, _pause,
-                       _applyButtonStart))
+                      (_cards, _applyButton, _getButton, _vignetteImage, _captionShadeImage, _captionText, _hint,
+                       _pause, _applyButtonStart))

@@ -35,7 +35,6 @@ void UIBuildingUpgradeWindow::Construct(const GameConfig& gameConfig, GameStats&
                                         MGame& mGame, MAnalytics& analytics, MLevelUpgrades& levelUpgrades,
                                         QueuedEventsController& queue, MIncome& income, Texts& texts,
                                         Templates& templates, RewardEvents& rewards) {
-    _rewards = &rewards;
     _gameConfig = &gameConfig;
     _gameStats = &gameStats;
     _levelStats = &levelStats;
@@ -46,6 +45,7 @@ void UIBuildingUpgradeWindow::Construct(const GameConfig& gameConfig, GameStats&
     _mIncome = &income;
     _texts = &texts;
     _templates = &templates;
+    _rewards = &rewards;
     HoldableBuyButton = _upgradeButton.Get();
 }
 
@@ -85,8 +85,8 @@ int UIBuildingUpgradeWindow::CurrentStars() const {
 }
 
 Vec3 UIBuildingUpgradeWindow::LastStarPosition() const {
-    const auto last = static_cast<std::size_t>(std::min(CurrentStars(), static_cast<int>(_starIcons.size())) - 1);
-    return _starIcons[last]->Owner().Position();
+    const int last = std::clamp(CurrentStars(), 1, static_cast<int>(_starIcons.size()));
+    return _starIcons[static_cast<std::size_t>(last - 1)]->Owner().Position();
 }
 
 bool UIBuildingUpgradeWindow::CanShowRewards() const {
@@ -166,6 +166,12 @@ float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::ve
     return static_cast<float>(level - next[-1]) / static_cast<float>(*next - next[-1]);
 }
 
+float UIBuildingUpgradeWindow::ClosedProgress(int level, int most, const std::vector<int>& starLevels) {
+    const auto next = std::upper_bound(starLevels.begin(), starLevels.end(), level);
+    if (next == starLevels.begin() || next == starLevels.end() || *next <= most || next[-1] == most) return 0;
+    return static_cast<float>(*next - most) / static_cast<float>(*next - next[-1]);
+}
+
 static std::string Pretty(double amount) {
     return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
 }
@@ -183,13 +189,16 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _income->SetText(Pretty(Building->CurrentIncome() * multiplier));
     _processingDuration->SetText(_texts->Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
-    const auto& levels = _gameConfig->StarLevels;
-    _progressBar->_fill = ProgressToStar(level, most, {levels.begin(), levels.end()});
-    for (int i = 0; i < static_cast<int>(_starIcons.size()); ++i)
-        _starIcons[static_cast<std::size_t>(i)]->_icon = level == most        ? _maxStar
-                                                         : i < CurrentStars() ? _unlockedStar
-                                                                              : _lockedStar;
+    const std::vector<int> levels(_gameConfig->StarLevels.begin(), _gameConfig->StarLevels.end());
+    _progressBar->_fill = ProgressToStar(level, most, levels);
+    const float closed = ClosedProgress(level, most, levels);
+    _closedProgress->Owner().SetActive(closed > 0);
+    _closedProgress->SetWidth(closed * _closedProgress->Owner().Parent()->Find<Rect>()->Size().x);
+    int starsToLight = CurrentStars();
+    for (Image* star : _starIcons)
+        star->_icon = level == most ? _maxStar : starsToLight-- > 0 ? _unlockedStar : _lockedStar;
     _gemOrigin->SetActive(_giveGems && CanShowRewards());
+    _gemOrigin->Find<Image>()->_tint.a = closed > 0 ? 0.4f : 1;
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());
 }
 

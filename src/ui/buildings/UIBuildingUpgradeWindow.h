@@ -29,8 +29,9 @@ public:
 
     Ref<::HoldableBuyButton> _upgradeButton;
     Ref<Label> _level, _caption, _income, _processingDuration;
-    Ref<Label> _hint;        // below the caption of the button
-    Ref<Panel> _progressBar; // to the next star
+    Ref<Label> _hint;          // below the caption of the button
+    Ref<Panel> _progressBar;   // to the next star
+    Ref<Rect> _closedProgress; // the part of it that only the next zone opens
     Ref<Grid> _stars;
     TemplateOf<Image> _starIcon;
     IconName _lockedStar, _unlockedStar, _maxStar;
@@ -51,6 +52,7 @@ public:
     Vec3 LastStarPosition() const override;
 
     static float ProgressToStar(int level, int most, const std::vector<int>& starLevels);
+    static float ClosedProgress(int level, int most, const std::vector<int>& starLevels); // how much of that is too far
 
 private:
     class SkinReselectionEvent;
@@ -81,6 +83,6 @@ private:
     std::vector<Image*> _starIcons; // one for each star level after the first
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
-                      (_upgradeButton, _level, _caption, _income, _processingDuration, _hint, _progressBar, _stars,
-                       _starIcon, _lockedStar, _unlockedStar, _maxStar, _gemOrigin, _newStationPopup, _bonusPopup,
-                       _skinSelectionButton, _gemsReward, _giveGems))
+                      (_upgradeButton, _level, _caption, _income, _processingDuration, _hint, _progressBar,
+                       _closedProgress, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar, _gemOrigin,
+                       _newStationPopup, _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))

@@ -65,11 +65,11 @@ void PlayerDialogueScreen::OnClicked() {
 
 void PlayerDialogueScreen::PrintNextDialogue() {
     if (_currentDialogueIndex + 1 >= static_cast<int>(_speech.texts.size())) return;
-    const std::string& text = _speech.texts[static_cast<std::size_t>(++_currentDialogueIndex)];
+    const std::string text = _speech.texts[static_cast<std::size_t>(++_currentDialogueIndex)];
     const auto letters = static_cast<float>(GetPureLabel(text).Length());
     _printingTween = Moving()
                          .Value(0, letters, static_cast<double>(letters / _charPrintSpeed),
-                                [this, &text](float typed) {
+                                [this, text](float typed) {
                                     _dialogueLabel->SetText(GetPrintedText(text, static_cast<std::size_t>(typed)));
                                 })
                          .With(Ease::Linear)

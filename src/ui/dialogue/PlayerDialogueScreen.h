@@ -32,8 +32,6 @@ public:
         Ref<Object> shows = {}; // a place in the park that stays bright
     };
     void Initialize(Speech speech);
-    void SetTapLockTo(bool isLocked) { _tapLocked = isLocked; }
-    Button& GlobalBack() const { return *_clickedBack; }
 
     WindowType _windowType() const override { return WindowType::PlayerDialogueScreen; }
 

@@ -20,8 +20,6 @@ void ButtonUpscaler::ScaleTo(float scale) {
     _tweens->Scale(*_target, Vec3(scale), 0.2).On(*this);
 }
 
-void ButtonUpscaler::Release() { ScaleTo(1); }
-
 void ButtonUpscaler::OnPress() {
     if (!_isLocked) ScaleTo(_scale);
 }
@@ -67,61 +65,4 @@ void ButtonUpscalerWithBounce::OnRelease() {
     ButtonUpscaler::OnRelease();
     if (!_bounceCondition) return;
     _tweens->Wait(0.2).Then([this] { TryStartBounce(); }).On(*this); // once it is back at its size
-}
-
-void ButtonUpscalerWithRotation::Enable() {
-    ButtonUpscaler::Enable();
-    TryStartBounce();
-}
-
-void ButtonUpscalerWithRotation::Disable() {
-    ButtonUpscaler::Disable();
-    StopBounce();
-}
-
-void ButtonUpscalerWithRotation::SetBounceCondition(const Reactive<bool>& condition) {
-    _lifetime.Add(condition.Subscribe([this](bool holds) {
-        _bounceCondition = holds;
-        holds ? TryStartBounce() : StopBounce();
-    }));
-}
-
-void ButtonUpscalerWithRotation::TryStartBounce() {
-    if (!_bounceCondition || !Owner().IsActive()) return;
-    static constexpr double Delay = 1.9, Half = 0.22;
-    if (!_upgradeButtonSequence.IsPlaying())
-        _upgradeButtonSequence = _tweens->InOrder()
-                                     .Pause(Delay)
-                                     .Append(_tweens->Scale(*_target, Vec3(_bounceScale), Half).With(Ease::OutQuad))
-                                     .Append(_tweens->Scale(*_target, Vec3(1), Half))
-                                     .Forever();
-    if (!_rotateButtonSequence.IsPlaying()) {
-        const auto turn = [&](float angle, Ease ease) {
-            return _tweens->Turn(*_target, Turned({0, 0, angle}), Half).With(std::move(ease));
-        };
-        _rotateButtonSequence = _tweens->InOrder()
-                                    .Append(turn(_angleOffset, Ease::OutSine))
-                                    .Append(turn(0, Ease::InSine))
-                                    .Append(turn(-_angleOffset, Ease::OutSine))
-                                    .Append(turn(0, Ease::InSine))
-                                    .Forever();
-    }
-}
-
-void ButtonUpscalerWithRotation::StopBounce() {
-    _upgradeButtonSequence.Kill();
-    _rotateButtonSequence.Kill();
-    if (!_target) return;
-    _target->SetLocalScale(Vec3(1));
-    _target->SetLocalRotation({1, 0, 0, 0});
-}
-
-void ButtonUpscalerWithRotation::OnPress() {
-    StopBounce();
-    ButtonUpscaler::OnPress();
-}
-
-void ButtonUpscalerWithRotation::OnRelease() {
-    ButtonUpscaler::OnRelease();
-    TryStartBounce();
 }

@@ -23,9 +23,6 @@ public:
     void Enable() override;
     void Disable() override;
 
-    void Initialize(Object& target) { _target = target; }
-    void Release(); // also when an ad covers the finger
-
 protected:
     virtual void OnPress();
     virtual void OnRelease();
@@ -56,24 +53,3 @@ private:
     bool _bounceCondition = true;
 };
 BOOST_DESCRIBE_STRUCT(ButtonUpscalerWithBounce, (ButtonUpscaler), (_bounceScale, _bounceDelay, _bounceDuration))
-
-// And rocks to and fro besides.
-class ButtonUpscalerWithRotation : public ButtonUpscaler {
-public:
-    float _bounceScale = 1.08f;
-    float _angleOffset = 5; // degrees
-
-    void Enable() override;
-    void Disable() override;
-
-    void SetBounceCondition(const Reactive<bool>& condition);
-    void TryStartBounce();
-    void StopBounce();
-
-private:
-    void OnPress() override;
-    void OnRelease() override;
-    Tween _upgradeButtonSequence, _rotateButtonSequence;
-    bool _bounceCondition = true;
-};
-BOOST_DESCRIBE_STRUCT(ButtonUpscalerWithRotation, (ButtonUpscaler), (_bounceScale, _angleOffset))

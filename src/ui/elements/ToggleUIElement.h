@@ -14,7 +14,6 @@ public:
 
     void Wake() override;
     void SetValue(bool isOn);
-    bool IsOn() const { return _isOn; }
 
 private:
     bool _isOn = true;

@@ -25,7 +25,6 @@ public:
     void Disable() override { _lifetimeDisposable.Clear(); }
 
     Rect& MoneyParentRect() const { return *_moneyParentRect; }
-    Rect& IconRect() const { return *_moneyIconRect; }
     ::Label& Label() const { return *_label; }
 
 protected:

@@ -11,7 +11,10 @@
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "saves/LevelStats.h"
+#include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/BuildingUI.h"
+#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/hud/GameScreen.h"
 #include "ui/hud/LevelProgressBar.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -83,8 +86,12 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
 }
 
 Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
+    const BuildingUI* tapped = building.BuildingComponent->UpgradeUI;
+    const bool isWindowOpen = tapped && tapped->Popup->IsOpened.Get();
+    const Vec2 start = isWindowOpen ? _mui->GetUIPositionCentred(tapped->Popup->LastStarPosition())
+                                    : _mui->GetUIPositionCentred(_camera->WorldCamera(), building.Owner().Position());
     const Vec2 half = _mui->ScaledRectSize() * 0.5f;
-    return glm::clamp(_mui->GetUIPositionCentred(_camera->WorldCamera(), building.Owner().Position()), -half, half);
+    return glm::clamp(start, -half, half);
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
@@ -100,7 +107,7 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
 
-    StarsBlock& block = _pool->Get(_blockTemplate, {.parent = &Owner()});
+    StarsBlock& block = _pool->Get(_blockTemplate, {.parent = &_mui->FlyingElements().Owner()});
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
     Object& star = block._star->Owner();

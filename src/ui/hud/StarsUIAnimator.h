@@ -29,8 +29,9 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star))
 
-// Shows each star that the park earns: it rises out of the building, hangs in the middle for a moment and flies into
-// the bar of the star level. One at a time, in the queue of what takes over the screen.
+// Shows each star that the park earns: it rises out of the building's window, or of the building when that is closed,
+// hangs in the middle for a moment and flies into the bar of the star level. One at a time, in the queue of what takes
+// over the screen.
 class StarsUIAnimator : public Component, public IQueuedEventsHolder {
 public:
     TemplateOf<StarsBlock> _blockTemplate;

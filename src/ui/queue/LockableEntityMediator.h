@@ -11,7 +11,6 @@ public:
         _lifetime.Add(queue.GlobalEventEnded.Subscribe(std::move(unlockAction)));
         _lifetime.Add(queue.GlobalEventStarted.Subscribe(std::move(lockAction)));
     }
-    void Dispose() { _lifetime.Clear(); }
 
 private:
     Subscriptions _lifetime;

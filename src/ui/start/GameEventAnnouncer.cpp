@@ -21,7 +21,7 @@ void GameEventAnnouncer::ShowAll(std::function<void()> then) {
     if (!HasHolders()) return then();
     Window& window = GetWindow();
     window.OpenByFade();
-    window.Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); });
+    _shown.Add(window.Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
 }
 
 void GameEventAnnouncer::QueueInGameplay() {

@@ -43,6 +43,7 @@ private:
     void ShowAll(std::function<void()> then);
 
     QueuedEventsController* _queuedEventsController = nullptr;
+    Subscriptions _shown;
 };
 
 template <class TAnnounceHolder>
@@ -52,10 +53,6 @@ public:
     void AddInGameplay(TAnnounceHolder& holder) {
         _holders.push_back(&holder);
         QueueInGameplay();
-    }
-    template <class T>
-    void LeaveOneHolder() { // only those of this kind
-        std::erase_if(_holders, [](TAnnounceHolder* holder) { return !dynamic_cast<T*>(holder); });
     }
 
 protected:

@@ -60,7 +60,7 @@ void WelcomeMessageController::Show() {
     popup.Init(Description(), message.Reward->Description(), message.RewardIcon);
     _queuedEventsController->Mediator.AddToExceptions<WelcomeMessagePopup>(1);
     popup.OpenByFade();
-    popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
+    _shown.Add(popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }));
 }
 
 void WelcomeMessageController::OnRewardCollected(const Object& icon) {

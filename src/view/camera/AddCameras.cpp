@@ -7,14 +7,12 @@
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
-#include "view/input/MobileInput.h"
 #include "view/tapping/UIClickableZone.h"
 
 MCamera& AddCameras(Process& process, Scene& scene) {
     scene.container.Make<Collisions>();
     scene.container.Make<Fingers>();
     scene.container.Get<Fingers>(); // follows the touches before anybody else does
-    scene.container.Make<MobileInput>();
     InputZoned& input = scene.container.Make<InputZoned>();
 
     Object& cameras = process.templates.Instantiate("cameras/Park", scene.Root());

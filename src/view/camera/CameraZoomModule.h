@@ -26,7 +26,6 @@ public:
     void Initialize(const CameraMovementBoundaries& info);
     void SetDefaultFOV(const CameraMovementBoundaries& info);
     float GetDefaultFOV(const CameraMovementBoundaries& info) const;
-    void Zoom(float delta) { SetFOV(_targetFOV + delta); }
     void SetFOV(float value);   // at once
     void BlendFOV(float value); // glides there
 

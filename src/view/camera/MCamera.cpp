@@ -9,14 +9,9 @@ void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
     if (_cameraMover->IsInitialized()) _zoomModule->Initialize(info);
 }
 
-void MCamera::DisableAll() {
-    for (const auto& camera : {_mainCamera, _limoCamera, _buildingCamera})
-        if (camera) camera->SetPriority(0);
-}
-
-void MCamera::Show(const Ref<VirtualCamera>& camera) {
-    DisableAll();
-    camera->SetPriority(1);
+void MCamera::Show(VirtualCamera& camera) {
+    for (const auto& other : {_mainCamera, _buildingCamera}) other->SetPriority(0);
+    camera.SetPriority(1);
 }
 
 void MCamera::SetBuildingCamera(Object& target, float targetVolume) {
@@ -26,7 +21,7 @@ void MCamera::SetBuildingCamera(Object& target, float targetVolume) {
     _buildingCamera->_orthographicSize = size;
     _buildingCamera->_followOffset = ForwardOf(eye.Rotation()) * -50.f - Vec3(0, 0, size / 2.4f);
     _buildingCamera->_follow = target;
-    Show(_buildingCamera);
+    Show(*_buildingCamera);
 }
 
 float MCamera::GetOrthographicSize(float targetVolume) const { return targetVolume / _worldCamera->Aspect() / 2 + 2; }

@@ -18,8 +18,6 @@ public:
     Ref<CameraZoomModule> _zoomModule;
     Ref<VirtualCamera> _mainCamera;
     Ref<VirtualCamera> _buildingCamera; // a close look at one building
-    Ref<VirtualCamera> _limoCamera;
-    Ref<VirtualCamera> _candyMachineCamera;
     Ref<::MouseClickableRaycaster> _mouseClickableRaycaster;
     Ref<::QuestCameraMover> _questCameraMover;
 
@@ -33,16 +31,13 @@ public:
 
     void InitializeCameraMover(CameraMovementBoundaries& info); // again with each new zone
 
-    void SetMainCamera() { Show(_mainCamera); }
-    void SetLimoCamera() { Show(_limoCamera); }
-    void SetCandyMachineCamera() { Show(_candyMachineCamera); }
+    void SetMainCamera() { Show(*_mainCamera); }
     void SetBuildingCamera(Object& target, float targetVolume); // the larger its volume, the farther away
     float GetOrthographicSize(float targetVolume) const;
 
 private:
-    void Show(const Ref<VirtualCamera>& camera);
-    void DisableAll();
+    void Show(VirtualCamera& camera);
 };
 BOOST_DESCRIBE_STRUCT(MCamera, (),
-                      (_worldCamera, _cameraMover, _zoomModule, _mainCamera, _buildingCamera, _limoCamera,
-                       _candyMachineCamera, _mouseClickableRaycaster, _questCameraMover))
+                      (_worldCamera, _cameraMover, _zoomModule, _mainCamera, _buildingCamera, _mouseClickableRaycaster,
+                       _questCameraMover))

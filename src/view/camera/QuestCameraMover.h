@@ -9,7 +9,7 @@ class MCamera;
 struct ZoomTargetOutput {
     Vec3 Target{0};            // a place in the park
     float ZoomCoefficient = 0; // 0: as near as possible, 1: as far
-    std::function<void()> OnComplete;
+    std::function<void()> OnComplete = {};
 };
 
 // Flies the camera to what a quest is about.

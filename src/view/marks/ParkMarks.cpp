@@ -23,6 +23,7 @@ struct ParkMarks::Brush {
     Sheet& sheet;
     const Object& canvas;
     const Camera& camera;
+    const float scale; // of all marks
 
     Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
     void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
@@ -72,24 +73,27 @@ void ParkMarks::Add(Mark mark) {
     _marks.push_back(std::move(mark));
 }
 
+float ParkMarks::Scale() const {
+    static constexpr float Near = 47, Least = 0.62f; // the first in units of the canvas for one of the park
+    const auto& cameras = In().All<Camera>();
+    if (cameras.empty()) return 1;
+    const Camera& camera = *cameras.back();
+    const Vec3 middle = camera.Owner().Position(), right = camera.Owner().Rotation() * Vec3(1, 0, 0);
+    const Vec2 unit = camera.WorldToScreen(middle + right) - camera.WorldToScreen(middle);
+    return std::clamp(unit.x / Owner().World()[0][0] / Near, Least, 1.f);
+}
+
 void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
-    Brush brush{sheet, Owner(), *cameras.back()};
-    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>()) {
-        const CharacterProgressBar* bar = character->ProgressBar;
-        if (!bar || !bar->IsActive() || bar->Owner().LocalScale().x < 0.05f) continue;
-        const Vec2 size = Vec2(104, 22) * bar->Owner().LocalScale().x, middle = brush.PlaceOf(bar->Owner().Position());
-        sheet.Box(middle, size + 8.f, _wordRim, {.radius = Vec2(size.y / 2 + 4)});
-        sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
-        const float width = std::max((size.x - 8) * bar->Percent(), size.y - 8);
-        sheet.Box(middle - Vec2((size.x - 8 - width) / 2, 0), {width, size.y - 8}, _moneyColor,
-                  {.radius = Vec2(size.y / 2 - 4)});
-    }
+    Brush brush{sheet, Owner(), *cameras.back(), Scale()};
+    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>())
+        if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
     for (const TipsInfo* jar : _infos->OfType<TipsInfo>())
         if (jar->IsShown())
             brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
-                       brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74), _textSize * 0.8f, _moneyColor, _moneyRim);
+                       brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale,
+                       _textSize * 0.8f * brush.scale, _moneyColor, _moneyRim);
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) DrawWish(brush, *bubble);
     for (const Mark& mark : _marks) {
         const double part = (_clock->GameTime() - mark.began) / ShownFor;
@@ -97,8 +101,20 @@ void ParkMarks::Draw(Sheet& sheet) const {
     }
 }
 
+void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
+    static constexpr float Edge = 4; // units, outside and inside the white
+    const float grown = bar.Owner().LocalScale().x;
+    if (grown < 0.05f) return;
+    const Vec2 size = Vec2(104, 22) * grown * brush.scale, room = size - 2 * Edge,
+               middle = brush.PlaceOf(bar.Owner().Position());
+    brush.sheet.Box(middle, size + 2 * Edge, _wordRim, {.radius = Vec2(size.y / 2 + Edge)});
+    brush.sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
+    const float width = std::max(room.x * bar.Percent(), room.y);
+    brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
+}
+
 void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble) const {
-    const float size = WishSize * bubble.Owner().LocalScale().x;
+    const float size = WishSize * bubble.Owner().LocalScale().x * brush.scale;
     if (size < 4) return;
     const Vec2 tip = brush.PlaceOf(bubble.Owner().Position()), middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
@@ -109,11 +125,12 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble) const {
 
 // Grows out of a point at first, and fades away at the end.
 void ParkMarks::DrawMark(Brush& brush, const Mark& mark, float part) const {
-    const float grown = Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
+    const float grown = brush.scale * Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
     const float alpha = std::clamp((1 - part) * 4, 0.f, 1.f);
     if (!mark.icon.empty()) {
         if (mark.owner)
-            brush.sheet.Icon({mark.icon}, brush.PlaceOf(mark.owner->Position()) + Vec2(0, FaceSize * 0.5f),
+            brush.sheet.Icon({mark.icon},
+                             brush.PlaceOf(mark.owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
                              Vec2(FaceSize * grown), Color(1, 1, 1, alpha));
         return;
     }

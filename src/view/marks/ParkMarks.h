@@ -7,6 +7,7 @@
 #include "engine/widgets/Graphic.h"
 #include "park/income/SStationIncome.h"
 
+class CharacterProgressBar;
 class Clock;
 class Infos;
 class SpeechBubble;
@@ -31,6 +32,9 @@ public:
 
     void Draw(Sheet& sheet) const override;
 
+    // How large marks are: 1 near the park, less from afar, so that they leave it in sight.
+    float Scale() const;
+
 private:
     struct Mark {
         double began;
@@ -42,6 +46,7 @@ private:
     };
     struct Brush;
     void Add(Mark mark);
+    void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble) const;
     void DrawMark(Brush& brush, const Mark& mark, float part) const;
     void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const;

@@ -38,18 +38,12 @@ void PathMovementModule::PoolReset() {
     _lastTriggeredPath = PathTriggerType::Default;
 }
 
-void PathMovementModule::AddPath(const PathMovementParameters& parameters, float speed) {
-    _params.emplace_back(parameters, speed);
+void PathMovementModule::AddPath(const PathMovementParameters& path, float speed) {
+    _params.emplace_back(path, speed);
     SelectNextPath();
 }
 
 void PathMovementModule::SetVisitor(VisitorInfo& visitor) { _visitorInfo = visitor; }
-
-void PathMovementModule::FinishPath() {
-    _running.Kill();
-    _onPath = false;
-    SelectNextPath();
-}
 
 void PathMovementModule::SelectNextPath() {
     if (_onPath) return;

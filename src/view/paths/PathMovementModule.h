@@ -25,11 +25,9 @@ public:
     void Wake() override;
     void Update() override;
 
-    void AddPath(const PathMovementParameters& parameters,
-                 float speed); // units a second; begins when nothing else runs
+    void AddPath(const PathMovementParameters& path, float speed); // in units a second; begins when no other runs
     void SetCompleteCallback(std::function<void()> onComplete) { _onComplete = std::move(onComplete); }
     void SetVisitor(VisitorInfo& visitor);
-    void FinishPath(); // goes on with the next one at once
 
     void PoolReset() override;
     void PoolSpawn() override;

@@ -9,7 +9,5 @@ void MouseClickableObject::OnPointerDown() {
 }
 
 void MouseClickableObject::OnPointerUp() {
-    if (IsIgnored()) return;
-    EventPointerUp.Raise();
-    PointerUpAction.Raise();
+    if (!IsIgnored()) EventPointerUp.Raise();
 }

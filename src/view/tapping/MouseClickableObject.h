@@ -1,7 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "engine/frame/Task.h"
 #include "engine/scene/Component.h"
 #include "engine/world/physics/Collider.h"
 #include "view/tapping/IMouseClickable.h"
@@ -16,10 +15,8 @@ public:
     Collider* _collider = nullptr;
 
     Signal<> PointerDowned;
-    Signal<> PointerUpAction; // after EventPointerUp
 
     void SwitchColliderTo(bool active) { _collider->SetEnabled(active); }
-    Task<> ProcessPointerUpAsync() { co_await Next{PointerUpAction}; } // until the next tap
 
     void OnPointerDown() override;
     void OnPointerUp() override;

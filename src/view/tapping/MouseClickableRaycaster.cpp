@@ -75,15 +75,6 @@ bool MouseClickableRaycaster::CastUp() {
     return true;
 }
 
-bool MouseClickableRaycaster::CastUpFiltered(std::span<const IMouseClickable* const> filter) {
-    if (!_clickedObject || !_clickedOwner) return false;
-    const auto hits = Cast(_fingers->Pointer());
-    if (hits.empty()) return false;
-    IMouseClickable* first = ClickableOf(hits.front());
-    if (first && std::find(filter.begin(), filter.end(), first) != filter.end()) first->OnPointerUp();
-    return true;
-}
-
 std::vector<Sight> MouseClickableRaycaster::Look() const {
     std::vector<Sight> sights;
     if (!_camera || !_camera->IsActive()) return sights;

@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <span>
 
 #include "core/script/Sights.h"
 #include "engine/world/physics/Collisions.h"
@@ -22,8 +21,6 @@ public:
     void CastDown();
     bool CastMove(); // true while the pressed thing follows the finger
     bool CastUp();   // false: the release is the park's own
-    bool CastUpFiltered(std::span<const IMouseClickable* const> filter);
-    void ResetCast() { _clickedObject = nullptr; }
 
     std::vector<Sight> Look() const override;
     const Object* TouchedAt(Vec2 place) const override;

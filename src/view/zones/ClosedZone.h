@@ -3,7 +3,8 @@
 
 #include "engine/scene/Object.h"
 
-// On the sign of a zone that isn't open yet: while it stands there, the zone's colours are pale.
+// On the sign of a zone that isn't open yet, and on lots where a building is to come: while it is there, the colours
+// below an object are pale.
 class ClosedZone : public Component {
 public:
     Ref<Object> _zone;

@@ -116,15 +116,34 @@ TEST_F(TasksTest, ACancelledTaskEndsWhoWaitsForItButNotWhoAsksHowItWent) {
     EXPECT_EQ(tasks.Count(), 0u);
 }
 
+TEST_F(TasksTest, CancelledWhileItListensItEndsWithTheNextRaise) {
+    Signal<> signal;
+    const auto listen = [](std::string& story, Signal<>& from) -> Task<> {
+        const Farewell farewell{story};
+        co_await Next(from);
+        story += "never ";
+    };
+    const StartedTask started = tasks.Start("listen", life.Token(), listen(story, signal));
+    life.Cancel();
+    signal.Raise();
+    EXPECT_EQ(story, "gone ");
+    EXPECT_EQ(started.HowItWent(), TaskOutcome::Cancelled);
+}
+
 TEST_F(TasksTest, AFailureStopsNothingElse) {
     const auto fail = [](std::string&) -> Task<> {
         co_await Frames{1};
         throw std::runtime_error("on purpose");
     };
+    const auto failToWait = [](std::string&) -> Task<> {
+        co_await Until{[]() -> bool { throw std::runtime_error("on purpose"); }};
+    };
     const StartedTask failed = tasks.Start("fail", life.Token(), fail(story));
+    const StartedTask failedToWait = tasks.Start("fail to wait", life.Token(), failToWait(story));
     tasks.Start("wait", life.Token(), WaitFor(story, Seconds{0}));
     Steps(1);
     EXPECT_EQ(failed.HowItWent(), TaskOutcome::Failed);
+    EXPECT_EQ(failedToWait.HowItWent(), TaskOutcome::Failed);
     EXPECT_EQ(story, "done gone ");
 }
 

@@ -159,10 +159,10 @@ TEST_F(TweensTest, ATaskGoesOnInTheCallThatCompletesIt) {
 
 TEST_F(TweensTest, HandlersMayKillAndMakeOthers) {
     tweens.Wait(0.1).Then([this] {
-        tweens.KillAll();
+        tweens.Kill(coin);
         for (int i = 0; i < 100; ++i) tweens.Wait(0).Then(Tell("."));
     });
-    tweens.Wait(0.1).Then(Tell("killed"));
+    tweens.Wait(0.1).On(coin).Then(Tell("killed"));
     tweens.Wait(0.1).Then([] { throw std::runtime_error("broken"); });
     Steps(6);
     EXPECT_EQ(story, "");

@@ -19,6 +19,12 @@ struct Widgets : testing::Test, Showing {
         rect.SetSize(size);
         return rect;
     }
+    ScrollView& AddList() { // in the middle of the screen; 600 more units than it shows
+        Rect& view = Add(*canvas, {}, {600, 400});
+        auto& list = view.Owner().Add<ScrollView>();
+        list._content = Add(view.Owner(), {{0.5f, 1}, {0.5f, 1}}, {600, 1000});
+        return list;
+    }
 };
 
 TEST_F(Widgets, CanvasMatchesWidthOnNarrowScreensAndHeightOnWideOnes) {
@@ -102,16 +108,11 @@ TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
 }
 
 TEST_F(Widgets, FingerThatTravelsOnAButtonMovesItsList) {
-    Rect& view = Add(*canvas, {}, {600, 400});
-    Object& content = view.Owner().AddChild("Content");
-    auto& rect = content.Add<Rect>();
-    rect.SetAnchors({{0.5f, 1}, {0.5f, 1}});
-    rect.SetSize({600, 1000});
-    auto& list = view.Owner().Add<ScrollView>();
-    list._content = rect;
+    ScrollView& list = AddList();
+    const Rect& rect = *list._content;
     int clicked = 0;
     Subscriptions keep;
-    Object& button = Put("widgets/Button", {0, 400}, &content);
+    Object& button = Put("widgets/Button", {0, 400}, &rect.Owner());
     keep.Add(button.Find<Button>()->Clicked.Subscribe([&] { ++clicked; }));
 
     EXPECT_EQ(list.NormalizedPosition(), 1);
@@ -130,9 +131,18 @@ TEST_F(Widgets, FingerThatTravelsOnAButtonMovesItsList) {
     EXPECT_EQ(rect.AnchoredPosition().y, 600);
 }
 
+TEST_F(Widgets, AListRestsUnderAFingerThatOnlyTouchesIt) {
+    const Rect& rect = *AddList()._content;
+    Touch(TouchPhase::Down, {0, 0});
+    process.touches.Add({0, TouchPhase::Move, Canvas::TargetResolution * 0.5f + Vec2(0, 100)});
+    Touch(TouchPhase::Up, {0, 100}); // in the same step
+    Tap({0, 0});
+    Wait(1);
+    EXPECT_NEAR(rect.AnchoredPosition().y, 100, 0.01f);
+}
+
 TEST_F(Widgets, TextShrinksToThreeQuartersAndWrapsThen) {
     auto& label = *Put("widgets/Heading", {0, 0}).Find<Label>();
-    Rect& rect = *label.Owner().Find<Rect>();
     label.SetText("Summer slide");
     const float width = label.PreferredWidth(), line = label.PreferredSize().y;
     const auto laidOut = [&](float room) {
@@ -144,8 +154,6 @@ TEST_F(Widgets, TextShrinksToThreeQuartersAndWrapsThen) {
     EXPECT_EQ(laidOut(width * 0.8f).lines, 1);
     EXPECT_EQ(laidOut(width * 0.6f).lines, 2);
     EXPECT_NEAR(laidOut(width * 0.6f).size.y, 2 * line * 0.75f, 0.01f);
-    rect.SetWidth(width);
-    EXPECT_GT(label.LetterPlace(7).x, label.LetterPlace(6).x);
 }
 
 TEST_F(Widgets, TagsAreNotText) {

@@ -70,6 +70,16 @@ TEST_F(Windows, ComesBackWholeAfterAClosingWasCutShort) {
     EXPECT_EQ(animator->BodyCanvasGroup->_alpha, 1);
 }
 
+TEST_F(Windows, FadesAwayOnceHoweverOftenItIsTold) {
+    window->Open();
+    for (int i = 0; i < 20; ++i) {
+        window->CloseByFade();
+        Wait(1. / 60);
+    }
+    EXPECT_FALSE(window->IsOpened.Get());
+    EXPECT_EQ(heard["Closing"], 2); // at the beginning and at the end
+}
+
 TEST_F(Windows, WithoutAnAnimationClosesInTheNextStep) {
     animator->_closeAnimation.reset();
     window->Open();
@@ -77,6 +87,17 @@ TEST_F(Windows, WithoutAnAnimationClosesInTheNextStep) {
     EXPECT_TRUE(window->IsOpened.Get());
     Wait(1. / 60);
     EXPECT_FALSE(window->IsOpened.Get());
+}
+
+TEST_F(Windows, ASlidingOneComesFromAboveTheScreen) {
+    process.screen.Size.Set({720, 1280});
+    window->Owner().Find<Rect>()->SetAnchors({{0, 0}, {1, 1}});
+    animator->Body->SetSize({600, 400});
+    animator->_openAnimation = std::make_unique<UIPopupSlidingAnimation>();
+    window->OpenByFade();
+    EXPECT_NEAR(animator->Body->Corners()[0].y, 1280, 0.1);
+    Wait(1);
+    EXPECT_NEAR(animator->Body->MiddleOnScreen().y, 640, 0.1);
 }
 
 TEST_F(Windows, WaitsAtItsGate) {

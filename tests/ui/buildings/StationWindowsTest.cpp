@@ -4,6 +4,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
@@ -42,11 +43,15 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     window.OpenByFade();
     Pass(0.5);
 
+    EXPECT_FALSE(window._closedProgress->IsActive()); // this zone allows the next star
+
     const auto press = [&] { window._upgradeButton->Button().PointerDown.Raise(), window._upgradeButton->Stop(); };
     press();
     EXPECT_EQ(building.CurrentLvl(), 10);
     EXPECT_EQ(stars, 1);
     EXPECT_TRUE(window._bonusPopup->Owner().IsActive());
+    const float wholeWay = window._closedProgress->Owner().Parent()->Find<Rect>()->Size().x;
+    EXPECT_NEAR(window._closedProgress->Size().x / wholeWay, (25 - 12) / 15.f, 1e-4f);
     press();
     press();
     const double money = stats.Money.Get();

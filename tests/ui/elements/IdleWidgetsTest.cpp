@@ -6,8 +6,10 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Panel.h"
 #include "support/Showing.h"
+#include "ui/elements/ButtonUpscaler.h"
 #include "ui/elements/IconedProgressBarUIElement.h"
 #include "ui/elements/IdleWidgets.h"
+#include "ui/elements/SpammedTip.h"
 #include "ui/elements/StarAnimator.h"
 
 namespace {
@@ -56,6 +58,40 @@ TEST_F(IdleWidgets, LittleStarsComeAndGoWithTheirWindow) {
     EXPECT_LT(shown(), 10);
     widget.SetActive(false);
     EXPECT_EQ(shown(), 0);
+}
+
+TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
+    Object& pool = scene->Root().AddChild("Pool", false);
+    auto& tips = scene->container.Bind(pool.Add<MPool>());
+    pool.SetActive(true);
+    const TemplateOf<SpammedTip> kind{&process.templates.Get("widgets/PassingTip")};
+    SpammedTip& tip = tips.Get(kind, {.parent = canvas});
+    tip.Show([](float width) { return Vec2(-width, 200); }, "Not yet", TipDirection::Up);
+    Wait(0.5);
+    EXPECT_EQ(tip._mainRect->AnchoredPosition(), Vec2(-tip._rect->Size().x, 200));
+    EXPECT_GT(tip._rect->AnchoredPosition().y, 20);
+    Wait(2);
+    EXPECT_EQ(tips.GetFreeCount(kind.it), 1);
+}
+
+TEST_F(IdleWidgets, AButtonPulsesButUnderTheFinger) {
+    Object& button = Put("widgets/Button", {0, 0});
+    button.SetActive(false);
+    button.Add<ButtonUpscalerWithBounce>()._target = button;
+    button.SetActive(true);
+    const auto size = [&] { return button.LocalScale().x; };
+    float most = 0;
+    for (int i = 0; i < 180; ++i) {
+        Wait(1. / 60);
+        most = std::max(most, size());
+    }
+    EXPECT_NEAR(most, 1.08, 0.01);
+    Touch(TouchPhase::Down, {0, 0});
+    Wait(3);
+    EXPECT_FLOAT_EQ(size(), 1.1f);
+    Touch(TouchPhase::Up, {0, 0});
+    Wait(0.3);
+    EXPECT_FLOAT_EQ(size(), 1);
 }
 
 TEST_F(IdleWidgets, AnIconRidesOnTheEdgeOfABar) {

@@ -137,3 +137,25 @@ TEST_F(GameStartEventsTest, KilledWhileItWaitsItShowsNothing) {
     Run(1);
     EXPECT_THAT(shown, IsEmpty());
 }
+
+TEST_F(GameStartEventsTest, EventsThatBeginDuringPlayAreAnnouncedOneAfterTheOther) {
+    struct Festival : IGameEventActiveHolder {
+        EmptyWindow* window = nullptr;
+        Window& GetActiveWindow() override { return *window; }
+    } first, second;
+    Begin({});
+    for (Festival* festival : {&first, &second}) {
+        Object& object = scene->Root().AddChild("Festival", false);
+        festival->window = &object.Add<EmptyWindow>();
+        object.Inject();
+    }
+    auto& announcer = scene->Root().AddChild("Announcer").Add<GameEventActiveAnnouncer>();
+    announcer.AddInGameplay(first);
+    announcer.AddInGameplay(second);
+    EXPECT_TRUE(first.window->IsOpened.Get());
+    EXPECT_FALSE(second.window->IsOpened.Get());
+    first.window->Close();
+    EXPECT_TRUE(second.window->IsOpened.Get());
+    second.window->Close();
+    EXPECT_FALSE(scene->container.Get<QueuedEventsController>().HasCurrentEvent());
+}

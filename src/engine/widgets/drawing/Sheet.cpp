@@ -102,8 +102,8 @@ void Sheet::Model(const std::string& name, Vec2 middle, float size, Color tint) 
 }
 
 void Sheet::Scenery(const std::string& name, Vec2 middle, Vec2 size, Color tint) {
-    const SheetQuad& quad = Add(SheetQuad::Scenery, middle, size * 0.5f, tint);
-    _quads.back().source = {0, 0, 1, 1};
+    SheetQuad& quad = Add(SheetQuad::Scenery, middle, size * 0.5f, tint);
+    quad.source = {0, 0, 1, 1};
     _scenery = {name, size * Vec2(glm::length(quad.right), glm::length(quad.up))};
 }
 

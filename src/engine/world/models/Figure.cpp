@@ -12,31 +12,15 @@ void Figure::Construct(Recipes& recipes, Animations& animations) {
     _animations = &animations;
 }
 
-void Figure::PutOn(const std::string& part, const Worn& worn) {
-    _parts[part] = worn;
-    _isDressed = false;
-}
-
-void Figure::TakeOff(const std::string& part) {
-    _parts.erase(part);
-    _isDressed = false;
-}
-
-void Figure::SetColor(const std::string& name, Color color) {
-    _colors[name] = color;
-    _isDressed = false;
-}
-
-int Figure::JointNamed(const std::string& name) const {
+std::size_t Figure::JointNamed(const std::string& name) const {
     const int joint = _animations->Characters().Find(name);
     if (joint < 0) throw std::invalid_argument("characters have no joint '" + name + "'");
-    return joint;
+    return static_cast<std::size_t>(joint);
 }
 
 void Figure::Dress() {
     _isDressed = true;
     const Skeleton& skeleton = _animations->Characters();
-    std::erase_if(parts, [](const Part& part) { return part.joint >= 0; });
     for (const auto& [name, worn] : _parts) {
         Part part;
         part.joint = JointNamed(worn.joint);
@@ -49,17 +33,15 @@ void Figure::Dress() {
         parts.push_back(std::move(part));
     }
     _animator = Owner().Find<Animator>();
-    if (!_holds.empty()) return; // they may have moved since
     std::array<PartPose, AnimatorController::MostParts> atRest{};
     std::array<Mat4, AnimatorController::MostParts> places;
     skeleton.Place(std::span(atRest).first(skeleton.joints.size()), std::span(places).first(skeleton.joints.size()));
     for (const auto& [name, objects] : _held) {
-        const int joint = JointNamed(name);
+        const std::size_t joint = JointNamed(name);
         for (const Ref<Object>& object : objects) {
             const Mat4 place =
                 glm::translate(Mat4(1), object->LocalPosition()) * glm::mat4_cast(object->LocalRotation());
-            const auto index = static_cast<std::size_t>(joint);
-            _holds.push_back({object, index, glm::inverse(places[index]) * place});
+            _holds.push_back({object, joint, glm::inverse(places[joint]) * place});
         }
     }
 }
@@ -74,8 +56,7 @@ void Figure::TakePose() {
     if (_animator) _animator->ShowPose(std::span(pose).first(count));
     skeleton.Place(std::span(pose).first(count), std::span(places).first(count));
     const Mat4 size = glm::scale(Mat4(1), Vec3(_size));
-    for (Part& part : parts)
-        if (part.joint >= 0) part.place = size * places[static_cast<std::size_t>(part.joint)];
+    for (Part& part : parts) part.place = size * places[part.joint];
     for (const Held& held : _holds) {
         if (!held.object) continue;
         const Mat4 place = places[held.joint] * held.fromJoint;

@@ -32,17 +32,13 @@ public:
         std::shared_ptr<const Mesh> mesh;
         Mat4 place{1}; // from the part to the figure's object
         Tints tints{Color(1), Color(1), Color(1)};
-        int joint = -1; // none: it stays where it is
+        std::size_t joint = 0; // of the skeleton
     };
     std::vector<Part> parts; // as drawn
     Finish finish;
 
     void Construct(Recipes& recipes, Animations& animations);
     static constexpr auto Inject = &Figure::Construct;
-
-    void PutOn(const std::string& part, const Worn& worn); // instead of what was there
-    void TakeOff(const std::string& part);
-    void SetColor(const std::string& name, Color color);
 
     void TakePose(); // as the animator is now; for who draws it
 
@@ -53,7 +49,7 @@ private:
         Mat4 fromJoint;
     };
     void Dress();
-    int JointNamed(const std::string& name) const;
+    std::size_t JointNamed(const std::string& name) const;
 
     Recipes* _recipes = nullptr;
     Animations* _animations = nullptr;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/motion/BezierPath.h"
 #include "engine/scene/Object.h"
 
 void IdleMotion::Wake() {
@@ -13,6 +14,11 @@ void IdleMotion::Wake() {
 
 void IdleMotion::Show(double time) {
     const auto round = static_cast<float>(std::fmod(time / _seconds + _phase, 1.));
+    if (_path) {
+        const PathPose pose = _path->AtPart(round);
+        Owner().SetPosition(pose.point);
+        return Owner().SetRotation(pose.Rotation());
+    }
     const float side = std::sin(round * glm::two_pi<float>());
     const Vec3 spun(std::fmod(_spin.x * time, 360.), std::fmod(_spin.y * time, 360.), std::fmod(_spin.z * time, 360.));
     if (_drift != Vec3(0)) Owner().SetLocalPosition(_place + _drift * side);

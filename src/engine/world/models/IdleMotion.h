@@ -4,16 +4,19 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class BezierPath;
+
 // Keeps a thing moving that nobody touches: a wheel turns, a duck bobs on the water. It is only there to be seen: who
 // draws the scene asks for it, and no rule may depend on it.
 class IdleMotion : public Component {
 public:
     using ListedAs = IdleMotion;
 
-    Vec3 _spin{0};      // degrees a second
-    Vec3 _sway{0};      // degrees, to both sides
-    Vec3 _drift{0};     // units, to both sides
-    float _seconds = 4; // from one side to the other and back
+    Vec3 _spin{0};         // degrees a second
+    Vec3 _sway{0};         // degrees, to both sides
+    Vec3 _drift{0};        // units, to both sides
+    float _seconds = 4;    // from one side to the other and back
+    Ref<BezierPath> _path; // instead: along it, so many seconds each time, then again from its start
 
     void Wake() override;
     void Show(double time);
@@ -23,4 +26,4 @@ private:
     Quat _turn{1, 0, 0, 0};
     float _phase = 0; // not all at once
 };
-BOOST_DESCRIBE_STRUCT(IdleMotion, (), (_spin, _sway, _drift, _seconds))
+BOOST_DESCRIBE_STRUCT(IdleMotion, (), (_spin, _sway, _drift, _seconds, _path))

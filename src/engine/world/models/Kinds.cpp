@@ -1,4 +1,5 @@
 #include "engine/content/Templates.h"
+#include "engine/motion/BezierPath.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/IdleMotion.h"
 

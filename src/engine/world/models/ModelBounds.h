@@ -3,7 +3,7 @@
 
 class Object;
 
-// Box round all models that show below `thing`, in the coordinates of `in`; `thing` itself may be hidden. Empty at 0 when
-// there is none.
+// Box round all models that show below `thing`, in the coordinates of `in`; `thing` itself may be hidden. Empty at 0
+// when there is none.
 Mesh::Box BoundsOf(const Object& thing, const Object& in);
 inline Mesh::Box BoundsOf(const Object& thing) { return BoundsOf(thing, thing); }

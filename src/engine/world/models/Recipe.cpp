@@ -137,16 +137,18 @@ void Recipe::Flume::AddTo(MeshMaker& maker) const {
     static constexpr int Steps = 8;      // of the half circle, outside and inside
     static constexpr float Wall = 0.12f; // of the radius, as what follows
     static constexpr float WaterLevel = 0.3f, WaterHalf = 0.62f;
-    const auto without = maker.FirstColor(color), within = maker.FirstColor(inside), edge = maker.FirstColor(rim);
+    const auto without = maker.Colors(color), within = maker.Colors(inside);
+    const auto edge = maker.FirstColor(rim);
     std::vector<Vec2> profile;
-    MeshMaker::Swatches colors(1);
+    MeshMaker::Swatches colors(std::max(without.size(), within.size()));
     for (int i = 0; i < 2 * Steps; ++i) {
         const bool isOutside = i < Steps;
         const int step = isOutside ? i : 2 * Steps - 1 - i;
         const float angle = glm::radians(180 + 180 * static_cast<float>(step) / (Steps - 1));
         const float out = radius * (isOutside ? 1 : 1 - Wall);
         profile.push_back({std::cos(angle) * out, std::sin(angle) * out + radius});
-        colors[0].push_back(i % Steps == Steps - 1 ? edge : isOutside ? without : within);
+        for (std::size_t at = 0; at < colors.size(); ++at)
+            colors[at].push_back(i % Steps == Steps - 1 ? edge : MeshMaker::At(isOutside ? without : within, at, 0));
     }
     std::vector<Vec3> line = SmoothLine(points, smooth, false);
     maker.Sweep(profile, line, false, colors);

@@ -50,6 +50,7 @@ static constexpr std::array Letters{
     Letter{'9', "0110304145361605041343"},
 };
 static constexpr float Advance = 5.6f, Gap = 1.6f; // in steps of the grid
+static constexpr Vec3 Facing(0, 0.7f, -1);         // the player, and a little upwards, to be bright
 
 void Recipe::Word::AddTo(MeshMaker& maker) const {
     const float step = height / 6;
@@ -64,8 +65,7 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
         const float half = step * weight * 0.6f; // of a stroke's width
         const auto face = [&](Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
             const auto corner = [&](Vec2 point) { return Vec3(left + point.x, point.y - height / 2, 0); };
-            maker.Face(corner(a), corner(b), corner(c), corner(d), {0, 0.7f, -1},
-                       swatch); // a little upwards, to be bright
+            maker.Face(corner(a), corner(b), corner(c), corner(d), Facing, swatch);
         };
         for (std::size_t i = 0; i + 1 < strokes.size(); i += 2) {
             if (strokes[i] == ' ') ++i; // the next stroke

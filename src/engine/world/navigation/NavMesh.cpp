@@ -14,15 +14,7 @@ constexpr float PersonHeight = 1.8f, HighestStep = 0.4f;
 constexpr std::size_t MostCorridors = 20000;
 constexpr Vec3 ArmsReach{2, 3, 2}; // how far beside the ground a place may lie
 
-template <auto Free>
-struct Freed {
-    template <class T>
-    void operator()(T* it) const {
-        Free(it);
-    }
-};
-template <class T, auto Free>
-using Owned = std::unique_ptr<T, Freed<Free>>;
+using navmesh_detail::Owned;
 
 float Turn(Vec3 a, Vec3 b, Vec3 c) { return (b.x - a.x) * (c.z - a.z) - (b.z - a.z) * (c.x - a.x); }
 
@@ -109,7 +101,6 @@ NavMesh::NavMesh(std::span<const Outline> walkable, std::span<const Block> block
     if (triangles.empty()) throw std::runtime_error("no ground is marked as walkable");
     for (const Vec3 corner : triangles) _isFlat = _isFlat && corner.y == triangles.front().y;
     const auto polygons = BuildPolygons(triangles, blocks);
-    _polygons = static_cast<std::size_t>(polygons->npolys);
 
     dtNavMeshCreateParams made{};
     made.verts = polygons->verts;

@@ -10,6 +10,18 @@
 
 #include "engine/scene/Math.h"
 
+namespace navmesh_detail { // what the libraries for this make is freed by functions of their own
+template <auto Free>
+struct Freed {
+    template <class T>
+    void operator()(T* it) const {
+        Free(it);
+    }
+};
+template <class T, auto Free>
+using Owned = std::unique_ptr<T, Freed<Free>>;
+} // namespace navmesh_detail
+
 // The ground on which people can walk, and the ways over it. Made from outlines, all in places of the world.
 class NavMesh {
 public:
@@ -28,8 +40,6 @@ public:
     void FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners, float distance = 0) const;
     std::optional<Vec3> Nearest(Vec3 place) const; // within arm's reach
 
-    std::size_t Polygons() const { return _polygons; }
-
 private:
     struct Spot {
         dtPolyRef polygon = 0;
@@ -40,17 +50,9 @@ private:
     void KeepDistance(std::span<Spot> way, float distance) const;
     dtPolyRef StraightOn(const Spot& from, Vec3 to) const; // where that ends; nothing when something is in the way
 
-    template <auto Free>
-    struct Freed {
-        template <class T>
-        void operator()(T* it) const {
-            Free(it);
-        }
-    };
-    std::unique_ptr<dtNavMesh, Freed<dtFreeNavMesh>> _mesh;
-    std::unique_ptr<dtNavMeshQuery, Freed<dtFreeNavMeshQuery>> _query;
+    navmesh_detail::Owned<dtNavMesh, dtFreeNavMesh> _mesh;
+    navmesh_detail::Owned<dtNavMeshQuery, dtFreeNavMeshQuery> _query;
     dtQueryFilter _filter;
-    std::size_t _polygons = 0;
     bool _isFlat = true;
     mutable std::unordered_map<std::uint64_t, std::vector<dtPolyRef>> _corridors; // people walk the same few ways
 };

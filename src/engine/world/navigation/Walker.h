@@ -25,7 +25,6 @@ public:
 
     // Whether it turns its object to where it walks.
     void SetSteersRotation(bool on);
-    bool SteersRotation() const { return _steers; }
 
     void Wake() override { _distance = _navigation->NextDistance(); }
     void Disable() override;
