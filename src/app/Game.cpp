@@ -22,7 +22,7 @@ using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
 
 } // namespace
 
-std::filesystem::path GameOptions::DefaultProfile() {
+std::filesystem::path PlayersProfile() {
     const SdlText folder(SDL_GetPrefPath("", "splashvale"), SDL_free); // below XDG_DATA_HOME where that is the custom
     return folder ? folder.get() : "splashvale";
 }

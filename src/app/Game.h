@@ -8,14 +8,13 @@
 #include "core/Process.h"
 
 struct GameOptions {
-    std::filesystem::path profile = DefaultProfile(); // where the game keeps its data
+    std::filesystem::path profile; // where the game keeps its data
     std::optional<std::uint64_t> seed;
     std::optional<WallClock> clock; // moves on with the steps; without it the game follows the machine's clock
-
-    static std::filesystem::path DefaultProfile();
 };
 
-std::filesystem::path AssetsFolder(); // beside the program, or that of the sources it was built from
+std::filesystem::path PlayersProfile(); // of whoever uses this device; made when it isn't there
+std::filesystem::path AssetsFolder();   // beside the program, or that of the sources it was built from
 
 // The whole game, with a window or without: what exists once, and the scenes that come and go.
 class Game {

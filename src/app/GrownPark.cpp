@@ -15,8 +15,7 @@
 
 static constexpr int VisitorsAnEmployee = 3, LongestOpening = 60 * Clock::StepsPerSecond;
 
-GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
-    : _seed(seed), _profile("splashvale-grown-" + std::to_string(seed)) {
+GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber) : _seed(seed) {
     {
         SaveStore store(_profile.path / "1", false);
         PrefsManager prefs(store);

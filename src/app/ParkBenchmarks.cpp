@@ -34,7 +34,7 @@ double CountFaultsOfLongRuns() {
 
 // Plays the first park to its end.
 double MinutesOfTheFirstPark() {
-    const PassingProfile profile("splashvale-pace");
+    const PassingProfile profile;
     Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
     game.BeginInPark();
     SensiblePlayer player(game);

@@ -1,11 +1,10 @@
 #pragma once
 #include <filesystem>
-#include <string>
 
-// A folder for a game that nobody will go on with.
+// An empty folder for a game that nobody will go on with. It goes with it.
 struct PassingProfile {
-    explicit PassingProfile(const std::string& name);
-    ~PassingProfile() { std::filesystem::remove_all(path); }
+    PassingProfile();
+    ~PassingProfile();
     PassingProfile(const PassingProfile&) = delete;
 
     std::filesystem::path path;

@@ -1,10 +1,9 @@
 #include <sys/resource.h>
-#include <unistd.h>
 
 #include <algorithm>
-#include <filesystem>
 
 #include "app/Benchmarks.h"
+#include "app/PassingProfile.h"
 #include "saves/SaveStore.h"
 
 void AddSaveBenchmarks(Benchmarks& benchmarks);
@@ -20,25 +19,22 @@ long Interruptions() {
 
 // Seconds of each write to a grown player's store, as the park writes: a long record now and then, money all the time.
 std::vector<double> Write(bool isSynced, int writes) {
-    const auto folder = std::filesystem::temp_directory_path() / ("splashvale-saves-" + std::to_string(getpid()));
+    const PassingProfile profile;
+    SaveStore store(profile.path, isSynced);
+    for (int i = 0; i < 300; ++i) store.Set("key " + std::to_string(i), std::string(100, 'x'));
+    const std::string record(4000, 'x');
     std::vector<double> durations;
-    {
-        SaveStore store(folder, isSynced);
-        for (int i = 0; i < 300; ++i) store.Set("key " + std::to_string(i), std::string(100, 'x'));
-        const std::string record(4000, 'x');
-        for (int i = 0; i < writes; ++i) {
-            const long interruptions = Interruptions();
-            const double took = Benchmarks::SecondsOf([&] {
-                if (i % 10 == 0)
-                    store.Set("SlowlyChangingDataKey", record);
-                else
-                    store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
-            });
-            if (interruptions == Interruptions()) durations.push_back(took);
-            if (i % 2 == 1) store.Tidy(); // each step
-        }
+    for (int i = 0; i < writes; ++i) {
+        const long interruptions = Interruptions();
+        const double took = Benchmarks::SecondsOf([&] {
+            if (i % 10 == 0)
+                store.Set("SlowlyChangingDataKey", record);
+            else
+                store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
+        });
+        if (interruptions == Interruptions()) durations.push_back(took);
+        if (i % 2 == 1) store.Tidy(); // each step
     }
-    std::filesystem::remove_all(folder);
     return durations;
 }
 

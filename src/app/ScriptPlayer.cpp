@@ -78,15 +78,7 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["look"] = [this](const std::string&) { Look(); };
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
     _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
-    _commands["play"] = [this](const std::string& seconds) {
-        while (!SensiblePlayer::FindPark(_game)) _step(); // it still opens
-        if (!_buyer) _buyer = std::make_unique<SensiblePlayer>(_game);
-        const auto steps = std::llround(ReadSeconds(seconds) * Clock::StepsPerSecond);
-        for (long long i = 0; i < steps && !_game.IsOver(); ++i) {
-            _step();
-            _buyer->Step();
-        }
-    };
+    _commands["play"] = [this](const std::string& seconds) { Play(ReadSeconds(seconds)); };
     _commands["until"] = [this](const std::string& condition) { Until(condition); };
 
     _commands["shot"] = [this](const std::string& file) { _shoot(file); };
@@ -141,6 +133,9 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     };
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
+    _watching.Add(game.process.scenes.Removing.Subscribe([this](const Scene* scene) {
+        if (scene == SensiblePlayer::FindPark(_game)) _buyer.reset();
+    }));
 }
 
 ScriptPlayer::~ScriptPlayer() = default;
@@ -170,6 +165,16 @@ void ScriptPlayer::Film() {
 void ScriptPlayer::Pass(double seconds) {
     const auto steps = std::llround(seconds * Clock::StepsPerSecond);
     for (long long i = 0; i < steps && !_game.IsOver(); ++i) _step();
+}
+
+void ScriptPlayer::Play(double seconds) {
+    while (!SensiblePlayer::FindPark(_game) && !_game.IsOver()) _step(); // it still opens
+    const auto steps = std::llround(seconds * Clock::StepsPerSecond);
+    for (long long i = 0; i < steps && !_game.IsOver(); ++i) {
+        if (!_buyer) _buyer = std::make_unique<SensiblePlayer>(_game);
+        _step();
+        if (_buyer) _buyer->Step(); // else another park has taken the place of the last
+    }
 }
 
 void ScriptPlayer::Until(const std::string& condition) {

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "app/Finger.h"
+#include "engine/reactive/Subscription.h"
 
 class Game;
 class SensiblePlayer;
@@ -27,6 +28,7 @@ public:
 private:
     void Film();
     void Pass(double seconds);
+    void Play(double seconds);
     void Until(const std::string& condition);
     void Look();
     void Print(std::string questions);
@@ -39,7 +41,8 @@ private:
     std::function<void()> _step;
     std::function<void(const std::string& file)> _shoot;
     Finger _finger;
-    std::unique_ptr<SensiblePlayer> _buyer;
+    std::unique_ptr<SensiblePlayer> _buyer; // for the park that runs
+    Subscriptions _watching;
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
     std::filesystem::path _filmFolder;
     long long _filmStep = 0, _filmedSteps = 0; // 0: no film

@@ -1,7 +1,6 @@
 #include "app/SensiblePlayer.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/Game.h"
 #include "core/texts/DoubleConverter.h"

@@ -37,10 +37,3 @@ void AddSaves(Process& process, const std::filesystem::path& profile, bool isSyn
     process.answers.Add(always, "gems", [&container] { return container.Get<GameStats>().HardBalance().Get(); });
     process.answers.Add(always, "tickets", [&container] { return container.Get<GameStats>().TicketsBalance().Get(); });
 }
-
-Task<> LoadRemoteValues(Process& process) {
-    auto& service = process.container.Get<IRemoteConfigService>();
-    co_await service.Fetch();
-    co_await service.Activate();
-    process.container.Get<MRemoteConfig>().BindDefault();
-}

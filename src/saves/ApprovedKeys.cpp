@@ -1,7 +1,5 @@
 #include "saves/ApprovedKeys.h"
 
-#include <algorithm>
-
 #include "saves/GameConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/level/LevelRecords.h"

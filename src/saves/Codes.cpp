@@ -15,11 +15,9 @@ std::vector<std::uint8_t> FromBase64(std::string_view text) {
     std::vector<std::uint8_t> bytes(text.size() / 4 * 3);
     const int length = EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()),
                                        static_cast<int>(text.size()));
-    if (text.size() % 4 != 0 || length < 0) return {};
-    while (text.ends_with('=')) { // the library counts the padding as bytes
-        text.remove_suffix(1);
-        bytes.pop_back();
-    }
+    if (text.size() % 4 != 0 || length <= 0) return {};
+    const int padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0; // the library counts it as bytes
+    bytes.resize(static_cast<std::size_t>(length - padding));
     return bytes;
 }
 

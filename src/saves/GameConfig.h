@@ -17,15 +17,12 @@ class Templates;
 // The game's configuration, from assets/config/Game.json: the parks in order, the balance, and what all parks share.
 class GameConfig {
 public:
-    static constexpr float ProfitMultiplierPerStar = 2;
-
     std::string MailURL, RedditURL, TikTokURL; // support and community
     std::string StoreURL;                      // the game's page in the store
     std::string AttributionKey; // of the account that tells where players come from; none: nobody is asked
     std::vector<LevelConfig> LevelConfigs;
     bool SkipTutorial = false; // in development builds, all but the ones named in the filter
     std::vector<std::string> _enabledTutorialsFilter;
-    bool ShowStats = false;       // for developers
     BalanceConfig _balanceConfig; // from assets/config/Balance.json
     LevelConfig _eventConfig;     // of the candy event's park
     EventBalanceSettings _baseSettings, _customSettings;
@@ -55,7 +52,6 @@ public:
     LevelConfig& GetLevelConfig(int gameLevel);
     int GetIndexFromOrder(int index) const;
     int GetRawIndex(const LevelConfig& levelConfig) const; // -1: none of the parks
-    int GetConfigIndex(const LevelConfig& levelConfig) const { return GetRawIndex(levelConfig); }
     int UniqueLevelAmount() const { return static_cast<int>(LevelConfigs.size()); }
     int CurrentLevelIndex() const;
     bool IsLastUniqueLevel() const { return CurrentLevelIndex() + 1 == UniqueLevelAmount(); }
@@ -76,5 +72,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameConfig, (),
                       (MailURL, RedditURL, TikTokURL, StoreURL, AttributionKey, LevelConfigs, SkipTutorial,
-                       _enabledTutorialsFilter, ShowStats, _eventConfig, _baseSettings, _customSettings, StarLevels,
-                       StarLevels1, FixPowerForStationList, FixPowerForUpgradeList))
+                       _enabledTutorialsFilter, _eventConfig, _baseSettings, _customSettings, StarLevels, StarLevels1,
+                       FixPowerForStationList, FixPowerForUpgradeList))

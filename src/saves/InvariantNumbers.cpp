@@ -1,6 +1,5 @@
 #include "saves/InvariantNumbers.h"
 
-#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <utility>

@@ -1,7 +1,5 @@
 #include "saves/LevelConfig.h"
 
-#include <algorithm>
-
 #include "engine/content/Templates.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
@@ -45,11 +43,6 @@ const std::string& LevelConfig::Variant(const std::string& tutorial, const std::
     if (!_running.useMeta) return base;
     if (!tutorial.empty() && _gameConfig->Stats().LevelNumber() == 0) return tutorial;
     return meta.empty() ? base : meta;
-}
-
-const std::string& LevelConfig::LevelQuestConfig() const {
-    const bool isNewcomer = _useFTUENewQuests && _gameConfig->Stats().LevelNumber() <= 0;
-    return isNewcomer && !_ftueLevelNewQuestConfig.empty() ? _ftueLevelNewQuestConfig : _levelQuestConfig;
 }
 
 int LevelConfig::BuildingMaxLevel() const { return _useCustomMaxLvl ? _buildingMaxLvl : _running.maxBuildingsLevel(); }

@@ -50,7 +50,7 @@ struct RunningLevel {
     std::function<int()> maxBuildingsLevel = {}; // for parks whose zones alone set the cap
 };
 
-// One park. Lists and quests that have variants are named as documents; the getters tell the one in force.
+// One park. Lists that have variants are named as documents; the getters tell the one in force.
 class LevelConfig {
 public:
     std::string name; // "AquaResort", as its document; stands in saves
@@ -60,24 +60,21 @@ public:
     std::string _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
     std::string _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
     std::string _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig;
-    std::string _levelQuestConfig;
     std::vector<BuildingUpgradesConfig> _buildingsUpgradesConfig;
     std::vector<BuildingsSkinsConfig> _buildingsSkinsConfigs;
     ::RippleConfig RippleConfig;
-    bool _includeHandheldMultiplier = false; // for balancing
     bool _useCustomMaxLvl = true;
     int _buildingMaxLvl = 0;
     float _levelLength = 1; // divides the income per second
     std::vector<LevelChain> LevelChains;
     std::vector<StationType> _stationSequence; // in the order of unlocking
     EventLevelType _eventLevelType = EventLevelType::None;
-    int _amountOfParkBoxes = 0;                                              // shown on the map of parks
-    std::string _ftueNewQuestsLevelUpgradesConfig, _ftueLevelNewQuestConfig; // of the first park
+    int _amountOfParkBoxes = 0;                    // shown on the map of parks
+    std::string _ftueNewQuestsLevelUpgradesConfig; // of the first park
 
     void Construct(const GameConfig& gameConfig, RunningLevel running);
 
     const std::string& LevelUpgradesConfig() const;
-    const std::string& LevelQuestConfig() const;
     int BuildingMaxLevel() const;
     bool IsBigLevel() const { return !_useCustomMaxLvl; }
     const BuildingStatsConfig* GetBuildingUpgradesConfig(StationType stationType) const;
@@ -94,10 +91,9 @@ BOOST_DESCRIBE_STRUCT(LevelConfig, (),
                       (_uniqueLevelName, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
                        _shortLevelUpgradesConfig, _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta,
                        _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
-                       _tutorialShortLevelUpgradesConfig, _levelQuestConfig, _buildingsUpgradesConfig,
-                       _buildingsSkinsConfigs, RippleConfig, _includeHandheldMultiplier, _useCustomMaxLvl,
-                       _buildingMaxLvl, _levelLength, LevelChains, _stationSequence, _eventLevelType,
-                       _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig, _ftueLevelNewQuestConfig))
+                       _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs,
+                       RippleConfig, _useCustomMaxLvl, _buildingMaxLvl, _levelLength, LevelChains, _stationSequence,
+                       _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig))
 
 // Given by the name of its document.
 void Read(const json::value& value, LevelConfig& out, Reading& reading, const Place& at);

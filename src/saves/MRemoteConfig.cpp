@@ -163,12 +163,14 @@ void MRemoteConfig::BindDefault() {
     if (_prefs->GetInt(PrefKeys::UseCalendarV1Config) == 1) _data[CalendarKey] = defaults.secondCalendar;
     ValuesChanged.Raise();
 
-    _configLoaded = _service->Activated.Subscribe([this] { UpdateConfig(); });
-    if (_service->IsActivated()) UpdateConfig();
+    _configLoaded.End();
+    if (_service->IsActivated())
+        UpdateConfig();
+    else
+        _configLoaded = _service->Activated.SubscribeOnce([this] { UpdateConfig(); });
 }
 
 void MRemoteConfig::UpdateConfig() {
-    _configLoaded.End();
     for (const RemoteKey& key : Keys) {
         std::string text = _service->GetText(key.key);
         if (text.empty()) continue;

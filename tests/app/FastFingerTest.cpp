@@ -1,6 +1,4 @@
 #include <gmock/gmock.h>
-#include <spdlog/sinks/ostream_sink.h>
-#include <spdlog/spdlog.h>
 
 #include <random>
 #include <set>
@@ -13,6 +11,7 @@
 #include "park/levels/Level.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
+#include "support/LogLines.h"
 #include "support/PassingFolder.h"
 #include "ui/base/Window.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -22,22 +21,6 @@ namespace {
 constexpr double Minute = 60, LongestStay = 4 * Minute; // fifty times as long as the finger needs to find a cross
 
 constexpr int LooksEach = 20; // steps
-
-// Failures that are logged while it lives.
-class Failures {
-public:
-    Failures() : _before(spdlog::default_logger()) {
-        const auto sink = std::make_shared<spdlog::sinks::ostream_sink_mt>(_lines);
-        sink->set_level(spdlog::level::err);
-        spdlog::set_default_logger(std::make_shared<spdlog::logger>("", sink));
-    }
-    ~Failures() { spdlog::set_default_logger(_before); }
-    std::string Text() const { return _lines.str(); }
-
-private:
-    std::shared_ptr<spdlog::logger> _before;
-    std::ostringstream _lines;
-};
 
 // Touches the screen anywhere, as fast as it can, and has money for whatever it meets.
 struct FastFinger {
@@ -133,7 +116,7 @@ struct FastFinger {
 } // namespace
 
 TEST(FastFinger, DoesNoHarm) {
-    const Failures failures;
+    const LogLines failures(spdlog::level::err);
     FastFinger finger;
     finger.game.BeginInPark();
     finger.Play(60 * Minute);

@@ -70,6 +70,16 @@ TEST_F(SystemsTest, AReadySystemHearsAtOnceAndAgainWhenItIsEnabledAnew) {
     EXPECT_EQ(teller.story, "+A-A+A+B+A+B");
 }
 
+TEST_F(SystemsTest, SwitchedOffBeforeItWasReadyItStillHearsOfEachOnce) {
+    Add("A");
+    teller.enabling = 1;
+    system.SetActive(true);
+    system.SetActive(false);
+    system.SetActive(true);
+    Run(1.5);
+    EXPECT_EQ(teller.story, "+A");
+}
+
 TEST_F(SystemsTest, WhoComesWhileItHearsOfTheOthersIsNotMissed) {
     Add("A");
     Add("B");

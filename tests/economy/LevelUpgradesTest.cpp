@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "saves/LevelStats.h"
+#include "support/PassingFolder.h"
 
 namespace {
 
 struct LevelUpgradesTest : testing::Test {
-    PassingProfile profile{"splashvale-upgrades-test"};
+    PassingFolder profile;
     std::unique_ptr<Game> game;
     MLevelUpgrades* upgrades = nullptr;
     LevelStats* stats = nullptr;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
-#include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
+#include "support/PassingFolder.h"
 
 // Who buys what pays is never bored and never done too soon. Where this fails, look at distances first, then at the
 // costs and values of upgrades.
@@ -12,7 +12,7 @@ TEST(Pace, ASensiblePlayerReachesEachMilestoneInTime) {
         {"zone 3", 618},   {"Photozone", 865}, {"Massage", 1121},  {"zone 4", 1195},
         {"Jacuzzi", 1505}, {"zone 5", 1976},   {"Carousel", 2022}, {"complete", 9764}};
 
-    const PassingProfile profile("splashvale-pace-test");
+    const PassingFolder profile;
     Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
     game.Begin();
     while (!SensiblePlayer::FindPark(game)) game.Step();

@@ -36,8 +36,9 @@ struct RewardedButton : testing::Test, TestPark {
     Button& CloseOfAd() { return *scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>(); }
     void UseTickets() {
         LocalRemoteConfig(profile, process->services).SetOnServer("use_tickets", "true");
-        process->scenes.tasks.Start("remote", process->scenes.life.Token(), LoadRemoteValues(*process));
+        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
         Pass(0.1);
+        Get<MRemoteConfig>().BindDefault();
     }
 };
 

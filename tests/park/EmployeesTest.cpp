@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "support/TestPark.h"
@@ -58,6 +60,21 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
+}
+
+TEST_F(EmployeesTest, WhatOutfitsGiveAddsUp) {
+    Open();
+    OutfitBuffInfluenceInfo& outfit = *Add(5).OutfitBuffInfluenceInfo;
+    Get<OutfitBuffStats>().EmployeeServiceSpeedMultiplier.Set(1.1f);
+    Get<OutfitBuffStats>().EmployeeMotionSpeedMultiplier.Set(1.1f);
+    outfit.ApplyServiceSpeedBuff(0.2f);
+    outfit.ApplyMoveSpeedBuff(0.2f);
+    EXPECT_FLOAT_EQ(outfit.OutfitServiceSpeedMultiplier(), 1.3f);
+    EXPECT_FLOAT_EQ(outfit.OutfitMotionSpeedMultiplier().Get(), 1.3f);
+    outfit.ApplyInstantBuff(1);
+    EXPECT_TRUE(outfit.DrawInstantService());
+    outfit.ApplyInstantBuff(-1); // taken off
+    EXPECT_FALSE(outfit.DrawInstantService());
 }
 
 TEST_F(EmployeesTest, WhoFindsNoFreePlaceSharesOne) {

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "economy/buffs/GlobalBuffStats.h"
+#include "economy/income/IncomeBoostSource.h"
+#include "economy/income/IncomeBoosts.h"
+#include "economy/income/MIncome.h"
 #include "economy/speed/MSpeed.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
@@ -58,6 +61,24 @@ TEST_F(IncomeTest, WhoIsLuckyTwiceStillPaysDouble) {
     ServeOne(6);
     EXPECT_EQ(money, 22528);
     EXPECT_EQ(process->random.Value("TripleIncome"), 0.5) << "the second draw was made";
+}
+
+TEST_F(IncomeTest, BoostsMultiplyEachOther) {
+    MIncome& income = scene->container.Get<MIncome>();
+    const Reactive<float>& multiplier = Get<IncomeBoosts>().IncomeMultiplier();
+    income.SetAdBoost(true);
+    EXPECT_EQ(multiplier.Get(), 2);
+    Get<GlobalBuffStats>().AdCoefficientBuff.Set(1.5f); // while it runs
+    EXPECT_EQ(multiplier.Get(), 3);
+    income.SetShopBoost(2, true);
+    income.SetShopBoost(5, true);
+    EXPECT_EQ(multiplier.Get(), 30);
+    income.SetShopBoost(2, false);
+    income.SetAdBoost(false);
+    EXPECT_EQ(multiplier.Get(), 5);
+    income.ActivatePermanentX2Boost();
+    EXPECT_EQ(multiplier.Get(), 10);
+    EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 1u);
 }
 
 TEST_F(IncomeTest, IncomeAndPriceOfTheThirdBuilding) {

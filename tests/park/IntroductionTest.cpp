@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
-#include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
@@ -16,6 +15,7 @@
 #include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/CountableTutorialArrow.h"
 #include "ui/elements/UIArrow.h"
@@ -23,7 +23,7 @@
 namespace {
 
 struct IntroductionTest : testing::Test {
-    PassingProfile profile{"splashvale-introduction-test"};
+    PassingFolder profile;
     std::unique_ptr<Game> game;
 
     IntroductionTest() { Start(); }

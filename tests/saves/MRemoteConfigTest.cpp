@@ -2,16 +2,10 @@
 
 #include <fstream>
 
-#include "platform/remote/IRemoteConfigService.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 
 namespace {
-
-Task<> FetchAndActivate(IRemoteConfigService& service) {
-    co_await service.Fetch();
-    co_await service.Activate();
-}
 
 struct MRemoteConfigTest : testing::Test {
     SavedGame game;
@@ -68,7 +62,7 @@ TEST_F(MRemoteConfigTest, ValuesThatComeLateReplaceTheBuiltInOnesWhenTheyAreTher
         game.process->services.Set("remote", state);
         AddSaves(*game.process, game.profile, false);
         remotes().BindDefault();
-        game.process->scenes.tasks.Start("fetch", {}, FetchAndActivate(game.Get<IRemoteConfigService>()));
+        game.process->scenes.tasks.Start("fetch", {}, FetchRemoteValues(game.Get<IRemoteConfigService>()));
         game.Run(3);
         EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
         game.Run(2);

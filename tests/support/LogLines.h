@@ -6,12 +6,13 @@
 #include <sstream>
 #include <string>
 
-// Listens to the log while it lives.
+// Listens to the log while it lives, from this level on.
 class LogLines {
 public:
-    LogLines() : _before(spdlog::default_logger()) {
+    explicit LogLines(spdlog::level::level_enum from = spdlog::level::info) : _before(spdlog::default_logger()) {
         const auto sink = std::make_shared<spdlog::sinks::ostream_sink_mt>(_lines);
         sink->set_pattern("%v");
+        sink->set_level(from);
         spdlog::set_default_logger(std::make_shared<spdlog::logger>("", sink));
     }
     ~LogLines() { spdlog::set_default_logger(_before); }

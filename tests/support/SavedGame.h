@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "core/Process.h"
+#include "platform/remote/IRemoteConfigService.h"
 #include "saves/AddSaves.h"
 #include "saves/GameConfig.h"
 #include "saves/GameStats.h"
@@ -14,6 +15,12 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"
+
+// As the start of the game does it.
+inline Task<> FetchRemoteValues(IRemoteConfigService& service) {
+    co_await service.Fetch();
+    co_await service.Activate();
+}
 
 // A game with saves and configuration on a profile of its own, and no scene. It can be started again on what it saved.
 struct SavedGame {
@@ -26,7 +33,8 @@ struct SavedGame {
         process.reset();
         process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);
         AddSaves(*process, profile, false);
-        process->scenes.tasks.Start("remote values", process->scenes.life.Token(), LoadRemoteValues(*process));
+        Get<MRemoteConfig>().BindDefault();
+        process->scenes.tasks.Start("remote values", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
         Run(0.1);
     }
     void Run(double seconds) {

@@ -1,9 +1,7 @@
-#include <stdlib.h>
-
-#include <cstring>
 #include <fstream>
 #include <iostream>
 
+#include "app/PassingProfile.h"
 #include "app/Playthrough.h"
 #include "app/Programs.h"
 #include "app/ScriptPlayer.h"
@@ -15,22 +13,6 @@ Plays the game by script; - reads it from the standard input. Without --profile 
 Ends with 1 when a line fails.
 
 )";
-
-// A folder that goes with it.
-class PassingProfile {
-public:
-    PassingProfile() : _folder((std::filesystem::temp_directory_path() / "splashvale-XXXXXX").string()) {
-        if (!mkdtemp(_folder.data())) throw std::runtime_error("no folder for a new profile: " + _folder);
-    }
-    ~PassingProfile() {
-        std::error_code whatever;
-        std::filesystem::remove_all(_folder, whatever);
-    }
-    const std::string& Folder() const { return _folder; }
-
-private:
-    std::string _folder;
-};
 
 static bool Play(std::istream& script, const std::string& name, Playthrough& playthrough) {
     int number = 0;
@@ -57,8 +39,10 @@ int main(int argc, char** argv) {
         const bool withWindow = arguments.Take("--window");
         std::optional<PassingProfile> passing;
         GameOptions options;
-        options.profile = arguments.TakeValue("--profile").value_or("");
-        if (options.profile.empty()) options.profile = passing.emplace().Folder();
+        if (const auto profile = arguments.TakeValue("--profile"))
+            options.profile = *profile;
+        else
+            options.profile = passing.emplace().path;
         options.seed = std::stoull(arguments.TakeValue("--seed").value_or("1"));
         if (const auto clock = arguments.TakeValue("--clock")) options.clock = WallClock::Read(*clock);
 

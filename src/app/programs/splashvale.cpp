@@ -7,10 +7,11 @@
 int main(int argc, char** argv) {
     return RunProgram([&] {
         Arguments arguments(argc, argv);
-        GameOptions options;
-        if (const auto profile = arguments.TakeValue("--profile")) options.profile = *profile;
+        const auto profile = arguments.TakeValue("--profile");
         if (!arguments.Rest().empty()) throw std::invalid_argument("splashvale [--profile DIR]");
 
+        GameOptions options;
+        options.profile = profile ? std::filesystem::path(*profile) : PlayersProfile();
         Game game(options);
         GameWindow window(game);
         game.Begin();

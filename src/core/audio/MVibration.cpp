@@ -8,6 +8,8 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+static constexpr float MinHapticInterval = 0.1f; // seconds
+
 MVibration::MVibration(const AudioConfig& config, Haptics& haptics, PrefsManager& prefs, const Clock& clock)
     : _config(config), _haptics(haptics), _prefs(prefs), _clock(clock), _lastHapticTime(clock.Now()) {
     LoadData();
@@ -33,7 +35,7 @@ void MVibration::PlayVibro(HapticPreset preset, bool force) {
     const Instant now = _clock.Now();
     const float passed = std::chrono::duration<float>(now - _lastHapticTime).count();
     const bool isClockSetBack = passed < 0;
-    if (passed < _minHapticInterval && !isClockSetBack && !force) return;
+    if (passed < MinHapticInterval && !isClockSetBack && !force) return;
     _lastHapticTime = now;
     _haptics.Play(preset);
 }

@@ -15,7 +15,6 @@ public:
     void SetHapticEnabled(bool on);
     void LoadData(); // the switch, also after a copy from the cloud took the place of the saves
 
-    void SetInterval(float interval) { _minHapticInterval = interval; } // seconds
     void PlayVibro(VibroEvent type, bool force = false);
     void PlayVibro(HapticPreset preset, bool force);
     void VibrateHaptic(HapticPreset preset); // at once, however soon
@@ -27,5 +26,4 @@ private:
     const Clock& _clock;
     bool _hapticEnabled = true;
     Instant _lastHapticTime;
-    float _minHapticInterval = 0.1f;
 };

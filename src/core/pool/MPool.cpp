@@ -12,10 +12,7 @@ PooledBehaviour& MPool::GetAny(const Template* from, const PoolPose& pose) {
         instance = free.front().Get();
         free.pop_front();
     }
-    if (!instance) {
-        instance = &Make(*from, parent);
-        EntryInstantiated.Raise(from, 1);
-    }
+    if (!instance) instance = &Make(*from, parent);
     Object& object = instance->Owner();
     object.SetParent(parent, false);
     if (pose.position)
@@ -62,12 +59,7 @@ void MPool::PrepareAny(const Template& from, int count, bool forceAddNew) {
     }
     if (!forceAddNew) count -= GetTotalCount(&from);
     if (count <= 0) return;
-    for (int i = 0; i < count; ++i) {
-        PooledBehaviour& made = Make(from, Owner());
-        made.OnPreparePool();
-        _freeObjects[&from].push_back(made);
-    }
-    EntryInstantiated.Raise(&from, count);
+    for (int i = 0; i < count; ++i) _freeObjects[&from].push_back(Make(from, Owner()));
 }
 
 PooledBehaviour& MPool::Make(const Template& from, Object& parent) {

@@ -37,7 +37,6 @@ public:
 
     int GetTotalCount(const Template* from = nullptr) const;
     int GetFreeCount(const Template* from) const;
-    Signal<const Template*, int> EntryInstantiated;
 
 private:
     friend class PooledBehaviour;

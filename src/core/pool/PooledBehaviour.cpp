@@ -39,12 +39,3 @@ Task<> PooledBehaviour::FreeAfter(float seconds) {
     co_await Seconds{seconds};
     ReturnToPool();
 }
-
-static Task<> CallAfter(float seconds, std::function<void()> action) {
-    co_await Seconds{seconds};
-    action();
-}
-
-void PooledBehaviour::InvokeWithDelay(float seconds, std::function<void()> action) {
-    StartRoutine("delayed", CallAfter(seconds, std::move(action)));
-}

@@ -17,13 +17,10 @@ public:
     Signal<PooledBehaviour*> Spawned, Returned;
     std::function<void()> InstanceSpawned, InstanceReturned; // called at the next one only
 
-    float FreeTimeout() const { return _freeTimeout; }
-    void SetFreeTimeout(float seconds);                                // restarts the timer of an active instance
-    void ReturnToPool();                                               // does nothing when it is not in use
-    void InvokeWithDelay(float seconds, std::function<void()> action); // while it is in use
+    void SetFreeTimeout(float seconds); // restarts the timer of an active instance
+    void ReturnToPool();                // does nothing when it is not in use
 
     ~PooledBehaviour() override;
-    virtual void OnPreparePool() {}
     virtual void OnSpawnFromPool();
     virtual void OnReturnToPool();
 

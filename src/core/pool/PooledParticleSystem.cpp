@@ -1,8 +1,8 @@
 #include "core/pool/PooledParticleSystem.h"
 
+#include <algorithm>
 #include <limits>
 
-#include "core/pool/ParticleUtility.h"
 #include "engine/scene/Object.h"
 
 void PooledParticleSystem::OnSpawnFromPool() {
@@ -32,20 +32,13 @@ void PooledParticleSystem::Stop() {
     for (ParticleSystem* system : _particleSystems) system->Stop();
 }
 
-void PooledParticleSystem::Scale(Vec3 scale) {
-    for (ParticleSystem* system : _particleSystems) system->Owner().SetLocalScale(scale);
-}
-
 void PooledParticleSystem::CalculateFreeTimeout() {
-    if (_particleSystems.empty()) _particleSystems = Owner().FindAllBelow<ParticleSystem>();
+    _particleSystems = Owner().FindAllBelow<ParticleSystem>();
     if (_particleSystems.empty())
         throw std::logic_error(
             "_Morvek._Infrastructure._PoolAndParticles.PooledParticleSystem: particle systems was not found in " +
             Owner().name);
-    SetFreeTimeout(ParticleUtility::CalculateMaxLifetime(_particleSystems));
-}
-
-float PooledParticleSystem::GetFreeTimeout() {
-    if (FreeTimeout() == 0) CalculateFreeTimeout();
-    return FreeTimeout();
+    float longest = 0;
+    for (const ParticleSystem* system : _particleSystems) longest = std::max(longest, system->LongestLifetime());
+    SetFreeTimeout(longest);
 }

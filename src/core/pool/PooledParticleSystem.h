@@ -12,12 +12,7 @@ class PooledParticleSystem : public PooledBehaviour {
 public:
     std::vector<ParticleSystem*> _particleSystems; // none: all here and below
 
-    virtual void Restart(); // from the start, with other chances
-    void Stop();            // what is in the air goes on to its end
-    void Scale(Vec3 scale);
-
-    void CalculateFreeTimeout(); // the longest life of a particle
-    float GetFreeTimeout();
+    void Stop(); // what is in the air goes on to its end
 
     void OnSpawnFromPool() override;
     void OnReturnToPool() override;
@@ -26,6 +21,9 @@ public:
     static constexpr auto Inject = &PooledParticleSystem::Construct;
 
 private:
+    void Restart();              // from the start, with other chances
+    void CalculateFreeTimeout(); // the longest life of a particle
+
     Random* _random = nullptr;
 };
 BOOST_DESCRIBE_STRUCT(PooledParticleSystem, (PooledBehaviour), (_particleSystems))

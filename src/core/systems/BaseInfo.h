@@ -1,7 +1,6 @@
 #pragma once
 #include "core/systems/Infos.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Scene.h"
+#include "engine/scene/Object.h"
 
 // Data on an object of the park: a visitor, a station, a queue. It holds values and does no work of its own.
 class BaseInfoCore : public Component {
@@ -25,7 +24,7 @@ public:
         _infos = &In().container.template Get<Infos>();
         OnCreate();
     }
-    void Enable() final { In().tasks.Start(KindName<T>(), WhileActive(), Register()); }
+    void Enable() final { In().tasks.Start(Owner().name, WhileActive(), Register()); }
     void Disable() final {
         LifetimeDisposables.Clear();
         OnInfoDisable();
@@ -34,8 +33,6 @@ public:
     void Start() final {}
     void Update() final {}
     void OnDestroy() final {}
-
-    bool IsRegistered() const { return _place.has_value(); }
 
 private:
     Task<> Register() {

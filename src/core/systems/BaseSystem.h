@@ -2,7 +2,7 @@
 #include "core/ParkSession.h"
 #include "core/systems/BaseInfo.h"
 #include "core/systems/UpdateProvider.h"
-#include "engine/scene/Object.h"
+#include "engine/reactive/Reactive.h"
 
 // A system that also derives from one of these gets the matching call each step.
 struct ISystemWithUpdate {};
@@ -58,14 +58,14 @@ protected:
 
     template <class Initialized>
     void Follow(InfoList<Info>& list, const Initialized& initialized, Subscriptions& lifetime) {
-        const auto tell = [this, &initialized](Info& info) {
-            if (initialized.Get()) {
+        const auto tell = [this, &initialized, &lifetime](Info& info) {
+            const auto hear = [this, &info] {
                 if (info.Owner().IsActive()) OnInfoRegistered(info);
-                return;
-            }
-            info.LifetimeDisposables.Add(FirstTrue(initialized, [this, &info] {
-                if (info.Owner().IsActive()) OnInfoRegistered(info);
-            }));
+            };
+            if (initialized.Get()) return hear();
+            const Subscription later = FirstTrue(initialized, hear);
+            info.LifetimeDisposables.Add(later);
+            lifetime.Add(later); // enabled again, it hears of all anew
         };
         const std::vector<Info*> known(list.begin(), list.end());
         lifetime.Add(list.NewInfoAdded.Subscribe([tell](Info* info) { tell(*info); }));

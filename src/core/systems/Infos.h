@@ -1,12 +1,9 @@
 #pragma once
-#include <spdlog/spdlog.h>
-
 #include <list>
 #include <memory>
 #include <optional>
 #include <unordered_map>
 
-#include "engine/content/Read.h"
 #include "engine/reactive/Signal.h"
 
 // The enabled infos of one class, in order of registration.
@@ -26,8 +23,6 @@ using InfoPlace = std::optional<typename std::list<T*>::iterator>;
 // The registry of all infos of the process, each listed under exactly its own class.
 class Infos {
 public:
-    bool LogsDebug = false;
-
     template <class T>
     InfoList<T>& OfType() {
         static constexpr char key = 0;
@@ -41,7 +36,6 @@ public:
         InfoList<T>& list = OfType<T>();
         place = list.items.insert(list.items.end(), &info);
         list.NewInfoAdded.Raise(&info);
-        if (LogsDebug) spdlog::info("[Infos]:\tAdded info of type #{}#", KindName<T>());
     }
     template <class T>
     void RemoveInfo(T& info, InfoPlace<T>& place) {
@@ -49,7 +43,6 @@ public:
         InfoList<T>& list = OfType<T>();
         list.items.erase(*std::exchange(place, std::nullopt));
         list.InfoRemoved.Raise(&info);
-        if (LogsDebug) spdlog::info("[Infos]:\tRemoved info of type #{}#", KindName<T>());
     }
 
 private:

@@ -71,12 +71,3 @@ std::string TimerUtility::Convert(float totalSeconds) {
     const auto seconds = static_cast<std::int64_t>(std::ceil(std::max(totalSeconds, 0.f)));
     return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
 }
-
-LocalInstant GetThatDay(LocalInstant date) {
-    return std::chrono::floor<std::chrono::days>(date) + (date - std::chrono::floor<std::chrono::seconds>(date));
-}
-
-LocalInstant GetDateSnappedToDay(LocalInstant moment) {
-    const LocalInstant day = GetThatDay(moment), next = day + std::chrono::days(1);
-    return next - moment > moment - day ? day : next;
-}

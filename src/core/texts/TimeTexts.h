@@ -1,8 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/frame/Clock.h"
-
 // How long something takes or is still to come. Times are in seconds; one below 0 reads as 0 unless stated.
 std::string FormatTimeMMSS(float time);   // "05:09", also beyond an hour: "100:00"; nothing below 0
 std::string FormatTimeHHMMSS(float time); // "01:05:09"
@@ -23,6 +21,3 @@ struct TimerUtility {
     static std::string FormatSeconds(double seconds);                         // to the nearest minute: "1h30m"
     static std::string Convert(float totalSeconds);                           // rounded up: "01:02"
 };
-
-LocalInstant GetThatDay(LocalInstant date);            // its midnight, with the same fraction of a second
-LocalInstant GetDateSnappedToDay(LocalInstant moment); // the nearer midnight; from noon on the next one

@@ -3,15 +3,11 @@
 
 // What the buffs bought with gems give in every park.
 struct GlobalBuffStats {
-    Reactive<float> AdDurationBuff{1}; // of the rewarded income boost
-    Reactive<float> AdCoefficientBuff{1};
+    Reactive<float> AdCoefficientBuff{1};        // of the rewarded income boost
     Reactive<float> DoubleIncomeProbabilityBuff; // from 0 to 1: each payment can count twice
     Reactive<float> StartMoneyBuff;              // money in a new park
-    Reactive<float> InvestorGemChance;           // percent
     Reactive<float> TipsChanceBuff;              // percent
-    Reactive<float> InvestmentPromotionBuff;
     Reactive<float> TipsCoefficientBuff;
-    Reactive<float> PromotionDurationBuff;
     Reactive<float> OfflineIncomeDurationBuff{1};
     Reactive<float> OfflineIncomeCoefficientBuff{1};
 };

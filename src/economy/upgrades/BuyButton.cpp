@@ -13,8 +13,7 @@ void BuyButton::Construct(LevelStats& levelStats, Texts& texts) {
 }
 
 void BuyButton::OnOpened(double cost) {
-    Opening.Raise();
-    if (_locked.Get()) return;
+    if (_saysWhy) return;
     UpdateCost(cost);
     _lifetimeDisposables.Add(_levelStats->Money.Subscribe([this](double) { UpdateView(); }));
     Listen();
@@ -25,8 +24,7 @@ void BuyButton::Listen() {
 }
 
 void BuyButton::OnClosed() {
-    Closing.Raise();
-    _locked.Set(false);
+    _saysWhy = false;
     _lifetimeDisposables.Clear();
 }
 
@@ -37,14 +35,9 @@ void BuyButton::UpdateCost(double cost) {
 
 bool BuyButton::EnoughMoney() const { return _levelStats->Money.Get() >= _cost; }
 
-void BuyButton::SetClickable(bool on) {
-    _isClickable = on;
-    UpdateView();
-}
-
 void BuyButton::UpdateView() {
-    if (_locked.Get()) return;
-    _button->SetInteractable(_isClickable && EnoughMoney());
+    if (_saysWhy) return;
+    _button->SetInteractable(EnoughMoney());
     if (_cost > 0)
         UpdateText(DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_cost)), true);
     else
@@ -58,13 +51,13 @@ void BuyButton::UpdateText(const std::string& text, bool isAmount) {
 
 void BuyButton::Lock(const std::string& text) {
     OnClosed();
-    _locked.Set(true);
+    _saysWhy = true;
     _button->SetInteractable(false);
     UpdateText(text, false);
 }
 
 void BuyButton::OnClick() {
-    if (_locked.Get() || _isLocked || !_isClickable || !EnoughMoney()) return;
+    if (_saysWhy || _isLocked || !EnoughMoney()) return;
     _levelStats->Money.Notify(_levelStats->Money.Get() - _cost);
     Bought.Raise();
 }

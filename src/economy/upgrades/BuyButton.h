@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
@@ -25,7 +24,6 @@ public:
     std::vector<Object*> _priceObjects; // beside an amount, as a coin is; not beside a word
 
     Signal<> Bought;
-    Signal<> Opening, Closing;
 
     void Construct(LevelStats& levelStats, Texts& texts);
     static constexpr auto Inject = &BuyButton::Construct;
@@ -37,9 +35,7 @@ public:
     void Lock(const std::string& text); // says this instead of a price, until it is closed
     void Lock() { _isLocked = true; }   // looks the same, but can't be used
     void Unlock() { _isLocked = false; }
-    void SetClickable(bool on);
 
-    const Reactive<bool>& Locked() const { return _locked; }
     ::Button& Button() const { return *_button; }
     double Cost() const { return _cost; } // as it is shown
     bool EnoughMoney() const;
@@ -56,8 +52,8 @@ private:
     LevelStats* _levelStats = nullptr;
     Texts* _texts = nullptr;
     double _cost = 0;
-    bool _isLocked = false, _isClickable = true;
-    Reactive<bool> _locked;
+    bool _isLocked = false;
+    bool _saysWhy = false; // a word stands in place of the price
 };
 BOOST_DESCRIBE_STRUCT(BuyButton, (), (_button, _tmps, _priceObjects))
 

@@ -19,7 +19,6 @@ void HoldableBuyButton::OnClosed() {
 
 void HoldableBuyButton::OnPointerDown() {
     OnClick();
-    Downed.Raise();
     if (!IsActive()) return;
     _holding = CancelSource(WhileActive());
     In().routines.Start("hold to buy", _holding.Token(), ClickRoutine());
@@ -29,7 +28,6 @@ void HoldableBuyButton::Stop() {
     _holding.Cancel();
     _clickCount = 0;
     _isPushed = false;
-    Upped.Raise();
 }
 
 float HoldableBuyButton::GetTime(int repeats) const {

@@ -16,8 +16,6 @@ public:
     };
     Settings _settingsB;
 
-    Signal<> Downed, Upped;
-
     void OnClosed() override;
     void Disable() override { Stop(); }
     void Stop();                                // an ad took the screen

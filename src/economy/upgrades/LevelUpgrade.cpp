@@ -80,10 +80,3 @@ std::string UnlockNewSection::TopDescription(const LevelUpgradeDescriptionConfig
     return texts.Get(fmt::format("{}_{}_{}", config._topDescription, park, Whole(_providedValue)), _providedValue,
                      SecondLineRichText);
 }
-
-int LevelUpgradesConfig::TotalVisitors() const {
-    float sum = 0;
-    for (const auto& upgrade : _levelUpgrades)
-        if (const auto* guests = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get())) sum += guests->ProvidedValue();
-    return static_cast<int>(sum) + 1;
-}

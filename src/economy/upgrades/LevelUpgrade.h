@@ -33,7 +33,6 @@ public:
     void Construct(const ILevelUpgradeMultiplier& multiplier);
 
     double Cost() const; // in this park
-    double RawCost() const { return _cost; }
     virtual void ApplyUpgrade(LevelStats& stats) const = 0;
 
     virtual std::string Kind() const = 0; // the class's name, by which its description is found
@@ -132,7 +131,5 @@ struct KindsOf<BaseLevelUpgrade> {
 // All that can be bought in a park, in the order in which it is offered.
 struct LevelUpgradesConfig {
     std::vector<std::unique_ptr<BaseLevelUpgrade>> _levelUpgrades;
-
-    int TotalVisitors() const; // with the one that every park begins with
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradesConfig, (), (_levelUpgrades))

@@ -6,7 +6,6 @@ class BuyButton;
 class Image;
 class Label;
 class MLevelUpgrades;
-class Rect;
 class Texts;
 
 // An upgrade in the list: what it is, and what it costs.
@@ -16,7 +15,6 @@ public:
     Label* _topLabel = nullptr;
     Image* _icon = nullptr;
     Object* _arrowParent = nullptr; // where an arrow points at its price
-    Rect* _rectTransform = nullptr;
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
@@ -27,12 +25,10 @@ public:
     void OnClosed();
     ::BuyButton& BuyButton() const { return *_buyButton; }
     Object& ArrowParent() const { return *_arrowParent; }
-    Rect& RectTransform() const { return *_rectTransform; }
 
 private:
     const MLevelUpgrades* _mLevelUpgrades = nullptr;
     Texts* _texts = nullptr;
     Subscriptions _openedDisposable;
 };
-BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
-                      (_buyButton, _topLabel, _icon, _arrowParent, _rectTransform))
+BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour), (_buyButton, _topLabel, _icon, _arrowParent))

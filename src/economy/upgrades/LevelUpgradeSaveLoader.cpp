@@ -38,11 +38,6 @@ void LevelUpgradeSaveLoader::Save() { SaveRecord(*_prefs, GetKey(_keyType), _dat
 
 void LevelUpgradeSaveLoader::ClearSaves() { _prefs->DeleteKey(GetKey(_keyType)); }
 
-void LevelUpgradeSaveLoader::ClearSavesByDebug() {
-    for (LevelUpgradeData& upgrade : _data.List) upgrade.IsCompleted = false;
-    Save();
-}
-
 void LevelUpgradeSaveLoader::SaveCompletion(const BaseLevelUpgrade& upgrade) {
     std::erase(UncompletedUpgrades, &upgrade);
     _data.List.at(GetUpgradeIndex(upgrade)).IsCompleted = true;

@@ -32,7 +32,6 @@ public:
     void Load() override;
     void Save() override;
     void ClearSaves() override;
-    void ClearSavesByDebug() override;
     void SaveCompletion(const BaseLevelUpgrade& upgrade);
 
     const LevelUpgradesConfig& GetAllUpgrades() const { return _upgradesConfig; }

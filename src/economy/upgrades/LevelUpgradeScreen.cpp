@@ -36,12 +36,8 @@ const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() 
     return _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
 }
 
-bool LevelUpgradeScreen::IsFirstClosed() const { return _prefs->HasKey(PrefKeys::IsLevelUpScreenClosed); }
-
 void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
-    _isScrollActive = true;
-    _isExitLocked = false;
     const auto& upgrades = UncompletedUpgrades();
     const auto count = std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount));
     for (std::size_t i = 0; i < count; ++i) CreateRecord(*upgrades[i]);
@@ -49,7 +45,6 @@ void LevelUpgradeScreen::OnOpened() {
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
     if (_gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought()) BeginFirstLesson();
-    LateOpened.Raise();
 }
 
 void LevelUpgradeScreen::FadeIn() {
@@ -63,14 +58,14 @@ void LevelUpgradeScreen::BeginFirstLesson() {
     if (!_arrow) _arrow = &_mPool->Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
     const double needed = std::max(first.BaseLevelUpgrade->Cost(), first.BuyButton().Cost());
     if (_levelStats->Money.Get() < needed) _levelStats->Money.Set(needed);
-    SwitchScrollTo(false);
+    _scrollRect->SetEnabled(false);
 }
 
 void LevelUpgradeScreen::HideTutorialArrow() {
     if (!_arrow) return;
     _arrow->Owner().SetParent(*_closeButtonArrowParent, false);
     _arrow->Owner().Find<Rect>()->SetAnchoredPosition({0, 0});
-    SwitchScrollTo(true);
+    _scrollRect->SetEnabled(true);
 }
 
 void LevelUpgradeScreen::CloseByButton() {
@@ -78,12 +73,7 @@ void LevelUpgradeScreen::CloseByButton() {
         _arrow->ReturnToPool();
         _arrow = nullptr;
     }
-    if (!_arrow && !_isExitLocked) CloseByFade();
-}
-
-void LevelUpgradeScreen::SwitchScrollTo(bool isOn) {
-    _isScrollActive = isOn;
-    _scrollRect->SetEnabled(isOn);
+    if (!_arrow) CloseByFade();
 }
 
 void LevelUpgradeScreen::CreateRecord(const BaseLevelUpgrade& upgrade) {
@@ -91,7 +81,6 @@ void LevelUpgradeScreen::CreateRecord(const BaseLevelUpgrade& upgrade) {
     record.Owner().SetPlaceAmongSiblings(_contentTf->Owner().Children().size() - 1);
     record.OnOpened(upgrade, [this, &record] { OnRecordBought(record); });
     _records.push_back(&record);
-    RecordCreated.Raise(&record);
 }
 
 void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
@@ -102,7 +91,6 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const BaseLevelUpgrade& upgrade = *record.BaseLevelUpgrade;
-    RecordBought.Raise(&record.BuyButton().Owner());
     _mVibration->PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _mAudio->PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
@@ -126,7 +114,5 @@ void LevelUpgradeScreen::OnClosed() {
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();
-    if (IsFirstClosed()) return;
-    FirstClosed.Raise();
-    _prefs->SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
+    if (!_prefs->HasKey(PrefKeys::IsLevelUpScreenClosed)) _prefs->SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
 }

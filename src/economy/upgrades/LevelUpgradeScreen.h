@@ -31,11 +31,8 @@ public:
     Ref<Object> _maxUpgradeLabel; // nothing is left to buy
     TemplateOf<UIArrow> _arrowTemplate;
 
-    Signal<> FirstClosed; // for the first time ever
-    Signal<> LateOpened, LateClosed;
     Signal<> AnimationEnded; // it has come
-    Signal<LevelUpgradeRecord*> RecordCreated;
-    Signal<Object*> RecordBought; // its button
+    Signal<> LateClosed;
 
     void Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics, MVibration& vibration,
                    MAudio& audio, LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs);
@@ -44,9 +41,6 @@ public:
     WindowType _windowType() const override { return WindowType::LevelUpgradesWindow; }
     void CloseByButton() override;
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
-    void SwitchScrollTo(bool isOn);
-    void SwitchExitLockTo(bool isLocked) { _isExitLocked = isLocked; }
-    bool IsFirstClosed() const;
 
 private:
     void OnOpened() override;
@@ -70,7 +64,6 @@ private:
     PrefsManager* _prefs = nullptr;
     std::vector<LevelUpgradeRecord*> _records;
     UIArrow* _arrow = nullptr; // points at the first record, then at the way out
-    bool _isExitLocked = false, _isScrollActive = true;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,

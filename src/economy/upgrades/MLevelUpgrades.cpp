@@ -50,7 +50,6 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
 
 void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     const PrefsManager::Batch together(*_prefs); // the money, what it gives, and that it was bought
-    if (!_upgradesSaver->AnyBought()) FirstUpgradeBought.Raise();
     upgrade.ApplyUpgrade(*_levelStats);
     SaveCompletion(upgrade);
 }
@@ -70,10 +69,6 @@ void MLevelUpgrades::Save() {
 void MLevelUpgrades::ClearSaves() {
     for (ISaveLoader* part : _saveLoaders) part->ClearSaves();
     _canSave = false;
-}
-
-void MLevelUpgrades::ClearSavesByDebug() {
-    for (ISaveLoader* part : _saveLoaders) part->ClearSavesByDebug();
 }
 
 // Late parks make up for their prices: the profit upgrades of each station together pay more, the more so the later the

@@ -18,7 +18,6 @@ class MLevelUpgrades {
 public:
     Signal<> LevelUpgradesBought; // one more, whichever
     Signal<> UpgradesListUpdated; // the same, a moment earlier: for who shows the list
-    Signal<> FirstUpgradeBought;  // of this park, before it counts as bought
 
     void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
                    LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
@@ -36,7 +35,6 @@ public:
 
     void Save();
     void ClearSaves(); // for the next park; saves nothing more
-    void ClearSavesByDebug();
 
 private:
     void SaveCompletion(const BaseLevelUpgrade& bought);

@@ -28,14 +28,13 @@ public:
     static constexpr auto Inject = &UpgradeMenuButton::Construct;
 
     bool CanUpgrade(double money) const;
-    bool IsArrowShown() const;
-    bool IsArrowClosed() const;
     ::LockableButton& LockableButton() const { return *_lockableButton; }
-    Object& TutorialArrowParent() const { return *_tutorialArrowParent; }
 
 private:
     void Subscribe() override;
     void Unsubscribe() override;
+    bool IsArrowShown() const;
+    bool IsArrowClosed() const;
     void UpdateIndicator();
     void CheckForArrow();
     void ShowFirstTime();

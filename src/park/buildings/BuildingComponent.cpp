@@ -7,7 +7,6 @@
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "economy/speed/MSpeed.h"
-#include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
 #include "park/skins/SkinController.h"
@@ -21,16 +20,13 @@
 
 void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
                                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio,
-                                  const MLevelUpgrades& levelUpgrades, QueuedEventsController& queue,
-                                  Templates& templates) {
+                                  QueuedEventsController& queue, Templates& templates) {
     _confetti.it = &templates.Get("effects/Confetti");
     _upgradeEffect.it = &templates.Get("effects/Upgrade");
     _mPool = &pool;
     _mAudio = &audio;
-    _mLevelUpgrades = &levelUpgrades;
     _queuedEventsController = &queue;
     _gameConfig = &gameConfig;
-    _levelStats = &levelStats;
     _speed = &speed;
     _game = &game;
     BuildingInfo = Owner().Find<::BuildingInfo>();
@@ -74,17 +70,6 @@ void BuildingComponent::StartInterface() {
         UpgradeUI->LockIcon(true);
         UpgradeUI->SwitchOff();
     }));
-}
-
-// The first lesson hides the marks until the player has bought an upgrade for the park.
-void BuildingComponent::Enable() {
-    const bool isFirstLesson =
-        _gameConfig->Stats().LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought();
-    if (isFirstLesson) _whileEnabled.Add(_mLevelUpgrades->FirstUpgradeBought.Subscribe([this] { UnlockIcon(); }));
-}
-
-void BuildingComponent::SetIconLock(bool isLocked) {
-    if (UpgradeUI) UpgradeUI->LockIcon(isLocked);
 }
 
 void BuildingComponent::ForceOpenPopup() {

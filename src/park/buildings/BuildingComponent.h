@@ -2,7 +2,6 @@
 #include <boost/describe.hpp>
 #include <memory>
 #include <optional>
-#include <vector>
 
 #include "engine/content/Templates.h"
 #include "engine/reactive/Reactive.h"
@@ -15,7 +14,6 @@ class GameConfig;
 class LevelConfig;
 class MAudio;
 class MGame;
-class MLevelUpgrades;
 class MPool;
 class MSpeed;
 class ObjectAnimator;
@@ -30,11 +28,8 @@ struct UpgradedStationStat;
 // What a building earns and costs, and how it is built and grows. Its level is kept with the park's statistics.
 class BuildingComponent : public Component, public IQueuedEventsHolder {
 public:
-    Ref<Object> _lockedView, _unlockedView;                // its looks before and after it is built
-    Ref<ObjectAnimator> _unlockAnimator;                   // how it appears; at once when left out
-    Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where the camera looks
-    float _zoomCoefficient = 0.2f;
-    bool _triggerStarEvent = true; // answers when a star was counted
+    Ref<Object> _lockedView, _unlockedView; // its looks before and after it is built
+    Ref<ObjectAnimator> _unlockAnimator;    // how it appears; at once when left out
 
     Reactive<bool> BigUnlocked{true}; // its zone is open
     Signal<> EventActivated;          // it stood already when the park started
@@ -43,8 +38,8 @@ public:
     Signal<> EventStarTakenIntoAccount;
 
     void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
-                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio, const MLevelUpgrades& levelUpgrades,
-                   QueuedEventsController& queue, Templates& templates);
+                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio, QueuedEventsController& queue,
+                   Templates& templates);
     static constexpr auto Inject = &BuildingComponent::Construct;
 
     ::StationType StationType() const;
@@ -62,9 +57,7 @@ public:
     void Unlock();
     void Upgrade();
 
-    void ForceOpenPopup();                 // the window that fits it, as if the player had tapped it
-    void LockIcon() { SetIconLock(true); } // no mark says that it can be upgraded
-    void UnlockIcon() { SetIconLock(false); }
+    void ForceOpenPopup(); // the window that fits it, as if the player had tapped it
     void SetTutorialView(bool showLockedView);
     void SwitchView(bool showUnlocked, bool showLocked);
     void Celebrate() const; // with confetti
@@ -76,8 +69,6 @@ public:
     int StationIndex = -1; // its place in the order of building
 
     void Start() override;
-    void Enable() override;
-    void Disable() override { _whileEnabled.Clear(); }
 
 protected:
     virtual void ApplyStats() {} // its income has changed
@@ -88,24 +79,19 @@ private:
     void Activate();
     void PlayUnlock();
     void OnSkinSelectionEndedByUnlock();
-    void SetIconLock(bool isLocked);
     void Play(const TemplateOf<PooledParticleSystem>& effect) const;
 
     const GameConfig* _gameConfig = nullptr;
-    LevelStats* _levelStats = nullptr;
     const MSpeed* _speed = nullptr;
     MGame* _game = nullptr;
     MPool* _mPool = nullptr;
     MAudio* _mAudio = nullptr;
-    const MLevelUpgrades* _mLevelUpgrades = nullptr;
     QueuedEventsController* _queuedEventsController = nullptr;
     TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
     const BuildingStatsConfig* _upgradesConfig = nullptr;
     const IBuildingBalanceConfig* _valueConfig = nullptr;
     std::shared_ptr<UpgradedStationStat> _stat;
     std::optional<Derived<bool>> _canUnlock, _canUpgrade;
-    Subscriptions _lifetime, _whileEnabled;
+    Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
-                      (_lockedView, _unlockedView, _unlockAnimator, _onUpgradeZoomTarget, _onUnlockZoomTarget,
-                       _zoomCoefficient, _triggerStarEvent))
+BOOST_DESCRIBE_STRUCT(BuildingComponent, (), (_lockedView, _unlockedView, _unlockAnimator))

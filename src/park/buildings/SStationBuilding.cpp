@@ -16,16 +16,16 @@ void SStationBuilding::Construct(MGame& game, LevelStats& levelStats) {
 }
 
 void SStationBuilding::OnInfoRegistered(BuildingInfo& building) {
-    const auto follow = [&](Subscription subscription) { building.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(_mGame->CurrentLevel.Subscribe([&building](Level* level) {
+    Subscriptions& lifetime = building.LifetimeDisposables;
+    lifetime.Add(_mGame->CurrentLevel.Subscribe([&building](Level* level) {
         if (level) level->RegisterBuilding(building);
     }));
-    follow(building.BuildingComponent->ReactiveCurrentLvl().Subscribe([this](int) { UpdateMaxLevel(); }));
+    lifetime.Add(building.BuildingComponent->ReactiveCurrentLvl().Subscribe([this](int) { UpdateMaxLevel(); }));
     HideStations(building);
     if (building.StationType() == StationType::Reception)
         building.BuildingComponent->SetTutorialView(true);
     else
-        follow(building.BuildingComponent->BigUnlocked.Subscribe(
+        lifetime.Add(building.BuildingComponent->BigUnlocked.Subscribe(
             [&building](bool isOpen) { building.BuildingComponent->SetTutorialView(isOpen); }));
     if (building.BuildingComponent->SkinController->HaveSkins())
         SubscribeForSkins(building);
@@ -58,15 +58,15 @@ void SStationBuilding::Subscribe(BuildingInfo& building) {
 // While the player chooses the look of a new building its first spot already shows, and opens with the choice.
 void SStationBuilding::SubscribeForSkins(BuildingInfo& building) {
     const BuildingComponent& component = *building.BuildingComponent;
-    const auto follow = [&](Subscription subscription) { building.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(component.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+    Subscriptions& lifetime = building.LifetimeDisposables;
+    lifetime.Add(component.SkinController->EventSkinSelectionStarted.SubscribeOnce(
         [this, &building] { TryAnimateStations(building); }));
-    follow(component.SkinController->EventSkinApplied.Subscribe(
+    lifetime.Add(component.SkinController->EventSkinApplied.Subscribe(
         [this, &building] { TryActivateStations(building, true); }));
-    follow(component.EventUpgraded.Subscribe([this, &building, isFirst = true]() mutable {
+    lifetime.Add(component.EventUpgraded.Subscribe([this, &building, isFirst = true]() mutable {
         if (!std::exchange(isFirst, false)) TryActivateStations(building, false);
     }));
-    follow(component.EventActivated.Subscribe([this, &building] { TryActivateStations(building, true); }));
+    lifetime.Add(component.EventActivated.Subscribe([this, &building] { TryActivateStations(building, true); }));
 }
 
 void SStationBuilding::TryAnimateStations(const BuildingInfo& building) {

@@ -39,14 +39,14 @@ void SCarouselBuilding::Construct(Tweens& tweens, const MVisitorPool& visitors) 
 }
 
 void SCarouselBuilding::OnInfoRegistered(CarouselBuildingInfo& carousel) {
-    const auto follow = [&](Subscription subscription) { carousel.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(carousel.Queue->VisitorReady.Subscribe([this, &carousel](VisitorInfo*) { PickUpVisitors(carousel); }));
-    follow(carousel.CanPickUpVisitors.Subscribe([this, &carousel](bool) { PickUpVisitors(carousel); }));
-    follow(carousel.EmployeeStation->ProcessEmployee.Subscribe([this, &carousel](EmployeeInfo* employee) {
+    Subscriptions& lifetime = carousel.LifetimeDisposables;
+    lifetime.Add(carousel.Queue->VisitorReady.Subscribe([this, &carousel](VisitorInfo*) { PickUpVisitors(carousel); }));
+    lifetime.Add(carousel.CanPickUpVisitors.Subscribe([this, &carousel](bool) { PickUpVisitors(carousel); }));
+    lifetime.Add(carousel.EmployeeStation->ProcessEmployee.Subscribe([this, &carousel](EmployeeInfo* employee) {
         StartTask("start the ride", ProcessEmployee(employee, &carousel));
     }));
     for (const CarouselStationInfo* seat : carousel.Stations)
-        follow(FirstTrue(seat->StationInfo->IsUnlocked, [this, &carousel] {
+        lifetime.Add(FirstTrue(seat->StationInfo->IsUnlocked, [this, &carousel] {
             PickUpVisitors(carousel);
             ArrangeRockets(carousel);
         }));

@@ -47,7 +47,6 @@ void CharacterAnimator::Subscribe() {
 void CharacterAnimator::SetWalkSpeed(float characterSpeed) {
     const float speed = _referenceWalkSpeed * (characterSpeed / _referenceCharacterSpeed);
     SetFloatValue("WalkSpeed", std::min(speed, _maxWalkSpeed));
-    WalkSpeedSet.Raise(speed);
 }
 
 void CharacterAnimator::SwitchTubesAnimator(bool withTube) {
@@ -58,10 +57,4 @@ void CharacterAnimator::SetRandomIdle(int value) {
     SetFloatValue("IdleRandom", static_cast<float>(std::clamp(value, 0, 3)));
 }
 
-float CharacterAnimator::GetFloatValue(std::string_view name) const { return _animator->Get(name); }
 void CharacterAnimator::SetFloatValue(std::string_view name, float value) { _animator->Set(name, value); }
-
-Object* CharacterAnimator::GetHardpoint(AnimationHardpointType type) const {
-    const auto point = _hardPoints.find(type);
-    return point == _hardPoints.end() ? nullptr : point->second.Get();
-}

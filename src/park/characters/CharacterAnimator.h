@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <map>
 #include <string>
 #include <string_view>
 
@@ -8,15 +7,11 @@
 #include "engine/scene/Component.h"
 
 class Animator;
-class Object;
 class Random;
 class WalkableInfo;
 
 enum class PhotozoneType { Mermaid = 0, Stingray = 1, Pirate = 2, Shark = 3, Muscleman = 4, Seal = 5 };
 BOOST_DESCRIBE_ENUM(PhotozoneType, Mermaid, Stingray, Pirate, Shark, Muscleman, Seal)
-
-enum class AnimationHardpointType { Broom = 0, Bow = 1, Sword = 2, BroomCarrying = 3 };
-BOOST_DESCRIBE_ENUM(AnimationHardpointType, Broom, Bow, Sword, BroomCarrying)
 
 // The one door through which a character's animation is set. One pose at most is asked for at a time: a newer one takes
 // the place of one that has not begun.
@@ -27,10 +22,7 @@ public:
     float _referenceWalkSpeed = 1;      // the steps play at this one
     float _maxWalkSpeed = 5;            // and never faster
     std::string _defaultController = "Person";
-    std::string _tubesController = "PersonWithTube";           // while it has a tube
-    std::map<AnimationHardpointType, Ref<Object>> _hardPoints; // where it holds things
-
-    Signal<float> WalkSpeedSet; // how fast the steps would play, also beyond the fastest
+    std::string _tubesController = "PersonWithTube"; // while it has a tube
 
     void Construct(Random& random);
     static constexpr auto Inject = &CharacterAnimator::Construct;
@@ -51,16 +43,13 @@ public:
     void SetTakingJacuzzi() { SetTrigger("TakingJacuzzi"); }
     void SetJacuzzi() { SetTrigger("Jacuzzi"); }
     void SetJacuzziUp() { SetTrigger("JacuzziUp"); }
-    void SetWaving() { SetTrigger("Waving"); }
     void SetTrigger(std::string_view name);
 
     void Subscribe(); // the steps follow the walking speed from now on
     void SetWalkSpeed(float characterSpeed);
     void SwitchTubesAnimator(bool withTube);
     void SetRandomIdle(int value); // 0 to 3
-    float GetFloatValue(std::string_view name) const;
     void SetFloatValue(std::string_view name, float value);
-    Object* GetHardpoint(AnimationHardpointType type) const;
 
 private:
     Random* _random = nullptr;
@@ -69,4 +58,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CharacterAnimator, (),
                       (_animator, _referenceCharacterSpeed, _referenceWalkSpeed, _maxWalkSpeed, _defaultController,
-                       _tubesController, _hardPoints))
+                       _tubesController))

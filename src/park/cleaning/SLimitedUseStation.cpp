@@ -16,22 +16,22 @@ void SLimitedUseStation::OnInfoRegistered(LimitedUsesStationInfo& info) {
 Task<> SLimitedUseStation::DelayedRegistration(LimitedUsesStationInfo* info) {
     co_await Frames{1};
     StationInfo& spot = *info->StationInfo;
-    const auto follow = [info](Subscription subscription) { info->LifetimeDisposables.Add(std::move(subscription)); };
+    Subscriptions& lifetime = info->LifetimeDisposables;
     const auto update = [info, &spot](bool) { spot.IsAvailable.Set(info->IsFree.Get() && !info->IsDirty().Get()); };
-    follow(info->IsFree.Subscribe(update));
-    follow(info->IsDirty().Subscribe(update));
-    follow(info->IsDirty().Subscribe([&spot](bool isDirty) {
+    lifetime.Add(info->IsFree.Subscribe(update));
+    lifetime.Add(info->IsDirty().Subscribe(update));
+    lifetime.Add(info->IsDirty().Subscribe([&spot](bool isDirty) {
         if (isDirty) spot.NeedService.Set(true);
     }));
-    follow(spot.ProcessEmployee.Subscribe(
+    lifetime.Add(spot.ProcessEmployee.Subscribe(
         [this, info](EmployeeInfo* employee) { StartTask("clean", ProcessEmployee(info, employee)); }));
-    follow(spot.IsAvailable.Subscribe([this, info](bool isAvailable) {
+    lifetime.Add(spot.IsAvailable.Subscribe([this, info](bool isAvailable) {
         if (isAvailable) TryToTakeNextVisitor(*info);
     }));
-    follow(spot.QueueInfo->VisitorReady.Subscribe([this, info, &spot](VisitorInfo* visitor) {
+    lifetime.Add(spot.QueueInfo->VisitorReady.Subscribe([this, info, &spot](VisitorInfo* visitor) {
         if (spot.IsAvailable.Get() && spot.QueueInfo->VisitorCanBeTaken(visitor)) Admit(*visitor, *info);
     }));
-    follow(FirstTrue(spot.IsUnlocked, [this, info] { StartTask("cross queue", CallCrossQueueLater(info)); }));
+    lifetime.Add(FirstTrue(spot.IsUnlocked, [this, info] { StartTask("cross queue", CallCrossQueueLater(info)); }));
 }
 
 void SLimitedUseStation::TryToTakeNextVisitor(LimitedUsesStationInfo& info) const {

@@ -26,8 +26,6 @@ public:
     void ApplyMoveSpeedBuff(float percentage) { _moveSpeedBuffLocal.Set(_moveSpeedBuffLocal.Get() + percentage); }
     void ApplySpeedUpProbabilityBuff(float percentage) { _speedUpProbabilityBuffLocal += percentage; }
 
-    float CompletedSetBuffValue = 0;
-
 private:
     const OutfitBuffStats* _stats = nullptr;
     const MetaBuffStats* _cards = nullptr;

@@ -33,20 +33,20 @@ Task<> SEmployee::OnSystemEnable() {
 
 void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
     SetBaseSpeed(*employee.CharacterInfo->WalkableComponent, *_remotes);
-    const auto follow = [&](Subscription subscription) { employee.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(employee.CharacterInfo->OnServingFinished.Subscribe(
+    Subscriptions& lifetime = employee.LifetimeDisposables;
+    lifetime.Add(employee.CharacterInfo->OnServingFinished.Subscribe(
         [this, &employee](StationInfo* station) { OnServiceFinished(employee, *station); }));
     const auto& unpacking = employee.UnpackingInfo->UnpackingParams;
-    follow(First(
+    lifetime.Add(First(
         unpacking, [](const UnpackingParams& now) { return now == UnpackingInfo::InitialUnpackingParams; },
         [this, &employee](const UnpackingParams&) { SelectNewStation(employee); }));
-    follow(unpacking.Subscribe([this, &employee](const UnpackingParams& now) {
+    lifetime.Add(unpacking.Subscribe([this, &employee](const UnpackingParams& now) {
         if (now == UnpackingInfo::UnpackedUnpackingParams) StartTask("unpacked", OnUnpacked(&employee));
     }));
     const auto accelerate = [this, &employee](float) { AccelerateEmployee(employee); };
-    follow(employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Subscribe(accelerate));
-    follow(_levelStats->EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
-    follow(_mSpeed->SpeedMultiplier().SubscribeChanges(accelerate));
+    lifetime.Add(employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Subscribe(accelerate));
+    lifetime.Add(_levelStats->EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
+    lifetime.Add(_mSpeed->SpeedMultiplier().SubscribeChanges(accelerate));
 }
 
 void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes) {

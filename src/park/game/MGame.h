@@ -39,9 +39,7 @@ public:
     Reactive<bool> LevelCompleted;         // every building is at the top
 
     BaseVisitorFactoryContainer& VisitorFactoryContainer() const { return *_visitorFactories; }
-    bool Paused() const { return _paused; }
     bool IsMaxStarLevel() const;
-    void OnLevelUpped() { LevelUpped.Raise(); }
 
     MGame();
     ~MGame() override;

@@ -58,7 +58,6 @@ void SGameStart::Construct(MPool& pool, MCamera& camera, MUI& ui, MGame& game, P
     _mui = &ui;
     _mGame = &game;
     _prefs = &prefs;
-    _levelStats = &levelStats;
     _dialogues = &dialogues;
     _texts = &texts;
     _tweens = &tweens;

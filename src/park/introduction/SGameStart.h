@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <vector>
 
 #include "core/systems/BaseSystem.h"
 #include "park/employees/EmployeeInfo.h"
@@ -19,7 +18,6 @@ class PrefsManager;
 class Screen;
 class Texts;
 class Tweens;
-class Window;
 struct LevelStats;
 
 // The first minutes of a new player: an empty park, a little money and somebody who dozes. The player builds the
@@ -60,7 +58,6 @@ private:
     MUI* _mui = nullptr;
     MGame* _mGame = nullptr;
     PrefsManager* _prefs = nullptr;
-    LevelStats* _levelStats = nullptr;
     DialogueBubbleController* _dialogues = nullptr;
     Texts* _texts = nullptr;
     Tweens* _tweens = nullptr;

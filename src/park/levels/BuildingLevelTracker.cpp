@@ -25,8 +25,6 @@ BuildingLevelTracker::BuildingLevelTracker(const std::vector<BuildingUnlockLevel
           },
           levelStats.StarsLevel) {}
 
-int BuildingLevelTracker::MaxLevelAtAll() const { return _zones.back()->MaxLevel; }
-
 bool BuildingLevelTracker::IsAllBuildingsUnlocked() const {
     return _levelStats.StarsLevel.Get() >= static_cast<int>(_zones.size()) - 1 && !UnlockedBuildings.Empty();
 }

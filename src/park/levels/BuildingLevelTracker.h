@@ -17,12 +17,11 @@ public:
     ReactiveList<LevelProgressionBuildingInfo*> UnlockedBuildings; // cleared once all are open
     Reactive<CameraMovementBoundaries*> CurrentBoundary;
     const Reactive<int>& CurrentMaxLevel() const { return _currentMaxLevel.Value(); }
-    int MaxLevelAtAll() const;
-    bool IsAllBuildingsUnlocked() const;
 
     void Subscribe();
 
 private:
+    bool IsAllBuildingsUnlocked() const;
     void UpdateUnlockedBuildingList(int starLevel);
     void FindUnlockedBuildings(int starLevel);
 

@@ -9,19 +9,8 @@
 #include "saves/LevelStats.h"
 #include "saves/MRemoteConfig.h"
 
-void Level::InjectionConstruct(const MRemoteConfig& remoteConfig, const GameConfig& gameConfig,
-                               const LevelConfig& levelConfig, LevelStats& levelStats, MGame& game) {
-    _levelStats = &levelStats;
-    _useShortBalance = GetUseShortBalance(gameConfig, levelConfig, remoteConfig);
-    _game = &game;
-}
-
-void Level::Wake() {
-    if (LevelProgression()) LevelProgression()->Construct(*_game, *_levelStats);
-}
-
-bool Level::GetUseShortBalance(const GameConfig& gameConfig, const LevelConfig& levelConfig,
-                               const MRemoteConfig& remoteConfig) {
+static bool UsesShortBalance(const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                             const MRemoteConfig& remoteConfig) {
     switch (gameConfig.GetRawIndex(levelConfig)) {
         case 0:
             return remoteConfig.GetBooleanValue("use_easier_level_upgrade_balance_to_first");
@@ -32,8 +21,19 @@ bool Level::GetUseShortBalance(const GameConfig& gameConfig, const LevelConfig& 
     }
 }
 
-::LevelProgression* Level::GetLevelProgression(bool useShortBalance) const {
-    return (useShortBalance && _shortLevelProgression ? _shortLevelProgression : _levelProgression).Get();
+void Level::InjectionConstruct(const MRemoteConfig& remoteConfig, const GameConfig& gameConfig,
+                               const LevelConfig& levelConfig, LevelStats& levelStats, MGame& game) {
+    _levelStats = &levelStats;
+    _useShortBalance = UsesShortBalance(gameConfig, levelConfig, remoteConfig);
+    _game = &game;
+}
+
+void Level::Wake() {
+    if (LevelProgression()) LevelProgression()->Construct(*_game, *_levelStats);
+}
+
+::LevelProgression* Level::LevelProgression() const {
+    return (_useShortBalance && _shortLevelProgression ? _shortLevelProgression : _levelProgression).Get();
 }
 
 void Level::RegisterBuilding(BuildingInfo& building) {
@@ -49,11 +49,4 @@ bool Level::IsOpen(StationType type) const {
 int Level::ActiveBuildings() const {
     return static_cast<int>(std::count_if(Buildings.begin(), Buildings.end(),
                                           [](const auto& entry) { return entry.second->IsActive.Get(); }));
-}
-
-float Level::GetLevelProgress() const {
-    int levels = 0;
-    for (const auto& [type, building] : Buildings) levels += _levelStats->Station(type).UpgradedLevelNumber.Get();
-    const int all = LevelProgression()->MaxBuildingsLevel() * static_cast<int>(Buildings.size());
-    return static_cast<float>(levels) / static_cast<float>(all);
 }

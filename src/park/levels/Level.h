@@ -25,7 +25,6 @@ public:
     Ref<::CameraMovementBoundaries> _cameraMovementBoundaries;
     Ref<::LevelProgression> _levelProgression;
     Ref<::LevelProgression> _shortLevelProgression; // for parks that are played faster
-    Ref<Object> _environment;                       // scenery without any building
 
     std::map<StationType, BuildingInfo*> Buildings;
     EmployeeInfo* TargetEmployee = nullptr; // for the camera to fly to
@@ -36,15 +35,11 @@ public:
     static constexpr auto Inject = &Level::InjectionConstruct;
     void Wake() override;
 
-    static bool GetUseShortBalance(const GameConfig& gameConfig, const LevelConfig& levelConfig,
-                                   const MRemoteConfig& remoteConfig);
-    ::LevelProgression* GetLevelProgression(bool useShortBalance) const;
-    ::LevelProgression* LevelProgression() const { return GetLevelProgression(_useShortBalance); }
+    ::LevelProgression* LevelProgression() const;
 
     void RegisterBuilding(BuildingInfo& building);
     bool IsOpen(StationType type) const; // has a spot that serves
     int ActiveBuildings() const;
-    float GetLevelProgress() const; // 1: every building is at the top
 
 private:
     LevelStats* _levelStats = nullptr;
@@ -53,4 +48,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(Level, (),
                       (ExitPoints, SpawnPoint, WaterLevel, _cameraMovementBoundaries, _levelProgression,
-                       _shortLevelProgression, _environment))
+                       _shortLevelProgression))

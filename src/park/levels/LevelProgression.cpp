@@ -43,21 +43,11 @@ void LevelProgression::Disable() {
     _buildingLevelTracker.reset();
 }
 
-std::size_t LevelProgression::GetSuitableIndex(int starsLevel) const {
-    return static_cast<std::size_t>(std::min(starsLevel, _starsLevelTracker->MaxIndex() - 1));
+std::size_t LevelProgression::LastStep() const {
+    return static_cast<std::size_t>(std::min(_levelStats->StarsLevel.Get(), _starsLevelTracker->MaxIndex() - 1));
 }
-int LevelProgression::GetStarsPreviousLevel() const {
-    return _levelStarsDatas[GetSuitableIndex(_levelStats->StarsLevel.Get())].StarsAmount;
-}
-int LevelProgression::GetStarsNextLevel() const {
-    return _levelStarsDatas[GetSuitableIndex(_levelStats->StarsLevel.Get()) + 1].StarsAmount;
-}
-int LevelProgression::GetStarsPreviousLevel(int starsAmount) const {
-    return _levelStarsDatas[GetSuitableIndex(_starsLevelTracker->CalculateStarsLevel(starsAmount))].StarsAmount;
-}
-int LevelProgression::GetStarsNextLevel(int starsAmount) const {
-    return _levelStarsDatas[GetSuitableIndex(_starsLevelTracker->CalculateStarsLevel(starsAmount)) + 1].StarsAmount;
-}
+int LevelProgression::GetStarsPreviousLevel() const { return _levelStarsDatas[LastStep()].StarsAmount; }
+int LevelProgression::GetStarsNextLevel() const { return _levelStarsDatas[LastStep() + 1].StarsAmount; }
 
 double LevelProgression::GetZoneReward(int starLevel) const {
     const auto zone = std::min(static_cast<std::size_t>(starLevel), _buildingUnlockDatas.size() - 1);

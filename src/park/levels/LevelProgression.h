@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/reactive/Reactive.h"
-#include "engine/reactive/ReactiveList.h"
 #include "engine/scene/Object.h"
 
 class BuildingInfo;
@@ -13,7 +12,6 @@ class BuildingLevelTracker;
 class BuildingUnLocker;
 class CameraMovementBoundaries;
 class MGame;
-class PrefsManager;
 class StarsLevelTracker;
 struct LevelStats;
 
@@ -70,14 +68,10 @@ public:
     ::StarsLevelTracker& StarsLevelTracker() const { return *_starsLevelTracker; }
     ::BuildingLevelTracker& BuildingLevelTracker() const { return *_buildingLevelTracker; }
     int MaxBuildingsLevel() const { return _buildingUnlockDatas.back().MaxLevel; }
-    int MaxStarLevel() const { return static_cast<int>(_levelStarsDatas.size()); }
-    int MaxStarsAmount() const { return _levelStarsDatas.back().StarsAmount; }
 
     // The stars between which the park is, for a bar. At the last star level they stay the last step.
     int GetStarsPreviousLevel() const;
     int GetStarsNextLevel() const;
-    int GetStarsPreviousLevel(int starsAmount) const;
-    int GetStarsNextLevel(int starsAmount) const;
 
     // What a new star level brings.
     double GetZoneReward(int starLevel) const; // money
@@ -85,7 +79,7 @@ public:
 
 private:
     void StartSubscribing();
-    std::size_t GetSuitableIndex(int starsLevel) const;
+    std::size_t LastStep() const;
 
     LevelStats* _levelStats = nullptr;
     std::unique_ptr<::StarsLevelTracker> _starsLevelTracker;

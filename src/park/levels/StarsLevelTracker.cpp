@@ -12,15 +12,11 @@ void StarsLevelTracker::Subscribe() {
 }
 
 // The first threshold is never compared: below it the park has star level 0 all the same.
-int StarsLevelTracker::CalculateStarsLevel(int levelStarsAmount, const std::vector<LevelStarsData>& levelStarsDatas) {
+int StarsLevelTracker::CalculateStarsLevel(int levelStarsAmount) const {
     int level = 0;
-    for (std::size_t i = 1; i < levelStarsDatas.size() && levelStarsDatas[i].StarsAmount <= levelStarsAmount; ++i)
+    for (std::size_t i = 1; i < _levelStarsDatas.size() && _levelStarsDatas[i].StarsAmount <= levelStarsAmount; ++i)
         ++level;
     return level;
 }
 
-int StarsLevelTracker::GetStarsForLevel(int starLevel) const {
-    return _levelStarsDatas.at(static_cast<std::size_t>(starLevel)).StarsAmount;
-}
-
-int StarsLevelTracker::MaxStarLevel() const { return static_cast<int>(_levelStarsDatas.size()); }
+int StarsLevelTracker::MaxIndex() const { return static_cast<int>(_levelStarsDatas.size()) - 1; }

@@ -16,15 +16,11 @@ public:
     Reactive<bool> UpdatedOnce;
 
     void Subscribe();
-    int CalculateStarsLevel(int levelStarsAmount) const {
-        return CalculateStarsLevel(levelStarsAmount, _levelStarsDatas);
-    }
-    static int CalculateStarsLevel(int levelStarsAmount, const std::vector<LevelStarsData>& levelStarsDatas);
-    int GetStarsForLevel(int starLevel) const;
-    int MaxIndex() const { return MaxStarLevel() - 1; }
-    int MaxStarLevel() const;
+    int MaxIndex() const; // the last star level
 
 private:
+    int CalculateStarsLevel(int levelStarsAmount) const;
+
     const std::vector<LevelStarsData>& _levelStarsDatas;
     MGame& _mGame;
     LevelStats& _levelStats;

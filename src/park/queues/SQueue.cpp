@@ -13,20 +13,20 @@
 #include "park/visitors/VisitorInfo.h"
 
 void SQueue::OnInfoRegistered(QueueInfo& queue) {
-    const auto follow = [&](Subscription subscription) { queue.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(queue.Queue.Added.Subscribe(
+    Subscriptions& lifetime = queue.LifetimeDisposables;
+    lifetime.Add(queue.Queue.Added.Subscribe(
         [this, &queue](VisitorInfo* visitor, int index) { OnJoined(queue, *visitor, index); }));
-    follow(queue.Queue.Removed.Subscribe([this, &queue](VisitorInfo*, int index) { OnLeft(queue, index); }));
+    lifetime.Add(queue.Queue.Removed.Subscribe([this, &queue](VisitorInfo*, int index) { OnLeft(queue, index); }));
     if (queue.UseArguing) {
         ManageArguingAmount(queue);
-        follow(queue.Queue.Added.Subscribe([this, &queue](VisitorInfo* visitor, int) {
+        lifetime.Add(queue.Queue.Added.Subscribe([this, &queue](VisitorInfo* visitor, int) {
             if (queue.IsFull()) WatchForArguing(queue, *visitor);
         }));
     }
-    follow(queue.CrossQueue.Subscribe([this](StationInfo* free) { CrossQueueUpdate(*free); }));
+    lifetime.Add(queue.CrossQueue.Subscribe([this](StationInfo* free) { CrossQueueUpdate(*free); }));
     if (!queue.PositionsPerStation.empty()) {
         MoveQueue(queue, queue.BuildingInfo->UnlockedStations() - 1);
-        follow(queue.BuildingInfo->NewStationAchieved.Subscribe(
+        lifetime.Add(queue.BuildingInfo->NewStationAchieved.Subscribe(
             [this, &queue] { MoveQueue(queue, queue.BuildingInfo->UnlockedStations()); }));
     }
 }

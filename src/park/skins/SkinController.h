@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/reactive/Reactive.h"
-#include "engine/reactive/Subscription.h"
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 #include "park/skins/BuildingSkinsConfig.h"

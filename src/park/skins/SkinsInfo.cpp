@@ -5,7 +5,5 @@
 void SkinsInfo::SetSkin(int index, bool immediate) {
     if (index < 0 || index >= static_cast<int>(_skins.size())) return;
     for (const auto& skin : _skins) skin->Hide();
-    CurrentSkin = _skins[static_cast<std::size_t>(index)].Get();
-    CurrentSkin->Show(immediate);
-    EventSkinApplied.Raise(CurrentSkin);
+    _skins[static_cast<std::size_t>(index)]->Show(immediate);
 }

@@ -2,7 +2,6 @@
 #include <boost/describe.hpp>
 #include <vector>
 
-#include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 
 class StationSkin;
@@ -11,9 +10,6 @@ class StationSkin;
 class SkinsInfo : public Component {
 public:
     std::vector<Ref<StationSkin>> _skins;
-
-    Signal<StationSkin*> EventSkinApplied;
-    StationSkin* CurrentSkin = nullptr;
 
     void SetSkin(int index, bool immediate); // one that it doesn't have changes nothing
 };

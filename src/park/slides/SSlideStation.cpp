@@ -31,14 +31,15 @@ void SSlideStation::Construct(const LevelConfig& levelConfig, const LevelStats& 
 }
 
 void SSlideStation::OnInfoRegistered(SlideStationInfo& slide) {
-    const auto follow = [&](Subscription subscription) { slide.LifetimeDisposables.Add(std::move(subscription)); };
+    Subscriptions& lifetime = slide.LifetimeDisposables;
     const auto update = [this, &slide](float) { UpdateSlideSpeed(slide); };
-    follow(_levelStats->VisitorSpeedMultiplier.SubscribeChanges(update));
-    follow(_mSpeed->SpeedMultiplier().SubscribeChanges(update));
+    lifetime.Add(_levelStats->VisitorSpeedMultiplier.SubscribeChanges(update));
+    lifetime.Add(_mSpeed->SpeedMultiplier().SubscribeChanges(update));
     UpdateSlideSpeed(slide);
     StationInfo& spot = *slide.StationInfo;
-    follow(spot.VisitorServed.Subscribe([this, &slide](VisitorInfo* visitor) { DoSlide(*visitor, slide); }));
-    follow(spot.ProcessEmployee.Subscribe([this, &spot](EmployeeInfo* employee) { ProcessEmployee(*employee, spot); }));
+    lifetime.Add(spot.VisitorServed.Subscribe([this, &slide](VisitorInfo* visitor) { DoSlide(*visitor, slide); }));
+    lifetime.Add(
+        spot.ProcessEmployee.Subscribe([this, &spot](EmployeeInfo* employee) { ProcessEmployee(*employee, spot); }));
 }
 
 void SSlideStation::UpdateSlideSpeed(SlideStationInfo& slide) const {

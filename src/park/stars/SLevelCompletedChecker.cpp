@@ -36,8 +36,7 @@ void SLevelCompletedChecker::OnInfoRegistered(BuildingInfo& building) {
 void SLevelCompletedChecker::OnStarReceived(const BuildingInfo& building) {
     CountStars();
     CheckCompletion(true);
-    if (_mGame->StarsAmountInitialized.Get() && building.BuildingComponent->_triggerStarEvent)
-        building.BuildingComponent->EventStarTakenIntoAccount.Raise();
+    if (_mGame->StarsAmountInitialized.Get()) building.BuildingComponent->EventStarTakenIntoAccount.Raise();
 }
 
 void SLevelCompletedChecker::CountStars() const {

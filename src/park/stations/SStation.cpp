@@ -15,15 +15,15 @@
 
 void SStation::OnInfoRegistered(StationInfo& station) {
     if (!station.BuildingInfo->DefaultEmployeeLogic) return;
-    const auto follow = [&](Subscription subscription) { station.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(station.ProcessEmployee.Subscribe(
+    Subscriptions& lifetime = station.LifetimeDisposables;
+    lifetime.Add(station.ProcessEmployee.Subscribe(
         [this, &station](EmployeeInfo* employee) { StartTask("serve", ProcessEmployee(employee, &station)); }));
-    follow(station.IsAvailable.Subscribe([this, &station](bool isAvailable) {
+    lifetime.Add(station.IsAvailable.Subscribe([this, &station](bool isAvailable) {
         if (isAvailable) TakeNextVisitor(station);
     }));
-    follow(station.QueueInfo->VisitorReady.Subscribe(
+    lifetime.Add(station.QueueInfo->VisitorReady.Subscribe(
         [this, &station](VisitorInfo* visitor) { OnVisitorReady(*visitor, station); }));
-    follow(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
+    lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
 }
 
 void SStation::TakeNextVisitor(StationInfo& station) {

@@ -16,16 +16,16 @@ void STipsInfo::Construct(const MIncome& income, LevelStats& levelStats, const G
 }
 
 void STipsInfo::OnInfoRegistered(TipsInfo& info) {
-    const auto follow = [&](Subscription subscription) { info.LifetimeDisposables.Add(std::move(subscription)); };
+    Subscriptions& lifetime = info.LifetimeDisposables;
     auto* jar = info.Owner().Find<MouseClickableObject>();
     info.Amount.Set(0);
-    follow(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
-    follow(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
-    follow(info.Amount.Subscribe([&info, jar](double) {
+    lifetime.Add(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
+    lifetime.Add(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
+    lifetime.Add(info.Amount.Subscribe([&info, jar](double) {
         if (info.Visual) info.Visual->SetActive(info.IsShown());
         if (jar) jar->SwitchColliderTo(info.IsShown());
     }));
-    if (jar) follow(jar->EventPointerUp.Subscribe([&info] { info.TryCollect.Raise(); }));
+    if (jar) lifetime.Add(jar->EventPointerUp.Subscribe([&info] { info.TryCollect.Raise(); }));
 }
 
 void STipsInfo::TryAddTip(TipsInfo& info) const {

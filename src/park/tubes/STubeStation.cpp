@@ -14,17 +14,17 @@
 
 void STubeStation::OnInfoRegistered(TubeStationInfo& rack) {
     StationInfo& spot = *rack.StationInfo;
-    const auto follow = [&](Subscription subscription) { rack.LifetimeDisposables.Add(std::move(subscription)); };
+    Subscriptions& lifetime = rack.LifetimeDisposables;
     spot.IsAvailable.Set(!rack.Tubes.Empty());
-    follow(rack.Tubes.CountChanged.Subscribe([&](int) { spot.IsAvailable.Set(!rack.Tubes.Empty()); }));
-    follow(spot.ProcessEmployee.Subscribe([&rack](EmployeeInfo* employee) {
+    lifetime.Add(rack.Tubes.CountChanged.Subscribe([&rack, &spot](int) { spot.IsAvailable.Set(!rack.Tubes.Empty()); }));
+    lifetime.Add(spot.ProcessEmployee.Subscribe([&rack](EmployeeInfo* employee) {
         employee->CharacterInfo->State.Set(CharacterState::Idle);
         rack.TubeBuildingInfo->EmployeesManager->RegisterEmployeeArrive(*employee);
     }));
-    follow(spot.IsAvailable.Subscribe([this, &rack](bool isAvailable) {
+    lifetime.Add(spot.IsAvailable.Subscribe([this, &rack](bool isAvailable) {
         if (isAvailable) TryToTakeNextVisitor(rack);
     }));
-    follow(spot.QueueInfo->VisitorReady.Subscribe([this, &rack, &spot](VisitorInfo* visitor) {
+    lifetime.Add(spot.QueueInfo->VisitorReady.Subscribe([this, &rack, &spot](VisitorInfo* visitor) {
         if (!spot.IsAvailable.Get() || !spot.QueueInfo->VisitorCanBeTaken(visitor)) return;
         spot.QueueInfo->Queue.Remove(visitor);
         OnVisitorArrived(*visitor, rack);

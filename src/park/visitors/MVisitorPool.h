@@ -1,15 +1,12 @@
 #pragma once
 #include <deque>
 #include <map>
-#include <vector>
 
 #include "engine/scene/Object.h"
 
 class Templates;
 class VisitorInfo;
 struct Template;
-template <class T>
-struct TemplateOf;
 
 // Visitors who are not in the park. They are used again and again, the longest idle one first, and never destroyed.
 class MVisitorPool : public Component {

@@ -1,5 +1,7 @@
 #include "park/visitors/SVisitorSpawner.h"
 
+#include <spdlog/spdlog.h>
+
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/characters/CharacterInfo.h"

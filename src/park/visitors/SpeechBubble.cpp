@@ -25,7 +25,6 @@ void SpeechBubble::Hide() {
     }
     if (!IsShown()) return;
     _station = StationType::Default;
-    _amount = 0;
     _growing.Kill();
     _growing =
         _tweens->Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).Then([this] { Owner().SetActive(false); });

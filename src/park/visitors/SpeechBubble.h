@@ -21,7 +21,6 @@ public:
 
     void Show(StationType station);
     void Hide();
-    void SetAmount(int amount) { _amount = amount; } // beside the icon; 0: none
 
     // A dialogue takes its place; afterwards it shows what was wanted meanwhile.
     void Lock() { _isLocked = true; }
@@ -30,12 +29,10 @@ public:
     StationType Station() const { return _station; } // Default: none; the bubble may still be shrinking
     bool IsShown() const { return _station != StationType::Default; }
     StationType Icon() const { return _icon; }
-    int Amount() const { return _amount; }
 
 private:
     Tweens* _tweens = nullptr;
     StationType _station = StationType::Default, _icon = StationType::Default, _cachedStation = StationType::Default;
-    int _amount = 0;
     bool _isLocked = false;
     Tween _growing;
 };

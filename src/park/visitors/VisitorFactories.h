@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <memory>
 #include <string>
 #include <vector>
 

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <iterator>
 
-#include "saves/GameConfig.h"
 #include "saves/balance/StationCoefficientConfig.h"
 
 namespace {
@@ -65,18 +64,4 @@ double IncomeValueConfig::GetRawProfit(int stationIndex, int currentLevel) const
                             : GetMultipliedValue(currentLevel, _firstRawProfits, _constIncomeValue, _incomeValue);
     return base * StationCoefficientConfig::GetStationCoefficient(stationIndex, CoefficientType::Profit, currentLevel) +
            _startIncomeOffset;
-}
-
-double BuildingValueConfig::GetLevelUpgradeCoefficient(int caseIndex) {
-    constexpr double coefficients[] = {3, 5, 10, 20, 50, 100, 200, 400, 800, 1600, 3200};
-    constexpr int last = static_cast<int>(std::size(coefficients)) - 1;
-    return caseIndex <= last ? coefficients[caseIndex] : coefficients[last] * std::pow(2, caseIndex - last);
-}
-
-double BuildingValueConfig::GetDifficulty(int stationIndex, int currentLevel, int levelIndex, double profitMultiplier,
-                                          const GameConfig& gameConfig) const {
-    const double starsMultiplier =
-        std::pow(GameConfig::ProfitMultiplierPerStar, gameConfig.GetStarsForLevel(currentLevel));
-    return std::log(_upgradeValueConfig.GetUpgradePrice(stationIndex, currentLevel, levelIndex) /
-                    (_incomeValueConfig.GetRawProfit(stationIndex, currentLevel) * profitMultiplier * starsMultiplier));
 }

@@ -45,10 +45,5 @@ public:
 
     const UpgradeValueConfig& PriceValueConfig() const override { return _upgradeValueConfig; }
     const ::IncomeValueConfig& IncomeValueConfig() const override { return _incomeValueConfig; }
-
-    // For balancing: what a level upgrade may cost, and how long a building works for its next level (logarithmic).
-    static double GetLevelUpgradeCoefficient(int caseIndex);
-    double GetDifficulty(int stationIndex, int currentLevel, int levelIndex, double profitMultiplier,
-                         const GameConfig& gameConfig) const;
 };
 BOOST_DESCRIBE_STRUCT(BuildingValueConfig, (), (_upgradeValueConfig, _incomeValueConfig))

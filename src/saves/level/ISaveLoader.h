@@ -6,5 +6,4 @@ struct ISaveLoader {
     virtual void Save() = 0;
     virtual void Load() = 0;
     virtual void ClearSaves() = 0; // for the next park; saves nothing more
-    virtual void ClearSavesByDebug() = 0;
 };

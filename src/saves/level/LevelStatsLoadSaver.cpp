@@ -23,17 +23,21 @@ void LevelStatsLoadSaver::Construct(PrefsManager& prefs, const AdditionalLevelKe
 }
 
 void LevelStatsLoadSaver::Load() {
-    const bool hasSaves = HasLevelSaves(*_prefs, _keyType);
-    if (!hasSaves || !LoadExisting()) LoadNew();
-    if (hasSaves) LoadMoney(); // also when the rest can't be read any more
-    Save();                    // without its record a new park would start over, money and all
+    const bool isNew = !HasLevelSaves(*_prefs, _keyType);
+    LoadStats();
+    if (isNew)
+        _stats->Money.Set(0);
+    else
+        LoadMoney(); // also when the rest can't be read any more
+    Save();          // without its record a new park would start over, money and all
     SaveOnChanges();
     _scenes->tasks.Start("save money", _saving.Token(), AutoSaveMoney());
 }
 
-bool LevelStatsLoadSaver::LoadExisting() {
+void LevelStatsLoadSaver::LoadStats() {
     SlowlyChangingLevelStatsJson record;
-    if (!LoadRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record)) return false;
+    if (!LoadRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record))
+        record.BuildingMaxLevel = _levelConfig->IsBigLevel() ? 1 : _levelConfig->BuildingMaxLevel();
     record.AddMissingStations();
     _stats->EmployeeAmount.Set(record.EmployeeAmount);
     _stats->VisitorAmount.Set(record.CustomerAmount);
@@ -44,7 +48,6 @@ bool LevelStatsLoadSaver::LoadExisting() {
     _stats->UpgradedStationStats.Set(std::move(record.UpgradedStationStats));
     _stats->UnlockedSections.Clear();
     for (const int section : record.UnlockedSections) _stats->UnlockedSections.Add(section);
-    return true;
 }
 
 void LevelStatsLoadSaver::LoadMoney() {
@@ -54,20 +57,6 @@ void LevelStatsLoadSaver::LoadMoney() {
     const bool startsOver = _gameStats->LevelNumber() <= 0 && _keyType == AdditionalLevelKeyType::Main &&
                             !_prefs->HasKey(PrefKeys::UpgradeMenuTutorialArrowShown);
     _stats->Money.Set(startsOver ? 0 : record.Money);
-}
-
-void LevelStatsLoadSaver::LoadNew() {
-    SlowlyChangingLevelStatsJson fresh;
-    fresh.AddMissingStations();
-    _stats->EmployeeAmount.Set(fresh.EmployeeAmount);
-    _stats->VisitorAmount.Set(fresh.CustomerAmount);
-    _stats->UpgradedStationStats.Set(std::move(fresh.UpgradedStationStats));
-    _stats->EmployeeSpeedMultiplier.Set(fresh.EmployeeSpeedMultiplier);
-    _stats->VisitorSpeedMultiplier.Set(fresh.CustomerSpeedMultiplier);
-    _stats->AllProfitMultiplier.Set(fresh.AllProfitMultiplier);
-    _stats->UnlockedSections.Clear();
-    _stats->BuildingMaxLevel.Set(_levelConfig->IsBigLevel() ? 1 : _levelConfig->BuildingMaxLevel());
-    _stats->Money.Set(0);
 }
 
 void LevelStatsLoadSaver::SaveOnChanges() {
@@ -141,9 +130,4 @@ Task<> LevelStatsLoadSaver::AutoSaveMoney() {
 void LevelStatsLoadSaver::ClearSaves() {
     ClearLevelSaves(*_prefs, _keyType);
     _isCleared = true; // a late change would give the next park this one's stations
-}
-
-void LevelStatsLoadSaver::ClearSavesByDebug() {
-    LoadNew();
-    Save();
 }

@@ -24,11 +24,9 @@ public:
     void Load() override;
     void Save() override;
     void ClearSaves() override;
-    void ClearSavesByDebug() override;
 
 private:
-    bool LoadExisting();
-    void LoadNew();
+    void LoadStats();
     void LoadMoney();
     void SaveOnChanges();
     void SaveMoney();

@@ -1,17 +1,19 @@
 #include "saves/time/MTimer.h"
 
-#include "engine/world/Application.h"
-#include "saves/time/CoroutineTimer.h"
+#include "engine/scene/Scenes.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
-void MTimer::Construct(PrefsManager& prefs, Scenes& scenes, Application& application) {
-    _gameTimer = std::make_unique<CoroutineTimer>(prefs, scenes);
-    _gameTimer->OnAwake();
-    _application.Add(application.FocusChanged.Subscribe([this](bool hasFocus) {
-        (hasFocus ? EventApplicationFocus : EventApplicationPause).Raise();
-        _gameTimer->OnApplicationFocus(hasFocus);
-    }));
-    _application.Add(application.Paused.Subscribe([this](bool pauseStatus) {
-        (pauseStatus ? EventApplicationPause : EventApplicationFocus).Raise();
-        _gameTimer->OnApplicationPause(pauseStatus);
-    }));
+void MTimer::Construct(PrefsManager& prefs, Scenes& scenes) {
+    _prefs = &prefs;
+    _allGameTime = prefs.GetFloat(PrefKeys::AllGameTime);
+    scenes.tasks.Start("play time", scenes.life.Token(), Count());
+}
+
+Task<> MTimer::Count() {
+    for (;;) {
+        _allGameTime += 1;
+        _prefs->SetFloat(PrefKeys::AllGameTime, _allGameTime);
+        co_await UnscaledSeconds{1};
+    }
 }

@@ -1,24 +1,20 @@
 #pragma once
-#include <memory>
+#include "engine/frame/Task.h"
 
-#include "engine/reactive/Signal.h"
-#include "saves/time/IGameTimer.h"
-
-class Application;
 class PrefsManager;
 class Scenes;
 
-// How long the player has played in all, and when the game leaves the front and comes back. A trip to the background
-// usually raises each event twice: for the focus, and for the pause.
+// How long the player has played in all: a second for each that the game runs, saved each time.
 class MTimer {
 public:
-    void Construct(PrefsManager& prefs, Scenes& scenes, Application& application);
+    void Construct(PrefsManager& prefs, Scenes& scenes);
     static constexpr auto Inject = &MTimer::Construct;
 
-    float GetGameTime() const { return _gameTimer->GetGameTime(); } // seconds
-    Signal<> EventApplicationFocus, EventApplicationPause;
+    float GetGameTime() const { return _allGameTime; } // seconds
 
 private:
-    std::unique_ptr<IGameTimer> _gameTimer;
-    Subscriptions _application;
+    Task<> Count();
+
+    PrefsManager* _prefs = nullptr;
+    float _allGameTime = 0;
 };

@@ -121,8 +121,6 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble) const {
     brush.sheet.Box(middle, Vec2(size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 8});
     brush.sheet.Icon({std::string("stations/") + boost::describe::enum_to_string(bubble.Icon(), "")}, middle,
                      Vec2(size * 0.78f), Color(1));
-    if (bubble.Amount() > 0)
-        brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.4f), size * 0.4f, Color(1), _wordRim);
 }
 
 // Grows out of a point at first, and fades away at the end.

@@ -41,10 +41,10 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
 void SParkMarks::Glitter(Vec3 place) const { _mPool->Get(_moneyEffect, {.position = place}); }
 
 void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {
-    const auto follow = [&](Subscription subscription) { owner.LifetimeDisposables.Add(std::move(subscription)); };
-    follow(owner.ShowEmoji.Subscribe([this, &owner](EmojiType type) { ShowEmoji(owner, type); }));
-    follow(owner.ShowDefaultEmoji.Subscribe([this, &owner] { ShowEmoji(owner, owner._baseEmojiOwnerType); }));
-    follow(owner.ShowSadEmoji.Subscribe([this, &owner] { _marks->ShowFace("FaceSad", *owner._spawnPoint); }));
+    Subscriptions& lifetime = owner.LifetimeDisposables;
+    lifetime.Add(owner.ShowEmoji.Subscribe([this, &owner](EmojiType type) { ShowEmoji(owner, type); }));
+    lifetime.Add(owner.ShowDefaultEmoji.Subscribe([this, &owner] { ShowEmoji(owner, owner._baseEmojiOwnerType); }));
+    lifetime.Add(owner.ShowSadEmoji.Subscribe([this, &owner] { _marks->ShowFace("FaceSad", *owner._spawnPoint); }));
 }
 
 void SParkMarks::ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type) {

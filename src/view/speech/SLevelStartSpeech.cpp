@@ -1,5 +1,7 @@
 #include "view/speech/SLevelStartSpeech.h"
 
+#include <spdlog/spdlog.h>
+
 #include "core/texts/Texts.h"
 #include "park/characters/CharacterInfo.h"
 #include "saves/GameStats.h"

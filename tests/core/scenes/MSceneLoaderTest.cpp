@@ -85,6 +85,15 @@ TEST_F(MSceneLoaderTest, WaitsForTheLevel) {
     EXPECT_THAT(heard, ElementsAre("event", "loaded", "there"));
 }
 
+TEST_F(MSceneLoaderTest, TheNextParkIsReadBehindTheCover) {
+    Get<GameStats>().SetLevelNumber(1);
+    loader->LoadNextLevel([this] { heard.push_back("covered"); });
+    Run(1);
+    EXPECT_THAT(heard, ElementsAre("covered", "park", "loaded"));
+    EXPECT_EQ(levels->LoadedLevel, &process->templates.Get(Get<GameConfig>().GetLevelConfig(1)._levelAssetReference));
+    EXPECT_EQ(Alpha(), 0);
+}
+
 // Whoever waits for the first change may have locked something until then.
 TEST_F(MSceneLoaderTest, ASecondChangeDoesNotSwallowTheFirst) {
     loader->LoadScene(SceneIndices::Meta,

@@ -47,12 +47,4 @@ TEST(TimeTexts, OnButtonsAndOffers) {
     EXPECT_EQ(TimerUtility::ConvertToTime(42.5f, false), "42 s");
 }
 
-TEST(TimeTexts, TheNearerMidnight) {
-    using namespace std::chrono;
-    const LocalInstant day = local_days(2024y / March / 5);
-    EXPECT_EQ(GetDateSnappedToDay(day + hours(12) - seconds(1)), day);
-    EXPECT_EQ(GetDateSnappedToDay(day + hours(12)), day + days(1));
-    EXPECT_EQ(GetThatDay(day + hours(23) + milliseconds(1250)), day + milliseconds(250));
-}
-
 } // namespace

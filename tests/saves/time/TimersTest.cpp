@@ -1,5 +1,4 @@
 #include "engine/world/Application.h"
-#include "saves/time/CallbackGameTimer.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/MTimer.h"
 #include "saves/time/SavedTimes.h"
@@ -53,19 +52,6 @@ TEST_F(TimersTest, ADateSnapsToTheNearerMidnight) {
         {0s, 0h}, {11h + 59min + 59s, 0h}, {12h, 24h}, {23h, 24h}};
     for (const auto& [time, snapped] : cases)
         EXPECT_EQ(GetDateSnappedToDay(clock, midnight + time), midnight + snapped);
-}
-
-TEST_F(TimersTest, TheOtherTimerCountsByTheWallClockWhileTheGameIsInFront) {
-    game.Prefs().SetFloat(PrefKeys::AllGameTime, 100);
-    CallbackGameTimer timer(game.Prefs(), clock());
-    timer.OnAwake();
-    clock().Shift(10s);
-    EXPECT_EQ(timer.GetGameTime(), 110);
-    timer.OnApplicationFocus(false);
-    timer.OnApplicationPause(true);
-    clock().Shift(50s);
-    timer.OnApplicationPause(false);
-    EXPECT_EQ(timer.GetGameTime(), 110);
 }
 
 TEST_F(TimersTest, TimeAwayFromTheGame) {
