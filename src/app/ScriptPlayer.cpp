@@ -133,9 +133,6 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     };
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
-    _watching.Add(game.process.scenes.Removing.Subscribe([this](const Scene* scene) {
-        if (scene == SensiblePlayer::FindPark(_game)) _buyer.reset();
-    }));
 }
 
 ScriptPlayer::~ScriptPlayer() = default;
@@ -168,12 +165,18 @@ void ScriptPlayer::Pass(double seconds) {
 }
 
 void ScriptPlayer::Play(double seconds) {
-    while (!SensiblePlayer::FindPark(_game) && !_game.IsOver()) _step(); // it still opens
     const auto steps = std::llround(seconds * Clock::StepsPerSecond);
-    for (long long i = 0; i < steps && !_game.IsOver(); ++i) {
-        if (!_buyer) _buyer = std::make_unique<SensiblePlayer>(_game);
+    for (long long i = 0; i < steps && !_game.IsOver();) {
+        if (_park.IsCancelled()) _buyer.reset(); // another takes its place
+        const Scene* park = _buyer ? nullptr : SensiblePlayer::FindPark(_game);
+        if (park) {
+            _buyer = std::make_unique<SensiblePlayer>(_game);
+            _park = park->life.Token();
+        }
         _step();
-        if (_buyer) _buyer->Step(); // else another park has taken the place of the last
+        if (!_buyer) continue; // it still opens
+        if (!_park.IsCancelled()) _buyer->Step();
+        ++i;
     }
 }
 

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "app/Finger.h"
-#include "engine/reactive/Subscription.h"
+#include "engine/frame/CancelToken.h"
 
 class Game;
 class SensiblePlayer;
@@ -42,7 +42,7 @@ private:
     std::function<void(const std::string& file)> _shoot;
     Finger _finger;
     std::unique_ptr<SensiblePlayer> _buyer; // for the park that runs
-    Subscriptions _watching;
+    CancelToken _park;
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
     std::filesystem::path _filmFolder;
     long long _filmStep = 0, _filmedSteps = 0; // 0: no film

@@ -19,6 +19,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/buildings/BuildingUI.h"
 #include "ui/buildings/UIBuildingWindow.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/hud/GameScreen.h"
@@ -154,8 +155,7 @@ void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
         if (const auto building = buildings.find(type); building != buildings.end()) {
             for (MouseClickableObject* tapped : building->second->Owner().FindAllBelow<MouseClickableObject>())
                 tapped->SwitchColliderTo(canBeTapped);
-            BuildingComponent& marked = *building->second->BuildingComponent;
-            canBeTapped ? marked.UnlockIcon() : marked.LockIcon();
+            if (BuildingUI* marked = building->second->BuildingComponent->UpgradeUI) marked->LockIcon(!canBeTapped);
         }
 }
 
