@@ -21,23 +21,23 @@
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 #include "view/tapping/UIClickableZone.h"
-#include "view/zones/ClosedZone.h"
+#include "view/zones/Paleness.h"
 
 void AddViewKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds) {
     kinds.Kind<BuildingUpgradeAnimator>();
-    kinds.Kind<ClosedZone>();
     kinds.Kind<CameraMover>();
     kinds.Kind<CameraZoomModule>();
     kinds.Kind<DampenedObject>();
     kinds.Kind<MCamera>();
     kinds.Kind<MouseClickableObject>();
     kinds.Kind<MouseClickableRaycaster>();
-    kinds.Kind<PathMovementModule>();
-    kinds.Kind<QuestCameraMover>();
     kinds.Kind<MovableObject>();
+    kinds.Kind<Paleness>();
     kinds.Kind<ParkMarks>();
+    kinds.Kind<PathMovementModule>();
     kinds.Kind<PoolEffectsInfo>();
+    kinds.Kind<QuestCameraMover>();
     kinds.Kind<SlideGenerator>();
     kinds.Kind<UIClickableZone>();
 }

@@ -5,15 +5,15 @@
 
 // On the sign of a zone that isn't open yet, and on lots where a building is to come: while it is there, the colours
 // below an object are pale.
-class ClosedZone : public Component {
+class Paleness : public Component {
 public:
-    Ref<Object> _zone;
-    float _paleness = 0.5f; // 0 to 1
+    Ref<Object> _models;
+    float _strength = 0.5f; // 0 to 1
 
-    void Enable() override { Mute(_paleness); }
+    void Enable() override { Mute(_strength); }
     void Disable() override { Mute(0); }
 
 private:
     void Mute(float paleness) const;
 };
-BOOST_DESCRIBE_STRUCT(ClosedZone, (), (_zone, _paleness))
+BOOST_DESCRIBE_STRUCT(Paleness, (), (_models, _strength))
