@@ -17,5 +17,5 @@ static double MicrosecondsAnInstance(const std::string& name) {
 }
 
 void AddContentBenchmarks(Benchmarks& benchmarks) {
-    benchmarks.Add("template-us", "µs", [] { return MicrosecondsAnInstance("levels/first/landscape/SlideZone"); });
+    benchmarks.Add("template-us", "µs", [] { return MicrosecondsAnInstance("levels/first/Slide"); });
 }
