@@ -12,6 +12,8 @@ ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, Con
     _renderer.background = Color(0);
 }
 
+ModelPictures::~ModelPictures() = default;
+
 GLuint ModelPictures::Of(const std::string& name) {
     auto& picture = _pictures[name];
     if (!picture) {
@@ -38,11 +40,16 @@ struct ModelPictures::Stage {
     Object& thing;
 
     Stage(ModelPictures& pictures, const std::string& name, const RenderTarget& into)
-        : scene("picture of " + name, clock, &pictures._container), thing(Put(pictures._templates, name, into)) {}
+        : scene(name, clock, &pictures._container), thing(Put(pictures._templates, name, into)) {}
 
-    void Show() { // in the middle of what its figures do
+    void Show(double seconds) {
         thing.SetActive(true);
-        while (clock.GameTime() < 0.7) clock.Advance();
+        while (clock.GameTime() < seconds) {
+            clock.Advance();
+            scene.BeginStep();
+            scene.RunStarts();
+            scene.RunLateUpdates();
+        }
         for (Figure* figure : scene.All<Figure>()) figure->TakePose();
     }
 
@@ -59,19 +66,23 @@ private:
     }
 };
 
-void ModelPictures::DrawScenery(const std::string& name, const RenderTarget& into) {
-    Stage stage(*this, name, into);
-    stage.Show();
+void ModelPictures::DrawScenery(const std::string& name, double seconds, const RenderTarget& into) {
+    if (!_scenery || _scenery->scene.name != name || _scenery->clock.GameTime() > seconds)
+        _scenery = std::make_unique<Stage>(*this, name, into);
+    _scenery->screen.Size.Set({into.Width(), into.Height()});
+    _scenery->Show(seconds);
     _renderer.tallest = 16;
-    _renderer.Draw(stage.scene, *stage.scene.All<Camera>().back(), 0, into.Drawing());
+    _renderer.Draw(_scenery->scene, *_scenery->scene.All<Camera>().back(), 0, into.Drawing());
 }
+
+void ModelPictures::EndScenery() { _scenery.reset(); }
 
 void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     Stage stage(*this, name, into);
     Scene& scene = stage.scene;
     const bool isPerson = stage.thing.FindBelow<Figure>(); // who looks along the object; models look at the player
     stage.thing.SetLocalRotation(Turned({0, 24 + (isPerson ? 180 : 0), 0}));
-    stage.Show();
+    stage.Show(0.7); // in the middle of what its figures do
     Object& eye = scene.Root().AddChild("Camera", false);
     eye.SetLocalRotation(Turned({32, 0, 0}));
 

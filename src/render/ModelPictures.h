@@ -16,11 +16,13 @@ public:
 
     // What the templates need is taken from the container: best that of the process.
     ModelPictures(const Renderer& renderer, Templates& templates, Container& container);
+    ~ModelPictures();
 
     GLuint Of(const std::string& name); // the texture of a template, or of a recipe as "models/slide/Castle"
 
-    // A whole scene, as the camera in its template sees it. Its figures have been moving for a while.
-    void DrawScenery(const std::string& name, const RenderTarget& into);
+    // A whole scene, as the camera in its template sees it so many seconds after it began. It goes on from there.
+    void DrawScenery(const std::string& name, double seconds, const RenderTarget& into);
+    void EndScenery();
 
 private:
     struct Stage;
@@ -30,4 +32,5 @@ private:
     Container& _container;
     Renderer _renderer;
     std::map<std::string, std::unique_ptr<RenderTarget>> _pictures;
+    std::unique_ptr<Stage> _scenery;
 };

@@ -1,9 +1,15 @@
 #include "engine/widgets/Backdrop.h"
 
+#include "engine/frame/Clock.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 
+static constexpr double Still = 0.7; // seconds
+
+void Backdrop::Enable() { _shownAt = _clock->UnscaledTime(); }
+
 void Backdrop::Draw(Sheet& sheet) const {
     const auto* rect = Owner().Find<Rect>();
-    sheet.Scenery(_scene.it->name, rect->Middle(), rect->Size(), _tint);
+    const double seconds = _moves ? _clock->UnscaledTime() - _shownAt : Still;
+    sheet.Scenery({_scene.it->name, rect->Size(), seconds}, rect->Middle(), _tint);
 }

@@ -2,12 +2,22 @@
 #include "engine/content/Templates.h"
 #include "engine/widgets/Graphic.h"
 
-// A picture of a whole scene, as the camera in it sees it: drawn once, when it first shows. One at a time.
+class Clock;
+
+// A picture of a whole scene, as the camera in it sees it. One at a time.
 class Backdrop : public Graphic {
 public:
     TemplateOf<Object> _scene;
     float _aspect = 0.75f; // width by height
+    bool _moves = false;   // from the moment in which it shows; else it is drawn once, in the middle of what happens
 
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &Backdrop::Construct;
+    void Enable() override;
     void Draw(Sheet& sheet) const override;
+
+private:
+    const Clock* _clock = nullptr;
+    double _shownAt = 0; // seconds
 };
-BOOST_DESCRIBE_STRUCT(Backdrop, (Graphic), (_scene, _aspect))
+BOOST_DESCRIBE_STRUCT(Backdrop, (Graphic), (_scene, _aspect, _moves))

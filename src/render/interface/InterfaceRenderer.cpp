@@ -190,13 +190,15 @@ void InterfaceRenderer::UpdatePictures() {
 }
 
 void InterfaceRenderer::UpdateScenery() {
-    const Sheet::ShownScenery& wanted = _sheet.Scenery();
-    if (wanted.name != _sceneryName) {
-        _sceneryName = wanted.name;
-        _scenery.reset();
-        if (!wanted.name.empty()) {
-            _scenery.emplace(static_cast<int>(wanted.pixels.x), static_cast<int>(wanted.pixels.y));
-            _models.DrawScenery(wanted.name, *_scenery);
+    const Sheet::SceneryLook& wanted = _sheet.Scenery();
+    if (wanted != _sceneryLook) {
+        if (wanted.name.empty() || wanted.size != _sceneryLook.size) _scenery.reset();
+        _sceneryLook = wanted;
+        if (wanted.name.empty())
+            _models.EndScenery();
+        else {
+            if (!_scenery) _scenery.emplace(static_cast<int>(wanted.size.x), static_cast<int>(wanted.size.y));
+            _models.DrawScenery(wanted.name, wanted.seconds, *_scenery);
         }
     }
     if (!_scenery) return;

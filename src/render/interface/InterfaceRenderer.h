@@ -36,6 +36,6 @@ private:
     Texture _pictures;                  // one over the other
     std::map<std::string, int> _layers; // of things
     std::vector<float> _layerOf;        // by their numbers on the sheet
-    std::string _sceneryName;
+    Sheet::SceneryLook _sceneryLook;
     std::optional<RenderTarget> _scenery;
 };

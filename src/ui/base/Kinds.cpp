@@ -21,6 +21,7 @@
 #include "ui/elements/ButtonUpscaler.h"
 #include "ui/elements/CountableTutorialArrow.h"
 #include "ui/elements/IconedProgressBarUIElement.h"
+#include "ui/elements/Entrance.h"
 #include "ui/elements/IdleWidgets.h"
 #include "ui/elements/PopupAlignmentSetter.h"
 #include "ui/elements/PopupAutoCloser.h"
@@ -53,6 +54,8 @@ void AddInterfaceKinds(Kinds& kinds) {
     kinds.Kind<IconedProgressBarUIElement>();
     kinds.Kind<AlphaTweener>();
     kinds.Kind<MoveAround>();
+    kinds.Kind<TurnAround>();
+    kinds.Kind<Entrance>();
     kinds.Kind<StarAnimator>();
     kinds.Kind<PooledUIStar>();
     kinds.Kind<SpammedTip>();

@@ -17,6 +17,11 @@ void AlphaTweener::Update() {
     Owner().Find<Graphic>()->_tint.a = std::lerp(_minAlpha, _maxAlpha, part);
 }
 
+void TurnAround::Update() {
+    const double degrees = static_cast<double>(_speed) * _clock->UnscaledTime();
+    Owner().SetLocalRotation(Turned({0, 0, static_cast<float>(std::fmod(degrees, 360))}));
+}
+
 void MoveAround::Construct(const Clock& clock, Random& random) {
     _clock = &clock;
     _random = &random;

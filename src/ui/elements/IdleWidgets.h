@@ -28,6 +28,20 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(AlphaTweener, (), (_speed, _minAlpha, _maxAlpha))
 
+// Turns its object round and round.
+class TurnAround : public Component {
+public:
+    float _speed = 12; // degrees a second, against the clock
+
+    void Construct(const Clock& clock) { _clock = &clock; }
+    static constexpr auto Inject = &TurnAround::Construct;
+    void Update() override;
+
+private:
+    const Clock* _clock = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(TurnAround, (), (_speed))
+
 // Lets its rect sway round its place, and turn a little.
 class MoveAround : public Component {
 public:

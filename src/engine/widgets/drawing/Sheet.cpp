@@ -101,10 +101,11 @@ void Sheet::Model(const std::string& name, Vec2 middle, float size, Color tint) 
     quad.radius.x = static_cast<float>(number);
 }
 
-void Sheet::Scenery(const std::string& name, Vec2 middle, Vec2 size, Color tint) {
-    SheetQuad& quad = Add(SheetQuad::Scenery, middle, size * 0.5f, tint);
+void Sheet::Scenery(SceneryLook look, Vec2 middle, Color tint) {
+    SheetQuad& quad = Add(SheetQuad::Scenery, middle, look.size * 0.5f, tint);
     quad.source = {0, 0, 1, 1};
-    _scenery = {name, size * Vec2(glm::length(quad.right), glm::length(quad.up))};
+    look.size *= Vec2(glm::length(quad.right), glm::length(quad.up));
+    _scenery = std::move(look);
 }
 
 void Sheet::Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around) {

@@ -57,25 +57,28 @@ public:
     void Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight); // weight: units fatter
     void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
     void Model(const std::string& name, Vec2 middle, float size, Color tint);      // its picture
-    void Scenery(const std::string& name, Vec2 middle, Vec2 size, Color tint);     // the picture of a whole scene
     void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
+
+    struct SceneryLook {
+        std::string name; // of its template
+        Vec2 size{0};     // on the sheet in units, as shown in pixels
+        double seconds = 0; // after it began
+        bool operator==(const SceneryLook&) const = default;
+    };
+    void Scenery(SceneryLook look, Vec2 middle, Color tint); // the picture of a whole scene, at most one
 
     std::vector<SheetQuad>& Quads() { return _quads; }
     // The things in pictures, by the names of their templates. A Picture quad has the number of its own in radius.x.
     const std::vector<std::string>& Models() const { return _models; }
 
-    struct ShownScenery { // at most one
-        std::string name; // of its template
-        Vec2 pixels{0};
-    };
-    const ShownScenery& Scenery() const { return _scenery; }
+    const SceneryLook& Scenery() const { return _scenery; }
 
 private:
     SheetQuad& Add(SheetQuad::Kind kind, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
 
     std::vector<SheetQuad> _quads;
     std::vector<std::string> _models;
-    ShownScenery _scenery;
+    SceneryLook _scenery;
     Mat4 _world{1};
     float _alpha = 1;
     ClipArea _clip;

@@ -1,0 +1,24 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Tweens;
+
+// Lets its rect pop up a moment after the window that it belongs to, and settle at its place.
+class Entrance : public Component {
+public:
+    float _delay = 0.4f, _duration = 0.35f; // seconds
+    Vec2 _from{0};                          // units from its place
+
+    void Construct(Tweens& tweens) { _tweens = &tweens; }
+    static constexpr auto Inject = &Entrance::Construct;
+    void Enable() override;
+    void Disable() override;
+
+private:
+    Tweens* _tweens = nullptr;
+    Vec2 _place{0};
+};
+BOOST_DESCRIBE_STRUCT(Entrance, (), (_delay, _duration, _from))
