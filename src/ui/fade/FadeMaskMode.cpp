@@ -6,6 +6,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/Spotlight.h"
 #include "ui/base/BaseUI.h"
+#include "ui/elements/UIArrow.h"
 
 namespace {
 
@@ -63,6 +64,12 @@ void FadeMaskMode::UpdatePos() {
 }
 
 float CircleFadeMaskMode::GetFalloff(TutorialName tutorial) { return Of(tutorial).falloff; }
+
+void CircleFadeMaskMode::SetData(const FadeMaskModeData& data) {
+    static constexpr float ArrowHeight = 190; // units
+    FadeMaskMode::SetData(data);
+    MaskRect().SetHeight(data.Target && data.Target->FindBelow<UIArrow>() ? ArrowHeight : 0);
+}
 
 void CircleFadeMaskMode::OnFadeStarted() { Dark()._falloff = MaxFalloff; }
 

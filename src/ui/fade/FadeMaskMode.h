@@ -50,7 +50,7 @@ private:
     Ref<Object> _target;
 };
 
-class CircleFadeMaskMode : public FadeMaskMode { // with a soft edge
+class CircleFadeMaskMode : public FadeMaskMode { // with a soft edge; longer when an arrow stands over the target
 public:
     static constexpr float MaxFalloff = 4330;
 
@@ -59,6 +59,7 @@ public:
 
     static float GetFalloff(TutorialName tutorial); // units
 
+    void SetData(const FadeMaskModeData& data) override;
     void OnFadeStarted() override;
     void FadeIn() override;
     void ClearAnimation() override;
