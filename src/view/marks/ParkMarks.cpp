@@ -74,7 +74,7 @@ void ParkMarks::Add(Mark mark) {
 }
 
 float ParkMarks::Scale() const {
-    static constexpr float Near = 47, Least = 0.62f; // the first in units of the canvas for one of the park
+    static constexpr float Near = 60, Least = 0.5f; // the first in units of the canvas for one of the park
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return 1;
     const Camera& camera = *cameras.back();
@@ -94,7 +94,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
             brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
                        brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale,
                        _textSize * 0.8f * brush.scale, _moneyColor, _moneyRim);
-    for (const SpeechBubble* bubble : In().All<SpeechBubble>()) DrawWish(brush, *bubble);
+    DrawWishes(brush);
     for (const Mark& mark : _marks) {
         const double part = (_clock->GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
@@ -113,10 +113,24 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
 
-void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble) const {
+// Those who stand close together and want the same share a bubble.
+void ParkMarks::DrawWishes(const Brush& brush) const {
+    std::vector<std::pair<StationType, Vec2>> shown;
+    for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
+        const Vec2 tip = brush.PlaceOf(bubble->Owner().Position());
+        const bool isShared = std::ranges::any_of(shown, [&](const auto& other) {
+            return other.first == bubble->Icon() && glm::distance(other.second, tip) < WishSize * brush.scale;
+        });
+        if (isShared) continue;
+        shown.emplace_back(bubble->Icon(), tip);
+        DrawWish(brush, *bubble, tip);
+    }
+}
+
+void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
     const float size = WishSize * bubble.Owner().LocalScale().x * brush.scale;
     if (size < 4) return;
-    const Vec2 tip = brush.PlaceOf(bubble.Owner().Position()), middle = tip + Vec2(0, size * 0.68f);
+    const Vec2 middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
     brush.sheet.Box(middle, Vec2(size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 8});
     brush.sheet.Icon({std::string("stations/") + boost::describe::enum_to_string(bubble.Icon(), "")}, middle,

@@ -18,7 +18,7 @@ class Texts;
 class ParkMarks : public Graphic {
 public:
     static constexpr double ShownFor = 1.2; // seconds
-    float _riseDistance = 3;                // units of the park in that time
+    float _riseDistance = 2;                // units of the park in that time
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1};
 
@@ -47,7 +47,8 @@ private:
     struct Brush;
     void Add(Mark mark);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
-    void DrawWish(const Brush& brush, const SpeechBubble& bubble) const;
+    void DrawWishes(const Brush& brush) const;
+    void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(Brush& brush, const Mark& mark, float part) const;
     void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const;
 
