@@ -96,7 +96,7 @@ void ZoneUnlockedScreen::FadeIn() {
 // The cards that there are come one after the other, side by side in the middle.
 void ZoneUnlockedScreen::OnResultAnimationStarted() {
     static constexpr double Duration = 0.4, Later = 0.2;
-    static constexpr float Step = 290; // units
+    static constexpr float Step = 302; // units
     std::vector<CanvasGroup*> cards;
     for (const NewLevelResultInfo& card : _resultInfos)
         if (card._cg->Owner().IsActiveItself()) cards.push_back(card._cg.Get());
