@@ -60,8 +60,8 @@ public:
     void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
 
     struct SceneryLook {
-        std::string name; // of its template
-        Vec2 size{0};     // on the sheet in units, as shown in pixels
+        std::string name;   // of its template
+        Vec2 size{0};       // on the sheet in units, as shown in pixels
         double seconds = 0; // after it began
         bool operator==(const SceneryLook&) const = default;
     };
