@@ -7,6 +7,7 @@
 #include "engine/widgets/Panel.h"
 #include "support/Showing.h"
 #include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/Entrance.h"
 #include "ui/elements/IconedProgressBarUIElement.h"
 #include "ui/elements/IdleWidgets.h"
 #include "ui/elements/SpammedTip.h"
@@ -41,6 +42,21 @@ TEST_F(IdleWidgets, SwayRoundTheirPlace) {
     Wait(std::numbers::pi / 4); // a quarter of the way round
     EXPECT_NEAR(rect.AnchoredPosition().x, 100, 0.3f);
     EXPECT_NEAR(rect.AnchoredPosition().y, 190, 0.3f);
+}
+
+TEST_F(IdleWidgets, ComeInToTheirPlaceEvenWhenHiddenOnTheWay) {
+    auto& rect = *widget.Find<Rect>();
+    rect._position = {100, 200};
+    widget.Add<Entrance>()._from = {0, 160};
+    widget.SetActive(true);
+    EXPECT_EQ(widget.LocalScale(), Vec3(0));
+    Wait(0.5);
+    EXPECT_NE(rect.AnchoredPosition(), Vec2(100, 200));
+    widget.SetActive(false);
+    widget.SetActive(true);
+    Wait(1);
+    EXPECT_EQ(rect.AnchoredPosition(), Vec2(100, 200));
+    EXPECT_EQ(widget.LocalScale(), Vec3(1));
 }
 
 TEST_F(IdleWidgets, LittleStarsComeAndGoWithTheirWindow) {

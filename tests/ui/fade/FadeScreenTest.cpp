@@ -42,3 +42,23 @@ TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
     showing.Wait(0.12);
     EXPECT_TRUE(screen.IsOpened.Get());
 }
+
+TEST(FadeScreen, ShowsAnArrowOverTheTargetToo) {
+    Showing showing;
+    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
+    Object& target = showing.Put("widgets/MainButton", {0, 0});
+    auto& screen = ui.GetWindow<FadeScreen>();
+    const auto isDark = [&](Vec2 place) {
+        const Spotlight& dark = screen._circleMode->Dark();
+        return dark.IsTouchedAt(*dark.Owner().Find<Rect>(), Canvas::TargetResolution * 0.5f + place);
+    };
+    for (const bool hasArrow : {false, true}) {
+        if (hasArrow) showing.process.templates.Instantiate("widgets/Arrow", target).SetActive(true);
+        screen.SetTarget({.Target = target}, false, true);
+        screen.OpenByFade();
+        showing.Wait(1);
+        EXPECT_EQ(isDark({0, 320}), !hasArrow);
+        EXPECT_TRUE(isDark({0, -320}));
+        screen.Close();
+    }
+}
