@@ -75,6 +75,14 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
       }),
       _shoot(std::move(shoot)),
       _finger(game.process.screen, game.process.touches, [this](double seconds) { Pass(seconds); }) {
+    AddObserving();
+    AddTouching();
+    AddDevice();
+}
+
+ScriptPlayer::~ScriptPlayer() = default;
+
+void ScriptPlayer::AddObserving() {
     _commands["look"] = [this](const std::string&) { Look(); };
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
     _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
@@ -88,7 +96,9 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
         _filmedSteps = 0;
         std::filesystem::create_directories(_filmFolder);
     };
+}
 
+void ScriptPlayer::AddTouching() {
     _commands["tap"] = [this](const std::string& what) { _finger.Tap(PlaceOf(what)); };
     _commands["hold"] = [this](const std::string& whatAndSeconds) {
         const auto last = whatAndSeconds.find_last_of(" \t");
@@ -109,7 +119,9 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
         _game.process.application.Typed.Raise(text);
         _step();
     };
+}
 
+void ScriptPlayer::AddDevice() {
     _commands["size"] = [this](const std::string& numbers) { SetSize(numbers); };
     _commands["clock"] = [this](const std::string& span) { _game.process.clock.Shift(ReadSpan(span)); };
     _commands["random"] = [this](std::string draws) {
@@ -134,8 +146,6 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
 }
-
-ScriptPlayer::~ScriptPlayer() = default;
 
 void ScriptPlayer::Do(const std::string& line) {
     std::string rest = line;

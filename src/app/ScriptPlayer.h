@@ -26,6 +26,10 @@ public:
     static const char* Help();
 
 private:
+    void AddObserving(); // the commands, by what they are about
+    void AddTouching();
+    void AddDevice();
+
     void Film();
     void Pass(double seconds);
     void Play(double seconds);

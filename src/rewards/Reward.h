@@ -24,12 +24,9 @@ public:
     double Amount() const { return _amount; }
     virtual std::string Source() const = 0; // where it comes from, for reports
     virtual std::string Description() const;
-    virtual std::string ChallengeDescription() const { return Description(); }
-    virtual bool IsAnimated() const { return false; } // whether Apply lets icons fly
 
     virtual void Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const = 0;
     virtual void ApplyImmediate(RewardEvents& events, const Occasion& occasion) const = 0;
-    virtual std::unique_ptr<Reward> Copy(double amount) const = 0;
 };
 BOOST_DESCRIBE_STRUCT(Reward, (), (_amount))
 
@@ -41,46 +38,14 @@ public:
 
     std::string Source() const override { return ""; }
     std::string Description() const override;
-    bool IsAnimated() const override { return true; }
     void Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const override;
     void ApplyImmediate(RewardEvents& events, const Occasion& occasion) const override;
-    std::unique_ptr<Reward> Copy(double amount) const override { return std::make_unique<MoneyReward>(amount); }
 };
 BOOST_DESCRIBE_STRUCT(MoneyReward, (Reward), ())
 
 // Reports name them as they stand here.
-enum class GemRewardSource {
-    none,
-    set,
-    ad_break,
-    investor,
-    station_upgrade,
-    shop,
-    daily_reward,
-    challenge_event,
-    playtime_activity,
-    IAP,
-    piggy_bank_IAP,
-    community_site,
-    level_quest,
-    promo_code,
-    boss_fight,
-    tutorial,
-    income_booster_notificator,
-    welcome_message_popup,
-    season_event_main_screen,
-    season_event_exchange_shop,
-    season_event_shop,
-    level_quests_completion,
-    cloud_sign_up_reward,
-    assistant_invites,
-    candy_shop_event,
-};
-BOOST_DESCRIBE_ENUM(GemRewardSource, none, set, ad_break, investor, station_upgrade, shop, daily_reward,
-                    challenge_event, playtime_activity, IAP, piggy_bank_IAP, community_site, level_quest, promo_code,
-                    boss_fight, tutorial, income_booster_notificator, welcome_message_popup, season_event_main_screen,
-                    season_event_exchange_shop, season_event_shop, level_quests_completion, cloud_sign_up_reward,
-                    assistant_invites, candy_shop_event)
+enum class GemRewardSource { none, station_upgrade, community_site, promo_code, welcome_message_popup, IAP };
+BOOST_DESCRIBE_ENUM(GemRewardSource, none, station_upgrade, community_site, promo_code, welcome_message_popup, IAP)
 
 // A reward in whole pieces: 2.5 become 2, 3.5 become 4.
 class WholeReward : public Reward {
@@ -88,7 +53,6 @@ public:
     GemRewardSource _source = GemRewardSource::none;
 
     std::string Source() const override;
-    bool IsAnimated() const override { return true; }
     void Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const override;
     void ApplyImmediate(RewardEvents& events, const Occasion& occasion) const override;
 
@@ -107,7 +71,6 @@ public:
         _amount = amount;
         _source = source;
     }
-    std::unique_ptr<Reward> Copy(double amount) const override { return std::make_unique<GemsReward>(amount, _source); }
 
 private:
     const RewardEvents::Kind& Raised(const RewardEvents& events) const override { return events.Gems; }
@@ -120,9 +83,6 @@ public:
     TicketsReward(int amount, GemRewardSource source) {
         _amount = amount;
         _source = source;
-    }
-    std::unique_ptr<Reward> Copy(double amount) const override {
-        return std::make_unique<TicketsReward>(static_cast<int>(amount), _source);
     }
 
 private:

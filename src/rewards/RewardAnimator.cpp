@@ -73,13 +73,13 @@ void GemRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
 }
 
 // Locks a counter, credits, and lets the counter go up share by share until it shows the balance again.
-template <class Panel, class Credit>
-static void CountUp(Panel* panel, int oldValue, const CurrencyFlyAnimation& flight, Credit credit) {
-    if (!panel) return credit();
-    panel->LockLabelUpdate = true;
-    flight.Settled.Subscribe([panel] { panel->LockLabelUpdate = false; });
+static void CountUp(CountingBalance* counter, int oldValue, const CurrencyFlyAnimation& flight,
+                    const std::function<void()>& credit) {
+    if (!counter) return credit();
+    counter->LockLabelUpdate = true;
+    flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; });
     credit();
-    panel->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
+    counter->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
 }
 
 void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
@@ -87,7 +87,7 @@ void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& f
             [&] { _stats->RegisterHardTransaction(static_cast<int>(amount)); });
 }
 
-static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP" && grant.source != "piggy_bank_IAP"; }
+static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP"; }
 
 Rect* TicketsRewardAnimator::Target() const { return UI().AnimatorTarget()->TicketsTarget(); }
 

@@ -38,7 +38,7 @@ struct RewardFlight : testing::Test, TestPark {
 
 TEST_F(RewardFlight, GemsAreOwnedAtOnceAndCountedUpAsTheyLand) {
     player.RegisterHardTransaction(5);
-    GemsReward(10, GemRewardSource::set).Apply(events, gift, {});
+    GemsReward(10, GemRewardSource::station_upgrade).Apply(events, gift, {});
     EXPECT_EQ(player.HardBalance().Get(), 15);
     const std::vector<std::string> all{"5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15"};
     EXPECT_EQ(GemsShown(2.5), all);
@@ -46,7 +46,7 @@ TEST_F(RewardFlight, GemsAreOwnedAtOnceAndCountedUpAsTheyLand) {
 
 // 25 gems fly as 12 icons of 2, and 1 more comes at the end.
 TEST_F(RewardFlight, TheCounterEndsWithWhatIsThereAlthoughSomeWasSpentMeanwhile) {
-    GemsReward(25, GemRewardSource::set).Apply(events, gift, {});
+    GemsReward(25, GemRewardSource::station_upgrade).Apply(events, gift, {});
     Pass(1);
     player.RegisterHardTransaction(-20);
     EXPECT_EQ(Gems(), "0");
@@ -54,8 +54,19 @@ TEST_F(RewardFlight, TheCounterEndsWithWhatIsThereAlthoughSomeWasSpentMeanwhile)
     EXPECT_EQ(Gems(), "5");
 }
 
+TEST_F(RewardFlight, ACounterThatWasHiddenMeanwhileShowsTheTruth) {
+    GemsReward(10, GemRewardSource::station_upgrade).Apply(events, gift, {});
+    Pass(1);
+    EXPECT_EQ(Gems(), "0");
+    screen.Owner().SetActive(false);
+    screen.Owner().SetActive(true);
+    EXPECT_EQ(Gems(), "10");
+    Pass(2);
+    EXPECT_EQ(Gems(), "10");
+}
+
 TEST_F(RewardFlight, CutShortItCreditsTheRestAndCountersShowTheTruth) {
-    GemsReward(10, GemRewardSource::set).Apply(events, gift, {});
+    GemsReward(10, GemRewardSource::station_upgrade).Apply(events, gift, {});
     MoneyReward(1000).Apply(events, gift, {.multiplier = 2});
     Pass(1.7);
     EXPECT_GT(stats.Money.Get(), 0);
@@ -81,9 +92,9 @@ TEST_F(RewardFlight, MoneyComesInCoinByCoin) {
 }
 
 TEST_F(RewardFlight, GivenAtOnceNothingFlies) {
-    GemsReward(2.5, GemRewardSource::set).ApplyImmediate(events, {});
+    GemsReward(2.5, GemRewardSource::station_upgrade).ApplyImmediate(events, {});
     EXPECT_EQ(Gems(), "2");
-    GemsReward(2.5, GemRewardSource::set).ApplyImmediate(events, {.multiplier = 3});
+    GemsReward(2.5, GemRewardSource::station_upgrade).ApplyImmediate(events, {.multiplier = 3});
     EXPECT_EQ(Gems(), "10");
     TicketsReward(2, GemRewardSource::IAP).ApplyImmediate(events, {});
     EXPECT_EQ(player.TicketsBalance().Get(), 2);

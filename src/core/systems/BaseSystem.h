@@ -29,6 +29,10 @@ protected:
     StartedTask StartTask(std::string name, Task<> task);
 
     Subscriptions LifetimeDisposables; // ends when this system is disabled
+    void WhileBothLast(BaseInfoCore& info, const Subscription& subscription) {
+        info.LifetimeDisposables.Add(subscription);
+        LifetimeDisposables.Add(subscription);
+    }
 
     virtual void FollowInfos(Infos&) {}
 

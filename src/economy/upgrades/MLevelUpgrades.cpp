@@ -71,6 +71,21 @@ void MLevelUpgrades::ClearSaves() {
     _canSave = false;
 }
 
+static float PartOfWay(std::size_t place, std::size_t count) {
+    return count < 2 ? 0 : static_cast<float>(place) / static_cast<float>(count - 1);
+}
+
+// Together the station's upgrades pay so many times as much, each by its weight.
+static void PayMore(StationType station, double times, const std::vector<ChangeStationProfit*>& upgrades,
+                    const std::vector<double>& weights) {
+    double sum = 0;
+    for (std::size_t i = 0; i < upgrades.size(); ++i)
+        if (upgrades[i]->StationType() == station) sum += weights[i];
+    const double base = sum < 1e-5 ? 1 : std::pow(times, 1 / sum);
+    for (std::size_t i = 0; i < upgrades.size(); ++i)
+        if (upgrades[i]->StationType() == station) upgrades[i]->SetCustomFixCoefficient(std::pow(base, weights[i]));
+}
+
 // Late parks make up for their prices: the profit upgrades of each station together pay more, the more so the later the
 // station comes.
 void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes) {
@@ -79,30 +94,20 @@ void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const
         !ReadRecord("late_balance_fix_data", remotes.GetStringValue("late_balance_fix_data"), fix) ||
         gameStats.LevelNumber() < fix.Level - 1)
         return;
-    std::vector<ChangeStationProfit*> profits;
+    std::vector<ChangeStationProfit*> upgrades;
     for (const auto& upgrade : _upgradesSaver->GetAllUpgrades()._levelUpgrades)
-        if (auto* profit = dynamic_cast<ChangeStationProfit*>(upgrade.get())) profits.push_back(profit);
-    const auto part = [](std::size_t place, std::size_t count) {
-        return count < 2 ? 0.f : static_cast<float>(place) / static_cast<float>(count - 1);
-    };
+        if (auto* profit = dynamic_cast<ChangeStationProfit*>(upgrade.get())) upgrades.push_back(profit);
     const Curve& byUpgrade = _gameConfig->FixPowerForUpgradeList;
-    const auto weight = [&](std::size_t i) {
-        return static_cast<double>(byUpgrade.At(part(i, profits.size()) * byUpgrade.End()));
-    };
+    std::vector<double> weights;
+    for (std::size_t i = 0; i < upgrades.size(); ++i)
+        weights.push_back(static_cast<double>(byUpgrade.At(PartOfWay(i, upgrades.size()) * byUpgrade.End())));
+
     const double multiplier = _gameConfig->Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
     const double income = std::max(0., multiplier - 1) * static_cast<double>(fix.IncomeCoefficient) + 1;
-
     const auto& sequence = _levelConfig->_stationSequence;
-    for (std::size_t station = 0; station < sequence.size(); ++station) {
-        const auto share = static_cast<double>(_gameConfig->FixPowerForStationList.At(part(station, sequence.size())));
-        const double target = 1 - share + income * share;
-        double sum = 0;
-        for (std::size_t i = 0; i < profits.size(); ++i)
-            if (profits[i]->StationType() == sequence[station]) sum += weight(i);
-        const double base = sum < 1e-5 ? 1 : std::pow(target, 1 / sum);
-        for (std::size_t i = 0; i < profits.size(); ++i)
-            if (profits[i]->StationType() == sequence[station])
-                profits[i]->SetCustomFixCoefficient(std::pow(base, weight(i)));
+    for (std::size_t i = 0; i < sequence.size(); ++i) {
+        const auto share = static_cast<double>(_gameConfig->FixPowerForStationList.At(PartOfWay(i, sequence.size())));
+        PayMore(sequence[i], 1 - share + income * share, upgrades, weights);
     }
 }
 

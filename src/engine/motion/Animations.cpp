@@ -14,6 +14,18 @@ int PlaceIn(const List& list, std::string_view name, Projection projection) {
     return it == list.end() ? -1 : static_cast<int>(it - list.begin());
 }
 
+int PlaceOfParameter(const AnimatorController& controller, const std::string& name) {
+    const int place = controller.FindParameter(name);
+    if (!name.empty() && place < 0) throw std::invalid_argument("there is no parameter '" + name + "'");
+    return place;
+}
+
+int PlaceOfState(const AnimatorController& controller, const std::string& name) {
+    const int place = controller.FindState(name);
+    if (place < 0) throw std::invalid_argument("there is no state '" + name + "'");
+    return place;
+}
+
 } // namespace
 
 int AnimatorController::FindState(std::string_view state) const { return PlaceIn(states, state, &State::name); }
@@ -41,11 +53,16 @@ ControllerSettings Animations::Settings(const std::string& name) {
     return own;
 }
 
-std::shared_ptr<const Clip> Animations::ReadClip(const std::string& name, const std::vector<std::string>& partNames) {
+ClipKeys Animations::ReadKeys(const std::string& clip) {
     ClipKeys keys;
-    _templates.ReadInto(keys, "animations/clips/" + name);
+    _templates.ReadInto(keys, "animations/clips/" + clip);
+    return keys;
+}
+
+std::shared_ptr<const Clip> Animations::ReadClip(const std::string& name, const std::vector<std::string>& parts) {
+    const ClipKeys keys = ReadKeys(name);
     try {
-        return std::make_shared<Clip>(keys, partNames);
+        return std::make_shared<Clip>(keys, parts);
     } catch (const std::invalid_argument& error) {
         throw std::runtime_error(_templates.FileOf("animations/clips/" + name).string() + ": " + error.what());
     }
@@ -54,60 +71,66 @@ std::shared_ptr<const Clip> Animations::ReadClip(const std::string& name, const 
 const AnimatorController& Animations::Controller(const std::string& name) {
     auto& known = _controllers[name];
     if (known) return *known;
-
     const ControllerSettings settings = Settings(name);
-    auto made = std::make_unique<AnimatorController>();
-    made->name = name;
-    const auto wrong = [&](const std::string& what) {
-        return std::runtime_error(_templates.FileOf("animations/controllers/" + name).string() + ": " + what);
-    };
-    for (const auto& [parameter, value] : settings.parameters) {
-        made->parameters.push_back(parameter);
-        made->values.push_back(value);
+    try {
+        auto made = std::make_unique<AnimatorController>(MakeReady(settings));
+        made->name = name;
+        known = std::move(made);
+    } catch (const std::invalid_argument& error) {
+        throw std::runtime_error(_templates.FileOf("animations/controllers/" + name).string() + ": " + error.what());
     }
-    if (settings.isCharacter) {
-        for (const Skeleton::Joint& joint : Characters().joints) made->parts.push_back(joint.name);
-    } else {
-        std::set<std::string> names;
-        for (const auto& [state, how] : settings.states)
-            for (const std::string& clip : how.clips) {
-                ClipKeys keys;
-                _templates.ReadInto(keys, "animations/clips/" + clip);
-                for (const auto& [part, moves] : keys.parts) names.insert(part);
-            }
-        made->parts.assign(names.begin(), names.end());
-    }
-
-    if (made->parts.size() > AnimatorController::MostParts) throw wrong("moves too many parts");
-
-    const auto parameter = [&](const std::string& wanted) {
-        const int place = made->FindParameter(wanted);
-        if (!wanted.empty() && place < 0) throw wrong("there is no parameter '" + wanted + "'");
-        return place;
-    };
-    for (const auto& [state, how] : settings.states) {
-        if (how.clips.empty()) throw wrong("the state '" + state + "' has no clip");
-        AnimatorController::State& ready = made->states.emplace_back();
-        ready.name = state;
-        ready.pick = parameter(how.pick);
-        ready.speed = parameter(how.speed);
-        ready.fade = how.fade;
-        ready.returns = how.returns;
-        for (const std::string& clip : how.clips) {
-            std::shared_ptr<const Clip> own;
-            std::shared_ptr<const Clip>& read = settings.isCharacter ? _characterClips[clip] : own;
-            if (!read) read = ReadClip(clip, made->parts);
-            ready.clips.push_back(read);
-        }
-    }
-    const auto state = [&](const std::string& wanted) {
-        const int place = made->FindState(wanted);
-        if (place < 0) throw wrong("there is no state '" + wanted + "'");
-        return place;
-    };
-    for (AnimatorController::State& ready : made->states)
-        if (const std::string& then = settings.states.at(ready.name).then; !then.empty()) ready.then = state(then);
-    made->first = state(settings.first);
-    known = std::move(made);
     return *known;
+}
+
+AnimatorController Animations::MakeReady(const ControllerSettings& settings) {
+    AnimatorController ready;
+    for (const auto& [parameter, value] : settings.parameters) {
+        ready.parameters.push_back(parameter);
+        ready.values.push_back(value);
+    }
+    ready.parts = PartsOf(settings);
+    if (ready.parts.size() > AnimatorController::MostParts) throw std::invalid_argument("moves too many parts");
+
+    for (const auto& [name, state] : settings.states) {
+        if (state.clips.empty()) throw std::invalid_argument("the state '" + name + "' has no clip");
+        ready.states.push_back({.name = name,
+                                .clips = ClipsOf(state, settings, ready.parts),
+                                .pick = PlaceOfParameter(ready, state.pick),
+                                .speed = PlaceOfParameter(ready, state.speed),
+                                .returns = state.returns,
+                                .fade = state.fade});
+    }
+    for (AnimatorController::State& state : ready.states)
+        if (const std::string& then = settings.states.at(state.name).then; !then.empty())
+            state.then = PlaceOfState(ready, then);
+    ready.first = PlaceOfState(ready, settings.first);
+    return ready;
+}
+
+std::vector<std::string> Animations::PartsOf(const ControllerSettings& settings) {
+    std::vector<std::string> parts;
+    if (settings.isCharacter) {
+        for (const Skeleton::Joint& joint : Characters().joints) parts.push_back(joint.name);
+        return parts;
+    }
+    std::set<std::string> moved;
+    for (const auto& [name, state] : settings.states)
+        for (const std::string& clip : state.clips)
+            for (const auto& [part, moves] : ReadKeys(clip).parts) moved.insert(part);
+    parts.assign(moved.begin(), moved.end());
+    return parts;
+}
+
+// All characters move the same parts, and share their clips.
+std::vector<std::shared_ptr<const Clip>> Animations::ClipsOf(const ControllerSettings::State& state,
+                                                             const ControllerSettings& settings,
+                                                             const std::vector<std::string>& parts) {
+    std::vector<std::shared_ptr<const Clip>> clips;
+    for (const std::string& name : state.clips) {
+        std::shared_ptr<const Clip> own;
+        std::shared_ptr<const Clip>& clip = settings.isCharacter ? _characterClips[name] : own;
+        if (!clip) clip = ReadClip(name, parts);
+        clips.push_back(clip);
+    }
+    return clips;
 }

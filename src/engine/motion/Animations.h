@@ -19,7 +19,13 @@ public:
 
 private:
     ControllerSettings Settings(const std::string& name);
-    std::shared_ptr<const Clip> ReadClip(const std::string& name, const std::vector<std::string>& partNames);
+    AnimatorController MakeReady(const ControllerSettings& settings);
+    std::vector<std::string> PartsOf(const ControllerSettings& settings);
+    std::vector<std::shared_ptr<const Clip>> ClipsOf(const ControllerSettings::State& state,
+                                                     const ControllerSettings& settings,
+                                                     const std::vector<std::string>& parts);
+    ClipKeys ReadKeys(const std::string& clip);
+    std::shared_ptr<const Clip> ReadClip(const std::string& name, const std::vector<std::string>& parts);
 
     Templates& _templates;
     std::unique_ptr<Skeleton> _skeleton;

@@ -1,11 +1,9 @@
 #pragma once
 #include <functional>
-#include <map>
 #include <string>
 
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
-#include "monetisation/ads/AdViewType.h"
 
 class Clock;
 class GameStats;
@@ -19,17 +17,13 @@ struct AdInformation;
 // time of the game stands still meanwhile.
 class MAds {
 public:
-    Signal<> RewardReceived;   // by watching an ad
-    Signal<> RewardedTicketed; // by a ticket instead
-
     void Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
                    MAnalytics& analytics);
     static constexpr auto Inject = &MAds::Construct;
     void Initialize(); // once the remote values are there
 
     bool IsRewardedAdReady() const;
-    void ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback);
-    void RegisterAdTicket() { RewardedTicketed.Raise(); }
+    void ShowRewardedAd(std::string place, std::function<void(bool isEarned)> rewardCallback);
 
 private:
     Task<> LazyAdsLoading();
@@ -47,8 +41,7 @@ private:
     const GameStats* _stats = nullptr;
     PrefsManager* _prefs = nullptr;
     MAnalytics* _mAnalytics = nullptr;
-    std::function<void(bool)> _rewardedEnded;       // who waits for an answer
-    std::map<std::string, AdViewType> _adViewTypes; // by placement
+    std::function<void(bool)> _rewardedEnded; // who waits for an answer
     int _rewardRetryAttempt = 0;
     Subscriptions _lifetime;
 };

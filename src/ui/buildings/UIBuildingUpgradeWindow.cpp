@@ -145,16 +145,16 @@ private:
 };
 
 void UIBuildingUpgradeWindow::SubscribeEvents() {
-    const auto follow = [this](Subscription subscription) { _openedDisposable.Add(std::move(subscription)); };
-    follow(_upgradeButton->Bought.Subscribe([this] { OnBought(); }));
-    follow(_skinSelectionButton->OnClick().Subscribe(
+    _openedDisposable.Add(_upgradeButton->Bought.Subscribe([this] { OnBought(); }));
+    _openedDisposable.Add(_skinSelectionButton->OnClick().Subscribe(
         [this] { _queuedEventsController->AddEvent(std::make_shared<SkinReselectionEvent>(*this)); }));
-    follow(Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
-    follow(_levelStats->BuildingMaxLevel.Subscribe([this](int) {
+    _openedDisposable.Add(
+        Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
+    _openedDisposable.Add(_levelStats->BuildingMaxLevel.Subscribe([this](int) {
         SetStarAmount();
         UpdateView();
     }));
-    follow(_mLevelUpgrades->UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
+    _openedDisposable.Add(_mLevelUpgrades->UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
 }
 
 float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::vector<int>& starLevels) {

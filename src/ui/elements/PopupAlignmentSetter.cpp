@@ -6,26 +6,12 @@
 #include "engine/widgets/Rect.h"
 
 void PopupAlignmentSetter::SetAlignment(Alignment alignment) {
-    switch (alignment) {
-        case Alignment::TopCenter:
-            Align(0), Stack(1);
-            break;
-        case Alignment::BottomCenter:
-            Align(0), Stack(-1);
-            break;
-        case Alignment::TopLeft:
-            Align(-1), Stack(1);
-            break;
-        case Alignment::BottomLeft:
-            Align(-1), Stack(-1);
-            break;
-        case Alignment::TopRight:
-            Align(1), Stack(1);
-            break;
-        case Alignment::BottomRight:
-            Align(1), Stack(-1);
-            break;
-    }
+    using enum Alignment;
+    const bool isTop = alignment == TopLeft || alignment == TopCenter || alignment == TopRight;
+    const bool isLeft = alignment == TopLeft || alignment == BottomLeft;
+    const bool isCentred = alignment == TopCenter || alignment == BottomCenter;
+    PointAt((isCentred ? 0.f : isLeft ? -1.f : 1.f) * FarthestTail());
+    Stack(isTop ? 1 : -1);
 }
 
 float PopupAlignmentSetter::FarthestTail() const {

@@ -24,7 +24,6 @@ public:
     void PointAt(float x); // moves the tail so far from the middle of the body, if that is wide enough
 
 private:
-    void Align(float side) { PointAt(side * FarthestTail()); } // -1: the tail is at the left, 0: in the middle
     float FarthestTail() const;
     void Stack(float direction); // 1: the bubble is above what it speaks for
 };

@@ -4,13 +4,4 @@
 enum class TutorialName {
     None,
     Push,
-    StationUpgrade,
-    Outfit,
-    LastLevelQuest,
-    HybridEvent,
-    HybridEventShop,
-    AssistantOpen,
-    AssistantExtend,
-    CandyShopQuests,
-    CandyShopMachine,
 };

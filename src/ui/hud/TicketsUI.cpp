@@ -18,26 +18,11 @@ void TicketsUI::Construct(const MRemoteConfig& remotes, const GameStats& stats, 
         [this](int) { Owner().SetActive(true); }));
 }
 
-void TicketsUI::Enable() {
-    UpdateAmount(_stats->TicketsBalance().Get());
-    _enabled.Add(_stats->TicketsBalance().SubscribeChanges([this](int balance) { UpdateBalance(balance); }));
-}
+void TicketsUI::Enable() { Follow(_stats->TicketsBalance()); }
 
 void TicketsUI::Disable() {
-    _enabled.Clear();
+    StopFollowing();
     _punchTween.Kill();
-}
-
-void TicketsUI::UpdateBalance(int value) {
-    if (!LockLabelUpdate) UpdateAmount(value);
-}
-
-void TicketsUI::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) {
-    _enabled.Add(onAdd.Subscribe([this, shown = oldValue](double share) mutable {
-        shown += static_cast<int>(share);
-        UpdateAmount(shown);
-    }));
-    _enabled.Add(finished.Subscribe([this] { UpdateBalance(_stats->TicketsBalance().Get()); }));
 }
 
 void TicketsUI::UpdateAmount(int amount) {

@@ -2,8 +2,8 @@
 #include <boost/describe.hpp>
 
 #include "engine/motion/Tween.h"
-#include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
+#include "ui/hud/CountingBalance.h"
 
 class GameStats;
 class Image;
@@ -14,14 +14,12 @@ struct LevelStats;
 
 // The player's tickets, each of which stands for an ad. Hidden until tickets are known: from the second park on, or
 // once a building has come far.
-class TicketsUI : public Component {
+class TicketsUI : public Component, public CountingBalance {
 public:
     static constexpr int KnownFromLevel = 35; // of a building
 
     Ref<Label> _ticketAmount;
     Ref<Image> _icon;
-
-    bool LockLabelUpdate = false; // while a reward counts up here
 
     void Construct(const MRemoteConfig& remotes, const GameStats& stats, const LevelStats& levelStats, Tweens& tweens);
     static constexpr auto Inject = &TicketsUI::Construct;
@@ -29,15 +27,13 @@ public:
     void Disable() override;
 
     ::Image& Icon() const { return *_icon; } // where tickets fly to
-    void UpdateBalance(int value);
-    void UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished); // as the gems do
 
 private:
-    void UpdateAmount(int amount);
+    void UpdateAmount(int amount) override;
 
     const GameStats* _stats = nullptr;
     Tweens* _tweens = nullptr;
     Tween _punchTween;
-    Subscriptions _activation, _enabled;
+    Subscriptions _activation;
 };
 BOOST_DESCRIBE_STRUCT(TicketsUI, (), (_ticketAmount, _icon))

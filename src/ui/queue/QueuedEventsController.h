@@ -23,7 +23,6 @@ public:
     bool HoldsEvent(const IQueuedEventsHolder& holder) const;
     bool HoldsEvent(QueuedEventType type) const;
     bool HoldsEvent(const IQueuedEvent* event) const;
-    void RemoveEvents(QueuedEventType type);
     void RemoveEvent(const IQueuedEvent& event);
 
     bool HasCurrentEvent() const { return _currentEvent != nullptr; }
@@ -33,7 +32,6 @@ public:
 
     void AbandonAllEvents();
     void OnDestroy(); // harmless twice
-    static constexpr int GetPriority(QueuedEventType type) { return PriorityOf(type); }
 
 private:
     void PlayNextEvent();

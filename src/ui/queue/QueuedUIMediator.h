@@ -1,10 +1,9 @@
 #pragma once
 #include <map>
-#include <string>
+#include <vector>
 
-#include "engine/content/Read.h"
-#include "engine/reactive/Subscription.h"
 #include "engine/scene/Ref.h"
+#include "ui/base/WindowType.h"
 #include "ui/queue/IQueuedEvent.h"
 
 class BaseUI;
@@ -18,14 +17,9 @@ public:
 
     void Enable();
     void Disable();
-    void SubscribeTo(Window& window);
-    static void UnsubscribeFrom(Window& window);
 
     // The next so many openings of the window don't wait.
-    template <class T>
-    void AddToExceptions(int amount) {
-        _exceptions[KindName<T>()] += amount;
-    }
+    void AddToExceptions(WindowType window, int amount) { _exceptions[window] += amount; }
 
 private:
     struct WindowData {
@@ -33,11 +27,11 @@ private:
         Ref<Window> window;
     };
     class WindowEvent;
+    void SubscribeTo(Window& window);
     bool OpensNow(Window& window, void (Window::*open)());
 
     QueuedEventsController& _queuedEventsController;
     BaseUI& _mui;
-    std::map<std::string, int> _exceptions; // by class
+    std::map<WindowType, int> _exceptions;
     std::vector<Ref<Window>> _subscribed;
-    Subscriptions _lifetime;
 };

@@ -74,24 +74,28 @@ void SRandomDialogueShower::SaySomething() {
             !employee->Owner().Find<PlayerInfo>())
             employees.push_back(employee);
     if (visitors.empty() && employees.empty()) return;
-
-    auto chosen = static_cast<std::size_t>(
+    const auto chosen = static_cast<std::size_t>(
         _random->Index("DialogueSpeaker", static_cast<int>(visitors.size() + employees.size())));
-    if (chosen < visitors.size()) {
-        VisitorInfo& visitor = *visitors[chosen];
-        const StationInfo* station = visitor.CharacterInfo->CurrentStation;
-        const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
-        const char* situation =
-            waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
-        StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, *_random),
-                               visitor.SpeechBubble));
-        return;
-    }
-    const CharacterInfo& employee = *employees[chosen - visitors.size()]->CharacterInfo;
-    const bool isIdle =
-        employee.State.Get() == CharacterState::Sleeping || employee.State.Get() == CharacterState::SleepWalking;
-    StartTask("chat",
-              Show(&employee, _dialogueParams.GetEmployeeLine(_park, isIdle ? "IDLE" : "WORKING", *_random), nullptr));
+    if (chosen < visitors.size())
+        LetSpeak(*visitors[chosen]);
+    else
+        LetSpeak(*employees[chosen - visitors.size()]);
+}
+
+void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
+    const StationInfo* station = visitor.CharacterInfo->CurrentStation;
+    const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
+    const char* situation =
+        waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
+    StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, *_random),
+                           visitor.SpeechBubble));
+}
+
+void SRandomDialogueShower::LetSpeak(const EmployeeInfo& employee) {
+    const CharacterState state = employee.CharacterInfo->State.Get();
+    const bool isIdle = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
+    const std::string line = _dialogueParams.GetEmployeeLine(_park, isIdle ? "IDLE" : "WORKING", *_random);
+    StartTask("chat", Show(employee.CharacterInfo, line, nullptr));
 }
 
 Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string line, SpeechBubble* inTheWay) {

@@ -34,6 +34,8 @@ private:
     Task<> Chatter();
     bool IsQuietTime() const;
     void SaySomething();
+    void LetSpeak(VisitorInfo& visitor);
+    void LetSpeak(const EmployeeInfo& employee);
     Task<> Show(const CharacterInfo* character, std::string line, SpeechBubble* inTheWay);
 
     MUI* _mui = nullptr;

@@ -8,17 +8,13 @@ static void StopCheck(WalkableInfo& info) {
 }
 
 void SCharacterRotate::OnInfoRegistered(WalkableInfo& info) {
-    const auto follow = [this, &info](const Subscription& subscription) {
-        info.LifetimeDisposables.Add(subscription);
-        LifetimeDisposables.Add(subscription);
-    };
-    follow(info.IsWalking.Subscribe([this, &info](bool isWalking) {
+    WhileBothLast(info, info.IsWalking.Subscribe([this, &info](bool isWalking) {
         if (!isWalking) return;
         StopCheck(info);
         info.RotationCheckCoroutine = CancelSource(WhileActive());
         In().routines.Start("turn", info.RotationCheckCoroutine->Token(), CharacterRotationCoroutine(info));
     }));
-    follow(info.DisposeCoroutine.Subscribe([&info] { StopCheck(info); }));
+    WhileBothLast(info, info.DisposeCoroutine.Subscribe([&info] { StopCheck(info); }));
 }
 
 Task<> SCharacterRotate::CharacterRotationCoroutine(Ref<WalkableInfo> walkable) {

@@ -9,16 +9,13 @@ static bool IsNear(const Walker& agent, Vec3 target) { return FlatDistance(agent
 
 void SCharacterWalk::OnInfoRegistered(WalkableInfo& info) {
     if (!info.ControlledByWalkSystem) return;
-    const auto follow = [this, &info](const Subscription& subscription) {
-        info.LifetimeDisposables.Add(subscription);
-        LifetimeDisposables.Add(subscription);
-    };
-    follow(info.CurrentSpeed().Subscribe([&info](float speed) { SetSpeed(info, speed); }));
-    follow(info.SetTarget.Subscribe([this, &info](Vec3 target) { StartTask("walk", LaunchAgent(info, target)); }));
-    follow(info.IsWalking.Subscribe([this, &info](bool isWalking) {
+    WhileBothLast(info, info.CurrentSpeed().Subscribe([&info](float speed) { SetSpeed(info, speed); }));
+    WhileBothLast(
+        info, info.SetTarget.Subscribe([this, &info](Vec3 target) { StartTask("walk", LaunchAgent(info, target)); }));
+    WhileBothLast(info, info.IsWalking.Subscribe([this, &info](bool isWalking) {
         if (!isWalking) StopAgent(info);
     }));
-    follow(info.TapSpeedMultiplier.Subscribe([&info](float multiplier) {
+    WhileBothLast(info, info.TapSpeedMultiplier.Subscribe([&info](float multiplier) {
         if (info.Trail) info.Trail->SetActive(multiplier > 1);
     }));
 }

@@ -15,12 +15,9 @@ void SCharactersView::Construct(MPool& pool, Tweens& tweens) {
 }
 
 void SCharactersView::OnInfoRegistered(CharacterInfo& info) {
-    const auto follow = [this, &info](const Subscription& subscription) {
-        info.LifetimeDisposables.Add(subscription);
-        LifetimeDisposables.Add(subscription);
-    };
-    follow(info.ShowProcessing.Subscribe([this, &info](float duration) { ShowProgressBar(info, duration); }));
-    follow(info.State.Subscribe([this, &info](CharacterState) {
+    WhileBothLast(info,
+                  info.ShowProcessing.Subscribe([this, &info](float duration) { ShowProgressBar(info, duration); }));
+    WhileBothLast(info, info.State.Subscribe([this, &info](CharacterState) {
         if (info.ZzzParticle) _pool->Free(*info.ZzzParticle);
         info.ZzzParticle = nullptr;
         SetCharacterAnimation(info);

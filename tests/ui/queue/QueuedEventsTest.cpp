@@ -9,7 +9,6 @@
 
 namespace {
 
-// The queue knows windows by the names of their classes.
 class SettingsPopup : public Window {
     WindowType _windowType() const override { return WindowType::Settings; }
 };
@@ -66,23 +65,23 @@ struct Queue : testing::Test, Showing {
 
 TEST_F(Queue, PlaysTheMostUrgentNextAndOfEqualOnesTheYoungest) {
     using enum QueuedEventType;
-    std::vector<std::shared_ptr<Played>> events{Add(MetaGame)}; // plays
+    std::vector<std::shared_ptr<Played>> events{Add(NewStarLevel)}; // plays
     for (const auto type :
-         {QueuedEventType::WelcomeMessagePopup, SettingsScreen, InvestorScreen, StarterPackOpening, GameStart})
+         {QueuedEventType::WelcomeMessagePopup, SettingsScreen, OfflineScreen, ShowEndAnnouncer, GameStart})
         events.push_back(Add(type));
-    EXPECT_FALSE(queue->HoldsEvent(MetaGame)); // it doesn't wait any more
+    EXPECT_FALSE(queue->HoldsEvent(NewStarLevel)); // it doesn't wait any more
     EXPECT_TRUE(queue->HoldsEvent(GameStart));
     while (queue->HasCurrentEvent())
         for (const auto& event : events)
             if (queue->HasCurrentEvent() && queue->CurrentEventType() == event->EventType()) event->InvokeEnded();
-    const std::vector expected{MetaGame,       GameStart,          InvestorScreen,
-                               SettingsScreen, StarterPackOpening, QueuedEventType::WelcomeMessagePopup};
+    const std::vector expected{NewStarLevel,  GameStart,      ShowEndAnnouncer,
+                               OfflineScreen, SettingsScreen, QueuedEventType::WelcomeMessagePopup};
     EXPECT_EQ(played, expected);
 }
 
 TEST_F(Queue, GoesOnWhenAnEventEndsWhileItBegins) {
     const auto first = Add(QueuedEventType::GameStart);
-    for (const auto type : {QueuedEventType::ShopScreen, QueuedEventType::VaultScreen}) {
+    for (const auto type : {QueuedEventType::OfflineScreen, QueuedEventType::SettingsScreen}) {
         auto brief = std::make_shared<Played>(type, played);
         brief->endsAtOnce = true;
         queue->AddEvent(brief);
@@ -96,10 +95,10 @@ TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
     Object& button = Put("widgets/Button", {0, 0});
     button.Add<LockableButton>();
     const auto isUsable = [&] { return button.Find<Button>()->IsUsable(); };
-    const auto window = Add(QueuedEventType::ShopScreen, false);
+    const auto window = Add(QueuedEventType::OfflineScreen, false);
     EXPECT_TRUE(isUsable());
     window->InvokeEnded();
-    const auto tutorial = Add(QueuedEventType::ShopTutorial);
+    const auto tutorial = Add(QueuedEventType::PushEmployeeTutorial);
     EXPECT_FALSE(isUsable());
     Object& late = Put("widgets/Button", {0, 300});
     late.Add<LockableButton>();
@@ -111,11 +110,11 @@ TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
 
 TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
     const auto& settings = ui->GetWindow<SettingsPopup>();
-    const auto tutorial = Add(QueuedEventType::ShopTutorial);
+    const auto tutorial = Add(QueuedEventType::PushEmployeeTutorial);
     ui->ShowWindow<SettingsPopup>();
     ui->ShowWindow<SettingsPopup>(); // waits already: dropped
     EXPECT_FALSE(settings.IsOpened.Get());
-    queue->Mediator.AddToExceptions<SettingsPopup>(1);
+    queue->Mediator.AddToExceptions(WindowType::Settings, 1);
     ui->ShowWindow<SettingsPopup>(); // part of the tutorial
     EXPECT_TRUE(settings.IsOpened.Get());
     ui->CloseWindow<SettingsPopup>();
@@ -128,7 +127,7 @@ TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
 }
 
 TEST_F(Queue, LetsGoOfEverythingWhenTheSceneEnds) {
-    Add(QueuedEventType::ShopTutorial);
+    Add(QueuedEventType::PushEmployeeTutorial);
     Add(QueuedEventType::GameStart);
     int ended = 0;
     Subscriptions keep;
