@@ -10,7 +10,7 @@ class Clock;
 class Rect;
 
 // Something to press. It stands on the panel of its object, which sinks under the finger.
-class Button : public TouchTarget {
+class Button final : public TouchTarget {
 public:
     bool _isInteractable = true;
     std::optional<Tone> _lockedTone; // of its panel while it can't be used; none: it looks the same

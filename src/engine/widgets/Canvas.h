@@ -9,7 +9,7 @@ class Screen;
 
 // A layer of the interface that covers the screen. Its unit is the same part of every screen: narrow ones are 1242
 // wide, wide ones 2208 high, with those between in between. It stands at the root of its scene.
-class Canvas : public Component {
+class Canvas final : public Component {
 public:
     using ListedAs = Canvas;
     static constexpr Vec2 TargetResolution{1242, 2208};

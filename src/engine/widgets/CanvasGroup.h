@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 
 // Fades and locks all that is below its object at once.
-class CanvasGroup : public Component {
+class CanvasGroup final : public Component {
 public:
     float _alpha = 1;
     bool _isInteractable = true; // off: its buttons can't be used, but still take the touch

@@ -3,7 +3,7 @@
 #include "engine/widgets/drawing/Icon.h"
 
 // Shows an icon, or the picture of a 3D model, as large as fits its rect.
-class Image : public Graphic {
+class Image final : public Graphic {
 public:
     IconName _icon;     // "Coin"
     PictureName _model; // "characters/guests/Mia" or "models/slide/Castle": a picture of that, when there is no icon

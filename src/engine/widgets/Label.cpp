@@ -19,7 +19,8 @@ void Label::SetText(std::string text) {
     _term.clear();
     if (text == _text) return;
     _text = std::move(text);
-    _laidFrame.reset();
+    _shown.frame.reset();
+    _alone.frame.reset();
 }
 
 void Label::SetTerm(std::string term) {
@@ -40,26 +41,22 @@ std::string Label::PlainText() const {
     return plain;
 }
 
-TextFrame Label::Frame(Vec2 room) const { return {room, _size, _lineHeight, _align, _place, _wraps}; }
-
-const TextLayout& Label::Laid() const {
-    const TextFrame frame = Frame(Owner().Find<Rect>()->Size());
-    if (_laidFrame != frame) {
-        _laid = LayOut(Spans(), frame, *_art);
-        _laidFrame = frame;
-    }
-    return _laid;
+const TextLayout& Label::LaidIn(Vec2 room, Laid& kept) const {
+    const TextFrame frame{room, _size, _lineHeight, _align, _place, _wraps};
+    if (kept.frame != frame) kept = {frame, LayOut(Spans(), frame, *_art)};
+    return kept.layout;
 }
 
 Vec2 Label::PreferredSize() const {
     if (!_art) return Vec2(0);
     const float width = _wraps ? Owner().Find<Rect>()->Size().x : 0;
-    return LayOut(Spans(), Frame({width, 0}), *_art).size;
+    return LaidIn({width, 0}, _alone).size;
 }
 
 void Label::Draw(Sheet& sheet) const {
-    const TextLayout& laid = Laid();
-    const Vec2 middle = Owner().Find<Rect>()->Middle();
+    const Rect& rect = *Owner().Find<Rect>();
+    const TextLayout& laid = LaidIn(rect.Size(), _shown);
+    const Vec2 middle = rect.Middle();
     const ToneColors* tone = _color ? nullptr : sheet.Tone();
     const Color color = _color.value_or(tone ? tone->letters : Ink);
     const std::optional<Color> rim = _rim || !tone ? _rim : tone->rim;

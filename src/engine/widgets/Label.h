@@ -10,7 +10,7 @@ class WidgetArt;
 
 // Shows a text. On a panel with a tone, letters have the colours of that unless they have their own. What is too long
 // shrinks to its room, to three quarters at most, and wraps then.
-class Label : public Graphic {
+class Label final : public Graphic {
 public:
     std::string _term;           // names the text; empty where the code sets it
     float _size = 42;            // units
@@ -38,15 +38,17 @@ public:
     void Draw(Sheet& sheet) const override;
 
 private:
-    const TextLayout& Laid() const;
-    TextFrame Frame(Vec2 room) const;
+    struct Laid {
+        std::optional<TextFrame> frame; // none: the text has changed
+        TextLayout layout;
+    };
+    const TextLayout& LaidIn(Vec2 room, Laid& kept) const;
     std::vector<TextSpan> Spans() const;
 
     WidgetArt* _art = nullptr;
     std::string _text;
     Subscriptions _lifetime;
-    mutable TextLayout _laid; // for _laidFrame
-    mutable std::optional<TextFrame> _laidFrame;
+    mutable Laid _shown, _alone; // in its rect, and with all the room that it likes
 };
 BOOST_DESCRIBE_STRUCT(Label, (Graphic),
                       (_term, _size, _color, _rim, _rimWidth, _align, _place, _lineHeight, _wraps, _fitsText, _isRich))

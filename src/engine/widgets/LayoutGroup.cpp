@@ -1,16 +1,22 @@
 #include "engine/widgets/LayoutGroup.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 
-void LayoutGroup::Enable() { _isOutermost = !Owner().Parent()->FindAbove<LayoutGroup>(); }
+void LayoutGroup::Enable() {
+    _outer = Owner().Parent()->FindAbove<LayoutGroup>();
+    if (_outer) _outer->_inner.push_back(this);
+}
+
+void LayoutGroup::Disable() {
+    if (_outer) std::erase(_outer->_inner, this);
+}
 
 void LayoutGroup::LateUpdate() {
-    if (_isOutermost) Rebuild();
+    if (!_outer) Rebuild();
 }
 
 std::vector<Rect*> LayoutGroup::Items() const {
@@ -23,8 +29,8 @@ std::vector<Rect*> LayoutGroup::Items() const {
 }
 
 void LayoutGroup::Rebuild() {
-    const std::vector<LayoutGroup*> groups = Owner().FindAllBelow<LayoutGroup>();
-    for (LayoutGroup* group : groups | std::views::reverse) group->ArrangeItems(); // the inner ones first
+    for (LayoutGroup* group : _inner) group->Rebuild();
+    ArrangeItems();
 }
 
 void LayoutGroup::ArrangeItems() {

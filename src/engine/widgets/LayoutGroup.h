@@ -15,9 +15,10 @@ public:
     Vec2 _align{0.5f};         // of the whole in its room: 0, 1 is the upper left corner
     bool _fitsContent = false; // its own size follows
 
-    void Rebuild(); // at once, with all groups below
+    void Rebuild(); // at once, with all active groups below
     void Enable() override;
     void LateUpdate() override;
+    void Disable() override;
 
 protected:
     // Places them with Put, and gives the size that they take together.
@@ -28,7 +29,8 @@ private:
     void ArrangeItems();
     std::vector<Rect*> Items() const;
 
-    bool _isOutermost = true; // arranges the others too
+    Ref<LayoutGroup> _outer; // arranges this one too
+    std::vector<LayoutGroup*> _inner;
 };
 BOOST_DESCRIBE_STRUCT(LayoutGroup, (), (_padding, _gap, _align, _fitsContent))
 

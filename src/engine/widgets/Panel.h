@@ -10,7 +10,7 @@ enum class Shine {
 BOOST_DESCRIBE_ENUM(Shine, None, Face, Line)
 
 // A box with round corners: the ground of buttons, cards, windows and bars.
-class Panel : public Graphic {
+class Panel final : public Graphic {
 public:
     Panel() { _takesTouches = true; }
 

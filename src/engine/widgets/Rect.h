@@ -8,7 +8,7 @@
 
 // The place and size of a widget in its parent, in units of the canvas, x to the right and y up. It keeps its object
 // where that says, so that the object's world position is the place of the pivot on the screen, in pixels.
-class Rect : public Component {
+class Rect final : public Component {
 public:
     Anchors _anchors;
     std::optional<Vec2> _pivot; // the point of it that _position places and that it grows and turns round, as parts of

@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
 #include <cstddef>
 
 #include "engine/widgets/Interface.h"
@@ -55,10 +56,8 @@ void main() {
     gl_Position = vec4(pixel / screen * 2.0 - 1.0, 0, 1);
 })";
 
-static const char* const Pixel = R"(
-uniform sampler2D atlas;
-uniform highp sampler2DArray pictures;
-uniform sampler2D scenery;
+// How much of a pixel shows.
+static const char* const Shown = R"(
 in vec2 place;
 in vec2 pixel;
 in vec2 inSource;
@@ -69,31 +68,28 @@ flat in vec4 halfEdgeShadow;
 flat in vec3 unitAlphaKind;
 flat in vec4 rim;
 out vec4 result;
+float shownPart() {
+    vec2 low = pixel - shownIn.xy, high = shownIn.zw - pixel;
+    float shown = clamp(min(min(low.x, high.x), min(low.y, high.y)) + 0.5, 0.0, 1.0) * unitAlphaKind.y;
+    if (fadeRadius.x > 0.0) shown *= clamp(low.y / fadeRadius.x, 0.0, 1.0);
+    if (fadeRadius.y > 0.0) shown *= clamp(high.y / fadeRadius.y, 0.0, 1.0);
+    return shown;
+}
+)";
+
+static const char* const ShapePixel = R"(
+uniform sampler2D atlas;
 float toBox(vec2 p) { // negative inside
     float radius = p.y > 0.0 ? fadeRadius.z : fadeRadius.w;
     vec2 q = abs(p) - halfEdgeShadow.xy + radius;
     return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
 }
 void main() {
-    vec2 low = pixel - shownIn.xy, high = shownIn.zw - pixel;
-    float shown = clamp(min(min(low.x, high.x), min(low.y, high.y)) + 0.5, 0.0, 1.0) * unitAlphaKind.y;
-    if (fadeRadius.x > 0.0) shown *= clamp(low.y / fadeRadius.x, 0.0, 1.0);
-    if (fadeRadius.y > 0.0) shown *= clamp(high.y / fadeRadius.y, 0.0, 1.0);
-    if (shown <= 0.0) discard;
-
-    float unit = unitAlphaKind.x;
+    float shown = shownPart(), unit = unitAlphaKind.x;
     if (unitAlphaKind.z == 3.0) {
         float away = toBox(place), soft = halfEdgeShadow.w;
         float covered = soft > 0.0 ? smoothstep(0.4, 0.7, away / soft) : clamp(away * unit + 0.5, 0.0, 1.0);
         result = vec4(color.rgb, 1) * (color.a * covered * shown);
-        return;
-    }
-    if (unitAlphaKind.z == 2.0) {
-        result = texture(pictures, vec3(inSource, fadeRadius.z)) * vec4(color.rgb * color.a, color.a) * shown;
-        return;
-    }
-    if (unitAlphaKind.z == 4.0) {
-        result = texture(scenery, inSource) * vec4(color.rgb * color.a, color.a) * shown;
         return;
     }
     bool isBox = unitAlphaKind.z == 0.0;
@@ -109,16 +105,34 @@ void main() {
     result *= shown;
 })";
 
+static const char* const PicturePixel = R"(
+uniform highp sampler2DArray pictures;
+uniform sampler2D scenery;
+void main() {
+    vec4 picture = unitAlphaKind.z == 2.0 ? texture(pictures, vec3(inSource, fadeRadius.z)) : texture(scenery, inSource);
+    result = picture * vec4(color.rgb * color.a, color.a) * shownPart();
+})";
+
+static bool IsPicture(const SheetQuad& quad) {
+    return quad.kind == SheetQuad::Picture || quad.kind == SheetQuad::Scenery;
+}
+
 InterfaceRenderer::InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models)
-    : _interface(interface), _models(models), _sheet(art), _program(Corner, Pixel) {
-    _program.Use();
-    glUniform1i(_program.Uniform("atlas"), AtlasUnit);
-    glUniform1i(_program.Uniform("pictures"), PicturesUnit);
-    glUniform1i(_program.Uniform("scenery"), SceneryUnit);
-    glBindVertexArray(_quad);
-    glBindBuffer(GL_ARRAY_BUFFER, _quads);
-    const auto add = [](GLuint location, GLint count, GLenum type, std::size_t offset) {
-        const auto* at = reinterpret_cast<const void*>(offset);
+    : _interface(interface),
+      _models(models),
+      _sheet(art),
+      _shapePainter(Corner, std::string(Shown) + ShapePixel),
+      _picturePainter(Corner, std::string(Shown) + PicturePixel) {
+    _shapePainter.Use();
+    glUniform1i(_shapePainter.Uniform("atlas"), AtlasUnit);
+    _picturePainter.Use();
+    glUniform1i(_picturePainter.Uniform("pictures"), PicturesUnit);
+    glUniform1i(_picturePainter.Uniform("scenery"), SceneryUnit);
+}
+
+void InterfaceRenderer::BeginAt(std::size_t quad) const {
+    const auto point = [quad](GLuint location, GLint count, GLenum type, std::size_t offset) {
+        const auto* at = reinterpret_cast<const void*>(quad * sizeof(SheetQuad) + offset);
         glEnableVertexAttribArray(location);
         glVertexAttribDivisor(location, 1);
         if (type == GL_UNSIGNED_INT)
@@ -126,17 +140,16 @@ InterfaceRenderer::InterfaceRenderer(const Interface& interface, WidgetArt& art,
         else
             glVertexAttribPointer(location, count, type, type == GL_UNSIGNED_BYTE, sizeof(SheetQuad), at);
     };
-    add(0, 4, GL_FLOAT, offsetof(SheetQuad, right));
-    add(1, 4, GL_FLOAT, offsetof(SheetQuad, middle));
-    add(2, 4, GL_FLOAT, offsetof(SheetQuad, source));
-    add(3, 4, GL_FLOAT, offsetof(SheetQuad, clip));
-    add(4, 4, GL_FLOAT, offsetof(SheetQuad, clipFade));
-    add(5, 3, GL_FLOAT, offsetof(SheetQuad, edge));
-    add(6, 1, GL_UNSIGNED_INT, offsetof(SheetQuad, kind));
-    add(7, 4, GL_UNSIGNED_BYTE, offsetof(SheetQuad, top));
-    add(8, 4, GL_UNSIGNED_BYTE, offsetof(SheetQuad, bottom));
-    add(9, 4, GL_UNSIGNED_BYTE, offsetof(SheetQuad, edgeColor));
-    glBindVertexArray(0);
+    point(0, 4, GL_FLOAT, offsetof(SheetQuad, right));
+    point(1, 4, GL_FLOAT, offsetof(SheetQuad, middle));
+    point(2, 4, GL_FLOAT, offsetof(SheetQuad, source));
+    point(3, 4, GL_FLOAT, offsetof(SheetQuad, clip));
+    point(4, 4, GL_FLOAT, offsetof(SheetQuad, clipFade));
+    point(5, 3, GL_FLOAT, offsetof(SheetQuad, edge));
+    point(6, 1, GL_UNSIGNED_INT, offsetof(SheetQuad, kind));
+    point(7, 4, GL_UNSIGNED_BYTE, offsetof(SheetQuad, top));
+    point(8, 4, GL_UNSIGNED_BYTE, offsetof(SheetQuad, bottom));
+    point(9, 4, GL_UNSIGNED_BYTE, offsetof(SheetQuad, edgeColor));
 }
 
 void InterfaceRenderer::UpdateAtlas() {
@@ -216,8 +229,10 @@ void InterfaceRenderer::Draw(const Surface& into) {
         if (quad.kind == SheetQuad::Picture) quad.radius.x = _layerOf[static_cast<std::size_t>(quad.radius.x)];
     into.Bind();
     UpdateAtlas();
-    _program.Use();
-    glUniform2f(_program.Uniform("screen"), static_cast<float>(into.width), static_cast<float>(into.height));
+    for (const Program* painter : {&_shapePainter, &_picturePainter}) {
+        painter->Use();
+        glUniform2f(painter->Uniform("screen"), static_cast<float>(into.width), static_cast<float>(into.height));
+    }
     glBindVertexArray(_quad);
     glBindBuffer(GL_ARRAY_BUFFER, _quads);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size() * sizeof(SheetQuad)), quads.data(),
@@ -226,7 +241,15 @@ void InterfaceRenderer::Draw(const Surface& into) {
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(quads.size()));
+    for (auto first = quads.begin(); first != quads.end();) { // runs of one kind
+        const bool arePictures = IsPicture(*first);
+        const auto end =
+            std::find_if(first, quads.end(), [&](const SheetQuad& quad) { return IsPicture(quad) != arePictures; });
+        (arePictures ? _picturePainter : _shapePainter).Use();
+        BeginAt(static_cast<std::size_t>(first - quads.begin()));
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(end - first));
+        first = end;
+    }
     glDisable(GL_BLEND);
     glBindVertexArray(0);
 }

@@ -12,7 +12,7 @@ class Interface;
 class ModelPictures;
 class WidgetArt;
 
-// Draws the whole interface over what is there already, in one go.
+// Draws the whole interface over what is there already.
 class InterfaceRenderer {
 public:
     InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models);
@@ -24,11 +24,12 @@ private:
     void UpdatePictures();
     int LayerOf(const std::string& model);
     void UpdateScenery();
+    void BeginAt(std::size_t quad) const; // the next draw: ES 3.0 knows no first instance
 
     const Interface& _interface;
     ModelPictures& _models;
     Sheet _sheet;
-    Program _program;
+    Program _shapePainter, _picturePainter; // one for both would do the work of both for each pixel
     VertexArray _quad;
     Buffer _quads;
     Texture _atlas;
