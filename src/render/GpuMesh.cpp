@@ -80,7 +80,8 @@ GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
     glBindVertexArray(_waterArray);
     Fill(GL_ARRAY_BUFFER, _waterVertices, mesh.water);
     glVertexAttribPointer(0, 4, GL_FLOAT, false, sizeof(WaterVertex), nullptr);
-    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(WaterVertex), Offset(offsetof(WaterVertex, stream)));
+    for (GLuint i = 0; i < 2; ++i) glEnableVertexAttribArray(i);
 }
 
 GLsizei GpuMesh::Count(Part part) const {

@@ -8,9 +8,9 @@ layout(std140) uniform Frame {
     mat4 shadowProjection;
     vec4 right, up, toSun, halfway, time, softness;
 };
-const vec3 sunColor = vec3(0.60, 0.57, 0.46);
-const vec3 skyColor = vec3(0.63, 0.57, 0.60);
-const vec3 groundColor = vec3(0.47, 0.38, 0.36);
+const vec3 sunColor = vec3(0.73, 0.67, 0.52);
+const vec3 skyColor = vec3(0.51, 0.47, 0.55);
+const vec3 groundColor = vec3(0.44, 0.36, 0.36);
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
 )";
 
