@@ -1,7 +1,11 @@
 #include "render/GpuMesh.h"
 
+#include <algorithm>
 #include <cstddef>
 #include <glm/gtc/packing.hpp>
+#include <string_view>
+#include <tuple>
+#include <unordered_map>
 
 namespace {
 
@@ -35,19 +39,44 @@ Instance::Instance(const Mat4& place, const std::array<Color, 3>& tint, float mu
     tints[0].a = static_cast<std::uint8_t>(muted * 255);
 }
 
-// Those that face the player come first.
+// Those that face the player come first, and of these the higher ones: seen from above they hide the lower ones.
 static std::vector<std::uint32_t> Sorted(const Mesh& mesh, Vec3 toPlayer, GLsizei& facing) {
-    std::vector<std::uint32_t> sorted, turnedAway;
+    struct Triangle {
+        bool faces;
+        float height;
+        const std::uint32_t* corners;
+    };
+    std::vector<Triangle> triangles;
+    triangles.reserve(mesh.solid.size() / 3);
+    facing = 0;
     for (std::size_t i = 0; i + 2 < mesh.solid.size(); i += 3) {
-        const std::uint32_t* corner = &mesh.solid[i];
-        const Vec3 a = mesh.vertices[corner[0]].position;
-        const Vec3 front = glm::cross(mesh.vertices[corner[1]].position - a, mesh.vertices[corner[2]].position - a);
-        auto& to = glm::dot(front, toPlayer) > 0 ? sorted : turnedAway;
-        to.insert(to.end(), corner, corner + 3);
+        const std::uint32_t* corners = &mesh.solid[i];
+        const Vec3 a = mesh.vertices[corners[0]].position, b = mesh.vertices[corners[1]].position;
+        const Vec3 c = mesh.vertices[corners[2]].position;
+        const bool faces = glm::dot(glm::cross(b - a, c - a), toPlayer) > 0;
+        triangles.push_back({faces, a.y + b.y + c.y, corners});
+        if (faces) facing += 3;
     }
-    facing = static_cast<GLsizei>(sorted.size());
-    sorted.insert(sorted.end(), turnedAway.begin(), turnedAway.end());
+    std::sort(triangles.begin(), triangles.end(), [](const Triangle& a, const Triangle& b) {
+        return std::tie(b.faces, b.height, a.corners) < std::tie(a.faces, a.height, b.corners);
+    });
+    std::vector<std::uint32_t> sorted;
+    sorted.reserve(mesh.solid.size());
+    for (const Triangle& triangle : triangles) sorted.insert(sorted.end(), triangle.corners, triangle.corners + 3);
     return sorted;
+}
+
+// Each corner once, however many triangles meet there: without a graphics card every one costs time.
+static std::vector<GpuVertex> Shared(const std::vector<GpuVertex>& corners, std::vector<std::uint32_t>& indexes) {
+    std::vector<GpuVertex> shared;
+    std::unordered_map<std::string_view, std::uint32_t> known;
+    for (std::uint32_t& index : indexes) {
+        const std::string_view bytes(reinterpret_cast<const char*>(&corners[index]), sizeof(GpuVertex));
+        const auto [corner, isNew] = known.try_emplace(bytes, static_cast<std::uint32_t>(shared.size()));
+        if (isNew) shared.push_back(corners[index]);
+        index = corner->second;
+    }
+    return shared;
 }
 
 GpuMesh::GpuMesh(const Mesh& mesh) : GpuMesh(mesh, Vec3(0)) {}
@@ -58,14 +87,15 @@ GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
       _facing(0),
       _glass(static_cast<GLsizei>(mesh.glass.size())),
       _water(static_cast<GLsizei>(mesh.water.size())) {
-    std::vector<GpuVertex> vertices;
-    vertices.reserve(mesh.vertices.size());
+    std::vector<GpuVertex> corners;
+    corners.reserve(mesh.vertices.size());
     for (const Vertex& vertex : mesh.vertices) {
         const Vec4 normalAndTint(vertex.normal * 0.5f + 0.5f, static_cast<float>(vertex.tint) / 3);
-        vertices.push_back({vertex.position, glm::packUnorm3x10_1x2(normalAndTint), vertex.color});
+        corners.push_back({vertex.position, glm::packUnorm3x10_1x2(normalAndTint), vertex.color});
     }
     std::vector<std::uint32_t> indexes = Sorted(mesh, toPlayer, _facing);
     indexes.insert(indexes.end(), mesh.glass.begin(), mesh.glass.end());
+    const std::vector<GpuVertex> vertices = Shared(corners, indexes);
 
     glBindVertexArray(_array);
     Fill(GL_ELEMENT_ARRAY_BUFFER, _indexes, indexes);
@@ -80,7 +110,8 @@ GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
     glBindVertexArray(_waterArray);
     Fill(GL_ARRAY_BUFFER, _waterVertices, mesh.water);
     glVertexAttribPointer(0, 4, GL_FLOAT, false, sizeof(WaterVertex), nullptr);
-    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(WaterVertex), Offset(offsetof(WaterVertex, stream)));
+    for (GLuint i = 0; i < 2; ++i) glEnableVertexAttribArray(i);
 }
 
 GLsizei GpuMesh::Count(Part part) const {

@@ -1,6 +1,6 @@
 #include "render/Light.h"
 
-const Vec3 ToSun = glm::normalize(Vec3(0.3f, 1.5f, -0.7f));
+const Vec3 ToSun = glm::normalize(Vec3(0.34f, 1.3f, -0.75f));
 
 static const char* const FrameInShaders = R"(
 layout(std140) uniform Frame {
@@ -8,9 +8,9 @@ layout(std140) uniform Frame {
     mat4 shadowProjection;
     vec4 right, up, toSun, halfway, time, softness;
 };
-const vec3 sunColor = vec3(0.60, 0.57, 0.46);
-const vec3 skyColor = vec3(0.63, 0.57, 0.60);
-const vec3 groundColor = vec3(0.47, 0.38, 0.36);
+const vec3 sunColor = vec3(0.78, 0.71, 0.54);
+const vec3 skyColor = vec3(0.51, 0.48, 0.57);
+const vec3 groundColor = vec3(0.46, 0.40, 0.42);
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
 )";
 

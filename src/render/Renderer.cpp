@@ -166,9 +166,7 @@ void Renderer::DrawWorld(const Mat4& viewProjection) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.Use();
     _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
-    glDisable(GL_CULL_FACE);       // limbs are open where they meet the body
     _moving.Draw(Solid);
-    glEnable(GL_CULL_FACE);
     _painters->solid.still.Use();
     _still.DrawFacing(viewProjection);
     _painters->water.Use();

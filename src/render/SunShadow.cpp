@@ -5,7 +5,7 @@
 
 #include "render/Light.h"
 
-static constexpr float EdgeWidth = 0.12f; // units over which a shadow fades
+static constexpr float EdgeWidth = 0.07f; // units over which a shadow fades
 static constexpr float Spare = 0.2f; // how much further than the camera sees the map reaches, so that it can be kept
 
 SunShadow::SunShadow(int size) : _width(size), _height(size * 3 / 2) {

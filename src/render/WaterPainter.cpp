@@ -7,38 +7,40 @@
 
 static const char* const Corner = R"(
 layout(location = 0) in vec4 positionAndShore;
+layout(location = 1) in vec2 stream;
 layout(location = 3) in vec4 row0;
 layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint1; // its alpha: how muted
-out vec4 placeAndShore;
+out vec4 place; // in the pattern; how far from the shore; how much of it is a stream
 out vec4 shadowAndMuted;
 void main() {
     vec4 p = vec4(positionAndShore.xyz, 1);
     vec3 w = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
     gl_Position = viewProjection * vec4(w, 1);
-    placeAndShore = vec4(w, positionAndShore.w * length(row0.xyz));
+    float size = length(row0.xyz);
+    bool runs = stream.y > 0.0;
+    vec2 running = vec2(stream.x * 0.21, (stream.y * size - time.x * 5.0) * 0.055);
+    place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, positionAndShore.w * size, runs);
     shadowAndMuted = vec4(inShadowMap(w), tint1.a);
 })";
 
 static const char* const Pixel = R"(
 uniform sampler2D pattern;
-in vec4 placeAndShore;
+in vec4 place;
 in vec4 shadowAndMuted;
 out vec4 result;
 void main() {
-    float t = time.x, shore = placeAndShore.w;
-    vec3 front = normalize(cross(dFdx(placeAndShore.xyz), dFdy(placeAndShore.xyz)));
-    vec2 down = front.xz * sign(front.y); // where it runs to, and how steeply
-    vec2 place = placeAndShore.xz - down * (placeAndShore.y + t * 5.0);
-    vec2 drift = texture(pattern, place * 0.05 + vec2(t * 0.013, t * 0.009)).rg - 0.5;
-    float net = texture(pattern, place * 0.085 + drift * 0.16 + t * 0.011).r;
-    float foam = smoothstep(0.12, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * 0.9;
-    vec3 c = mix(vec3(0.36, 0.90, 0.92), vec3(0.13, 0.72, 0.93), smoothstep(0.2, 2.6, shore));
-    c = mix(c, vec3(0.08, 0.57, 0.88), smoothstep(2.5, 8.0, shore));
-    c = mix(c, vec3(0.80, 0.98, 1.0), max(smoothstep(0.84, 0.97, net) * 0.42, foam));
+    float t = time.x, shore = place.z, runs = place.w;
+    vec2 drift = texture(pattern, place.xy * 0.59 + vec2(t * 0.007, t * 0.003)).rg - 0.5;
+    float net = texture(pattern, place.xy + drift * 0.16).r;
+    float foam = smoothstep(0.10, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * (1.0 - runs);
+    vec3 c = mix(vec3(0.36, 0.90, 0.92), vec3(0.13, 0.72, 0.95), smoothstep(0.2, 2.4, shore));
+    c = mix(c, vec3(0.06, 0.54, 0.89), smoothstep(2.0, 6.5, shore));
+    float light = mix(smoothstep(0.82, 0.94, net) * 0.5, smoothstep(0.78, 0.84, net) * 0.6, runs);
+    c = mix(c, vec3(0.80, 0.98, 1.0), max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
-    result = vec4(c * mix(vec3(0.66, 0.76, 0.88), vec3(1), sunlight(shadowAndMuted.xyz)), 1);
+    result = vec4(c * mix(vec3(0.62, 0.74, 0.88), vec3(1), sunlight(shadowAndMuted.xyz)), 1);
 })";
 
 // Cells that repeat without a seam: how near a place is to the border between two of them, and to their middle.

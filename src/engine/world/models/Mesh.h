@@ -14,10 +14,11 @@ struct Vertex {
     std::uint8_t tint = 0; // 1 to 3: multiplied with that tint of whoever shows the mesh
 };
 
-// A corner of a water surface. Water runs down where it lies askew: on slides, in falls.
+// A corner of a water surface: of a pool, or of a stream that runs down a slide.
 struct WaterVertex {
     Vec3 position;
-    float shore; // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
+    float shore;    // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
+    Vec2 stream{0}; // how far across it, and how far down; 0 down in a pool
 };
 
 // Triangles with a colour in each corner, made once from a recipe and shared by all that show it. Of the corners a, b,

@@ -141,22 +141,26 @@ void MeshMaker::Water(std::span<const Vec2> outline) {
 }
 
 void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth) {
-    static constexpr std::array Across{-1.f, -0.5f, 0.5f, 1.f};
-    static constexpr float Shallow = 0.25f, Deep = 1.6f; // as if it were wider, or it would be all foam
-    const auto add = [&](std::size_t at, float side) {
+    const float unit = glm::length(Vec3(_place[0]));
+    float down = 1; // anything but 0
+    const auto add = [&](std::size_t at, float side, float run) {
         const Vec3 along = line[std::min(at + 1, line.size() - 1)] - line[at > 0 ? at - 1 : 0];
         const Vec3 place = line[at] + side * halfWidth * glm::normalize(glm::cross(Vec3(0, 1, 0), along));
-        _mesh.water.push_back({Vec3(_place * Vec4(place, 1)), std::abs(side) < 1 ? Deep : Shallow});
+        const float shore = (1 - std::abs(side)) * halfWidth;
+        _mesh.water.push_back({Vec3(_place * Vec4(place, 1)), shore * unit, Vec2(side * halfWidth, run) * unit});
     };
-    for (std::size_t at = 1; at < line.size(); ++at)
-        for (std::size_t i = 1; i < Across.size(); ++i) {
-            add(at - 1, Across[i - 1]);
-            add(at - 1, Across[i]);
-            add(at, Across[i]);
-            add(at - 1, Across[i - 1]);
-            add(at, Across[i]);
-            add(at, Across[i - 1]);
+    for (std::size_t at = 1; at < line.size(); ++at) {
+        const float next = down + glm::distance(line[at - 1], line[at]);
+        for (const float side : {-1.f, 0.f}) {
+            add(at - 1, side, down);
+            add(at - 1, side + 1, down);
+            add(at, side + 1, next);
+            add(at - 1, side, down);
+            add(at, side + 1, next);
+            add(at, side, next);
         }
+        down = next;
+    }
 }
 
 void MeshMaker::Append(const std::string& recipe) {
@@ -183,7 +187,8 @@ void MeshMaker::Append(const std::string& recipe) {
     add(_mesh.glass, mesh.glass);
     const float unit = glm::length(Vec3(_place[0]));
     for (const WaterVertex& vertex : mesh.water)
-        _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit});
+        _mesh.water.push_back(
+            {Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit});
 }
 
 std::vector<Vec2> CirclePoints(float radius, int steps) {

@@ -134,22 +134,19 @@ void Recipe::Tube::AddTo(MeshMaker& maker) const {
 }
 
 void Recipe::Flume::AddTo(MeshMaker& maker) const {
-    static constexpr int Steps = 8;      // of the half circle, outside and inside
-    static constexpr float Wall = 0.12f; // of the radius, as what follows
-    static constexpr float WaterLevel = 0.3f, WaterHalf = 0.62f;
+    // A trough, seen along it, anticlockwise from its left upper edge; in radii
+    static constexpr std::array Profile{Vec2(-1, 0.84f),   Vec2(-0.84f, 0),    Vec2(0.84f, 0),      Vec2(1, 0.84f),
+                                        Vec2(0.88f, 0.9f), Vec2(0.48f, 0.04f), Vec2(-0.48f, 0.04f), Vec2(-0.88f, 0.9f)};
+    static constexpr float WaterLevel = 0.28f, WaterHalf = 0.6f; // reaches into the walls
     const auto without = maker.Colors(color), within = maker.Colors(inside);
     const auto edge = maker.FirstColor(rim);
-    std::vector<Vec2> profile;
-    MeshMaker::Swatches colors(std::max(without.size(), within.size()));
-    for (int i = 0; i < 2 * Steps; ++i) {
-        const bool isOutside = i < Steps;
-        const int step = isOutside ? i : 2 * Steps - 1 - i;
-        const float angle = glm::radians(180 + 180 * static_cast<float>(step) / (Steps - 1));
-        const float out = radius * (isOutside ? 1 : 1 - Wall);
-        profile.push_back({std::cos(angle) * out, std::sin(angle) * out + radius});
-        for (std::size_t at = 0; at < colors.size(); ++at)
-            colors[at].push_back(i % Steps == Steps - 1 ? edge : MeshMaker::At(isOutside ? without : within, at, 0));
+    MeshMaker::Swatches colors;
+    for (std::size_t at = 0; at < std::max(without.size(), within.size()); ++at) {
+        const auto outer = MeshMaker::At(without, at, 0), inner = MeshMaker::At(within, at, 0);
+        colors.push_back({outer, outer, outer, edge, inner, inner, inner, edge});
     }
+    std::vector<Vec2> profile;
+    for (const Vec2 point : Profile) profile.push_back(point * radius);
     std::vector<Vec3> line = SmoothLine(points, smooth, false);
     maker.Sweep(profile, line, false, colors);
     for (Vec3& point : line) point.y += radius * WaterLevel;
