@@ -187,8 +187,7 @@ void MeshMaker::Append(const std::string& recipe) {
     add(_mesh.glass, mesh.glass);
     const float unit = glm::length(Vec3(_place[0]));
     for (const WaterVertex& vertex : mesh.water)
-        _mesh.water.push_back(
-            {Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit});
+        _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit});
 }
 
 std::vector<Vec2> CirclePoints(float radius, int steps) {

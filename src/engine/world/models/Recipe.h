@@ -56,7 +56,7 @@ struct Recipe {
     struct Rod;
     struct Ring;  // lying on its side
     struct Tube;  // round, along a path
-    struct Flume; // an open half pipe along a path, with water running down
+    struct Flume; // an open trough along a path, with water running down
     struct Plate; // any flat thing of some thickness
     struct Sheet; // thin, stretched between lines
     struct Way;   // a path on the ground, with an edge and some paving stones
