@@ -14,11 +14,10 @@ void main() {
     float a = light(here + ivec2(-1, -1)), b = light(here + ivec2(1, -1));
     float c = light(here + ivec2(-1, 1)), d = light(here + ivec2(1, 1));
     float darkest = min(min(a, b), min(c, d)), lightest = max(max(a, b), max(c, d));
-    if (lightest - darkest < 0.1) discard; // most pixels are done here: they stay as they were copied
     vec2 size = vec2(textureSize(picture, 0)), spot = gl_FragCoord.xy / size;
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
-    along = clamp(along, -6.0, 6.0) / size;
+    along = lightest - darkest < 0.1 ? vec2(0) : clamp(along, -6.0, 6.0) / size; // most pixels stay as they are
     result = vec4(0.5 * (texture(picture, spot - along * 0.25).rgb + texture(picture, spot + along * 0.25).rgb), 1);
 }
 )";
@@ -26,7 +25,7 @@ void main() {
 EdgeSmoother::EdgeSmoother() : _program(Corner, Pixel) {}
 
 void EdgeSmoother::Draw(const RenderTarget& from, const Surface& into) const {
-    from.Drawing().CopyTo(into);
+    into.Bind();
     _program.Use();
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, from.Pixels());

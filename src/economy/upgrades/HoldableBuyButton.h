@@ -3,6 +3,7 @@
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
 #include "engine/motion/Curve.h"
+#include "engine/scene/Math.h"
 
 class Tweens;
 

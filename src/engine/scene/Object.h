@@ -23,7 +23,7 @@ public:
 
     // The first component of the kind, here or (depth first) below. Inactive ones are found too.
     template <class T>
-    T* Find() const;
+    T* Find() const; // quick for final classes
     template <class T>
     T* FindBelow() const;
     template <class T>

@@ -109,7 +109,8 @@ static const char* const PicturePixel = R"(
 uniform highp sampler2DArray pictures;
 uniform sampler2D scenery;
 void main() {
-    vec4 picture = unitAlphaKind.z == 2.0 ? texture(pictures, vec3(inSource, fadeRadius.z)) : texture(scenery, inSource);
+    bool isModel = unitAlphaKind.z == 2.0;
+    vec4 picture = isModel ? texture(pictures, vec3(inSource, fadeRadius.z)) : texture(scenery, inSource);
     result = picture * vec4(color.rgb * color.a, color.a) * shownPart();
 })";
 

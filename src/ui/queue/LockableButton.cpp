@@ -3,8 +3,7 @@
 #include "engine/scene/Object.h"
 
 void LockableButton::Construct(QueuedEventsController& queue) {
-    _lockableEntityMediator.emplace(
-        queue, [this] { Lock(); }, [this] { Unlock(); });
+    _lockableEntityMediator.emplace(queue, [this] { Lock(); }, [this] { Unlock(); });
     if (queue.IsCurrentEventGlobal()) Lock();
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float Cell = 0.25f, CellHeight = 0.05f;
 constexpr float PersonHeight = 1.8f, HighestStep = 0.4f;
-constexpr std::size_t MostCorridors = 20000;
+constexpr std::size_t MostKept = 20000;
 constexpr Vec3 ArmsReach{2, 3, 2}; // how far beside the ground a place may lie
 
 using navmesh_detail::Owned;
@@ -128,8 +128,10 @@ NavMesh::NavMesh(std::span<const Outline> walkable, std::span<const Block> block
 }
 
 NavMesh::Spot NavMesh::Find(Vec3 place) const {
-    Spot spot;
-    _query->findNearestPoly(&place.x, &ArmsReach.x, &_filter, &spot.polygon, &spot.place.x);
+    if (_spots.size() > MostKept) _spots.clear();
+    const auto [known, isNew] = _spots.try_emplace(place);
+    Spot& spot = known->second;
+    if (isNew) _query->findNearestPoly(&place.x, &ArmsReach.x, &_filter, &spot.polygon, &spot.place.x);
     return spot;
 }
 
@@ -140,7 +142,7 @@ std::optional<Vec3> NavMesh::Nearest(Vec3 place) const {
 }
 
 const std::vector<dtPolyRef>& NavMesh::Corridor(const Spot& from, const Spot& to) const {
-    if (_corridors.size() > MostCorridors) _corridors.clear();
+    if (_corridors.size() > MostKept) _corridors.clear();
     std::vector<dtPolyRef>& corridor = _corridors[std::uint64_t{from.polygon} << 32 | to.polygon];
     if (corridor.empty()) {
         std::array<dtPolyRef, 512> found{};

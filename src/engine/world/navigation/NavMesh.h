@@ -2,6 +2,7 @@
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 
+#include <glm/gtx/hash.hpp>
 #include <memory>
 #include <optional>
 #include <span>
@@ -54,5 +55,6 @@ private:
     navmesh_detail::Owned<dtNavMeshQuery, dtFreeNavMeshQuery> _query;
     dtQueryFilter _filter;
     bool _isFlat = true;
-    mutable std::unordered_map<std::uint64_t, std::vector<dtPolyRef>> _corridors; // people walk the same few ways
+    mutable std::unordered_map<Vec3, Spot> _spots; // people walk the same few ways
+    mutable std::unordered_map<std::uint64_t, std::vector<dtPolyRef>> _corridors;
 };
