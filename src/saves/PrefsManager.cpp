@@ -1,17 +1,36 @@
 #include "saves/PrefsManager.h"
 
+#include <spdlog/spdlog.h>
+
 #include <charconv>
 
 #include "saves/InvariantNumbers.h"
 
+void PrefsManager::CheckKey(std::string_view key) const {
+    if (!_approvedKeys.empty() && !_approvedKeys.contains(std::string(key)))
+        spdlog::error("Key missing from cloud data / PrefKeys: {}", key);
+}
+
 void PrefsManager::Set(std::string_view key, SaveStore::Value value) {
-    if (!key.empty()) _store.Set(key, std::move(value));
+    if (key.empty() || BlockWriting) return;
+    CheckKey(key);
+    _store.Set(key, std::move(value));
 }
 
 void PrefsManager::SetDouble(std::string_view key, double value) { Set(key, ToInvariantText(value)); }
 
 double PrefsManager::GetDouble(std::string_view key, double defaultValue) const {
     return ParseInvariant(Get(key, std::string())).value_or(defaultValue);
+}
+
+bool PrefsManager::HasKey(std::string_view key) const {
+    CheckKey(key);
+    return _store.Find(key);
+}
+
+void PrefsManager::DeleteKey(std::string_view key) {
+    CheckKey(key);
+    _store.Delete(key);
 }
 
 void PrefsManager::PopulatePrefValues(std::string_view key, std::string_view type, const std::string& value) {

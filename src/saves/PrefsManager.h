@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <unordered_set>
+#include <vector>
 
 #include "saves/SaveStore.h"
 
@@ -9,6 +11,8 @@
 class PrefsManager {
 public:
     explicit PrefsManager(SaveStore& store) : _store(store) {}
+
+    bool BlockWriting = false; // drops every set, while a copy from the cloud takes the place of the saves
 
     void SetInt(std::string_view key, int value) { Set(key, value); }
     void SetFloat(std::string_view key, float value) { Set(key, value); }
@@ -20,10 +24,14 @@ public:
     std::string GetString(std::string_view key, std::string defaultValue = "") const { return Get(key, defaultValue); }
     double GetDouble(std::string_view key, double defaultValue = 0) const;
 
-    bool HasKey(std::string_view key) const { return _store.Find(key); }
-    void DeleteKey(std::string_view key) { _store.Delete(key); }
+    bool HasKey(std::string_view key) const;
+    void DeleteKey(std::string_view key); // also while writing is blocked
 
-    // A value given as text; the type is "int", "float", "double" or "string". Throws when the text is no such value.
+    // Each access to another key is logged, and goes on all the same. With an empty list nothing is.
+    void SetApprovedKeys(const std::vector<std::string>& keys) { _approvedKeys = {keys.begin(), keys.end()}; }
+
+    // One value of a cloud copy; the type is "int", "float", "double" or "string". Works while writing is blocked and
+    // throws when the text is no such value. Put a whole copy into one Batch.
     void PopulatePrefValues(std::string_view key, std::string_view type, const std::string& value);
 
     class Batch : public SaveStore::Batch {
@@ -35,12 +43,15 @@ public:
     void SetAside(std::string_view key, std::string text) { _store.SetAside(key, std::move(text)); }
 
 private:
+    void CheckKey(std::string_view key) const;
     void Set(std::string_view key, SaveStore::Value value);
     template <class T>
     T Get(std::string_view key, const T& defaultValue) const {
+        CheckKey(key);
         const T* value = _store.Find<T>(key);
         return value ? *value : defaultValue;
     }
 
     SaveStore& _store;
+    std::unordered_set<std::string> _approvedKeys;
 };

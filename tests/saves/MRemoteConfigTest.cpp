@@ -34,8 +34,8 @@ TEST_F(MRemoteConfigTest, AnUnknownKeyIsLoggedAndReadsAsNothing) {
 }
 
 TEST_F(MRemoteConfigTest, AWholeNumberKeepsItsLow32Bits) {
-    StartWith(R"({ "ab_test": 4294967303 })");
-    EXPECT_EQ(remotes().GetIntValue("ab_test"), 7);
+    StartWith(R"({ "skip_after_app_start": 4294967303 })");
+    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 7);
 }
 
 TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {

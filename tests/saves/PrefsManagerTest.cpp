@@ -3,14 +3,40 @@
 #include <gtest/gtest.h>
 
 #include "saves/InvariantNumbers.h"
+#include "support/LogLines.h"
 #include "support/PassingFolder.h"
 
 namespace {
 
 struct PrefsManagerTest : testing::Test {
     PassingFolder profile;
+    LogLines log;
     SaveStore store{profile.path, false};
 };
+
+TEST_F(PrefsManagerTest, DropsWritesSilentlyWhileBlockedButDeletes) {
+    PrefsManager prefs(store);
+    prefs.SetInt("books", 3);
+    prefs.BlockWriting = true;
+    prefs.SetInt("books", 4);
+    prefs.SetInt("", 4);
+    EXPECT_EQ(prefs.GetInt("books"), 3);
+    prefs.DeleteKey("books");
+    EXPECT_FALSE(prefs.HasKey("books"));
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(PrefsManagerTest, LogsEachAccessToAKeyThatIsNotApprovedAndGoesOn) {
+    PrefsManager prefs(store);
+    prefs.SetInt("other", 1);
+    prefs.SetApprovedKeys({"books"});
+    prefs.SetInt("books", 1);
+    EXPECT_EQ(log.Text(), "");
+    prefs.SetInt("other", 2);
+    EXPECT_EQ(prefs.GetInt("other"), 2);
+    const std::string line = "Key missing from cloud data / PrefKeys: other\n";
+    EXPECT_EQ(log.Text(), line + line);
+}
 
 TEST_F(PrefsManagerTest, AnAbsentKeyStaysAbsentAfterItWasAskedFor) {
     const PrefsManager prefs(store);
@@ -27,8 +53,9 @@ TEST_F(PrefsManagerTest, KeepsDoublesAsTexts) {
     EXPECT_EQ(prefs.GetDouble("coins", 2), 2);
 }
 
-TEST_F(PrefsManagerTest, TakesValuesOfEachTypeAsTexts) {
+TEST_F(PrefsManagerTest, TakesTypedTextsOfACloudCopy) {
     PrefsManager prefs(store);
+    prefs.BlockWriting = true;
     prefs.PopulatePrefValues("int", "int", "12");
     prefs.PopulatePrefValues("float", "float", "0.5");
     prefs.PopulatePrefValues("double", "double", "1E+20");

@@ -8,7 +8,7 @@
 
 // An income boost that runs, as the player sees it in the list under the money.
 struct IncomeBoostSource {
-    enum class BoostType { AdBoost = 0, ShopBoost = 1, PermanentBoost = 2 };
+    enum class BoostType { AdBoost = 0, ShopBoost = 1, PermanentBoost = 2, VaultBoost = 3, OutfitsBoost = 4 };
 
     virtual ~IncomeBoostSource() = default;
     BoostType Type = BoostType::AdBoost;

@@ -71,7 +71,7 @@ void OfflineEarningController::Show() { In().tasks.Start("show offline earnings"
 
 Task<> OfflineEarningController::ShowSoon() {
     co_await Seconds{0.1};
-    _queuedEventsController->Mediator.AddToExceptions(WindowType::OfflineIncomePopup, 1);
+    _queuedEventsController->Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _mui->GetWindow<OfflineIncomePopup>();
     popup.Open();
     _mAfkTimer->KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again

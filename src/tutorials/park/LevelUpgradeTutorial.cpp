@@ -50,7 +50,7 @@ void LevelUpgradeTutorial::StartTutorial() {
         ForceEnd();
         return EndEvent();
     }
-    _queuedEventsController.Mediator.AddToExceptions(WindowType::LevelUpgradesWindow, 1);
+    _queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1);
     Disposable.Add(FirstTrue(_levelUpgradeScreen.IsOpened, [this] { _mainTutorial.HideWindow(); }));
     Disposable.Add(_levelUpgradeScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
     _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShown(); });

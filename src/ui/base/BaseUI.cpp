@@ -9,6 +9,8 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/IAnimatorTarget.h"
 
+void BaseUI::Construct(Templates& templates) { _windowLoaderModule.Construct(templates, *this); }
+
 void BaseUI::Setup() {
     for (Window* window : _windowsContainer->FindAllBelow<Window>()) {
         if (!_windows.emplace(typeid(*window), window).second)

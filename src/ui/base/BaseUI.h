@@ -7,6 +7,7 @@
 #include "engine/content/Read.h"
 #include "engine/scene/Object.h"
 #include "ui/base/Window.h"
+#include "ui/base/WindowLoaderModule.h"
 
 class Camera;
 class Canvas;
@@ -24,12 +25,15 @@ public:
     Ref<Object> _windowsContainer; // the windows of the scene
     Ref<Canvas> _canvas;
     Ref<FlyingElementsCanvas> _flyingElementsCanvas;
+    WindowLoaderModule _windowLoaderModule;
     Ref<::MoneyRewardAnimator> _moneyRewardAnimator; // these receive the rewards given in this scene
     Ref<::GemRewardAnimator> _gemRewardAnimator;
     Ref<::TicketsRewardAnimator> _ticketsRewardAnimator;
 
     Signal<> Setupped, Destroyed;
 
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &BaseUI::Construct;
     void OnDestroy() override { Destroyed.Raise(); }
 
     void Setup(); // once, before anybody asks for a window
@@ -88,5 +92,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BaseUI, (),
-                      (_windowsContainer, _canvas, _flyingElementsCanvas, _moneyRewardAnimator, _gemRewardAnimator,
-                       _ticketsRewardAnimator))
+                      (_windowsContainer, _canvas, _flyingElementsCanvas, _windowLoaderModule, _moneyRewardAnimator,
+                       _gemRewardAnimator, _ticketsRewardAnimator))

@@ -7,9 +7,11 @@ class TicketsUI;
 class IAnimatorTarget {
 public:
     virtual ~IAnimatorTarget() = default;
+    virtual Rect* InvestCoinTarget() { return nullptr; }
     virtual Rect* MoneyTarget() { return nullptr; }
     virtual Rect* GemsTarget() { return nullptr; }
     virtual Rect* TicketsTarget() { return nullptr; }
+    virtual Rect* IceCreamTarget() { return nullptr; }
     virtual ::GemsUI* GemsUI() { return nullptr; } // the panels that count up meanwhile
     virtual ::TicketsUI* TicketsUI() { return nullptr; }
 };

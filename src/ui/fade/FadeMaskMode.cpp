@@ -1,5 +1,7 @@
 #include "ui/fade/FadeMaskMode.h"
 
+#include <array>
+
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/Spotlight.h"
@@ -13,9 +15,24 @@ struct Showing {
     float falloff;     // of the circle
     float labelOffset; // below its middle
 };
-constexpr Showing AWidget{false, 440, 270}, SomebodyInThePark{true, 250, 175};
+constexpr std::array<Showing, 11> ByTutorial{{
+    {false, 440, 270}, // None
+    {true, 250, 175},  // Push
+    {true, 220, 160},  // StationUpgrade
+    {false, 340, 220}, // Outfit
+    {false, 150, 125}, // LastLevelQuest
+    {false, 220, 160}, // HybridEvent
+    {false, 260, 180}, // HybridEventShop
+    {true, 250, 175},  // AssistantOpen
+    {true, 250, 175},  // AssistantExtend
+    {false, 220, 160}, // CandyShopQuests
+    {true, 800, 450},  // CandyShopMachine
+}};
 
-const Showing& Of(TutorialName tutorial) { return tutorial == TutorialName::Push ? SomebodyInThePark : AWidget; }
+const Showing& Of(TutorialName tutorial) {
+    const auto number = static_cast<std::size_t>(tutorial);
+    return ByTutorial[number < ByTutorial.size() ? number : 0];
+}
 
 } // namespace
 

@@ -38,7 +38,7 @@ void FadeScreen::FadeIn() {
     Mode().OnFadeStarted();
     HideLabel();
     FadeTo(Moving(), Mode().Dark(), DefaultAlpha, _backAppearDur).With(_backAppearEase).Unscaled().Then([this] {
-        if (_tutorialName == TutorialName::Push) ShowLabel();
+        if (_tutorialName == TutorialName::Push || _tutorialName == TutorialName::AssistantOpen) ShowLabel();
     });
     Mode().FadeIn();
 }

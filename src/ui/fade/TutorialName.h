@@ -4,4 +4,13 @@
 enum class TutorialName {
     None,
     Push,
+    StationUpgrade,
+    Outfit,
+    LastLevelQuest,
+    HybridEvent,
+    HybridEventShop,
+    AssistantOpen,
+    AssistantExtend,
+    CandyShopQuests,
+    CandyShopMachine,
 };

@@ -10,9 +10,10 @@ QueuedEventsController::QueuedEventsController(BaseUI& ui) : Mediator(*this, ui)
 }
 
 void QueuedEventsController::AddEvent(std::shared_ptr<IQueuedEvent> event) {
-    const int priority = PriorityOf(event->EventType());
-    const auto before = std::find_if(_events.begin(), _events.end(),
-                                     [&](const auto& waiting) { return PriorityOf(waiting->EventType()) <= priority; });
+    const int priority = GetPriority(event->EventType());
+    const auto before = std::find_if(_events.begin(), _events.end(), [&](const auto& waiting) {
+        return GetPriority(waiting->EventType()) <= priority;
+    });
     _events.insert(before, std::move(event));
     PlayNextEvent();
 }
@@ -50,6 +51,10 @@ bool QueuedEventsController::HoldsEvent(QueuedEventType type) const {
 
 bool QueuedEventsController::HoldsEvent(const IQueuedEvent* event) const {
     return std::any_of(_events.begin(), _events.end(), [&](const auto& e) { return e.get() == event; });
+}
+
+void QueuedEventsController::RemoveEvents(QueuedEventType type) {
+    std::erase_if(_events, [&](const auto& e) { return e->EventType() == type; });
 }
 
 void QueuedEventsController::RemoveEvent(const IQueuedEvent& event) {

@@ -23,6 +23,7 @@ public:
     bool HoldsEvent(const IQueuedEventsHolder& holder) const;
     bool HoldsEvent(QueuedEventType type) const;
     bool HoldsEvent(const IQueuedEvent* event) const;
+    void RemoveEvents(QueuedEventType type);
     void RemoveEvent(const IQueuedEvent& event);
 
     bool HasCurrentEvent() const { return _currentEvent != nullptr; }
@@ -32,6 +33,7 @@ public:
 
     void AbandonAllEvents();
     void OnDestroy(); // harmless twice
+    static constexpr int GetPriority(QueuedEventType type) { return PriorityOf(type); }
 
 private:
     void PlayNextEvent();

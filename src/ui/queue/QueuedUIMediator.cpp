@@ -1,14 +1,37 @@
 #include "ui/queue/QueuedUIMediator.h"
 
+#include <boost/core/demangle.hpp>
+
 #include "ui/base/BaseUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
-static const std::map<WindowType, QueuedEventType> Waiting{
-    {WindowType::OfflineIncomePopup, QueuedEventType::OfflineScreen},
-    {WindowType::LevelUpgradesWindow, QueuedEventType::LevelUpgradesScreen},
-    {WindowType::Settings, QueuedEventType::SettingsScreen},
-    {WindowType::WelcomeMessagePopup, QueuedEventType::WelcomeMessagePopup},
+// Windows that wait for their turn, by their exact class.
+static const std::map<std::string_view, QueuedEventType> Waiting{
+    {"OfflineIncomePopup", QueuedEventType::OfflineScreen},
+    {"ShopWindow", QueuedEventType::ShopScreen},
+    {"LevelUpPopup", QueuedEventType::LevelUpScreen},
+    {"ChallengeEventPopup", QueuedEventType::ChallengeEventScreen},
+    {"LevelUpgradeScreen", QueuedEventType::LevelUpgradesScreen},
+    {"GlobalBuffPopup", QueuedEventType::VaultScreen},
+    {"DailyRewardPopup", QueuedEventType::DailyRewardScreen},
+    {"InvestorPopup", QueuedEventType::InvestorScreen},
+    {"SettingsPopup", QueuedEventType::SettingsScreen},
+    {"UIOutfitsPopup", QueuedEventType::InventoryScreen},
+    {"MetaLootBoxScreen", QueuedEventType::MetaLootBoxScreen},
+    {"StarterPackWindow", QueuedEventType::StarterPackOpening},
+    {"WelcomeMessagePopup", QueuedEventType::WelcomeMessagePopup},
+    {"HEMainScreen", QueuedEventType::IceCreamScreen},
+    {"HybridEventInfoPopup", QueuedEventType::HybridEventInfoPopup},
+    {"HEComingSoonPopup", QueuedEventType::HybridEventComingSoonPopup},
+    {"CandyShopComingSoonPopup", QueuedEventType::CandyShopComingSoonPopup},
+    {"CandyShopEventPopup", QueuedEventType::CandyShopEventPopup},
+    {"CandyMachineTutorialPopup", QueuedEventType::CandyMachineTutorialPopup},
 };
+
+static std::string ClassOf(const Window& window) {
+    const std::string name = boost::core::demangle(typeid(window).name());
+    return name.substr(name.rfind(':') + 1);
+}
 
 class QueuedUIMediator::WindowEvent : public QueuedEvent<QueuedUIMediator, WindowData> {
 public:
@@ -26,12 +49,16 @@ public:
 
 void QueuedUIMediator::Enable() {
     for (Window* window : _mui.AllWindows()) SubscribeTo(*window);
+    WindowLoaderModule& loader = _mui._windowLoaderModule;
+    _lifetime.Add(loader.WindowLoaded.Subscribe([this](Window* window) { SubscribeTo(*window); }));
+    _lifetime.Add(loader.WindowUnloaded.Subscribe([](Window* window) { UnsubscribeFrom(*window); }));
 }
 
 void QueuedUIMediator::Disable() {
+    _lifetime.Clear();
     _exceptions.clear();
     for (const Ref<Window>& window : std::exchange(_subscribed, {}))
-        if (window) window->InvokeOpening = window->InvokeFadedOpening = nullptr;
+        if (window) UnsubscribeFrom(*window);
 }
 
 void QueuedUIMediator::SubscribeTo(Window& window) {
@@ -40,8 +67,13 @@ void QueuedUIMediator::SubscribeTo(Window& window) {
     _subscribed.emplace_back(window);
 }
 
+void QueuedUIMediator::UnsubscribeFrom(Window& window) {
+    window.InvokeOpening = nullptr;
+    window.InvokeFadedOpening = nullptr;
+}
+
 bool QueuedUIMediator::OpensNow(Window& window, void (Window::*open)()) {
-    const WindowType kind = window._windowType();
+    const std::string kind = ClassOf(window);
     const auto waits = Waiting.find(kind);
     if (waits == Waiting.end()) return true;
     if (const auto exception = _exceptions.find(kind); exception != _exceptions.end() && exception->second > 0) {

@@ -1,9 +1,10 @@
 #pragma once
 #include <map>
-#include <vector>
+#include <string>
 
+#include "engine/content/Read.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Ref.h"
-#include "ui/base/WindowType.h"
 #include "ui/queue/IQueuedEvent.h"
 
 class BaseUI;
@@ -17,9 +18,14 @@ public:
 
     void Enable();
     void Disable();
+    void SubscribeTo(Window& window);
+    static void UnsubscribeFrom(Window& window);
 
     // The next so many openings of the window don't wait.
-    void AddToExceptions(WindowType window, int amount) { _exceptions[window] += amount; }
+    template <class T>
+    void AddToExceptions(int amount) {
+        _exceptions[KindName<T>()] += amount;
+    }
 
 private:
     struct WindowData {
@@ -27,11 +33,11 @@ private:
         Ref<Window> window;
     };
     class WindowEvent;
-    void SubscribeTo(Window& window);
     bool OpensNow(Window& window, void (Window::*open)());
 
     QueuedEventsController& _queuedEventsController;
     BaseUI& _mui;
-    std::map<WindowType, int> _exceptions;
+    std::map<std::string, int> _exceptions; // by class
     std::vector<Ref<Window>> _subscribed;
+    Subscriptions _lifetime;
 };

@@ -30,3 +30,9 @@ void RedeemCodePopup::RedeemCode() {
         CloseByFade();
     }
 }
+
+std::vector<std::string> RedeemCodePopup::GetPromocodeKeys() const {
+    std::vector<std::string> keys;
+    for (const PromoData& code : promoCodeData) keys.push_back(KeyOf(code));
+    return keys;
+}

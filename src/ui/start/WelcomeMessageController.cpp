@@ -58,7 +58,7 @@ void WelcomeMessageController::Show() {
     _shown.Clear();
     _shown.Add(popup.EventRewardCollected.Subscribe([this, &popup] { OnRewardCollected(popup.RewardIcon()); }));
     popup.Init(Description(), message.Reward->Description(), message.RewardIcon);
-    _queuedEventsController->Mediator.AddToExceptions(WindowType::WelcomeMessagePopup, 1);
+    _queuedEventsController->Mediator.AddToExceptions<WelcomeMessagePopup>(1);
     popup.OpenByFade();
     _shown.Add(popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }));
 }

@@ -22,11 +22,11 @@ TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
     for (const Object* object : {&target, &other})
         keep.Add(object->Find<Button>()->Clicked.Subscribe([&] { ++tapped; }));
     showing.process.clock.TimeScale = 0;
-    screen.SetTarget({.Target = target}, false, true);
+    screen.SetTarget({.TutorialName = TutorialName::Outfit, .Target = target}, false, true);
     screen.OpenByFade();
     EXPECT_EQ(screen._circleMode->Dark()._falloff, CircleFadeMaskMode::MaxFalloff);
     showing.Wait(1);
-    EXPECT_EQ(screen._circleMode->Dark()._falloff, 440);
+    EXPECT_EQ(screen._circleMode->Dark()._falloff, 340);
     EXPECT_FLOAT_EQ(screen._circleMode->Dark()._tint.a, FadeScreen::DefaultAlpha);
     showing.Tap({-300, -300});
     EXPECT_EQ(tapped, 0);

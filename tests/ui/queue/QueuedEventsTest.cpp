@@ -9,6 +9,7 @@
 
 namespace {
 
+// The queue knows windows by the names of their classes.
 class SettingsPopup : public Window {
     WindowType _windowType() const override { return WindowType::Settings; }
 };
@@ -65,23 +66,23 @@ struct Queue : testing::Test, Showing {
 
 TEST_F(Queue, PlaysTheMostUrgentNextAndOfEqualOnesTheYoungest) {
     using enum QueuedEventType;
-    std::vector<std::shared_ptr<Played>> events{Add(NewStarLevel)}; // plays
+    std::vector<std::shared_ptr<Played>> events{Add(MetaGame)}; // plays
     for (const auto type :
-         {QueuedEventType::WelcomeMessagePopup, SettingsScreen, OfflineScreen, ShowEndAnnouncer, GameStart})
+         {QueuedEventType::WelcomeMessagePopup, SettingsScreen, InvestorScreen, StarterPackOpening, GameStart})
         events.push_back(Add(type));
-    EXPECT_FALSE(queue->HoldsEvent(NewStarLevel)); // it doesn't wait any more
+    EXPECT_FALSE(queue->HoldsEvent(MetaGame)); // it doesn't wait any more
     EXPECT_TRUE(queue->HoldsEvent(GameStart));
     while (queue->HasCurrentEvent())
         for (const auto& event : events)
             if (queue->HasCurrentEvent() && queue->CurrentEventType() == event->EventType()) event->InvokeEnded();
-    const std::vector expected{NewStarLevel,  GameStart,      ShowEndAnnouncer,
-                               OfflineScreen, SettingsScreen, QueuedEventType::WelcomeMessagePopup};
+    const std::vector expected{MetaGame,       GameStart,          InvestorScreen,
+                               SettingsScreen, StarterPackOpening, QueuedEventType::WelcomeMessagePopup};
     EXPECT_EQ(played, expected);
 }
 
 TEST_F(Queue, GoesOnWhenAnEventEndsWhileItBegins) {
     const auto first = Add(QueuedEventType::GameStart);
-    for (const auto type : {QueuedEventType::OfflineScreen, QueuedEventType::SettingsScreen}) {
+    for (const auto type : {QueuedEventType::ShopScreen, QueuedEventType::VaultScreen}) {
         auto brief = std::make_shared<Played>(type, played);
         brief->endsAtOnce = true;
         queue->AddEvent(brief);
@@ -95,10 +96,10 @@ TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
     Object& button = Put("widgets/Button", {0, 0});
     button.Add<LockableButton>();
     const auto isUsable = [&] { return button.Find<Button>()->IsUsable(); };
-    const auto window = Add(QueuedEventType::OfflineScreen, false);
+    const auto window = Add(QueuedEventType::ShopScreen, false);
     EXPECT_TRUE(isUsable());
     window->InvokeEnded();
-    const auto tutorial = Add(QueuedEventType::PushEmployeeTutorial);
+    const auto tutorial = Add(QueuedEventType::ShopTutorial);
     EXPECT_FALSE(isUsable());
     Object& late = Put("widgets/Button", {0, 300});
     late.Add<LockableButton>();
@@ -110,11 +111,11 @@ TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
 
 TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
     const auto& settings = ui->GetWindow<SettingsPopup>();
-    const auto tutorial = Add(QueuedEventType::PushEmployeeTutorial);
+    const auto tutorial = Add(QueuedEventType::ShopTutorial);
     ui->ShowWindow<SettingsPopup>();
     ui->ShowWindow<SettingsPopup>(); // waits already: dropped
     EXPECT_FALSE(settings.IsOpened.Get());
-    queue->Mediator.AddToExceptions(WindowType::Settings, 1);
+    queue->Mediator.AddToExceptions<SettingsPopup>(1);
     ui->ShowWindow<SettingsPopup>(); // part of the tutorial
     EXPECT_TRUE(settings.IsOpened.Get());
     ui->CloseWindow<SettingsPopup>();
@@ -127,7 +128,7 @@ TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
 }
 
 TEST_F(Queue, LetsGoOfEverythingWhenTheSceneEnds) {
-    Add(QueuedEventType::PushEmployeeTutorial);
+    Add(QueuedEventType::ShopTutorial);
     Add(QueuedEventType::GameStart);
     int ended = 0;
     Subscriptions keep;

@@ -1,0 +1,56 @@
+#include "ui/base/WindowLoaderModule.h"
+
+#include <spdlog/spdlog.h>
+
+#include "ui/base/BaseUI.h"
+
+void WindowLoaderModule::Construct(Templates& templates, BaseUI& ui) {
+    _templates = &templates;
+    _baseUI = &ui;
+}
+
+void WindowLoaderModule::PreloadWindow(WindowType type) {
+    if (_windows.contains(type)) return;
+    const auto asset = _assets.find(type);
+    if (asset == _assets.end()) {
+        spdlog::error("Window missing for type {}!", NameOf(type));
+        return;
+    }
+    Window& window = _templates->Instantiate(asset->second, *_windowsParent);
+    window.Owner().Inject();
+    _windows[type] = window;
+    _baseUI->SubscribeWindow(window);
+    WindowLoaded.Raise(&window);
+}
+
+Window& WindowLoaderModule::GetWindow(WindowType type) {
+    _leaving[type].Cancel();
+    PreloadWindow(type);
+    return *_windows.at(type);
+}
+
+void WindowLoaderModule::UnloadWindow(WindowType type, float delay) {
+    if (!_windows.contains(type)) return;
+    _leaving[type].Cancel();
+    _leaving[type] = CancelSource(_baseUI->In().life.Token());
+    _baseUI->In().tasks.Start("unload a window", _leaving[type].Token(), UnloadAfter(type, delay));
+}
+
+Task<> WindowLoaderModule::UnloadAfter(WindowType type, float delay) {
+    co_await Seconds{delay};
+    Unload(type);
+}
+
+void WindowLoaderModule::Unload(WindowType type) {
+    const auto entry = _windows.find(type);
+    if (entry == _windows.end()) return;
+    WindowUnloaded.Raise(entry->second.Get());
+    entry->second->Owner().Destroy();
+    _windows.erase(entry);
+}
+
+std::vector<Window*> WindowLoaderModule::AllLoadedWindows() const {
+    std::vector<Window*> all;
+    for (const auto& [type, window] : _windows) all.push_back(window.Get());
+    return all;
+}
