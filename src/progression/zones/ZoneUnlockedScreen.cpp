@@ -36,13 +36,16 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
     _maxLevelLabel->SetText(_texts->Get("Level {0}", zone.MaxLevel));
-    _money = data.Money;
-    const std::string amount = DoubleConverter::ToPrettyString(_money);
-    _rewardLabel->SetText(amount);
-    _enoughLabel->SetText(_texts->Get("{0} is enough", amount));
-    _rewardButtonText->SetText(DoubleConverter::ToPrettyString(_money * _multiplier));
-    _xBadgeLabel->SetText("x" + std::to_string(_multiplier));
+    if (_rewardType != NewLevelRewardType::LootBoxes) {
+        _rewardType = NewLevelRewardType::Money;
+        _money = data.Money;
+        const std::string amount = DoubleConverter::ToPrettyString(_money);
+        const int multiplier = GetRewardMultiplier(_rewardType);
+        SetReward(amount, _texts->Get("{0} is enough", amount), DoubleConverter::ToPrettyString(_money * multiplier));
+        _xBadgeLabel->SetText("x" + std::to_string(multiplier));
+    }
     _offerButton->PingAdViewInteraction(false);
+    _offerButton->Initialize([this] { GetReward(); });
 
     static constexpr double Closed = 2; // seconds: time to see what happened
     _offerButtonCanvasGroup->_isInteractable = false;
@@ -51,6 +54,22 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         .Then([this] { _offerButtonCanvasGroup->_isInteractable = true; })
         .On(*this)
         .While(WhileActive());
+}
+
+void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {
+    _rewardType = NewLevelRewardType::LootBoxes;
+    _money = 0;
+    SetReward(std::to_string(lootBoxAmount), _texts->Get("No, thanks"),
+              "x" + std::to_string(GetRewardMultiplier(_rewardType)));
+}
+
+void ZoneUnlockedScreen::SetReward(const std::string& amount, const std::string& enough, const std::string& offered) {
+    _rewardLabel->SetText(amount);
+    _enoughLabel->SetText(enough);
+    _rewardButtonText->SetText(offered);
+    _xBadge->SetActive(_rewardType == NewLevelRewardType::Money);
+    for (const auto& [type, info] : _info)
+        if (info._icon) info._icon->SetActive(type == _rewardType);
 }
 
 void ZoneUnlockedScreen::OnOpened() {
@@ -97,14 +116,14 @@ void ZoneUnlockedScreen::OnResultAnimationStarted() {
 
 // First the offer, and a little later the way without it.
 void ZoneUnlockedScreen::OnResultsShown() {
-    _offerButton->Initialize([this] { GetReward(_multiplier, *_moneyOriginOffer); });
+    _offerButton->Initialize([this] { GetReward(); });
     ShowButton(_offerButton->Owner());
     static constexpr double Later = 0.8;
     Moving()
         .Wait(Later)
         .Then([this] {
             ShowButton(_closeButton->Owner());
-            _closeButtonClicked.Add(_closeButton->Clicked.Subscribe([this] { GetReward(1, *_moneyOriginRegular); }));
+            _closeButtonClicked.Add(_closeButton->Clicked.Subscribe([this] { OnCloseButtonClicked(); }));
             _closeButton->SetInteractable(true);
         })
         .On(*this)
@@ -116,13 +135,36 @@ void ZoneUnlockedScreen::ShowButton(Object& button) const {
     Moving().Scale(button, Vec3(1), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
 }
 
-void ZoneUnlockedScreen::GetReward(int coefficient, const Object& origin) {
-    UnSubscribeEvents(); // a second tap must not pay again
+void ZoneUnlockedScreen::OnCloseButtonClicked() {
+    if (_rewardType == NewLevelRewardType::Money) ProvideReward(1, *_moneyOriginRegular);
+    StartRoutine("leave the new zone's screen", Leave());
+}
+
+void ZoneUnlockedScreen::GetReward() {
+    if (_rewardType == NewLevelRewardType::LootBoxes) LootBoxRewardSeen.Raise();
+    if (_rewardType == NewLevelRewardType::Money) ProvideReward(GetRewardMultiplier(_rewardType), *_moneyOriginOffer);
+    StartRoutine("leave the new zone's screen", Leave());
+}
+
+void ZoneUnlockedScreen::ProvideReward(int coefficient, const Object& origin) {
     _mui->MoneyRewardAnimator().GetReward(_money * coefficient, origin.Position());
+}
+
+Task<> ZoneUnlockedScreen::Leave() {
+    UnSubscribeEvents(); // at once: a second tap must not pay again
+    co_await Frames{1};
+    ClosingForInventory.Raise();
+    co_await Frames{1};
+    Closing1.Raise();
     CloseByFade();
 }
 
 Tween ZoneUnlockedScreen::FadeOut() { return FadeTo(Moving(), *_canvasGroup, 0, 0.24).From(1).With(Ease::Linear); }
+
+void ZoneUnlockedScreen::OnClosed() {
+    Window::OnClosed();
+    _rewardType = NewLevelRewardType::None;
+}
 
 void ZoneUnlockedScreen::PlayZoneUnlockedEffect() {
     if (_buildingInfo) std::exchange(_buildingInfo, nullptr)->BuildingComponent->Celebrate();

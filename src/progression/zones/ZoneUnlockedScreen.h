@@ -1,6 +1,8 @@
 #pragma once
+#include <map>
 #include <vector>
 
+#include "engine/frame/Task.h"
 #include "park/levels/LevelProgression.h"
 #include "ui/base/Window.h"
 
@@ -21,6 +23,15 @@ struct ZoneUnlockedScreenData {
     bool IsMaxLevel = false;
 };
 
+enum class NewLevelRewardType { None = 0, Money = 1, LootBoxes = 2 };
+BOOST_DESCRIBE_ENUM(NewLevelRewardType, None, Money, LootBoxes)
+
+struct NewLevelRewardInfo {
+    Ref<Object> _icon;   // shown for this kind of reward
+    int _multiplier = 3; // for an ad
+};
+BOOST_DESCRIBE_STRUCT(NewLevelRewardInfo, (), (_icon, _multiplier))
+
 struct NewLevelResultInfo { // a card
     NewLevelResultType _type = NewLevelResultType::Reward;
     Ref<CanvasGroup> _cg;
@@ -34,19 +45,25 @@ public:
 
     Ref<Label> _levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
     Ref<Label> _enoughLabel, _rewardButtonText, _xBadgeLabel; // on the buttons
+    Ref<Object> _xBadge;
     Ref<Image> _zoneIcon;
-    int _multiplier = 3; // of the reward, for an ad
+    std::map<NewLevelRewardType, NewLevelRewardInfo> _info;
     std::vector<NewLevelResultInfo> _resultInfos;
     Ref<UIRewardedButton> _offerButton;
     Ref<CanvasGroup> _offerButtonCanvasGroup, _canvasGroup;
     Ref<Button> _closeButton;
     Ref<Object> _moneyOriginRegular, _moneyOriginOffer; // where coins start to fly
 
+    Signal<> Closing1, ClosingForInventory; // one after the other, while it closes
+    Signal<> LootBoxRewardSeen;             // an ad was watched for more boxes
+
     void Construct(MUI& ui, Texts& texts);
     static constexpr auto Inject = &ZoneUnlockedScreen::Construct;
 
     WindowType _windowType() const override { return WindowType::ZoneUnlockedScreen; }
     void Init(const ZoneUnlockedScreenData& data); // once it opens
+    void SetLootBoxesAsReward(int lootBoxAmount);  // before it opens
+    int GetRewardMultiplier(NewLevelRewardType type) const { return _info.at(type)._multiplier; }
 
     bool CanPlayEffect() const { return _buildingInfo != nullptr; }
     void PlayZoneUnlockedEffect();
@@ -55,19 +72,25 @@ private:
     void FadeIn() override;
     Tween FadeOut() override;
     void OnOpened() override;
+    void OnClosed() override;
     void UnSubscribeEvents() override;
+    void SetReward(const std::string& amount, const std::string& enough, const std::string& offered);
     void OnResultAnimationStarted();
     void OnResultsShown();
     void ShowButton(Object& button) const;
-    void GetReward(int coefficient, const Object& origin);
+    void GetReward();
+    void OnCloseButtonClicked();
+    void ProvideReward(int coefficient, const Object& origin);
+    Task<> Leave();
 
     MUI* _mui = nullptr;
     Texts* _texts = nullptr;
+    NewLevelRewardType _rewardType = NewLevelRewardType::None;
     double _money = 0;
     const BuildingInfo* _buildingInfo = nullptr; // the first of the new zone
     Subscriptions _closeButtonClicked;
 };
 BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),
                       (_levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel, _enoughLabel,
-                       _rewardButtonText, _xBadgeLabel, _zoneIcon, _multiplier, _resultInfos, _offerButton,
+                       _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info, _resultInfos, _offerButton,
                        _offerButtonCanvasGroup, _canvasGroup, _closeButton, _moneyOriginRegular, _moneyOriginOffer))
