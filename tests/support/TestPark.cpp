@@ -14,7 +14,7 @@
 #include "park/reception/SReception.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/SVisitorLeaveOnServed.h"
-#include "park/visitors/VisitorFactory.h"
+#include "park/visitors/VisitorFactories.h"
 #include "saves/GameConfig.h"
 #include "ui/base/AddInterface.h"
 

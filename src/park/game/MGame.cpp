@@ -12,6 +12,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "park/visitors/VisitorFactories.h"
 #include "saves/GameStats.h"
 #include "saves/LevelConfig.h"
 #include "saves/LevelStats.h"
@@ -20,9 +21,13 @@
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/SavedTimes.h"
 
+MGame::MGame() = default;
+MGame::~MGame() = default;
+
 void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
                       const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
                       Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
+                      MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random,
                       MPrefabLoader& mPrefabLoader, MBackMusic& mMusic) {
     _levelConfig = &levelConfig;
     _mAfkTimer = &afkTimer;
@@ -36,6 +41,8 @@ void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkS
     _mMusic = &mMusic;
     _clock = &clock;
     _mAnalytics = &analytics;
+    _visitorFactories = std::make_unique<BaseVisitorFactoryContainer>(
+        VisitorFactoryNeeds{*this, In(), session, random, visitorPool, visitors});
     _application.Add(application.Paused.Subscribe([this](bool pauseStatus) { OnApplicationPause(pauseStatus); }));
     _application.Add(application.FocusChanged.Subscribe([this](bool hasFocus) {
         if (!hasFocus) OnLeft();

@@ -1,8 +1,11 @@
 #pragma once
+#include <memory>
+
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 
 class Application;
+class BaseVisitorFactoryContainer;
 class BuildingComponent;
 class Clock;
 class GameStats;
@@ -12,9 +15,12 @@ class MAfkTimer;
 class MAnalytics;
 class MBackMusic;
 class MPrefabLoader;
+class MVisitorPool;
 class ParkSession;
 class PrefsManager;
+class Random;
 class Templates;
+class VisitorFactoryConfig;
 struct GlobalBuffStats;
 struct LevelStats;
 
@@ -32,11 +38,15 @@ public:
     Reactive<bool> StarsAmountInitialized; // the stars were counted once
     Reactive<bool> LevelCompleted;         // every building is at the top
 
+    BaseVisitorFactoryContainer& VisitorFactoryContainer() const { return *_visitorFactories; }
     bool IsMaxStarLevel() const;
 
+    MGame();
+    ~MGame() override;
     void Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
                    const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
                    Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
+                   MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random,
                    MPrefabLoader& mPrefabLoader, MBackMusic& mMusic);
     static constexpr auto Inject = &MGame::Construct;
 
@@ -64,6 +74,7 @@ private:
     MBackMusic* _mMusic = nullptr;
     const Clock* _clock = nullptr;
     MAnalytics* _mAnalytics = nullptr;
+    std::unique_ptr<BaseVisitorFactoryContainer> _visitorFactories;
     Subscriptions _application;
     bool _paused = false;
 };

@@ -35,7 +35,7 @@
 #include "park/visitors/MVisitorPool.h"
 #include "park/visitors/SVisitorSpawner.h"
 #include "park/visitors/SVisitors.h"
-#include "park/visitors/VisitorFactory.h"
+#include "park/visitors/VisitorFactories.h"
 #include "progression/zones/NewStarLevelEventController.h"
 #include "saves/AdditionalLevelKey.h"
 #include "saves/GameConfig.h"
@@ -158,7 +158,6 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<Navigation>();
     MCamera& camera = AddCameras(process, scene);
     park.Make<VisitorFactoryConfig>();
-    park.Make<VisitorFactory>();
     park.Make<EmployeeSpawnerConfig>();
     park.Bind(services.Add<MVisitorPool>());
     park.Bind(services.Add<MPool>());

@@ -5,16 +5,17 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/visitors/VisitorFactory.h"
+#include "park/game/MGame.h"
+#include "park/visitors/VisitorFactories.h"
 #include "saves/GameStats.h"
 #include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
 
-void SVisitorSpawner::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, VisitorFactory& factory,
-                                const GameStats& gameStats, const LevelStats& levelStats) {
+void SVisitorSpawner::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,
+                                const LevelStats& levelStats) {
     _mLevelUpgrades = &levelUpgrades;
     _mui = &ui;
-    _factory = &factory;
+    _mGame = &game;
     _gameStats = &gameStats;
     _levelStats = &levelStats;
 }
@@ -55,7 +56,9 @@ void SVisitorSpawner::OnLevelScreenClosed() {
     FollowVisitorAmount();
 }
 
-void SVisitorSpawner::AddNewVisitors(int amount) const { _factory->AddNewVisitors(amount, 1); }
+void SVisitorSpawner::AddNewVisitors(int amount) const {
+    _mGame->VisitorFactoryContainer().GetVisitorFactory().AddNewVisitors(amount, 1, false);
+}
 
 void SVisitorSpawner::OnInfoRegistered(VisitorInfo& visitor) {
     ++_currentVisitorAmountInLevel;

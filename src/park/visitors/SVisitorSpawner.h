@@ -4,15 +4,15 @@
 #include "park/visitors/VisitorInfo.h"
 
 class GameStats;
+class MGame;
 class MLevelUpgrades;
 class MUI;
-class VisitorFactory;
 struct LevelStats;
 
 // Keeps as many visitors in the park as it can have, and calls another for each that is done.
 class SVisitorSpawner : public BaseSystem<VisitorInfo, BuildingInfo> {
 public:
-    void Construct(MLevelUpgrades& levelUpgrades, MUI& ui, VisitorFactory& factory, const GameStats& gameStats,
+    void Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,
                    const LevelStats& levelStats);
     static constexpr auto Inject = &SVisitorSpawner::Construct;
 
@@ -29,7 +29,7 @@ private:
 
     MLevelUpgrades* _mLevelUpgrades = nullptr;
     MUI* _mui = nullptr;
-    VisitorFactory* _factory = nullptr;
+    MGame* _mGame = nullptr;
     const GameStats* _gameStats = nullptr;
     const LevelStats* _levelStats = nullptr;
     Subscription _following;              // of how many visitors there can be
