@@ -2,7 +2,6 @@
 
 #include <spdlog/spdlog.h>
 
-#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
@@ -60,6 +59,8 @@ Task<> MAnalytics::ActivateRemoteValues() {
     co_await _remote->Activate();
     ConfigLoaded.Raise();
 }
+
+void MAnalytics::SetLoadTime() { _loadTime = _clock->Now(); }
 
 void MAnalytics::OnLoadingEnded() {
     QueueEvent("loading_end", {{"in_game_time", fmt::format("{:.2f}", _clock->GameTime())},

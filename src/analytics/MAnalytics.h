@@ -4,9 +4,9 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
 
-class Clock;
 class GameStats;
 class IRemoteConfigService;
 class OutsideServices;
@@ -25,6 +25,7 @@ public:
     void ActivateDefaultConfig(); // makes the fetched values count
     Signal<> ConfigLoaded;        // they do
 
+    void SetLoadTime();
     void OnLoadingEnded();
     void OnCloudInteraction(std::string_view interactionType, std::string_view source, std::string_view loginType);
 
@@ -65,4 +66,5 @@ private:
     const OutsideServices* _services = nullptr;
     Scenes* _scenes = nullptr;
     const Clock* _clock = nullptr;
+    Instant _loadTime{};
 };

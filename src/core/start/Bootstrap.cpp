@@ -12,7 +12,6 @@
 #include "core/start/BootstrapIconFitter.h"
 #include "core/start/LoadingScreen.h"
 #include "core/start/LoginChoice.h"
-#include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/world/Application.h"
@@ -98,6 +97,7 @@ Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
     co_await _login->Make();
 
     co_await _scenes->Load(nextScene, SceneMode::Additive);
+    _mAnalytics->SetLoadTime();
     _mAnalytics->OnLoadingEnded();
     co_await Frames{2};
     _scenes->Unload(SceneIndices::Bootstrap);

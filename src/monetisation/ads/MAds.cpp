@@ -57,7 +57,8 @@ Task<> MAds::LoadRewardedAfter(double seconds) {
 
 bool MAds::IsRewardedAdReady() const { return _service->IsRewardedReady(); }
 
-void MAds::ShowRewardedAd(std::string place, std::function<void(bool isEarned)> rewardCallback) {
+void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback) {
+    _adViewTypes[place] = type;
     _mAnalytics->OnRewardedRequested(place);
     if (!IsRewardedAdReady()) return rewardCallback(false);
     _rewardedEnded = std::move(rewardCallback);
@@ -67,6 +68,7 @@ void MAds::ShowRewardedAd(std::string place, std::function<void(bool isEarned)> 
 }
 
 void MAds::OnReceived(const AdInformation& ad) {
+    RewardReceived.Raise();
     _clock->TimeScale = 1;
     if (!_rewardedEnded) return;
     _mAnalytics->OnRewardedFinished(ad.placement, false, true);

@@ -1,9 +1,11 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <string>
 
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
+#include "monetisation/ads/AdViewType.h"
 
 class Clock;
 class GameStats;
@@ -17,13 +19,17 @@ struct AdInformation;
 // time of the game stands still meanwhile.
 class MAds {
 public:
+    Signal<> RewardReceived;   // by watching an ad
+    Signal<> RewardedTicketed; // by a ticket instead
+
     void Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
                    MAnalytics& analytics);
     static constexpr auto Inject = &MAds::Construct;
     void Initialize(); // once the remote values are there
 
     bool IsRewardedAdReady() const;
-    void ShowRewardedAd(std::string place, std::function<void(bool isEarned)> rewardCallback);
+    void ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback);
+    void RegisterAdTicket() { RewardedTicketed.Raise(); }
 
 private:
     Task<> LazyAdsLoading();
@@ -41,7 +47,8 @@ private:
     const GameStats* _stats = nullptr;
     PrefsManager* _prefs = nullptr;
     MAnalytics* _mAnalytics = nullptr;
-    std::function<void(bool)> _rewardedEnded; // who waits for an answer
+    std::function<void(bool)> _rewardedEnded;       // who waits for an answer
+    std::map<std::string, AdViewType> _adViewTypes; // by placement
     int _rewardRetryAttempt = 0;
     Subscriptions _lifetime;
 };

@@ -96,7 +96,7 @@ void UIRewardedButton::OnClick() {
         PayWithTicket();
     } else if (_mAds->IsRewardedAdReady()) {
         LockButtons();
-        _mAds->ShowRewardedAd(_placement, [self = Ref<UIRewardedButton>(*this)](bool isEarned) {
+        _mAds->ShowRewardedAd(_placement, _adViewType, [self = Ref<UIRewardedButton>(*this)](bool isEarned) {
             if (self) self->ReactToRewardedResult(isEarned); // else its window went with the park meanwhile
         });
     }
@@ -116,6 +116,7 @@ void UIRewardedButton::OnTicketLanded() {
     _mAnalytics->OnRewardedStarted(_placement, true, isFree);
     _mAnalytics->OnRewardedFinished(_placement, true, isFree);
     ReactToRewardedResult(true);
+    _mAds->RegisterAdTicket();
     _currentState = RewardedButtonState::None; // the next step finds the look that fits
 }
 

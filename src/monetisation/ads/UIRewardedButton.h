@@ -5,6 +5,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Tone.h"
+#include "monetisation/ads/AdViewType.h"
 
 class BaseUI;
 class Button;
@@ -37,6 +38,7 @@ public:
     Ref<::Button> _button;
     Ref<::Button> _skipAdButton; // that declines the offer; may be left out
     std::string _placement;      // as reports name it
+    AdViewType _adViewType = AdViewType::None;
     Ref<Image> _adIcon;
     Ref<Label> _buttonText;
     Ref<Panel> _buttonImage;
@@ -88,8 +90,8 @@ private:
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(UIRewardedButton, (),
-                      (_button, _skipAdButton, _placement, _adIcon, _buttonText, _buttonImage, _waiting, _ready,
-                       _ticket, _freeLook, _flyingTicket))
+                      (_button, _skipAdButton, _placement, _adViewType, _adIcon, _buttonText, _buttonImage, _waiting,
+                       _ready, _ticket, _freeLook, _flyingTicket))
 
 // Says how many times as much the ad gives: {0} in its texts.
 class UIRewardedButtonWithCustomText : public UIRewardedButton {
