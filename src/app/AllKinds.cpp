@@ -28,6 +28,7 @@ void AddViewKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds);
 
 void AddVisibleKinds(Kinds& kinds) {
+    AddCameraKinds(kinds);
     AddModelKinds(kinds);
     AddMotionKinds(kinds);
     AddParticleKinds(kinds);
@@ -37,7 +38,6 @@ void AddVisibleKinds(Kinds& kinds) {
 void AddAllKinds(Kinds& kinds) {
     AddVisibleKinds(kinds);
     AddBuildingWindowKinds(kinds);
-    AddCameraKinds(kinds);
     AddCharacterKinds(kinds);
     AddColliderKinds(kinds);
     AddCoreKinds(kinds);
