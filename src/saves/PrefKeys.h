@@ -78,6 +78,7 @@ struct PrefKeys {
     static constexpr const char* GlobalBuffButtonIsUnlocked = "global_buff_button_is_unlocked";
     static constexpr const char* HybridEventShopAttempts = "HEI_Attempts";
     static constexpr const char* CachedStarsAmount = "PrefCachedStarsAmount";
+    static constexpr const char* RewardedStarsLevel = "RewardedStarsLevel";
     static constexpr const char* MilestoneRankPanelWasAnimated = "pref_milestone_rank_panel_was_animated";
     static constexpr const char* OutfitsUpgradeExtraCounter = "UOUP_ExtraCounter";
     static constexpr const char* TravelBoxTotalWatched = "TBB_TotalWatched";

@@ -11,20 +11,23 @@
 #include "park/levels/Level.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/buildings/UIBuildingWindow.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
 void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
-                                            MCamera& camera, const LevelStats& levelStats, Tweens& tweens,
-                                            Scene& scene) {
+                                            MCamera& camera, const LevelStats& levelStats, PrefsManager& prefs,
+                                            Tweens& tweens, Scene& scene) {
     _mui = &ui;
     _mGame = &game;
     _mAnalytics = &analytics;
     _queuedEventsController = &queue;
     _mCamera = &camera;
     _levelStats = &levelStats;
+    _prefs = &prefs;
     _tweens = &tweens;
     _scene = &scene;
 }
@@ -51,9 +54,19 @@ public:
 };
 
 void NewStarLevelEventController::Subscribe() {
+    OfferAgain();
     _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
         _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
     }));
+}
+
+// Whoever left before taking a reward gets it now.
+void NewStarLevelEventController::OfferAgain() {
+    const int reached = _levelStats->StarsLevel.Get();
+    const int rewarded = std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached);
+    _prefs->SetInt(PrefKeys::RewardedStarsLevel, rewarded);
+    for (int level = rewarded + 1; level <= reached; ++level)
+        _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, level));
 }
 
 Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
@@ -77,6 +90,8 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    _screen.Add(screen.Closing1.SubscribeOnce(
+        [this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 

@@ -8,6 +8,7 @@ class MAnalytics;
 class MCamera;
 class MGame;
 class MUI;
+class PrefsManager;
 class QueuedEventsController;
 class Scene;
 class Tweens;
@@ -17,7 +18,7 @@ struct LevelStats;
 class NewStarLevelEventController : public IQueuedEventsHolder {
 public:
     void Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue, MCamera& camera,
-                   const LevelStats& levelStats, Tweens& tweens, Scene& scene);
+                   const LevelStats& levelStats, PrefsManager& prefs, Tweens& tweens, Scene& scene);
     static constexpr auto Inject = &NewStarLevelEventController::Construct;
 
     void Subscribe(); // once the stars that the park has already are counted
@@ -27,6 +28,7 @@ private:
     static constexpr int ZoneUnlockEventFrameDelay = 2;
 
     Task<> OnStarsLevelUpdated(int level);
+    void OfferAgain();
     void ShowNewLevelScreen(int level);
     void UpdateCameraBoundaries();
     void EndEvent();
@@ -38,6 +40,7 @@ private:
     QueuedEventsController* _queuedEventsController = nullptr;
     MCamera* _mCamera = nullptr;
     const LevelStats* _levelStats = nullptr;
+    PrefsManager* _prefs = nullptr;
     Tweens* _tweens = nullptr;
     Scene* _scene = nullptr;
     std::function<void()> _onEventEnded; // of the event that plays

@@ -31,7 +31,7 @@
 static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};
 
 // Then the employee has come out from behind the gate, and still has some way to go.
-static constexpr double SecondsOnTheWay = 3.8;
+static constexpr double SecondsOnTheWay = 5;
 
 // Taps anywhere in the light count, as there is nothing else to be tapped.
 static constexpr float LightRadius = 3.5f; // units of the park

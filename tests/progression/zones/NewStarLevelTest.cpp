@@ -51,4 +51,20 @@ TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
     EXPECT_NEAR(stats.Money.Get(), 2 * reward, reward / 10); // guests may pay meanwhile
 }
 
+TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {
+    OpenWithZones(3);
+    auto& controller = scene->container.Get<NewStarLevelEventController>();
+    stats.StarsLevel.Set(1);
+    ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
+    controller.Subscribe(); // as the next start does: nothing was taken yet
+    for (int shown = 1; shown <= 2; ++shown) {
+        ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0) << shown;
+        screen._closeButton->Click();
+        ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
+    }
+    controller.Subscribe(); // now it was
+    Pass(5);
+    EXPECT_FALSE(IsShown());
+}
+
 } // namespace
