@@ -6,6 +6,7 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -52,6 +53,28 @@ TEST_F(LevelUpgradeScreenTest, ThirtyAreShownAndTheNextFollows) {
     while (!left.empty()) BuyFirst();
     EXPECT_TRUE(screen.Records().empty());
     EXPECT_TRUE(screen._maxUpgradeLabel->IsActive());
+}
+
+TEST_F(LevelUpgradeScreenTest, ADoubleTapBuysOnlyWhatItWasMeantFor) {
+    Build({.type = StationType::Reception});
+    Open();
+    stats.Money.Set(1e40);
+    Show();
+    const Vec2 place = screen.Records().front()->BuyButton().Button().Owner().Find<Rect>()->MiddleOnScreen();
+    const auto tap = [&] {
+        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
+            process->touches.Add({0, phase, place});
+            Pass(0.1);
+        }
+    };
+    const std::size_t all = left.size();
+    tap();
+    EXPECT_EQ(left.size(), all - 1);
+    tap();
+    EXPECT_EQ(left.size(), all - 1);
+    Pass(0.5);
+    tap(); // the next one stands there now
+    EXPECT_EQ(left.size(), all - 2);
 }
 
 } // namespace

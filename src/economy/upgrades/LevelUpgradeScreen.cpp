@@ -9,6 +9,7 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
@@ -97,6 +98,7 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const auto& all = _mLevelUpgrades->LevelUpgradeSaveLoader();
     _mAnalytics->OnLevelUpgraded(static_cast<int>(all.GetUpgradeIndex(upgrade)),
                                  _mLevelUpgrades->DescriptionOf(upgrade)._analyticsString);
+    CloseGapOf(record);
     FreeRecord(record);
     _mLevelUpgrades->Buy(upgrade);
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
@@ -109,8 +111,32 @@ void LevelUpgradeScreen::UpdateList() {
     _maxUpgradeLabel->SetActive(_records.empty());
 }
 
+// The others move up in sight of the player. Until they stand, a finger that taps twice buys nothing else.
+void LevelUpgradeScreen::CloseGapOf(const LevelUpgradeRecord& bought) {
+    static constexpr double Pause = 0.15, Time = 0.35; // seconds
+    _gap->Owner().SetPlaceAmongSiblings(bought.Owner().PlaceAmongSiblings());
+    _gap->Owner().SetActive(true);
+    _contentTf->Owner().Find<CanvasGroup>()->_takesTouches = false;
+    Moving().Kill(*_gap);
+    Moving()
+        .To([this] { return _gap->Size().y; }, [this](float left) { _gap->SetHeight(left); }, -_contentTf->_gap.y, Time)
+        .From(bought.Owner().Find<Rect>()->Size().y)
+        .With(Ease::InOutSine)
+        .After(Pause)
+        .Unscaled()
+        .Then([this] { EndGap(); })
+        .On(*_gap);
+}
+
+void LevelUpgradeScreen::EndGap() {
+    Moving().Kill(*_gap);
+    _gap->Owner().SetActive(false);
+    _contentTf->Owner().Find<CanvasGroup>()->_takesTouches = true;
+}
+
 void LevelUpgradeScreen::OnClosed() {
     Window::OnClosed();
+    EndGap();
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();

@@ -13,6 +13,7 @@ class MLevelUpgrades;
 class MPool;
 class MVibration;
 class PrefsManager;
+class Rect;
 class ScrollView;
 class UIArrow;
 struct LevelStats;
@@ -25,6 +26,7 @@ public:
 
     Ref<ScrollView> _scrollRect;
     Ref<LayoutGroup> _contentTf; // the records
+    Ref<Rect> _gap;              // where one was bought
     TemplateOf<LevelUpgradeRecord> _record;
     int _maxLoadedRecordCount = 30; // at once; the next follows when one is bought
     Ref<Object> _closeButtonArrowParent;
@@ -50,6 +52,8 @@ private:
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
     void UpdateList();
+    void CloseGapOf(const LevelUpgradeRecord& bought);
+    void EndGap();
     void BeginFirstLesson();
     void HideTutorialArrow();
     const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
@@ -66,5 +70,5 @@ private:
     UIArrow* _arrow = nullptr; // points at the first record, then at the way out
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
-                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
+                      (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
                        _maxUpgradeLabel, _arrowTemplate))
