@@ -4,6 +4,7 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
+#include "park/employees/SUnpacking.h"
 #include "park/employees/UnpackingInfo.h"
 #include "support/TestPark.h"
 #include "view/marks/ParkMarks.h"
@@ -51,12 +52,15 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     ASSERT_EQ(Infos<EmployeeInfo>().size(), 2u);
     const EmployeeInfo& hired = *Infos<EmployeeInfo>().back();
     EXPECT_FALSE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
-    Pass(5);
+    MouseClickableObject* box = nullptr;
+    for (MouseClickableObject* thing : scene->All<MouseClickableObject>())
+        if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive()) box = thing;
+    ASSERT_TRUE(box);
+    const auto hops = [box] { return box->Owner().LocalPosition().y > 1; };
+    EXPECT_NEAR(Until(hops), SUnpacking::Patience, 0.5);
     EXPECT_EQ(hired.CharacterInfo->State.Get(), CharacterState::Idle);
     const EmployeeInfo& player = *Infos<EmployeeInfo>().front(); // this was its box before
-    for (MouseClickableObject* thing : std::vector(scene->All<MouseClickableObject>()))
-        if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive())
-            thing->OnPointerUp();
+    box->OnPointerUp();
     EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);

@@ -4,15 +4,19 @@
 #include "core/pool/PooledParticleSystem.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/content/Templates.h"
+#include "engine/motion/Tween.h"
 #include "park/employees/UnpackingInfo.h"
 
 class MAudio;
 class MVibration;
+class Tweens;
 
-// Shows a box in place of a new employee, until the player taps it.
+// Shows a box in place of a new employee, until the player taps it. One that waits for long begins to hop.
 class SUnpacking : public BaseSystem<UnpackingInfo> {
 public:
-    void Construct(MPool& pool, Templates& templates, MAudio& audio, MVibration& vibration);
+    static constexpr double Patience = 5; // seconds until a box hops
+
+    void Construct(MPool& pool, Templates& templates, Tweens& tweens, MAudio& audio, MVibration& vibration);
     static constexpr auto Inject = &SUnpacking::Construct;
 
 private:
@@ -20,13 +24,16 @@ private:
     struct Box {
         Ref<PooledBehaviour> object;
         Subscription tap;
+        Tween hopping;
     };
     void SwitchView(UnpackingInfo& info);
     Box MakeBox(UnpackingInfo& info);
+    Tween Hop(Object& box) const;
     void Open(UnpackingInfo& info);
 
     MPool* _mPool = nullptr;
     Templates* _templates = nullptr;
+    Tweens* _tweens = nullptr;
     MAudio* _audio = nullptr;
     MVibration* _vibration = nullptr;
     TemplateOf<PooledParticleSystem> _unpackingPfx;

@@ -17,7 +17,8 @@
 #include "park/tips/TipsInfo.h"
 #include "park/visitors/SpeechBubble.h"
 
-static constexpr float FaceSize = 92, WishSize = 84, CaptionSize = 0.7f; // the second is a part of the amount above it
+static constexpr float Together = 3; // units of the park between people who need but one word or bubble
+static constexpr float FaceSize = 76, WishSize = 70, CaptionSize = 0.7f; // the second is a part of the amount above it
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -55,7 +56,12 @@ void ParkMarks::ShowMoney(double amount, Vec3 place) {
     Add(std::move(mark));
 }
 void ParkMarks::ShowWord(std::string term, Vec3 place) {
-    Mark mark{_clock->GameTime(), place};
+    const double now = _clock->GameTime();
+    if (std::ranges::any_of(_marks, [&](const Mark& said) {
+            return said.term == term && now - said.began < ShownFor && glm::distance(said.place, place) < Together;
+        }))
+        return;
+    Mark mark{now, place};
     mark.term = std::move(term);
     Add(std::move(mark));
 }
@@ -102,28 +108,27 @@ void ParkMarks::Draw(Sheet& sheet) const {
 }
 
 void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
-    static constexpr float Edge = 4; // units, outside and inside the white
+    static constexpr float Edge = 3; // units around the filling
     const float grown = bar.Owner().LocalScale().x;
     if (grown < 0.05f) return;
-    const Vec2 size = Vec2(104, 22) * grown * brush.scale, room = size - 2 * Edge,
+    const Vec2 size = Vec2(80, 20) * grown * brush.scale, room = size - 2 * Edge,
                middle = brush.PlaceOf(bar.Owner().Position());
-    brush.sheet.Box(middle, size + 2 * Edge, _wordRim, {.radius = Vec2(size.y / 2 + Edge)});
-    brush.sheet.Box(middle, size, Color(1), {.radius = Vec2(size.y / 2)});
+    brush.sheet.Box(middle, size, _wordRim, {.radius = Vec2(size.y / 2)});
     const float width = std::max(room.x * bar.Percent(), room.y);
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
 
-// Those who stand close together and want the same share a bubble.
+// Who stand together and want the same share a bubble.
 void ParkMarks::DrawWishes(const Brush& brush) const {
-    std::vector<std::pair<StationType, Vec2>> shown;
+    std::vector<const SpeechBubble*> shown;
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
-        const Vec2 tip = brush.PlaceOf(bubble->Owner().Position());
-        const bool isShared = std::ranges::any_of(shown, [&](const auto& other) {
-            return other.first == bubble->Icon() && glm::distance(other.second, tip) < WishSize * brush.scale;
+        const Vec3 place = bubble->Owner().Position();
+        const bool isShared = std::ranges::any_of(shown, [&](const SpeechBubble* other) {
+            return other->Icon() == bubble->Icon() && glm::distance(other->Owner().Position(), place) < Together;
         });
         if (isShared) continue;
-        shown.emplace_back(bubble->Icon(), tip);
-        DrawWish(brush, *bubble, tip);
+        if (bubble->IsShown()) shown.push_back(bubble); // else it only shrinks away
+        DrawWish(brush, *bubble, brush.PlaceOf(place));
     }
 }
 
@@ -134,7 +139,7 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
     brush.sheet.Box(middle, Vec2(size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 8});
     brush.sheet.Icon({std::string("stations/") + boost::describe::enum_to_string(bubble.Icon(), "")}, middle,
-                     Vec2(size * 0.78f), Color(1));
+                     Vec2(size * 0.88f), Color(1));
 }
 
 // Grows out of a point at first, and fades away at the end.
@@ -155,9 +160,7 @@ void ParkMarks::DrawMark(Brush& brush, const Mark& mark, float part) const {
         return brush.Text(_texts->Get(mark.term), place, _textSize * grown, _wordColor * fade, _wordRim * fade);
     const float size = _textSize * grown * (mark.payout.isDoubled ? 1.2f : 1);
     const std::string amount = "+" + DoubleConverter::ToPrettyString(mark.payout.amount);
-    const float half = static_cast<float>(amount.size()) * size * 0.3f;
-    brush.sheet.Icon({"Coin"}, place - Vec2(half + size * 0.3f, -size * 0.05f), Vec2(size), fade);
-    brush.Text(amount, place + Vec2(size * 0.3f, 0), size, _moneyColor * fade, _moneyRim * fade);
+    brush.Text(amount, place, size, _moneyColor * fade, _moneyRim * fade);
     DrawCaptions(brush, mark.payout, place, size, fade);
 }
 
