@@ -228,8 +228,7 @@ double SensiblePlayer::IncomePerSecond() const {
     double sum = 0;
     for (const auto& [type, building] : _level.Buildings)
         if (building->IsActive.Get() && _pace.contains(type))
-            sum += _pace.at(type) * building->BuildingComponent->CurrentIncome() *
-                   static_cast<double>(_mIncome.GetIncomeMultiplier(type));
+            sum += _pace.at(type) * _mIncome.IncomeOf(*building->BuildingComponent);
     return sum;
 }
 

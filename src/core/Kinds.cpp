@@ -1,8 +1,8 @@
+#include "core/GameKinds.h"
 #include "core/pool/DespawnAfterPlay.h"
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 
-void AddCoreKinds(Kinds& kinds);
 void AddCoreKinds(Kinds& kinds) {
     kinds.Kind<MPool>();
     kinds.Kind<PooledBehaviour>();

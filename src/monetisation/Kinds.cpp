@@ -1,4 +1,5 @@
 #include "analytics/MAnalytics.h"
+#include "core/GameKinds.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
@@ -22,7 +23,6 @@
 #include "saves/MRemoteConfig.h"
 #include "ui/base/BaseUI.h"
 
-void AddMonetisationKinds(Kinds& kinds);
 void AddMonetisationKinds(Kinds& kinds) {
     kinds.Kind<UIRewardedButton>();
     kinds.Kind<UIRewardedButtonWithCustomText>();

@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/widgets/Button.h"
@@ -41,7 +42,6 @@
 #include "park/visitors/VisitorInfo.h"
 #include "view/appearing/ObjectAnimator.h"
 
-void AddParkKinds(Kinds& kinds);
 void AddParkKinds(Kinds& kinds) {
     kinds.Kind<CharacterAnimator>();
     kinds.Kind<CharacterInfo>();

@@ -1,4 +1,5 @@
 #include "analytics/MAnalytics.h"
+#include "core/GameKinds.h"
 #include "core/texts/Texts.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
@@ -9,5 +10,4 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
 
-void AddProgressionKinds(Kinds& kinds);
 void AddProgressionKinds(Kinds& kinds) { kinds.Kind<ZoneUnlockedScreen>(); }

@@ -1,4 +1,5 @@
 #include "analytics/MAnalytics.h"
+#include "core/GameKinds.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
@@ -10,7 +11,6 @@
 #include "saves/LevelStats.h"
 #include "ui/base/BaseUI.h"
 
-void AddRewardKinds(Kinds& kinds);
 void AddRewardKinds(Kinds& kinds) {
     kinds.Kind<MoneyRewardAnimator>();
     kinds.Kind<GemRewardAnimator>();

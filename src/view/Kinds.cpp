@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "core/audio/MVibration.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
@@ -23,7 +24,6 @@
 #include "view/tapping/UIClickableZone.h"
 #include "view/zones/Paleness.h"
 
-void AddViewKinds(Kinds& kinds);
 void AddViewKinds(Kinds& kinds) {
     kinds.Kind<BuildingUpgradeAnimator>();
     kinds.Kind<CameraMover>();

@@ -140,11 +140,7 @@ struct ZonesTest : testing::TestWithParam<int> {};
 TEST_P(ZonesTest, EachCanEarnTheNext) {
     const GrownPark park(1, 0, GetParam());
     const LevelProgression& zones = *park.CurrentLevel().LevelProgression();
-    const auto& starLevels = park.game->process.container.Get<GameConfig>().StarLevels1;
-    const auto starsUpTo = [&](int level) {
-        return static_cast<int>(
-            std::count_if(starLevels.begin(), starLevels.end(), [&](int star) { return star <= level; }));
-    };
+    const auto& config = park.game->process.container.Get<GameConfig>();
     Texts& texts = park.game->process.texts;
     EXPECT_TRUE(texts.Has(zones._parkName));
     for (const BuildingUnlockLevelData& zone : zones._buildingUnlockDatas) EXPECT_TRUE(texts.Has(zone.ZoneName));
@@ -155,11 +151,12 @@ TEST_P(ZonesTest, EachCanEarnTheNext) {
     for (std::size_t i = 0; i < zones._buildingUnlockDatas.size(); ++i) {
         const BuildingUnlockLevelData& zone = zones._buildingUnlockDatas[i];
         buildings += static_cast<int>(zone.LevelProgressionBuildingInfos.size());
-        EXPECT_GE(buildings * starsUpTo(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
+        EXPECT_GE(buildings * config.GetStarsForLevel(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
         if (i > 0) EXPECT_GT(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
     }
     for (std::size_t i = 1; i < stars.size(); ++i) EXPECT_GT(stars[i].StarsAmount, stars[i - 1].StarsAmount);
-    EXPECT_GE(buildings * starsUpTo(zones.MaxBuildingsLevel()), stars.back().StarsAmount) << "it can be completed";
+    EXPECT_GE(buildings * config.GetStarsForLevel(zones.MaxBuildingsLevel()), stars.back().StarsAmount)
+        << "it can be completed";
 }
 INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, 5));
 

@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "core/scenes/SceneCover.h"
 #include "core/start/Bootstrap.h"
 #include "core/start/BootstrapIconFitter.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/Rect.h"
 #include "ui/elements/ProgressBarUIElement.h"
 
-void AddLoadingKinds(Kinds& kinds);
 void AddLoadingKinds(Kinds& kinds) {
     kinds.Kind<Bootstrap>();
     kinds.Kind<BootstrapIconFitter>();

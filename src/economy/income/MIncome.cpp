@@ -46,22 +46,21 @@ float MIncome::GetIncomeMultiplier(StationType type) const {
 float MIncome::GetMetaProfitCoefficient() const { return _metaBuffs->CurrentProfitBuff.Get() / 100 + 1; }
 bool MIncome::IsDoubled() const { return _boosts->IncomeMultiplier().Get() >= ShownAsDoubledFrom; }
 
+double MIncome::IncomeOf(const BuildingComponent& building) const {
+    return building.CurrentIncome() * static_cast<double>(GetIncomeMultiplier(building.StationType()));
+}
+
 double MIncome::GetIncomePerSecond() const {
     static constexpr float Instant = 0.01f, CountsAs = 5; // seconds
     const bool useNewFormula = _remotes->GetBooleanValue("use_new_formula");
     double sum = 0;
     for (const BuildingInfo* info : _infos->OfType<BuildingInfo>()) {
-        const UpgradedStationStat& stat = _levelStats->Station(info->StationType());
-        if (stat.UpgradedLevelNumber.Get() <= 0) continue;
         const BuildingComponent& building = *info->BuildingComponent;
         float duration = useNewFormula ? building.RawProcessingDuration() / _speed->SpeedMultiplier().Get()
                                        : building.ProcessingDuration();
         if (duration < Instant) duration = CountsAs;
-        sum +=
-            building.CurrentIncome() * static_cast<double>(stat.ProfitMultiplier.Get()) / static_cast<double>(duration);
+        sum += IncomeOf(building) / static_cast<double>(duration);
     }
-    sum *= static_cast<double>(_boosts->IncomeMultiplier().Get() * _levelStats->AllProfitMultiplier.Get() *
-                               _outfitBuffs->AllProfitMultiplier.Get() * GetMetaProfitCoefficient());
     if (useNewFormula) return sum;
     const int employees = std::max(_levelStats->EmployeeAmount.Get(), 1);
     return sum * (employees * 0.5 + _levelStats->VisitorAmount.Get()) /

@@ -3,6 +3,7 @@
 
 #include "saves/StationType.h"
 
+class BuildingComponent;
 class IncomeBoosts;
 class Infos;
 class LevelConfig;
@@ -31,6 +32,7 @@ public:
     float GetIncomeMultiplier(StationType type) const;      // of each payment there
     float GetIncomeMultiplierForUI(StationType type) const; // of what the park itself has
     float GetMetaProfitCoefficient() const;
+    double IncomeOf(const BuildingComponent& building) const; // what one service there pays now
     double GetIncomePerSecond() const;
     bool IsDoubled() const;
 

@@ -1,4 +1,5 @@
 #include "analytics/MAnalytics.h"
+#include "core/GameKinds.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
@@ -23,7 +24,6 @@
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
 
-void AddUpgradeKinds(Kinds& kinds);
 void AddUpgradeKinds(Kinds& kinds) {
     kinds.Kind<BuyButton>();
     kinds.Kind<HoldableBuyButton>();

@@ -1,3 +1,4 @@
+#include "engine/content/EngineKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/AnimatedObjects.h"
@@ -6,7 +7,6 @@
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/StartState.h"
 
-void AddMotionKinds(Kinds& kinds);
 void AddMotionKinds(Kinds& kinds) {
     kinds.Kind<AnimatedObjects>();
     kinds.Kind<Animator>();

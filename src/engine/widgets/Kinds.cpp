@@ -1,3 +1,4 @@
+#include "engine/content/EngineKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Clock.h"
 #include "engine/widgets/Backdrop.h"
@@ -17,7 +18,6 @@
 #include "engine/world/Application.h"
 #include "engine/world/Screen.h"
 
-void AddWidgetKinds(Kinds& kinds);
 void AddWidgetKinds(Kinds& kinds) {
     kinds.Kind<Rect>();
     kinds.Kind<Canvas>();

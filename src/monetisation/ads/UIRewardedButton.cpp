@@ -90,7 +90,6 @@ void UIRewardedButton::OnClick() {
         _free = false;
         LockButtons();
         ReactToRewardedResult(true);
-        _currentState = RewardedButtonState::None; // the next step finds the look that fits
     } else if (HoldsTicket()) {
         LockButtons();
         PayWithTicket();
@@ -117,7 +116,6 @@ void UIRewardedButton::OnTicketLanded() {
     _mAnalytics->OnRewardedFinished(_placement, true, isFree);
     ReactToRewardedResult(true);
     _mAds->RegisterAdTicket();
-    _currentState = RewardedButtonState::None; // the next step finds the look that fits
 }
 
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
@@ -129,9 +127,7 @@ void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
 
 void UIRewardedButtonWithCustomText::SetMultiplier(float multiplier) {
     _multiplier = DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false});
-    const RewardedButtonState shown = State();
-    CheckState(RewardedButtonState::None);
-    CheckState(shown);
+    SwitchOutlookTo(State());
 }
 
 void UIRewardedButtonWithCustomText::ShowText(Label& label, const std::string& term) const {

@@ -65,11 +65,11 @@ public:
     void CheckState(RewardedButtonState state);
 
 protected:
+    void SwitchOutlookTo(RewardedButtonState state) const;
     virtual void ShowText(Label& label, const std::string& term) const;
 
 private:
     void OnClick();
-    void SwitchOutlookTo(RewardedButtonState state) const;
     RewardedButtonState WantedState() const;
     bool HoldsTicket() const;
     void SetInteractable(bool on) const;

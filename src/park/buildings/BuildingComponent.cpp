@@ -95,10 +95,7 @@ double BuildingComponent::CurrentIncome() const {
 }
 
 float BuildingComponent::GetAutoMultiplier(int currentLevel, const GameConfig& gameConfig) {
-    float multiplier = 1;
-    for (std::size_t i = 1; i < gameConfig.StarLevels.size(); ++i)
-        if (gameConfig.StarLevels[i] <= currentLevel) multiplier *= 2;
-    return multiplier;
+    return static_cast<float>(1 << gameConfig.GetStarsForLevel(currentLevel));
 }
 
 double BuildingComponent::NextUpgradeCost() const {

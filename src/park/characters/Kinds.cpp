@@ -1,5 +1,5 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "park/characters/WalkableInfo.h"
 
-void AddCharacterKinds(Kinds& kinds);
 void AddCharacterKinds(Kinds& kinds) { kinds.Kind<WalkableInfo>(); }

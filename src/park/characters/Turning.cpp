@@ -16,3 +16,10 @@ void TurnTo(Tweens& tweens, WalkableInfo& walkable, Vec3 direction, double secon
 }
 
 void StopTurning(WalkableInfo& walkable) { walkable.RotationTween.Kill(); }
+
+void StepOnto(Tweens& tweens, WalkableInfo& walkable, Vec3 place, Quat rotation) {
+    StopTurning(walkable);
+    walkable.Agent->SetEnabled(false);
+    tweens.MoveInWorld(walkable.Owner(), place, 0.2);
+    walkable.Owner().SetRotation(rotation);
+}

@@ -29,23 +29,19 @@ Task<> SLimitedUseStation::DelayedRegistration(LimitedUsesStationInfo* info) {
         if (isAvailable) TryToTakeNextVisitor(*info);
     }));
     lifetime.Add(spot.QueueInfo->VisitorReady.Subscribe([this, info, &spot](VisitorInfo* visitor) {
-        if (spot.IsAvailable.Get() && spot.QueueInfo->VisitorCanBeTaken(visitor)) Admit(*visitor, *info);
+        if (spot.QueueInfo->VisitorCanBeTaken(visitor)) TryToTakeNextVisitor(*info);
     }));
     lifetime.Add(FirstTrue(spot.IsUnlocked, [this, info] { StartTask("cross queue", CallCrossQueueLater(info)); }));
 }
 
 void SLimitedUseStation::TryToTakeNextVisitor(LimitedUsesStationInfo& info) const {
-    const QueueInfo& queue = *info.StationInfo->QueueInfo;
-    if (queue.Queue.Empty())
-        queue.CrossQueue.Raise(info.StationInfo);
-    else if (ReadyForProcess(queue.Queue[0]->CharacterInfo->State.Get())) // else it will say when it is there
-        Admit(*queue.Queue[0], info);
-}
-
-void SLimitedUseStation::Admit(VisitorInfo& visitor, LimitedUsesStationInfo& info) const {
-    info.StationInfo->QueueInfo->Queue.Remove(&visitor);
-    visitor.CharacterInfo->CurrentStation = info.StationInfo;
-    info.StartVisitorProcessing.Raise(&visitor);
+    StationInfo& spot = *info.StationInfo;
+    if (spot.QueueInfo->Queue.Empty()) {
+        spot.QueueInfo->CrossQueue.Raise(&spot);
+    } else if (VisitorInfo* visitor = spot.TakeNextVisitor()) {
+        visitor->CharacterInfo->CurrentStation = &spot;
+        info.StartVisitorProcessing.Raise(visitor);
+    }
 }
 
 Task<> SLimitedUseStation::CallCrossQueueLater(LimitedUsesStationInfo* info) {

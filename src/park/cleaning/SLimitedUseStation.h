@@ -7,7 +7,6 @@ class SLimitedUseStation : public BaseSystem<LimitedUsesStationInfo> {
     void OnInfoRegistered(LimitedUsesStationInfo& info) override;
     Task<> DelayedRegistration(LimitedUsesStationInfo* info);
     void TryToTakeNextVisitor(LimitedUsesStationInfo& info) const;
-    void Admit(VisitorInfo& visitor, LimitedUsesStationInfo& info) const;
     Task<> CallCrossQueueLater(LimitedUsesStationInfo* info);
     Task<> ProcessEmployee(LimitedUsesStationInfo* info, EmployeeInfo* employee);
 };

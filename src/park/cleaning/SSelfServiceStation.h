@@ -12,7 +12,7 @@
 #include "saves/LevelStats.h"
 
 // The visit to a spot without an employee: from the queue to the spot, down, up again after a while, and on. How to get
-// down and up is for each kind to say.
+// down, and how getting up looks, is for each kind to say.
 template <class Info>
 class SSelfServiceStation : public BaseSystem<Info> {
 public:
@@ -24,7 +24,7 @@ public:
 
 protected:
     virtual Task<> Sit(VisitorInfo* visitor, Info* spot) = 0;
-    virtual Task<> GetUp(VisitorInfo* visitor, Info* spot) = 0;
+    virtual void ShowGettingUp(CharacterAnimator& animator) const = 0;
 
     Tweens* _tweens = nullptr;
     const LevelStats* _levelStats = nullptr;
@@ -62,5 +62,12 @@ private:
         character.MoveToNextStation.Raise(type);
         spot.VisitorServed.Raise(visitor);
         info->LimitedUsesStationInfo->IsFree.Set(true);
+    }
+
+    Task<> GetUp(VisitorInfo* visitor, Info* info) {
+        static constexpr double Duration = 1.1, Rising = 0.47;
+        ShowGettingUp(*visitor->CharacterInfo->Animator);
+        _tweens->MoveInWorld(visitor->Owner(), info->VisitorGetUpPoint->Position(), Duration - Rising).After(Rising);
+        co_await Seconds{Duration};
     }
 };

@@ -10,6 +10,7 @@ class StationInfo;
 class SelfService {
 public:
     float VisitorProcessingDuration = 5; // seconds of one use; the speed of the game doesn't shorten it
+    Ref<Object> VisitorGetUpPoint;       // where a visitor stands afterwards
     Ref<Object> _cleanView, _dirtyView;  // the one shows while the other doesn't
 
     ::LimitedUsesStationInfo* LimitedUsesStationInfo = nullptr;
@@ -20,4 +21,4 @@ public:
 protected:
     void BindTo(const Object& spot);
 };
-BOOST_DESCRIBE_STRUCT(SelfService, (), (VisitorProcessingDuration, _cleanView, _dirtyView))
+BOOST_DESCRIBE_STRUCT(SelfService, (), (VisitorProcessingDuration, VisitorGetUpPoint, _cleanView, _dirtyView))

@@ -1,7 +1,6 @@
 #include "park/income/MoneyStationInfo.h"
 
 #include "economy/income/MIncome.h"
-#include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 
@@ -10,8 +9,4 @@ void MoneyStationInfo::Construct(MIncome& income) {
     StationInfo = Owner().Find<::StationInfo>();
 }
 
-double MoneyStationInfo::Income() const {
-    const BuildingInfo& building = *StationInfo->BuildingInfo;
-    return building.BuildingComponent->CurrentIncome() *
-           static_cast<double>(_mIncome->GetIncomeMultiplier(building.StationType()));
-}
+double MoneyStationInfo::Income() const { return _mIncome->IncomeOf(*StationInfo->BuildingInfo->BuildingComponent); }

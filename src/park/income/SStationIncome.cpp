@@ -46,7 +46,6 @@ void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyPartic
                 .owner = &owner,
                 .isDoubled = _mIncome->IsDoubled() || visitor.IsVip(),
                 .isPromoted = _levelStats->Station(type).IsPopular,
-                .isVip = visitor.IsVip(),
                 .isInstant = isInstant});
     _audio->PlaySound(AudioEvent::GetMoney);
 }

@@ -15,7 +15,7 @@ struct Payout {
     double amount = 0;
     int multiplier = 1;                         // 2 or 3 when the visitor was in luck
     const IMoneyParticleOwner* owner = nullptr; // shows it
-    bool isDoubled = false, isPromoted = false, isVip = false, isInstant = false;
+    bool isDoubled = false, isPromoted = false, isInstant = false;
 };
 
 // Turns every finished service into money.

@@ -5,10 +5,10 @@
 // A jacuzzi with one seat in the water.
 class JacuzziStationInfo : public BaseInfo<JacuzziStationInfo>, public SelfService {
 public:
-    Ref<Object> JacuzziVisitorPoint, VisitorGetUpPoint;
+    Ref<Object> JacuzziVisitorPoint;
     bool UseSkinOffset = false; // its third look seats visitors 1 unit higher
 
     void Construct() { BindTo(Owner()); }
     static constexpr auto Inject = &JacuzziStationInfo::Construct;
 };
-BOOST_DESCRIBE_STRUCT(JacuzziStationInfo, (SelfService), (JacuzziVisitorPoint, VisitorGetUpPoint, UseSkinOffset))
+BOOST_DESCRIBE_STRUCT(JacuzziStationInfo, (SelfService), (JacuzziVisitorPoint, UseSkinOffset))

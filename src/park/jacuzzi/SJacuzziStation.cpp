@@ -17,10 +17,3 @@ Task<> SJacuzziStation::Sit(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) {
     visitor->CharacterInfo->Animator->SetJacuzzi();
     _tweens->MoveBy(body, -0.25f * ForwardOf(seat.Rotation()), 0.2);
 }
-
-Task<> SJacuzziStation::GetUp(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) {
-    static constexpr double Duration = 1.1, Rising = 0.47;
-    visitor->CharacterInfo->Animator->SetJacuzziUp();
-    _tweens->MoveInWorld(visitor->Owner(), jacuzzi->VisitorGetUpPoint->Position(), Duration - Rising).After(Rising);
-    co_await Seconds{Duration};
-}

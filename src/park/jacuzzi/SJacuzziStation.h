@@ -4,5 +4,5 @@
 
 class SJacuzziStation : public SSelfServiceStation<JacuzziStationInfo> {
     Task<> Sit(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) override;
-    Task<> GetUp(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) override;
+    void ShowGettingUp(CharacterAnimator& animator) const override { animator.SetJacuzziUp(); }
 };

@@ -1,8 +1,7 @@
 #include "park/levels/Level.h"
 
-#include <algorithm>
-
 #include "park/buildings/BuildingInfo.h"
+#include "park/game/MGame.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/LevelProgression.h"
 #include "saves/GameConfig.h"
@@ -46,7 +45,4 @@ bool Level::IsOpen(StationType type) const {
     return building != Buildings.end() && building->second->IsActive.Get();
 }
 
-int Level::ActiveBuildings() const {
-    return static_cast<int>(std::count_if(Buildings.begin(), Buildings.end(),
-                                          [](const auto& entry) { return entry.second->IsActive.Get(); }));
-}
+int Level::ActiveBuildings() const { return _game->ActiveStations.Get(); }

@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/particles/ParticleSystem.h"
@@ -19,7 +20,6 @@
 #include "park/tubes/TubeStationInfo.h"
 #include "view/appearing/ObjectAnimator.h"
 
-void AddStationKinds(Kinds& kinds);
 void AddStationKinds(Kinds& kinds) {
     kinds.Kind<Tube>();
     kinds.Kind<TubeBuildingInfo>();

@@ -1,10 +1,8 @@
 #include "park/stations/SFirstVisitorAnimatedStation.h"
 
-#include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/Turning.h"
-#include "park/characters/WalkableInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
@@ -22,9 +20,7 @@ void SFirstVisitorAnimatedStation::OnVisitorArrived(VisitorInfo& visitor, const 
     CharacterAnimator& animator = *visitor.CharacterInfo->Animator;
     if (info.Animation == "Sit") animator.SetSit();
     if (info.Animation == "Massage") animator.SetMassage();
-    StopTurning(*visitor.CharacterInfo->WalkableComponent);
-    visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false); // until it is sent somewhere else
-    _tweens->MoveInWorld(visitor.Owner(), info.AnimationPoint->Position(), 0.2);
-    visitor.Owner().SetRotation(info.AnimationPoint->Rotation());
+    StepOnto(*_tweens, *visitor.CharacterInfo->WalkableComponent, info.AnimationPoint->Position(),
+             info.AnimationPoint->Rotation());
     if (info.HideSpeechBubble) visitor.SpeechBubble->Hide();
 }

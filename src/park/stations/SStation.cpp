@@ -18,30 +18,15 @@ void SStation::OnInfoRegistered(StationInfo& station) {
     Subscriptions& lifetime = station.LifetimeDisposables;
     lifetime.Add(station.ProcessEmployee.Subscribe(
         [this, &station](EmployeeInfo* employee) { StartTask("serve", ProcessEmployee(employee, &station)); }));
-    lifetime.Add(station.IsAvailable.Subscribe([this, &station](bool isAvailable) {
-        if (isAvailable) TakeNextVisitor(station);
-    }));
-    lifetime.Add(station.QueueInfo->VisitorReady.Subscribe(
-        [this, &station](VisitorInfo* visitor) { OnVisitorReady(*visitor, station); }));
+    lifetime.Add(station.IsAvailable.Subscribe([this, &station](bool) { TakeNextVisitor(station); }));
+    lifetime.Add(
+        station.QueueInfo->VisitorReady.Subscribe([this, &station](VisitorInfo*) { TakeNextVisitor(station); }));
     lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
 }
 
 void SStation::TakeNextVisitor(StationInfo& station) {
-    auto& queue = station.QueueInfo->Queue;
-    if (queue.Empty()) return;
-    VisitorInfo* visitor = queue[0];
-    if (visitor->CharacterInfo->State.Get() != CharacterState::Idle) return; // still walks up, and will say when it is
-    queue.Remove(visitor);
-    StartTask("to the spot", SendVisitorToStation(visitor, &station));
-}
-
-void SStation::OnVisitorReady(VisitorInfo& visitor, StationInfo& station) {
-    if (!station.IsAvailable.Get() || !station.QueueInfo->VisitorCanBeTaken(&visitor)) return;
-    station.QueueInfo->Queue.Remove(&visitor);
-    if (visitor.WantsToBeDestroyed)
-        visitor.LeavePark(station.BuildingInfo->StationType());
-    else
-        StartTask("to the spot", SendVisitorToStation(&visitor, &station));
+    if (VisitorInfo* visitor = station.TakeNextVisitor())
+        StartTask("to the spot", SendVisitorToStation(visitor, &station));
 }
 
 Task<> SStation::SendVisitorToStation(VisitorInfo* visitor, StationInfo* station) {

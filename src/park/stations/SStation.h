@@ -13,7 +13,6 @@ public:
 private:
     void OnInfoRegistered(StationInfo& station) override;
     void TakeNextVisitor(StationInfo& station);
-    void OnVisitorReady(VisitorInfo& visitor, StationInfo& station);
     Task<> SendVisitorToStation(VisitorInfo* visitor, StationInfo* station);
     void OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) const;
 

@@ -1,13 +1,25 @@
 #include "park/stations/StationInfo.h"
 
 #include "park/buildings/BuildingInfo.h"
+#include "park/characters/CharacterInfo.h"
 #include "park/queues/QueueInfo.h"
+#include "park/visitors/VisitorInfo.h"
 #include "view/appearing/ObjectAnimator.h"
 
 void StationInfo::Construct() {
     BuildingInfo = Owner().FindAbove<::BuildingInfo>();
     if (!QueueInfo && BuildingInfo) QueueInfo = BuildingInfo->Owner().FindBelow<::QueueInfo>();
     if (VisitorPoint) LookPoint = VisitorPoint->Position();
+}
+
+VisitorInfo* StationInfo::TakeNextVisitor() {
+    auto& queue = QueueInfo->Queue;
+    if (!IsAvailable.Get() || queue.Empty()) return nullptr;
+    VisitorInfo* visitor = queue[0];
+    if (!ReadyForProcess(visitor->CharacterInfo->State.Get()))
+        return nullptr; // walks up, and will say when it is there
+    queue.Remove(visitor);
+    return visitor;
 }
 
 void StationInfo::RenewNeedService() {

@@ -34,7 +34,8 @@ public:
     VisitorInfo* CurrentVisitor = nullptr; // who holds the spot
     Vec3 LookPoint{0};                     // what the employee at work faces
 
-    void RenewNeedService(); // calls somebody else
+    VisitorInfo* TakeNextVisitor(); // out of the queue; none while the spot is taken or nobody stands at the head
+    void RenewNeedService();        // calls somebody else
 
     void Construct();
     static constexpr auto Inject = &StationInfo::Construct;

@@ -12,10 +12,3 @@ Task<> SSunbedStation::Sit(VisitorInfo* visitor, SunbedStationInfo* sunbed) {
     _tweens->MoveInWorld(body, sunbed->SunbedVisitorPoint->Position(), 0.5).After(0.66);
     co_await Seconds{1};
 }
-
-Task<> SSunbedStation::GetUp(VisitorInfo* visitor, SunbedStationInfo* sunbed) {
-    static constexpr double Duration = 1.1, Rising = 0.47;
-    visitor->CharacterInfo->Animator->SetSunbedUp();
-    _tweens->MoveInWorld(visitor->Owner(), sunbed->VisitorGetUpPoint->Position(), Duration - Rising).After(Rising);
-    co_await Seconds{Duration};
-}

@@ -4,5 +4,5 @@
 
 class SSunbedStation : public SSelfServiceStation<SunbedStationInfo> {
     Task<> Sit(VisitorInfo* visitor, SunbedStationInfo* sunbed) override;
-    Task<> GetUp(VisitorInfo* visitor, SunbedStationInfo* sunbed) override;
+    void ShowGettingUp(CharacterAnimator& animator) const override { animator.SetSunbedUp(); }
 };

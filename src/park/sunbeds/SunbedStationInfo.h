@@ -5,9 +5,9 @@
 // A sunbed: visitors sit down on its edge, lie for a while and get up.
 class SunbedStationInfo : public BaseInfo<SunbedStationInfo>, public SelfService {
 public:
-    Ref<Object> SunbedSitPoint, SunbedVisitorPoint, VisitorGetUpPoint;
+    Ref<Object> SunbedSitPoint, SunbedVisitorPoint;
 
     void Construct() { BindTo(Owner()); }
     static constexpr auto Inject = &SunbedStationInfo::Construct;
 };
-BOOST_DESCRIBE_STRUCT(SunbedStationInfo, (SelfService), (SunbedSitPoint, SunbedVisitorPoint, VisitorGetUpPoint))
+BOOST_DESCRIBE_STRUCT(SunbedStationInfo, (SelfService), (SunbedSitPoint, SunbedVisitorPoint))

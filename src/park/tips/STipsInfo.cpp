@@ -3,7 +3,6 @@
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/frame/Random.h"
-#include "park/buildings/BuildingComponent.h"
 #include "saves/LevelStats.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -37,9 +36,7 @@ void STipsInfo::TryAddTip(TipsInfo& info) const {
 double STipsInfo::CalculateTip() const {
     double sum = 0;
     for (const BuildingInfo* building : All<BuildingInfo>())
-        if (building->IsActive.Get())
-            sum += building->BuildingComponent->CurrentIncome() *
-                   static_cast<double>(_mIncome->GetIncomeMultiplier(building->StationType()));
+        if (building->IsActive.Get()) sum += _mIncome->IncomeOf(*building->BuildingComponent);
     return sum * 0.1 * static_cast<double>(_globalBuffs->TipsCoefficientBuff.Get());
 }
 

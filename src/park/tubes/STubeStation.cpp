@@ -21,22 +21,12 @@ void STubeStation::OnInfoRegistered(TubeStationInfo& rack) {
         employee->CharacterInfo->State.Set(CharacterState::Idle);
         rack.TubeBuildingInfo->EmployeesManager->RegisterEmployeeArrive(*employee);
     }));
-    lifetime.Add(spot.IsAvailable.Subscribe([this, &rack](bool isAvailable) {
-        if (isAvailable) TryToTakeNextVisitor(rack);
-    }));
-    lifetime.Add(spot.QueueInfo->VisitorReady.Subscribe([this, &rack, &spot](VisitorInfo* visitor) {
-        if (!spot.IsAvailable.Get() || !spot.QueueInfo->VisitorCanBeTaken(visitor)) return;
-        spot.QueueInfo->Queue.Remove(visitor);
-        OnVisitorArrived(*visitor, rack);
-    }));
+    lifetime.Add(spot.IsAvailable.Subscribe([this, &rack](bool) { TryToTakeNextVisitor(rack); }));
+    lifetime.Add(spot.QueueInfo->VisitorReady.Subscribe([this, &rack](VisitorInfo*) { TryToTakeNextVisitor(rack); }));
 }
 
 void STubeStation::TryToTakeNextVisitor(TubeStationInfo& rack) {
-    auto& queue = rack.StationInfo->QueueInfo->Queue;
-    if (queue.Empty() || !ReadyForProcess(queue[0]->CharacterInfo->State.Get())) return;
-    VisitorInfo* visitor = queue[0];
-    queue.Remove(visitor);
-    OnVisitorArrived(*visitor, rack);
+    if (VisitorInfo* visitor = rack.StationInfo->TakeNextVisitor()) OnVisitorArrived(*visitor, rack);
 }
 
 void STubeStation::OnVisitorArrived(VisitorInfo& visitor, TubeStationInfo& rack) {

@@ -1,4 +1,5 @@
 #include "analytics/MAnalytics.h"
+#include "core/GameKinds.h"
 #include "core/pool/MPool.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
@@ -35,7 +36,6 @@
 #include "ui/queue/LockableButton.h"
 #include "view/camera/MCamera.h"
 
-void AddInterfaceKinds(Kinds& kinds);
 void AddInterfaceKinds(Kinds& kinds) {
     kinds.Kind<MUI>();
     kinds.Kind<EmptyWindow>();

@@ -1,4 +1,5 @@
 #include "analytics/MAnalytics.h"
+#include "core/GameKinds.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/texts/Texts.h"
@@ -30,7 +31,6 @@
 #include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
 
-void AddBuildingWindowKinds(Kinds& kinds);
 void AddBuildingWindowKinds(Kinds& kinds) {
     kinds.Kind<BuildingMark>();
     kinds.Kind<BuildingSkinCard>();

@@ -77,12 +77,7 @@ void UIBuildingUpgradeWindow::SetStarAmount() {
     _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));
 }
 
-int UIBuildingUpgradeWindow::CurrentStars() const {
-    const auto& levels = _gameConfig->StarLevels;
-    return static_cast<int>(
-               std::count_if(levels.begin(), levels.end(), [&](int star) { return star <= Building->CurrentLvl(); })) -
-           1;
-}
+int UIBuildingUpgradeWindow::CurrentStars() const { return _gameConfig->GetStarsForLevel(Building->CurrentLvl()); }
 
 Vec3 UIBuildingUpgradeWindow::LastStarPosition() const {
     const int last = std::clamp(CurrentStars(), 1, static_cast<int>(_starIcons.size()));

@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -6,7 +7,6 @@
 #include "ui/dialogue/DialogueBubbleController.h"
 #include "ui/dialogue/PlayerDialogueScreen.h"
 
-void AddDialogueKinds(Kinds& kinds);
 void AddDialogueKinds(Kinds& kinds) {
     kinds.Kind<DialogueBubble>();
     kinds.Kind<DialogueBubbleController>();

@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "core/ParkSession.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
@@ -32,7 +33,6 @@
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
 
-void AddMainScreenKinds(Kinds& kinds);
 void AddMainScreenKinds(Kinds& kinds) {
     kinds.Kind<GameScreen>();
     kinds.Kind<MoneyUI>();

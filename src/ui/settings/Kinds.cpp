@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -15,7 +16,6 @@
 #include "ui/settings/SettingsPopup.h"
 #include "ui/settings/SupportPopup.h"
 
-void AddSettingsKinds(Kinds& kinds);
 void AddSettingsKinds(Kinds& kinds) {
     kinds.Kind<CommunityButton>();
     kinds.Kind<LanguageButton>();

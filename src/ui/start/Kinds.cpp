@@ -1,3 +1,4 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -9,7 +10,6 @@
 #include "ui/start/WelcomeMessageController.h"
 #include "ui/start/WelcomeMessagePopup.h"
 
-void AddStartKinds(Kinds& kinds);
 void AddStartKinds(Kinds& kinds) {
     kinds.Kind<GameStartEventController>();
     kinds.Kind<EventGameStartEventController>();

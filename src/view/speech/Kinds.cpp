@@ -1,5 +1,5 @@
+#include "core/GameKinds.h"
 #include "engine/content/Templates.h"
 #include "view/speech/SLevelStartSpeech.h"
 
-void AddSpeechKinds(Kinds& kinds);
 void AddSpeechKinds(Kinds& kinds) { kinds.Kind<LevelStartSpeechInfo>(); }
