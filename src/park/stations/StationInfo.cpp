@@ -16,8 +16,7 @@ VisitorInfo* StationInfo::TakeNextVisitor() {
     auto& queue = QueueInfo->Queue;
     if (!IsAvailable.Get() || queue.Empty()) return nullptr;
     VisitorInfo* visitor = queue[0];
-    if (!ReadyForProcess(visitor->CharacterInfo->State.Get()))
-        return nullptr; // walks up, and will say when it is there
+    if (!ReadyForProcess(visitor->CharacterInfo->State.Get())) return nullptr; // it will say when it is there
     queue.Remove(visitor);
     return visitor;
 }
