@@ -91,8 +91,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce(
-        [this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
+    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
