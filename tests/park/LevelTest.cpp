@@ -41,15 +41,17 @@ TEST_F(LevelTest, ANewBuildingOpensItsFirstSpot) {
 TEST_F(LevelTest, ASpotThatOpensInPlayAppearsPieceByPiece) {
     std::vector<Object*> stools;
     Build({.type = StationType::Reception});
-    const BuildingInfo& bar = Build({.type = StationType::Bar, .level = 9, .spots = 2, .spot = [&](StationInfo& spot) {
-                                         stools.push_back(&spot.Owner().AddChild("Stool"));
-                                         auto fall = std::make_unique<ObjectAnimation::FallWithBounce>();
-                                         fall->JoinInterval = 0.5f;
-                                         fall->_pivot = *stools.back();
-                                         auto& animator = spot.Owner().Add<ObjectAnimator>();
-                                         animator._sequence.push_back(std::move(fall));
-                                         spot.UnlockAnimator = animator;
-                                     }});
+    const auto addStool = [&](StationInfo& spot) {
+        stools.push_back(&spot.Owner().AddChild("Stool"));
+        auto fall = std::make_unique<ObjectAnimation::FallWithBounce>();
+        fall->JoinInterval = 0.5f;
+        fall->_pivot = *stools.back();
+        auto& animator = spot.Owner().Add<ObjectAnimator>();
+        animator._sequence.push_back(std::move(fall));
+        spot.UnlockAnimator = animator;
+    };
+    const BuildingInfo& bar =
+        Build({.type = StationType::Bar, .level = 9, .spots = 2, .hasLooks = true, .spot = addStool});
     Open();
     Pass(0.1);
     EXPECT_TRUE(stools[0]->IsActive()) << "it stood there already";

@@ -11,6 +11,9 @@
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/offline/OfflineIncomePopup.h"
+#include "rewards/RewardAnimator.h"
+#include "saves/Records.h"
+#include "saves/level/LevelRecords.h"
 #include "saves/time/MAfkTimer.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
@@ -82,13 +85,34 @@ TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
     EXPECT_LE(away.GetLevelOfflineTime("Test"), 2);
 }
 
+TEST_F(OfflineEarningTest, CoinsInTheAirAreSavedWhenThePlayerLeaves) {
+    const auto saved = [this] {
+        FastChangingLevelStatsJson record;
+        LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), record);
+        return record.Money;
+    };
+    Leave(10h);
+    popup->_closeButton->Click();
+    Pass(0.1);
+    process->application.Paused.Raise(true); // and perhaps never back
+    EXPECT_NEAR(saved(), 831'283, 10);
+    EXPECT_LE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 2) << "it would be offered again";
+    process->application.Paused.Raise(false);
+
+    scene->container.Get<MUI>().MoneyRewardAnimator().GetReward(1e9, {});
+    Start(); // the game ends in the ordinary way
+    EXPECT_GE(saved(), 1e9);
+}
+
 TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {
     Leave(10h);
     std::vector<double> coins;
     double before = 0;
     stats.Money.SubscribeChanges([&](double money) { coins.push_back(money - std::exchange(before, money)); });
     popup->_getExtraButton->Button().Click();
-    Pass(12);
+    Pass(6);
+    scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
+    Pass(4);
     EXPECT_FALSE(popup->IsOpened.Get());
     EXPECT_EQ(stats.Money.Get(), 1'662'570);
     EXPECT_EQ(coins, std::vector<double>(10, 166'257));

@@ -63,8 +63,8 @@ void SStationBuilding::SubscribeForSkins(BuildingInfo& building) {
         [this, &building] { TryAnimateStations(building); }));
     lifetime.Add(component.SkinController->EventSkinApplied.Subscribe(
         [this, &building] { TryActivateStations(building, true); }));
-    lifetime.Add(component.EventUpgraded.Subscribe([this, &building, isFirst = true]() mutable {
-        if (!std::exchange(isFirst, false)) TryActivateStations(building, false);
+    lifetime.Add(component.EventUpgraded.Subscribe([this, &building, &component] {
+        if (component.CurrentLvl() > 1) TryActivateStations(building, false);
     }));
     lifetime.Add(component.EventActivated.Subscribe([this, &building] { TryActivateStations(building, true); }));
 }

@@ -13,6 +13,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/visitors/VisitorFactories.h"
+#include "rewards/RewardAnimator.h"
 #include "saves/GameStats.h"
 #include "saves/LevelConfig.h"
 #include "saves/LevelStats.h"
@@ -20,6 +21,7 @@
 #include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/SavedTimes.h"
+#include "ui/base/MUI.h"
 
 MGame::MGame() = default;
 MGame::~MGame() = default;
@@ -109,6 +111,7 @@ void MGame::OnApplicationPause(bool pauseStatus) {
 }
 
 void MGame::OnLeft() {
+    In().container.Get<MUI>().MoneyRewardAnimator().ForceClear(); // coins still in the air are the player's
     GamePaused.Raise();
     _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
 }

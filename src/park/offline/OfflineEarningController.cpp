@@ -75,11 +75,11 @@ Task<> OfflineEarningController::ShowSoon() {
     auto& popup = _mui->GetWindow<OfflineIncomePopup>();
     popup.Open();
     _mAfkTimer->KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again
-    popup.Closed1.SubscribeOnce([this] {
+    popup.Taken.SubscribeOnce([this] {
         _mAfkTimer->KeepLevelExitTime(false);
         _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
-        Hidden.Raise();
     });
+    popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
     popup.SetData(_popupData);
     _canShow = false;
 }

@@ -44,6 +44,7 @@ void OfflineIncomePopup::SetUsable(bool on) {
 
 void OfflineIncomePopup::Grant(int times) {
     MoneyReward(_money * times).Apply(*_rewards, _moneyIcon->Owner(), {});
+    Taken.Raise();
     _openedDisposable.Clear();
     SetUsable(false); // nobody gets it twice
     _popupOpener.CloseAnimation(Moving()).Then([this] { Close(); }).On(*this);

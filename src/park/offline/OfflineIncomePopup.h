@@ -23,6 +23,8 @@ public:
     PopupOpener _popupOpener;
     Ref<Rect> _moneyIcon; // the coins fly from here
 
+    Signal<> Taken; // the money; the popup closes a little later
+
     void Construct(RewardEvents& rewards, Texts& texts);
     static constexpr auto Inject = &OfflineIncomePopup::Construct;
 
