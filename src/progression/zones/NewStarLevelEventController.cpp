@@ -54,24 +54,25 @@ public:
 };
 
 void NewStarLevelEventController::Subscribe() {
-    OfferAgain();
+    const int reached = _levelStats->StarsLevel.Get();
+    _prefs->SetInt(PrefKeys::RewardedStarsLevel,
+                   std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
+    OfferNext();
     _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
         _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
     }));
 }
 
-// Whoever left before taking a reward gets it now.
-void NewStarLevelEventController::OfferAgain() {
-    const int reached = _levelStats->StarsLevel.Get();
-    const int rewarded = std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached);
-    _prefs->SetInt(PrefKeys::RewardedStarsLevel, rewarded);
-    for (int level = rewarded + 1; level <= reached; ++level)
-        _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, level));
+// The lowest star level whose reward wasn't taken yet, be it from an earlier visit. Only one waits or plays at a time.
+void NewStarLevelEventController::OfferNext() {
+    const int next = _prefs->GetInt(PrefKeys::RewardedStarsLevel) + 1;
+    if (next > _levelStats->StarsLevel.Get() || _onEventEnded || _queuedEventsController->HoldsEvent(*this)) return;
+    _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
 }
 
 Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
     co_await Frames{ZoneUnlockEventFrameDelay};
-    _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, level));
+    OfferNext();
     _mAnalytics->OnZoneUnlocked(level);
 }
 
@@ -90,8 +91,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce(
-        [this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
+    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
@@ -109,6 +109,9 @@ void NewStarLevelEventController::EndEvent() {
         ending.Pause(0.5);
     }
     ending.Pause(0.5).Call([this] {
-        if (const auto end = std::exchange(_onEventEnded, nullptr)) end();
+        const auto end = std::exchange(_onEventEnded, nullptr);
+        if (!end) return;
+        OfferNext(); // it comes before whatever else waits
+        end();
     });
 }

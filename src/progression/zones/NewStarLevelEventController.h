@@ -28,7 +28,7 @@ private:
     static constexpr int ZoneUnlockEventFrameDelay = 2;
 
     Task<> OnStarsLevelUpdated(int level);
-    void OfferAgain();
+    void OfferNext();
     void ShowNewLevelScreen(int level);
     void UpdateCameraBoundaries();
     void EndEvent();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -13,11 +14,12 @@ namespace {
 
 struct NewStarLevelTest : testing::Test, TestPark {
     ZoneUnlockedScreen& screen = scene->container.Get<MUI>().GetWindow<ZoneUnlockedScreen>();
+    NewStarLevelEventController& controller = scene->container.Get<NewStarLevelEventController>();
 
-    void OpenWithZones(int count) {
+    void OpenWithZones(int count, int barLevel = 1) {
         LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
         level->_levelProgression = progression;
-        BuildingInfo& bar = Build({.type = StationType::Bar});
+        BuildingInfo& bar = Build({.type = StationType::Bar, .level = barLevel});
         for (int i = 0; i < count; ++i) {
             auto& zone = progression._buildingUnlockDatas.emplace_back();
             zone.MaxLevel = 25 + i;
@@ -27,44 +29,40 @@ struct NewStarLevelTest : testing::Test, TestPark {
             progression._levelStarsDatas.push_back({i});
         }
         Open();
-        scene->container.Get<NewStarLevelEventController>().Subscribe();
         const auto& queue = scene->container.Get<QueuedEventsController>();
         Until([&] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted
+        controller.Subscribe();
     }
     bool IsShown() const { return screen.IsOpened.Get(); }
+
+    void TakeEach(int first, int last) {
+        for (int level = first; level <= last; ++level) {
+            ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0) << level;
+            EXPECT_EQ(screen._levelLabel->Text(), std::to_string(level + 1));
+            EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), level - 1);
+            screen._closeButton->Click();
+            screen._closeButton->Click(); // a hasty finger
+            ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
+        }
+        controller.Subscribe(); // as the next start does
+        Pass(5);
+        EXPECT_FALSE(IsShown());
+    }
 };
 
 TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
-    OpenWithZones(3);
+    OpenWithZones(5);
     stats.Money.Set(0);
-    stats.StarsLevel.Set(1);
-    stats.StarsLevel.Set(2);
+    for (const int level : {1, 2, 4}) stats.StarsLevel.Set(level); // several buildings can get their star at once
     const double reward = level->LevelProgression()->GetZoneReward(1);
-    for (int shown = 1; shown <= 2; ++shown) {
-        ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0) << shown;
-        screen._closeButton->Click();
-        screen._closeButton->Click(); // a hasty finger
-        ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
-    }
-    Pass(5);
-    EXPECT_FALSE(IsShown());
-    EXPECT_NEAR(stats.Money.Get(), 2 * reward, reward / 10); // guests may pay meanwhile
+    TakeEach(1, 4);
+    EXPECT_NEAR(stats.Money.Get(), 4 * reward, reward / 10); // guests may pay meanwhile
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {
-    OpenWithZones(3);
-    auto& controller = scene->container.Get<NewStarLevelEventController>();
-    stats.StarsLevel.Set(1);
-    ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
-    controller.Subscribe(); // as the next start does: nothing was taken yet
-    for (int shown = 1; shown <= 2; ++shown) {
-        ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0) << shown;
-        screen._closeButton->Click();
-        ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
-    }
-    controller.Subscribe(); // now it was
-    Pass(5);
-    EXPECT_FALSE(IsShown());
+    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 0);
+    OpenWithZones(3, 25); // two stars
+    TakeEach(1, 2);
 }
 
 } // namespace
