@@ -75,7 +75,7 @@ void GemRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
 // Locks a counter, credits, and lets the counter go up share by share until it shows the balance again.
 static void CountUp(CountingBalance* counter, int oldValue, const CurrencyFlyAnimation& flight,
                     const std::function<void()>& credit) {
-    if (!counter) return credit();
+    if (!counter || !counter->IsFollowing()) return credit();
     counter->LockLabelUpdate = true;
     flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; });
     credit();

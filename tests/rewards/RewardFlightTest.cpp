@@ -8,6 +8,7 @@
 #include "ui/hud/GameScreen.h"
 #include "ui/hud/GemsUI.h"
 #include "ui/hud/MoneyUI.h"
+#include "ui/hud/TicketsUI.h"
 
 namespace {
 
@@ -79,6 +80,13 @@ TEST_F(RewardFlight, CutShortItCreditsTheRestAndCountersShowTheTruth) {
     EXPECT_EQ(Gems(), "11");
     Pass(2);
     EXPECT_EQ(stats.Money.Get(), 2000);
+}
+
+TEST_F(RewardFlight, TicketsCountWhileTheirCounterIsHidden) {
+    TicketsReward(3, GemRewardSource::station_upgrade).Apply(events, gift, {});
+    EXPECT_FALSE(screen.TicketsUI()->IsActive());
+    Pass(3);
+    EXPECT_EQ(player.TicketsBalance().Get(), 3);
 }
 
 TEST_F(RewardFlight, MoneyComesInCoinByCoin) {

@@ -7,6 +7,7 @@ void CountingBalance::Follow(const Reactive<int>& balance) {
 
 void CountingBalance::StopFollowing() {
     _following.Clear();
+    _balance = nullptr;
     LockLabelUpdate = false; // nobody would tell it when the reward has landed
 }
 

@@ -6,6 +6,7 @@ class CountingBalance {
 public:
     bool LockLabelUpdate = false; // while it counts up
 
+    bool IsFollowing() const { return _balance != nullptr; } // not while it is hidden
     void UpdateBalance(int value);
     // From the balance before the reward, with each share of it that lands; the true one at the end.
     void UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished);
