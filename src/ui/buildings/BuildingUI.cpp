@@ -58,7 +58,11 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
 
 void BuildingUI::SwitchOn() {
     _whileOn.Clear();
-    _whileOn.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe([this] { OnPointerUp(true); }));
+    auto& clickable = *Owner().Find<MouseClickableObject>();
+    _whileOn.Add(clickable.PointerDowned.Subscribe([this] { _wasOpenWhenPressed = _popupOpened; }));
+    _whileOn.Add(clickable.EventPointerUp.Subscribe([this] {
+        if (_popupOpened || !_wasOpenWhenPressed) OnPointerUp(true); // else the press has closed it already
+    }));
     _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
     Owner().Find<BoxCollider>()->SetEnabled(true);
     StartRoutine("measure", MeasureNowAndOnceItStands());

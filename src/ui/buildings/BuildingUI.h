@@ -64,6 +64,7 @@ private:
     const Reactive<bool>* _buildingCondition = nullptr;
     BuildingMark* _shownIcon = nullptr;
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
+    bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
     Subscriptions _lifetimeDisposables, _whileOn;
 };

@@ -13,7 +13,7 @@ class MUI;
 class MVibration;
 class SafeAreaHelper;
 
-// Hangs over a building and follows it over the screen, until the player drags the park.
+// Hangs over a building and follows it over the screen, until the player touches the park.
 class UIBuildingWindow : public PoolableWindow {
 public:
     using Super = Window;
