@@ -50,8 +50,8 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     Tap();
     const double before = Now();
     Pass(6);
-    EXPECT_EQ(earned, 1);
-    EXPECT_LT(Now() - before, 1.1) << "the park's time stands still until the reward";
+    EXPECT_EQ(earned, 0) << "nobody would see it behind the ad";
+    EXPECT_LT(Now() - before, 0.1) << "the park's time stands still";
     CloseOfAd().Click();
     Pass(0.2);
     EXPECT_EQ(earned, 1);

@@ -22,5 +22,4 @@ void LocalAdScreen::Update() {
     if (std::exchange(_isSeen, true)) return;
     _countdown->SetActive(false);
     _reward->Owner().SetActive(true);
-    SeenToTheEnd.Raise();
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "engine/reactive/Signal.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
@@ -21,12 +20,11 @@ public:
     Ref<Button> _reward;     // shown once it is earned
     Ref<Button> _closeButton;
 
-    Signal<> SeenToTheEnd;
-
     void Construct(const Clock& clock) { _clock = &clock; }
     static constexpr auto Inject = &LocalAdScreen::Construct;
     void Enable() override;
     void Update() override;
+    bool IsSeen() const { return _isSeen; } // to its end
     bool IsClosed() const { return _isClosed; }
 
 private:

@@ -34,11 +34,11 @@ Task<> LocalAdService::Show(AdInformation ad) {
     }
     Object& made = _templates.Instantiate("windows/LocalAd", _scenes.All().back()->Root());
     const Ref<LocalAdScreen> screen(made.Find<LocalAdScreen>());
-    Subscriptions watching;
-    watching.Add(screen->SeenToTheEnd.Subscribe([this, &ad] { RewardReceived.Raise(ad); }));
     made.SetActive(true);
     RewardedDisplayed.Raise(ad);
     co_await Until{[&screen] { return !screen || screen->IsClosed(); }}; // it also ends with its scene
+    const bool isEarned = screen && screen->IsSeen();
     if (screen) screen->Owner().Destroy();
+    if (isEarned) RewardReceived.Raise(ad); // only now can the player see what it gives
     RewardedHidden.Raise(ad);
 }
