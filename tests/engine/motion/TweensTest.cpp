@@ -43,6 +43,15 @@ TEST_F(TweensTest, StartsFromWhatItFindsAndEndsOnTime) {
     EXPECT_EQ(X(), 10);
 }
 
+TEST_F(TweensTest, WhatANewSceneMovesDoesNotJumpAhead) {
+    Steps(600);
+    Tweens late(clock);
+    scene.phases.Add(Phase::Motion, [&late] { late.Step(); });
+    late.Move(coin, {10, 0, 0}, 1).With(Ease::Linear);
+    Steps(30);
+    EXPECT_NEAR(X(), 5, 1e-4);
+}
+
 TEST_F(TweensTest, AZeroLengthOneEndsInTheNextStep) {
     scene.phases.Add(Phase::Updates, [this, made = false]() mutable {
         if (!std::exchange(made, true)) tweens.Wait(0).Then(Tell("over"));
