@@ -128,6 +128,13 @@ TEST_F(AudioTest, MusicThatWasOffComesBackWithTheSceneOfNow) {
     EXPECT_EQ(Volume(), 1);
 }
 
+TEST_F(AudioTest, WhoSwitchedMusicOffHearsNoneAtTheNextStart) {
+    game.Prefs().SetInt(PrefKeys::MusicEnabled, 0);
+    music.Enable();
+    music.ResumeCurrentTrack();
+    EXPECT_TRUE(music.Source().IsMuted());
+}
+
 TEST_F(AudioTest, StoppedMusicStaysStoppedUntilItIsResumed) {
     music.Enable();
     game.Run(0.5);
