@@ -9,6 +9,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"
+#include "core/scenes/AddScenes.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/widgets/Button.h"
 #include "support/DriverLeaks.h"
@@ -27,7 +28,7 @@ struct AudioTest : testing::Test {
     MSceneLoader& scenes;
 
     AudioTest()
-        : config((AddAudio(*game.process), game.Get<AudioConfig>())),
+        : config((AddScenes(*game.process), AddAudio(*game.process), game.Get<AudioConfig>())),
           music(game.Get<MBackMusic>()),
           scenes(game.Get<MSceneLoader>()) {}
 
@@ -253,6 +254,7 @@ TEST(ButtonSoundTest, AButtonAnswersTheFinger) {
     const PassingFolder folder;
     Showing shown;
     AddSaves(shown.process, folder.path, false);
+    AddScenes(shown.process);
     AddAudio(shown.process);
     AddSceneAudio(shown.process, *shown.scene).Enable();
     setenv("SDL_AUDIODRIVER", "dummy", true);
