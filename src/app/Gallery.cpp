@@ -46,7 +46,7 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
     static const std::string Models = "models/", Animations = "animations/";
     if (name.starts_with(Models)) {
         Object& object = scene.Root().AddChild(name, false);
-        object.Add<Model>()._recipe = name.substr(Models.size());
+        object.Add<Model>()._recipe.name = name.substr(Models.size());
         object.SetActive(true);
     } else if (name.starts_with(Animations)) {
         Object& guest = _process.templates.Instantiate("characters/guests/Mia", scene.Root());

@@ -30,7 +30,7 @@ public:
 
     void Pause();
     void Resume();
-    void Quit(); // at the end of the step
+    void Quit();
     bool IsPaused() const { return _isPaused; }
     bool IsOver() const { return _isOver; }
 

@@ -61,7 +61,7 @@ private:
         static const std::string Recipes = "models/";
         if (!name.starts_with(Recipes)) return templates.Instantiate(name, scene.Root());
         Object& model = scene.Root().AddChild(name, false);
-        model.Add<Model>()._recipe = name.substr(Recipes.size());
+        model.Add<Model>()._recipe.name = name.substr(Recipes.size());
         return model;
     }
 };

@@ -19,29 +19,14 @@ bool IsWithin(const Mat4& projection, const Mesh::Box& box) {
     return glm::all(glm::lessThanEqual(glm::abs(centre) - HalfOf(box, projection), Vec3(1)));
 }
 
-// Adds a copy as it looks in the world.
-static void Append(Mesh& to, const Mesh& from, const Mat4& place, const Tints& tints, float muted) {
-    const auto first = static_cast<std::uint32_t>(to.vertices.size());
-    const glm::mat3 turned(place), normals = glm::transpose(glm::inverse(turned));
-    for (Vertex vertex : from.vertices) {
-        vertex.position = Vec3(place * Vec4(vertex.position, 1));
-        vertex.normal = glm::normalize(normals * vertex.normal);
+// As it looks in the world.
+static void Paint(std::span<Vertex> vertices, const Tints& tints, float muted) {
+    for (Vertex& vertex : vertices) {
         Vec3 color = Vec3(vertex.color) / 255.f;
         if (vertex.tint) color *= Vec3(tints[vertex.tint - 1u]);
         vertex.color = Bytes4(glm::round(glm::mix(color, Haze, muted) * 255.f), vertex.color.a);
         vertex.tint = 0;
-        to.vertices.push_back(vertex);
     }
-    const bool isMirrored = glm::determinant(turned) < 0;
-    const auto add = [&](std::vector<std::uint32_t>& indexes, const std::vector<std::uint32_t>& its) {
-        for (std::size_t i = 0; i + 2 < its.size(); i += 3) {
-            indexes.push_back(first + its[i]);
-            indexes.push_back(first + its[i + (isMirrored ? 2 : 1)]);
-            indexes.push_back(first + its[i + (isMirrored ? 1 : 2)]);
-        }
-    };
-    add(to.solid, from.solid);
-    add(to.glass, from.glass);
 }
 
 // Into pieces as large as a cell, from near to far.
@@ -124,7 +109,7 @@ void StillModels::Rebuild(const Cell& cell) {
     Mesh merged;
     for (const auto& [model, known] : _known)
         if (known.cell == cell)
-            Append(merged, *known.shown.mesh, known.shown.place, known.shown.tints, known.shown.muted);
+            Paint(merged.Add(*known.shown.mesh, known.shown.place), known.shown.tints, known.shown.muted);
     _cells.erase(cell);
     if (merged.vertices.empty()) return;
     const bool isLarge = cell[0] > 0;

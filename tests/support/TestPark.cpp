@@ -2,6 +2,7 @@
 
 #include "app/AllKinds.h"
 #include "core/audio/AddAudio.h"
+#include "core/scenes/AddScenes.h"
 #include "economy/AddEconomy.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/world/navigation/Ground.h"
@@ -38,6 +39,7 @@ TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get
     AddEconomy(*process);
     AddMonetisation(*process);
     AddInterface(*process);
+    AddScenes(*process);
     AddAudio(*process);
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);

@@ -5,7 +5,6 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"
-#include "core/scenes/AddScenes.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -24,7 +23,6 @@ void AddAudio(Process& process) {
     PrefsManager& prefs = container.Get<PrefsManager>();
     auto& config = container.Make<AudioConfig>();
     process.templates.ReadInto(config, "config/Audio");
-    if (!container.Has<MSceneLoader>()) AddScenes(process);
     container.Make<MBackMusic>(config, container.Get<MSceneLoader>(), prefs, process.tweens, process.speaker);
     container.Make<MVibration>(config, process.haptics, prefs, process.clock);
     process.application.Paused.Subscribe([&speaker = process.speaker](bool on) { speaker.Pause(on); });

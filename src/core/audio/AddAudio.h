@@ -4,7 +4,7 @@ class MAudio;
 class Process;
 class Scene;
 
-// Makes in the process's container AudioConfig, MSceneLoader, MBackMusic and MVibration. Needs the saves.
+// Makes in the process's container AudioConfig, MBackMusic and MVibration. Needs the saves and the scenes.
 void AddAudio(Process& process);
 
 // Makes the scene's MAudio. It is silent until it is enabled.

@@ -23,7 +23,7 @@ void MBackMusic::Enable() {
                                                       : _config.music;
         PlayMusic(_currentClip);
     }));
-    _enabled.Add(MusicEnabled.SubscribeChanges([this](bool on) { _musicSource.SetMuted(!on); }));
+    _enabled.Add(MusicEnabled.Subscribe([this](bool on) { _musicSource.SetMuted(!on); }));
     _enabled.Add(MusicEnabled.SubscribeChanges([this](bool on) { _prefs.SetInt(PrefKeys::MusicEnabled, on); }));
     MusicEnabled.Set(_prefs.GetInt(PrefKeys::MusicEnabled, 1) == 1);
 }

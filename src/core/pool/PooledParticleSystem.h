@@ -6,8 +6,8 @@
 #include "engine/scene/Math.h"
 #include "engine/world/particles/ParticleSystem.h"
 
-// An effect from the pool. It plays when it appears, and unless its content lists its particle systems, it returns by
-// itself once the last particle is gone.
+// An effect from the pool. It plays when it appears, and returns by itself after the longest life of a particle. Where
+// particles are born later than that allows, its content lists the particle systems and says when it returns.
 class PooledParticleSystem : public PooledBehaviour {
 public:
     std::vector<ParticleSystem*> _particleSystems; // none: all here and below

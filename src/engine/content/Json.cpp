@@ -183,6 +183,7 @@ json::value ParseContent(std::string_view text) {
     if (builder.doubledAt)
         throw JsonError("'" + builder.doubled + "' is given twice",
                         LineAt(text, static_cast<std::size_t>(builder.doubledAt - text.data())));
+    if (!error && read < text.size()) error = json::error::extra_data;
     if (error) throw JsonError(error.message(), LineAt(text, read));
     return builder.values.release();
 }

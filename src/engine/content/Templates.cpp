@@ -24,7 +24,7 @@ const Template& Templates::Get(const std::string& name) {
     made->name = name;
     Explained(name, [&] {
         made->description = ReadObject(Document(name), Place{});
-        ResolveBases(made->description, name, "");
+        ResolveBases(made->description, "");
     });
     return *(_templates[name] = std::move(made));
 }
@@ -35,11 +35,11 @@ void Templates::Release(const std::string& folder) {
     std::erase_if(_documents, isThere);
 }
 
-void Templates::ResolveBases(json::object& description, const std::string& file, const std::string& path) {
+void Templates::ResolveBases(json::object& description, const std::string& path) {
     if (json::value* children = description.if_contains("children"); children && children->is_object())
         for (auto& child : children->get_object())
             if (child.value().is_object())
-                ResolveBases(child.value().get_object(), file, path + "/children/" + std::string(child.key()));
+                ResolveBases(child.value().get_object(), path + "/children/" + std::string(child.key()));
     const json::value* base = description.if_contains("base");
     if (!base) return;
     if (!base->is_string() || !Exists(std::string(base->get_string())))

@@ -97,7 +97,7 @@ public:
 
 private:
     const json::value& Document(const std::string& name);
-    void ResolveBases(json::object& description, const std::string& file, const std::string& path);
+    void ResolveBases(json::object& description, const std::string& path);
     void Build(Object& object, const json::object& description, Reading& reading, const Place& at);
     void Explained(const std::string& name, const std::function<void()>& read) const;
     std::string PlaceOf(const std::string& name, const std::string& path) const;

@@ -45,10 +45,14 @@ void TweenRun::Seek(double time) {
     Show(ease(part));
     Call(onUpdate);
 
-    const bool hasEnded = isAtEnd && !std::exchange(_isAtEnd, isAtEnd);
-    if (!hasEnded || IsOver()) return;
+    const bool wasAtEnd = std::exchange(_isAtEnd, isAtEnd);
+    if (!isAtEnd || wasAtEnd || IsOver()) return;
     if (!isInSequence) _outcome = TaskOutcome::Done; // in a sequence it may have to run once more
-    if (onEnd) onEnd();
+    try {
+        if (onEnd) onEnd();
+    } catch (const std::exception& failure) {
+        LogHandlerFailure(failure);
+    }
     Tell(TaskOutcome::Done);
 }
 

@@ -7,6 +7,8 @@
 
 #include "engine/frame/Clock.h"
 
+Tweens::Tweens(const Clock& clock) : _clock(clock), _gameTime(clock.GameTime()), _unscaledTime(clock.UnscaledTime()) {}
+
 void Tweens::Play(std::shared_ptr<TweenRun> run) {
     run->firstStep = _clock.Steps();
     _playing.push_back(std::move(run));

@@ -15,7 +15,7 @@ enum class Turning { AboutOwnAxes, AboutWorldAxes };
 // A tween begins to move in the step after the one that made it, and one without length ends there.
 class Tweens {
 public:
-    explicit Tweens(const Clock& clock) : _clock(clock) {}
+    explicit Tweens(const Clock& clock);
     Tweens(const Tweens&) = delete;
 
     void Step();
@@ -86,6 +86,6 @@ private:
     Tween Adding(Object& object, std::function<void(double from, double to)> add, double seconds);
 
     const Clock& _clock;
-    double _gameTime = 0, _unscaledTime = 0; // of the last step
+    double _gameTime, _unscaledTime; // of the last step
     std::vector<std::shared_ptr<TweenRun>> _playing;
 };

@@ -20,8 +20,7 @@ public:
     void Notify(T value) {
         _value = std::move(value);
         const T reported = _value; // a handler may set a newer value: all hear of that, and this report ends there
-        const unsigned report = ++_report;
-        _changed.RaiseWhile([&] { return report == _report; }, reported);
+        _changed.RaiseLatest(reported);
     }
     void Notify() { Notify(_value); }
 
@@ -38,7 +37,6 @@ public:
 
 private:
     T _value{};
-    unsigned _report = 0;
     Signal<T> _changed;
 };
 

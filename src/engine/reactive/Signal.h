@@ -23,17 +23,17 @@ public:
     Subscription Subscribe(Handler handler) const { return Add(std::move(handler), false); }
     Subscription SubscribeOnce(Handler handler) const { return Add(std::move(handler), true); } // to the next raise
 
-    void Raise(const T&... value) const {
-        RaiseWhile([] { return true; }, value...);
-    }
+    void Raise(const T&... value) const { Report(false, value...); }
+    void RaiseLatest(const T&... value) const { Report(true, value...); } // ends where a handler raises it again
 
-    template <class GoOn>
-    void RaiseWhile(GoOn goOn, const T&... value) const {
+private:
+    void Report(bool isLatestOnly, const T&... value) const {
         if (!_list || _list->slots.empty()) return;
         const std::shared_ptr<List> list = _list; // a handler may destroy this signal
         const Raising raising(*list);
+        const unsigned raise = ++list->raises;
         const std::size_t count = list->slots.size();
-        for (std::size_t i = 0; i < count && goOn(); ++i) {
+        for (std::size_t i = 0; i < count && (!isLatestOnly || raise == list->raises); ++i) {
             const std::shared_ptr<Slot> slot = list->slots[i]; // or subscribe, and move the list
             if (slot->ended) continue;
             slot->ended = slot->isOnce;
@@ -45,7 +45,6 @@ public:
         }
     }
 
-private:
     struct Slot {
         Slot(Handler h, bool once) : handler(std::move(h)), isOnce(once) {}
         Handler handler;
@@ -56,6 +55,7 @@ private:
         std::vector<std::shared_ptr<Slot>> slots;
         std::size_t sweepAt = 8;
         int raising = 0;
+        unsigned raises = 0; // up to now
     };
     struct Raising { // also left when a handler throws
         explicit Raising(List& l) : list(l) { ++list.raising; }

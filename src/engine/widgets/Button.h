@@ -24,8 +24,7 @@ public:
 
     void SetInteractable(bool on) { _isInteractable = on; }
     bool IsUsable() const; // and so are the groups that it is in
-    bool IsPressed() const { return _isPressed; }
-    void Click(); // as a finger would
+    void Click();          // as a finger would
 
     void Press(const Touch& touch) override;
     void Release(const Touch& touch, bool isOver) override;

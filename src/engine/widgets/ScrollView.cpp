@@ -32,22 +32,24 @@ void ScrollView::SetNormalizedPosition(float position) {
 }
 
 void ScrollView::Press(const Touch& touch) {
-    _isHeld = true;
     _speed = _movedThisStep = 0; // what the last finger did counts no more
-    _finger = touch.place;
+    _touch = touch;
 }
 
 void ScrollView::Drag(const Touch& touch) {
+    if (!_touch || _touch->finger != touch.finger) return;
     const float unit = glm::length(Vec2(Owner().World()[0])); // pixels
     const float before = Scrolled();
-    float by = Along(touch.place - _finger) / unit;
+    float by = Along(touch.place - _touch->place) / unit;
     if (before < 0 || before > Range()) by *= 0.4f; // beyond its end it follows unwillingly
-    _finger = touch.place;
+    _touch = touch;
     SetScrolled(before + by);
     _movedThisStep += by;
 }
 
-void ScrollView::Release(const Touch&, bool) { _isHeld = false; }
+void ScrollView::Release(const Touch& touch, bool) {
+    if (_touch && _touch->finger == touch.finger) _touch.reset();
+}
 
 void ScrollView::Wheel(float notches) {
     static constexpr float Notch = 160; // units
@@ -57,7 +59,7 @@ void ScrollView::Wheel(float notches) {
 
 void ScrollView::Update() {
     const float step = Clock::UnscaledDeltaTime();
-    if (_isHeld) {
+    if (_touch) {
         _speed = glm::mix(_speed, _movedThisStep / step, 0.5f);
         _movedThisStep = 0;
         return;

@@ -1,10 +1,10 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 
 #include "engine/reactive/Signal.h"
 #include "engine/widgets/TouchTarget.h"
 
-class Clock;
 class Rect;
 
 // A list that a finger moves: it follows, glides on and springs back at its ends. Its content hangs at the upper (or
@@ -15,9 +15,6 @@ public:
     bool _isHorizontal = false;
 
     Signal<float> Moved; // the new NormalizedPosition
-
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &ScrollView::Construct;
 
     // 1 at the top and 0 at the bottom; 0 at the left and 1 at the right.
     float NormalizedPosition() const;
@@ -30,7 +27,7 @@ public:
     bool TakesDrags() const override { return true; }
     void Wheel(float notches);
     void Update() override;
-    void Disable() override { _isHeld = false; }
+    void Disable() override { _touch.reset(); }
 
 private:
     float Range() const; // how far it can be moved, units
@@ -38,9 +35,7 @@ private:
     void SetScrolled(float to);
     float Along(Vec2 v) const { return _isHorizontal ? -v.x : v.y; }
 
-    const Clock* _clock = nullptr;
-    bool _isHeld = false;
-    Vec2 _finger{0}; // pixels
+    std::optional<Touch> _touch; // of the last finger that pressed it; others don't move it
     float _speed = 0, _movedThisStep = 0;
 };
 BOOST_DESCRIBE_STRUCT(ScrollView, (), (_content, _isHorizontal))

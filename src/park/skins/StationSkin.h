@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -36,7 +35,7 @@ class MultiMeshSkin : public StationSkin {
 public:
     struct Element {
         Ref<::Model> Model;
-        std::string Recipe;
+        RecipeName Recipe;
         Tints Tint{Color(1), Color(1), Color(1)};
     };
     std::vector<Element> _elements;

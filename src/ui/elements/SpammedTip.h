@@ -16,9 +16,9 @@ enum class TipDirection { Up, Down };
 // A word that appears where the player tapped, floats away and fades: why something can't be done yet.
 class SpammedTip : public PooledBehaviour {
 public:
-    Ref<Rect> _mainRect, _rect; // its place, and the body that floats from there
-    Ref<CanvasGroup> _cg;
-    Ref<Label> _label;
+    Rect *_mainRect = nullptr, *_rect = nullptr; // its place, and the body that floats from there
+    CanvasGroup* _cg = nullptr;
+    Label* _label = nullptr;
     float _flightDur = 1, _flightDelay = 0, _flightHeight = 120; // seconds, seconds, units
     BezierEase _flightEase = BezierEase::OutQuad;
     float _fadeOutDur = 0.3f, _fadeOutDelay = 1.2f, _fadeOutValue = 0; // the delay counts from the beginning

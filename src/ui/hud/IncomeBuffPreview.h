@@ -8,9 +8,9 @@ class Label;
 // An income boost in the list under the money: what it is, how much it gives, and how long it still runs.
 class IncomeBuffPreview : public PooledBehaviour {
 public:
-    Ref<Image> _preview;
-    Ref<Label> _multiplier, _description, _duration;
-    Ref<Object> _timer; // with the duration
+    Image* _preview = nullptr;
+    Label *_multiplier = nullptr, *_description = nullptr, *_duration = nullptr;
+    Object* _timer = nullptr; // with the duration
 
     void Init(MIncomeBoostSources::Source source);
     void UpdateTimer() const;

@@ -9,6 +9,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"
+#include "core/scenes/AddScenes.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/widgets/Button.h"
 #include "support/DriverLeaks.h"
@@ -27,7 +28,7 @@ struct AudioTest : testing::Test {
     MSceneLoader& scenes;
 
     AudioTest()
-        : config((AddAudio(*game.process), game.Get<AudioConfig>())),
+        : config((AddScenes(*game.process), AddAudio(*game.process), game.Get<AudioConfig>())),
           music(game.Get<MBackMusic>()),
           scenes(game.Get<MSceneLoader>()) {}
 
@@ -126,6 +127,13 @@ TEST_F(AudioTest, MusicThatWasOffComesBackWithTheSceneOfNow) {
     EXPECT_FALSE(music.Source().IsMuted());
     EXPECT_EQ(Track(), config.musicMeta.name);
     EXPECT_EQ(Volume(), 1);
+}
+
+TEST_F(AudioTest, WhoSwitchedMusicOffHearsNoneAtTheNextStart) {
+    game.Prefs().SetInt(PrefKeys::MusicEnabled, 0);
+    music.Enable();
+    music.ResumeCurrentTrack();
+    EXPECT_TRUE(music.Source().IsMuted());
 }
 
 TEST_F(AudioTest, StoppedMusicStaysStoppedUntilItIsResumed) {
@@ -246,6 +254,7 @@ TEST(ButtonSoundTest, AButtonAnswersTheFinger) {
     const PassingFolder folder;
     Showing shown;
     AddSaves(shown.process, folder.path, false);
+    AddScenes(shown.process);
     AddAudio(shown.process);
     AddSceneAudio(shown.process, *shown.scene).Enable();
     setenv("SDL_AUDIODRIVER", "dummy", true);

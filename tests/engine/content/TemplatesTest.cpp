@@ -83,6 +83,7 @@ TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
          "Bad.json:1: /hue: unknown field 'hue'"},
         {"{ \"base\": \"Bad\" }", "Bad.json: builds on itself"},
         {"{ \"components\": ", "Bad.json:1: incomplete JSON"},
+        {"{ \"components\": {} }, // one brace too early\n\"children\": {} }", "Bad.json:1: extra data"},
     };
     for (const auto& [text, complaint] : cases) EXPECT_EQ(Complaint(text), complaint) << text;
 }

@@ -43,6 +43,15 @@ TEST_F(TweensTest, StartsFromWhatItFindsAndEndsOnTime) {
     EXPECT_EQ(X(), 10);
 }
 
+TEST_F(TweensTest, WhatANewSceneMovesDoesNotJumpAhead) {
+    Steps(600);
+    Tweens late(clock);
+    scene.phases.Add(Phase::Motion, [&late] { late.Step(); });
+    late.Move(coin, {10, 0, 0}, 1).With(Ease::Linear);
+    Steps(30);
+    EXPECT_NEAR(X(), 5, 1e-4);
+}
+
 TEST_F(TweensTest, AZeroLengthOneEndsInTheNextStep) {
     scene.phases.Add(Phase::Updates, [this, made = false]() mutable {
         if (!std::exchange(made, true)) tweens.Wait(0).Then(Tell("over"));
@@ -110,6 +119,17 @@ TEST_F(TweensTest, BackAndForthForEver) {
     EXPECT_TRUE(pulse.IsPlaying());
 }
 
+TEST_F(TweensTest, ASequenceBackAndForthMovesAllItsPartsInEachRound) {
+    const Tween there = tweens.Move(coin, Axis::X, 6, 0.5).With(Ease::Linear).Then(Tell("there"));
+    tweens.InOrder().Append(there).Append(tweens.Move(coin, Axis::Y, 6, 0.5)).BackAndForth().Repeat(3);
+    for (int round = 0; round < 3; ++round) {
+        Steps(round == 1 ? 45 : 15);
+        EXPECT_NEAR(X(), 3, 1e-4) << round;
+        Steps(round == 1 ? 15 : 45);
+    }
+    EXPECT_EQ(story, "there there ");
+}
+
 TEST_F(TweensTest, AddedTurnsAddUp) {
     tweens.TurnBy(coin, {0, 720, 0}, 1);
     tweens.TurnBy(coin, {0, 90, 0}, 0.5, Turning::AboutWorldAxes);
@@ -155,6 +175,11 @@ TEST_F(TweensTest, ATaskGoesOnInTheCallThatCompletesIt) {
     EXPECT_EQ(waiting.HowItWent(), TaskOutcome::Cancelled);
     scene.tasks.Start("follow", {}, Follow(landing, story, "again"));
     EXPECT_EQ(story, "landed again ");
+
+    const Tween failing = tweens.Wait(0.1).Then([] { throw std::runtime_error("broken"); });
+    scene.tasks.Start("follow", {}, Follow(failing, story, "all the same"));
+    Steps(7);
+    EXPECT_EQ(story, "landed again all the same ");
 }
 
 TEST_F(TweensTest, HandlersMayKillAndMakeOthers) {

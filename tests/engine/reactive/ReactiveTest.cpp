@@ -57,6 +57,15 @@ TEST(Signal, AHandlerMayDestroyIt) {
     EXPECT_EQ(called, 1);
 }
 
+TEST(Reactive, AHandlerMayDestroyIt) {
+    auto value = std::make_unique<Reactive<int>>(0);
+    int heard = 0;
+    value->SubscribeChanges([&](int) { value.reset(); });
+    value->SubscribeChanges([&](int v) { heard = v; });
+    value->Set(1);
+    EXPECT_EQ(heard, 1);
+}
+
 TEST(Reactive, FirstCallsOnceAndAtOnceWhenItHolds) {
     Reactive<int> value(0);
     int calls = 0;

@@ -131,6 +131,22 @@ TEST_F(Widgets, FingerThatTravelsOnAButtonMovesItsList) {
     EXPECT_EQ(rect.AnchoredPosition().y, 600);
 }
 
+TEST_F(Widgets, AListFollowsTheLastFingerThatPressedIt) {
+    const Rect& rect = *AddList()._content;
+    const auto touch = [&](int finger, TouchPhase phase, float y) {
+        process.touches.Add({finger, phase, Canvas::TargetResolution * 0.5f + Vec2(0, y)});
+        Wait(1. / 60);
+    };
+    touch(0, TouchPhase::Down, -150); // a thumb that rests
+    touch(1, TouchPhase::Down, 100);
+    touch(0, TouchPhase::Move, -149);
+    touch(1, TouchPhase::Move, 105);
+    EXPECT_NEAR(rect.AnchoredPosition().y, 5, 0.01f);
+    touch(0, TouchPhase::Up, -149);
+    touch(1, TouchPhase::Move, 150);
+    EXPECT_NEAR(rect.AnchoredPosition().y, 50, 0.01f);
+}
+
 TEST_F(Widgets, AListRestsUnderAFingerThatOnlyTouchesIt) {
     const Rect& rect = *AddList()._content;
     Touch(TouchPhase::Down, {0, 0});

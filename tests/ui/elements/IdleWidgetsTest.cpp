@@ -81,13 +81,15 @@ TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
     auto& tips = scene->container.Bind(pool.Add<MPool>());
     pool.SetActive(true);
     const TemplateOf<SpammedTip> kind{&process.templates.Get("widgets/PassingTip")};
-    SpammedTip& tip = tips.Get(kind, {.parent = canvas});
-    tip.Show([](float width) { return Vec2(-width, 200); }, "Not yet", TipDirection::Up);
-    Wait(0.5);
-    EXPECT_EQ(tip._mainRect->AnchoredPosition(), Vec2(-tip._rect->Size().x, 200));
-    EXPECT_GT(tip._rect->AnchoredPosition().y, 20);
-    Wait(2);
-    EXPECT_EQ(tips.GetFreeCount(kind.it), 1);
+    for (int use = 0; use < 2; ++use) {
+        SpammedTip& tip = tips.Get(kind, {.parent = canvas});
+        tip.Show([](float width) { return Vec2(-width, 200); }, "Not yet", TipDirection::Up);
+        Wait(0.5);
+        EXPECT_EQ(tip._mainRect->AnchoredPosition(), Vec2(-tip._rect->Size().x, 200));
+        EXPECT_GT(tip._rect->AnchoredPosition().y, 20);
+        Wait(2);
+        EXPECT_EQ(tips.GetFreeCount(kind.it), 1);
+    }
 }
 
 TEST_F(IdleWidgets, AButtonPulsesButUnderTheFinger) {

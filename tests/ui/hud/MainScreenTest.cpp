@@ -85,6 +85,8 @@ TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     brief->Multiplier.Set(1);
     sources.BoostSourceDisposed.Raise(lasting);
     EXPECT_TRUE(texts().empty());
+    boost(2, IncomeBoostSource::BoostType::PermanentBoost); // in the row that is free again
+    EXPECT_EQ(texts(), (std::vector<std::string>{"Thanks to an ad", "x2"}));
 
     for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
         process->touches.Add({0, phase, process->screen.Size.Get() * 0.5f});

@@ -24,7 +24,7 @@ void Figure::Dress() {
     for (const auto& [name, worn] : _parts) {
         Part part;
         part.joint = JointNamed(worn.joint);
-        part.mesh = _recipes->Get(worn.recipe);
+        part.mesh = _recipes->Get(worn.recipe.name);
         for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
             const auto color = _colors.find(worn.tints[i]);
             if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");

@@ -20,7 +20,7 @@ public:
 
     struct Worn {
         std::string joint;
-        std::string recipe;
+        RecipeName recipe;
         std::vector<std::string> tints; // up to three names of _colors
     };
     std::map<std::string, Worn> _parts; // "Hair", "Torso", ...

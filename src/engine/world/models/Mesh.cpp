@@ -11,3 +11,22 @@ Mesh::Box Mesh::Bounds() const {
     for (const WaterVertex& vertex : water) hold(vertex.position);
     return box;
 }
+
+std::span<Vertex> Mesh::Add(const Mesh& other, const Mat4& place) {
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    const glm::mat3 turned(place), normals = glm::transpose(glm::inverse(turned));
+    for (Vertex vertex : other.vertices) {
+        vertex.position = Vec3(place * Vec4(vertex.position, 1));
+        vertex.normal = glm::normalize(normals * vertex.normal);
+        vertices.push_back(vertex);
+    }
+    const bool isMirrored = glm::determinant(turned) < 0;
+    const auto add = [&](std::vector<std::uint32_t>& to, const std::vector<std::uint32_t>& its) {
+        for (std::size_t i = 0; i + 2 < its.size(); i += 3)
+            to.insert(to.end(),
+                      {first + its[i], first + its[i + (isMirrored ? 2 : 1)], first + its[i + (isMirrored ? 1 : 2)]});
+    };
+    add(solid, other.solid);
+    add(glass, other.glass);
+    return std::span(vertices).subspan(first);
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/scene/Math.h"
@@ -34,5 +35,8 @@ struct Mesh {
         Vec3 Half() const { return (high - low) * 0.5f; }
     };
     Box Bounds() const; // of everything in it
+
+    // Adds a copy of another, without its water, at a place in this one. Gives the new vertices, to be coloured.
+    std::span<Vertex> Add(const Mesh& other, const Mat4& place);
     std::size_t Triangles() const { return (solid.size() + glass.size() + water.size()) / 3; }
 };

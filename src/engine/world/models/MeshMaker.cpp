@@ -165,26 +165,12 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth) {
 
 void MeshMaker::Append(const std::string& recipe) {
     const Mesh& mesh = *_recipes.Get(recipe);
-    const auto first = static_cast<std::uint32_t>(_mesh.vertices.size());
-    const glm::mat3 normals = glm::transpose(glm::inverse(glm::mat3(_place)));
-    const bool isMirrored = glm::determinant(glm::mat3(_place)) < 0;
-    for (Vertex vertex : mesh.vertices) {
-        vertex.position = Vec3(_place * Vec4(vertex.position, 1));
-        vertex.normal = glm::normalize(normals * vertex.normal);
-        if (vertex.tint > 0) {
-            const Swatch& tint = tints[vertex.tint - 1u];
-            vertex.color = Bytes4(glm::round(Vec4(vertex.color) * tint.color));
-            vertex.tint = tint.tint;
-        }
-        _mesh.vertices.push_back(vertex);
+    for (Vertex& vertex : _mesh.Add(mesh, _place)) {
+        if (vertex.tint == 0) continue;
+        const Swatch& tint = tints[vertex.tint - 1u];
+        vertex.color = Bytes4(glm::round(Vec4(vertex.color) * tint.color));
+        vertex.tint = tint.tint;
     }
-    const auto add = [&](std::vector<std::uint32_t>& to, const std::vector<std::uint32_t>& its) {
-        for (std::size_t i = 0; i + 2 < its.size(); i += 3)
-            to.insert(to.end(),
-                      {first + its[i], first + its[i + (isMirrored ? 2 : 1)], first + its[i + (isMirrored ? 1 : 2)]});
-    };
-    add(_mesh.solid, mesh.solid);
-    add(_mesh.glass, mesh.glass);
     const float unit = glm::length(Vec3(_place[0]));
     for (const WaterVertex& vertex : mesh.water)
         _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit});

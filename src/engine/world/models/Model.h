@@ -2,11 +2,11 @@
 #include <array>
 #include <boost/describe.hpp>
 #include <memory>
-#include <string>
 
 #include "engine/scene/Component.h"
 #include "engine/world/models/Finish.h"
 #include "engine/world/models/Mesh.h"
+#include "engine/world/models/RecipeName.h"
 #include "engine/world/models/Recipes.h"
 
 using Tints = std::array<Color, 3>;
@@ -16,7 +16,7 @@ class Model : public Component {
 public:
     using ListedAs = Model;
 
-    std::string _recipe;                        // "nature/Palm": assets/models/nature/Palm.json
+    RecipeName _recipe;
     Tints _tints{Color(1), Color(1), Color(1)}; // for the parts that the recipe leaves to whoever uses it
 
     Finish finish;
@@ -26,7 +26,7 @@ public:
 
     const std::shared_ptr<const Mesh>& Shown() const; // made when first asked for; none without a recipe
     void Show(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }
-    void Show(const std::string& recipe);
+    void Show(const RecipeName& recipe);
 
 private:
     Recipes* _recipes = nullptr;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/content/Templates.h"
 #include "engine/world/models/MeshMaker.h"
 
 void Read(const json::value& value, Paint& out, Reading& reading, const Place& at) {
@@ -22,11 +21,6 @@ void Read(const json::value& value, Paint& out, Reading& reading, const Place& a
             Read(step, out.steps.emplace_back().emplace_back(), reading, here);
         if (out.steps.back().empty()) throw ContentError(here, "needs a colour");
     }
-}
-
-void Read(const json::value& value, RecipeName& out, Reading& reading, const Place& at) {
-    Read(value, out.name, reading, at);
-    if (!reading.templates->Exists("models/" + out.name)) throw ContentError(at, "no recipe '" + out.name + "'");
 }
 
 static float Area(const std::vector<Vec2>& points) {

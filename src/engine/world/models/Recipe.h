@@ -6,6 +6,7 @@
 
 #include "engine/content/Read.h"
 #include "engine/scene/Math.h"
+#include "engine/world/models/RecipeName.h"
 
 class MeshMaker;
 
@@ -17,12 +18,6 @@ struct Paint {
     std::string path; // where it stands in its file
 };
 void Read(const json::value& value, Paint& out, Reading&, const Place& at);
-
-// "nature/Palm"; there must be such a recipe.
-struct RecipeName {
-    std::string name;
-};
-void Read(const json::value& value, RecipeName& out, Reading&, const Place& at);
 
 // The edge of something seen from above: an oval, with `corner` a rectangle with round corners, or a line through
 // points.

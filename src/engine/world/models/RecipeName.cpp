@@ -1,0 +1,8 @@
+#include "engine/world/models/RecipeName.h"
+
+#include "engine/content/Templates.h"
+
+void Read(const json::value& value, RecipeName& out, Reading& reading, const Place& at) {
+    Read(value, out.name, reading, at);
+    if (!reading.templates->Exists("models/" + out.name)) throw ContentError(at, "no recipe '" + out.name + "'");
+}
