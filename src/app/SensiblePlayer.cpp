@@ -1,6 +1,7 @@
 #include "app/SensiblePlayer.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/Game.h"
 #include "core/texts/DoubleConverter.h"
@@ -129,9 +130,10 @@ std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
         if (building.ReactiveCanUpgrade().Get()) wishes.push_back(WishToGrow(building));
         if (building.ReactiveCanUnlock().Get() && building.BigUnlocked.Get()) wishes.push_back(WishToBuild(building));
     }
-    static constexpr std::size_t Shown = 30;
+    static constexpr int Shown = 30;
     const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    for (std::size_t i = 0; i < std::min(offered.size(), Shown); ++i) wishes.push_back(WishFor(*offered[i]));
+    for (const BaseLevelUpgrade* upgrade : offered | std::views::take(Shown))
+        if (_mLevelUpgrades.CanBeBought(*upgrade)) wishes.push_back(WishFor(*upgrade));
     return wishes;
 }
 
@@ -203,9 +205,7 @@ double SensiblePlayer::GainOf(const FloatUpgrade& upgrade) const {
         return 0.4 * income * faster(_stats.EmployeeSpeedMultiplier);
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
     if (!ofStation) return income * (value - 1);
-    const auto building = _level.Buildings.find(ofStation->StationType());
-    if (building == _level.Buildings.end() || !building->second->IsActive.Get()) return 0;
-    const BuildingComponent& component = *building->second->BuildingComponent;
+    const BuildingComponent& component = *_level.Buildings.at(ofStation->StationType())->BuildingComponent;
     const double share = dynamic_cast<const ChangeStationSpeed*>(&upgrade) ? 0.3 : 1;
     return share * IncomeAt(component, component.CurrentLvl()) * (value - 1);
 }

@@ -5,10 +5,12 @@
 #include "economy/upgrades/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/hud/GameScreen.h"
 
 namespace {
 
@@ -43,6 +45,7 @@ TEST_F(LevelUpgradeScreenTest, ThirtyAreShownAndTheNextFollows) {
     Build({.type = StationType::Reception});
     Open();
     ASSERT_GT(left.size(), 31u);
+    for (const auto& [type, station] : stats.UpgradedStationStats.Get()) station->UpgradedLevelNumber.Set(1);
     stats.Money.Set(1e40);
     Show();
     EXPECT_EQ(screen.Records().size(), 30u);
@@ -53,6 +56,30 @@ TEST_F(LevelUpgradeScreenTest, ThirtyAreShownAndTheNextFollows) {
     while (!left.empty()) BuyFirst();
     EXPECT_TRUE(screen.Records().empty());
     EXPECT_TRUE(screen._maxUpgradeLabel->IsActive());
+}
+
+TEST_F(LevelUpgradeScreenTest, WhatIsForAStationWaitsUntilThatIsBuilt) {
+    Build({.type = StationType::Reception});
+    Open();
+    auto& upgrades = scene->container.Get<MLevelUpgrades>();
+    const auto isForSlide = [&] {
+        const auto* first = dynamic_cast<const StationUpgrade*>(left.front());
+        return first && first->StationType() == StationType::Slide;
+    };
+    while (!isForSlide()) upgrades.Buy(*left.front());
+    const std::size_t all = left.size();
+    const double enough = left.front()->Cost(); // but not for the next one
+    const auto& marker = ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->_marker;
+    for (const bool isBuilt : {false, true}) {
+        stats.Station(StationType::Slide).UpgradedLevelNumber.Set(isBuilt);
+        stats.Money.Notify(enough);
+        EXPECT_EQ(marker->IsActiveItself(), isBuilt);
+        Show();
+        BuyFirst();
+        EXPECT_EQ(stats.Money.Get(), isBuilt ? 0 : enough);
+        EXPECT_EQ(left.size(), isBuilt ? all - 1 : all);
+        screen.Close();
+    }
 }
 
 TEST_F(LevelUpgradeScreenTest, ADoubleTapBuysOnlyWhatItWasMeantFor) {

@@ -1,5 +1,6 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
+#include "core/texts/Texts.h"
 #include "economy/upgrades/BuyButton.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Image.h"
@@ -16,6 +17,7 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     _topLabel->SetText(upgrade.TopDescription(description, *_texts));
     _icon->SetModel(_mLevelUpgrades->PictureOf(upgrade));
     _buyButton->OnOpened(upgrade.Cost());
+    if (!_mLevelUpgrades->CanBeBought(upgrade)) _buyButton->Lock(_texts->Get("BuildItFirst"));
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 

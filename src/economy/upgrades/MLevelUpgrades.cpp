@@ -48,6 +48,11 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
     return picture == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : picture->second.name;
 }
 
+bool MLevelUpgrades::CanBeBought(const BaseLevelUpgrade& upgrade) const {
+    const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
+    return !ofStation || _levelStats->Station(ofStation->StationType()).UpgradedLevelNumber.Get() > 0;
+}
+
 void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     const PrefsManager::Batch together(*_prefs); // the money, what it gives, and that it was bought
     upgrade.ApplyUpgrade(*_levelStats);

@@ -30,6 +30,8 @@ public:
     }
     std::string PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
+    bool CanBeBought(const BaseLevelUpgrade& upgrade) const; // one for a station waits until that is built
+
     // Whoever calls this has taken the money.
     void Buy(const BaseLevelUpgrade& upgrade);
 

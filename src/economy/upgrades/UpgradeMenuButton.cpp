@@ -1,5 +1,7 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 
+#include <algorithm>
+
 #include "core/pool/MPool.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -44,7 +46,9 @@ void UpgradeMenuButton::Unsubscribe() {
 // The list's order counts, not what is cheapest.
 void UpgradeMenuButton::UpdateIndicator() {
     const auto& upgrades = _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
-    SetMarker(!upgrades.empty() && _levelStats->Money.Get() >= upgrades.front()->Cost());
+    const auto next = std::ranges::find_if(
+        upgrades, [this](const BaseLevelUpgrade* upgrade) { return _mLevelUpgrades->CanBeBought(*upgrade); });
+    SetMarker(next != upgrades.end() && _levelStats->Money.Get() >= (*next)->Cost());
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {
