@@ -113,7 +113,7 @@ void LevelUpgradeScreen::UpdateList() {
 
 // The others move up in sight of the player. Until they stand, a finger that taps twice buys nothing else.
 void LevelUpgradeScreen::CloseGapOf(const LevelUpgradeRecord& bought) {
-    static constexpr double Pause = 0.15, Time = 0.35; // seconds
+    static constexpr double Pause = 0.05, Time = 0.2; // seconds
     _gap->Owner().SetPlaceAmongSiblings(bought.Owner().PlaceAmongSiblings());
     _gap->Owner().SetActive(true);
     _contentTf->Owner().Find<CanvasGroup>()->_takesTouches = false;
