@@ -30,8 +30,8 @@
 // They could lie under the same finger as the employee.
 static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};
 
-// Then the employee has come out from behind the gate, and still has some way to go.
-static constexpr double SecondsOnTheWay = 5;
+// Soon the gate would hide the employee, who still has most of the way to go.
+static constexpr double SecondsOnTheWay = 1.5;
 
 // Taps anywhere in the light count, as there is nothing else to be tapped.
 static constexpr float LightRadius = 3.5f; // units of the park
