@@ -113,8 +113,9 @@ void UIBuildingUpgradeWindow::ShowPrice() {
     else
         _upgradeButton->Lock(_texts->Get("Max"));
     const int mostAtAll = _mGame->CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
-    _hint->SetTerm(canUpgrade ? "HoldForMore" : "MoreInTheNextZone");
-    _hint->Owner().SetActive(Building->CurrentLvl() < mostAtAll);
+    _upgradeButton->Owner().SetActive(canUpgrade);
+    _finished->SetActive(!canUpgrade);
+    _moreToCome->SetActive(Building->CurrentLvl() < mostAtAll);
 }
 
 // The player chooses another look.
@@ -183,14 +184,17 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _processingDuration->SetText(_texts->Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
     const std::vector<int> levels(_gameConfig->StarLevels.begin(), _gameConfig->StarLevels.end());
+    const bool hasReward = _giveGems && CanShowRewards();
+    const float width = hasReward ? _progressWidths.x : _progressWidths.y;
+    _progressBar->Owner().Parent()->Find<Rect>()->SetWidth(width);
     _progressBar->_fill = ProgressToStar(level, most, levels);
     const float closed = ClosedProgress(level, most, levels);
     _closedProgress->Owner().SetActive(closed > 0);
-    _closedProgress->SetWidth(closed * _closedProgress->Owner().Parent()->Find<Rect>()->Size().x);
+    _closedProgress->SetWidth(closed * width);
     int starsToLight = CurrentStars();
     for (Image* star : _starIcons)
         star->_icon = level == most ? _maxStar : starsToLight-- > 0 ? _unlockedStar : _lockedStar;
-    _gemOrigin->SetActive(_giveGems && CanShowRewards());
+    _gemOrigin->SetActive(hasReward);
     _gemOrigin->Find<Image>()->_tint.a = closed > 0 ? 0.4f : 1;
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());
 }

@@ -29,9 +29,11 @@ public:
 
     Ref<::HoldableBuyButton> _upgradeButton;
     Ref<Label> _level, _caption, _income, _processingDuration;
-    Ref<Label> _hint;          // below the caption of the button
     Ref<Panel> _progressBar;   // to the next star
     Ref<Rect> _closedProgress; // the part of it that only the next zone opens
+    Vec2 _progressWidths{0};   // beside what the next star brings, and without that
+    Ref<Object> _finished;     // in place of the button at the highest level for now
+    Ref<Object> _moreToCome;   // says there that the next zone allows more
     Ref<Grid> _stars;
     TemplateOf<Image> _starIcon;
     IconName _lockedStar, _unlockedStar, _maxStar;
@@ -83,6 +85,6 @@ private:
     std::vector<Image*> _starIcons; // one for each star level after the first
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
-                      (_upgradeButton, _level, _caption, _income, _processingDuration, _hint, _progressBar,
-                       _closedProgress, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar, _gemOrigin,
-                       _newStationPopup, _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))
+                      (_upgradeButton, _level, _caption, _income, _processingDuration, _progressBar, _closedProgress,
+                       _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar,
+                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))

@@ -59,7 +59,8 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     EXPECT_EQ(building.CurrentLvl(), 12);
     EXPECT_EQ(stats.Money.Get(), money);
     EXPECT_EQ(stars, 1);
-    EXPECT_EQ(window._hint->PlainText(), "More in the next zone");
+    EXPECT_FALSE(window._upgradeButton->IsActive());
+    EXPECT_TRUE(window._moreToCome->IsActive());
 }
 
 TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd) {
