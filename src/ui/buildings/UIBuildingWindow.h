@@ -22,6 +22,7 @@ public:
     Ref<Rect> _body; // its pivot is the tip of the tail
     Ref<CanvasGroup> _canvasGroup;
     Ref<PopupAlignmentSetter> _alignmentSetter;
+    float _standsOut = 0; // units by which something on it is higher than its body
 
     Signal<> EventRewardReceived; // an upgrade reached a star
 
@@ -59,4 +60,4 @@ private:
     bool _isInFront = false; // and points at the foot of the building
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter))
+BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter, _standsOut))
