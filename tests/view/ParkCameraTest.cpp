@@ -89,19 +89,24 @@ TEST_F(ParkCameraTest, ThePinchOfTwoFingersBringsItNearer) {
 }
 
 TEST_F(ParkCameraTest, ThePlaceUnderTheFingerFollowsIt) {
-    const Vec3 before = At();
+    camera->MainCamera().Owner().SetRotation(Turned({40, 0, 0}));
+    Run();
+    const auto groundAt = [&](Vec2 place) {
+        const Ray ray = camera->WorldCamera().ScreenToRay(place);
+        return ray.from - ray.direction * (ray.from.y / ray.direction.y);
+    };
+    const Vec3 held = groundAt({550, 970}); // the first move only begins the drag
     Touch(0, TouchPhase::Down, {540, 960});
     Run();
-    for (int x = 540; x <= 740; x += 10) {
-        Touch(0, TouchPhase::Move, {x, 960});
+    for (int i = 1; i <= 20; ++i) {
+        Touch(0, TouchPhase::Move, {540 + i * 10, 960 + i * 10});
         Run();
     }
-    const float units = 190 * 2 * camera->CameraSize() / 1920; // the first move only begins the drag
-    EXPECT_NEAR(At().x, before.x - units, 0.05);
+    EXPECT_LT(glm::distance(camera->WorldCamera().WorldToScreen(held), Vec2(740, 1160)), 2);
     Run(60); // who rests before letting go throws nothing
-    Touch(0, TouchPhase::Up, {740, 960});
+    Touch(0, TouchPhase::Up, {740, 1160});
     Run(60);
-    EXPECT_NEAR(At().x, before.x - units, 0.05);
+    EXPECT_LT(glm::distance(camera->WorldCamera().WorldToScreen(held), Vec2(740, 1160)), 2);
 }
 
 TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {

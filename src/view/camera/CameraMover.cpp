@@ -94,7 +94,7 @@ Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {
     const Vec3 way = world.ScreenToRay(onScreen).from - world.Owner().Position();
     const float pitch = glm::radians(AnglesOf(main.Rotation()).x);
     const float forward = std::abs(way.z) <= 1e-5f ? 0.f : std::copysign(std::hypot(way.y, way.z), way.z);
-    return main.Position() + Vec3(way.x, 0, forward / std::cos(pitch));
+    return main.Position() + Vec3(way.x, 0, forward / std::sin(pitch));
 }
 
 void CameraMover::Update() {

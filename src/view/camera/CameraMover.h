@@ -67,7 +67,8 @@ private:
     Vec2 _cachedPos{0};   // of the finger in the last step of a drag
     bool _cached = false;
     Vec3 _momentum{0}, _cachedMomentum{0};
-    float _momentumEvaluateTime = 0, _momentumElapsedTime = 0; // -1: a finger drags
+    float _momentumEvaluateTime = 0; // seconds that the swing lasts; -1: the next step without a finger begins one
+    float _momentumElapsedTime = 0;
 };
 BOOST_DESCRIBE_STRUCT(CameraMover, (),
                       (_onlyUpDownMovement, _momentumDecayPower, _momentumImpact, _momentumLength, _momentumTimes))

@@ -14,11 +14,13 @@
 #include "engine/world/camera/Camera.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
+#include "park/income/SStationIncome.h"
 #include "park/tips/TipsInfo.h"
 #include "park/visitors/SpeechBubble.h"
 
 static constexpr float Together = 3; // units of the park between people who need but one word or bubble
-static constexpr float FaceSize = 76, WishSize = 70, CaptionSize = 0.7f; // the second is a part of the amount above it
+static constexpr float FaceSize = 76, WishSize = 70;
+static constexpr float CaptionSize = 0.7f; // of the amount above it
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -45,38 +47,28 @@ void ParkMarks::Construct(const Clock& clock, Infos& infos, Texts& texts) {
 }
 
 void ParkMarks::ShowPayout(const Payout& payout) {
-    Mark mark{_clock->GameTime()};
-    mark.place = payout.owner->MoneyParticlePoint()->Position();
-    mark.payout = payout;
-    Add(std::move(mark));
+    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount, payout.isDoubled ? 1.2f : 1};
+    if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+    if (payout.isPromoted) money.captions.push_back("Promoted");
+    if (payout.isInstant) money.captions.push_back("Instant");
+    Add(std::move(money));
 }
-void ParkMarks::ShowMoney(double amount, Vec3 place) {
-    Mark mark{_clock->GameTime(), place};
-    mark.payout.amount = amount;
-    Add(std::move(mark));
-}
+void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount}); }
 void ParkMarks::ShowWord(std::string term, Vec3 place) {
-    const double now = _clock->GameTime();
-    if (std::ranges::any_of(_marks, [&](const Mark& said) {
-            return said.term == term && now - said.began < ShownFor && glm::distance(said.place, place) < Together;
-        }))
-        return;
-    Mark mark{now, place};
-    mark.term = std::move(term);
-    Add(std::move(mark));
+    const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
+        const auto* word = std::get_if<Word>(&mark.what);
+        return word && word->term == term && _clock->GameTime() - mark.began < ShownFor &&
+               glm::distance(word->place, place) < Together;
+    });
+    if (!isSaid) Add(Word{place, std::move(term)});
 }
-void ParkMarks::ShowFace(const std::string& icon, Object& over) {
-    Mark mark{_clock->GameTime()};
-    mark.icon = icon;
-    mark.owner = over;
-    Add(std::move(mark));
-}
+void ParkMarks::ShowFace(const std::string& icon, Object& over) { Add(Face{over, icon}); }
 
-void ParkMarks::Add(Mark mark) {
-    const auto shown =
-        std::find_if(_marks.begin(), _marks.end(), [&](const Mark& old) { return mark.began - old.began < ShownFor; });
+void ParkMarks::Add(std::variant<Money, Word, Face> what) {
+    const double now = _clock->GameTime();
+    const auto shown = std::ranges::find_if(_marks, [&](const Mark& old) { return now - old.began < ShownFor; });
     _marks.erase(_marks.begin(), shown);
-    _marks.push_back(std::move(mark));
+    _marks.push_back({now, std::move(what)});
 }
 
 float ParkMarks::Scale() const {
@@ -92,7 +84,7 @@ float ParkMarks::Scale() const {
 void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
-    Brush brush{sheet, Owner(), *cameras.back(), Scale()};
+    const Brush brush{sheet, Owner(), *cameras.back(), Scale()};
     for (const CharacterInfo* character : _infos->OfType<CharacterInfo>())
         if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
     for (const TipsInfo* jar : _infos->OfType<TipsInfo>())
@@ -142,35 +134,27 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
                      Vec2(size * 0.88f), Color(1));
 }
 
-// Grows out of a point at first, and fades away at the end.
-void ParkMarks::DrawMark(Brush& brush, const Mark& mark, float part) const {
+// Grows out of a point at first, and fades away at the end. What is written rises meanwhile.
+void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, float part) const {
     const float grown = brush.scale * Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
-    const float alpha = std::clamp((1 - part) * 4, 0.f, 1.f);
-    if (!mark.icon.empty()) {
-        if (mark.owner)
-            brush.sheet.Icon({mark.icon},
-                             brush.PlaceOf(mark.owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
-                             Vec2(FaceSize * grown), Color(1, 1, 1, alpha));
-        return;
-    }
-    const float risen = _riseDistance * Evaluate(BezierEase::OutQuad, part);
-    const Vec2 place = brush.PlaceOf(mark.place + Vec3(0, risen, 0));
-    const Color fade(1, 1, 1, alpha);
-    if (!mark.term.empty())
-        return brush.Text(_texts->Get(mark.term), place, _textSize * grown, _wordColor * fade, _wordRim * fade);
-    const float size = _textSize * grown * (mark.payout.isDoubled ? 1.2f : 1);
-    const std::string amount = "+" + DoubleConverter::ToPrettyString(mark.payout.amount);
-    brush.Text(amount, place, size, _moneyColor * fade, _moneyRim * fade);
-    DrawCaptions(brush, mark.payout, place, size, fade);
+    const float size = _textSize * grown;
+    const Vec3 risen(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0);
+    const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
+    if (const auto* money = std::get_if<Money>(&mark.what))
+        DrawMoney(brush, *money, brush.PlaceOf(money->place + risen), size * money->size, fade);
+    else if (const auto* word = std::get_if<Word>(&mark.what))
+        brush.Text(_texts->Get(word->term), brush.PlaceOf(word->place + risen), size, _wordColor * fade,
+                   _wordRim * fade);
+    else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
+        brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
+                         Vec2(FaceSize * grown), fade);
 }
 
-// One below the other.
-void ParkMarks::DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const {
-    const auto draw = [&](const char* term) {
+void ParkMarks::DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const {
+    const std::string amount = "+" + DoubleConverter::ToPrettyString(money.amount);
+    brush.Text(amount, at, size, _moneyColor * fade, _moneyRim * fade);
+    for (const char* term : money.captions) {
         at.y -= size * 0.9f;
         brush.Text(_texts->Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
-    };
-    if (payout.multiplier > 1) draw(payout.multiplier == 3 ? "Triple" : "Double");
-    if (payout.isPromoted) draw("Promoted");
-    if (payout.isInstant) draw("Instant");
+    }
 }

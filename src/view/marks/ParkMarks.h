@@ -1,17 +1,18 @@
 #pragma once
 #include <boost/describe.hpp>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
-#include "park/income/SStationIncome.h"
 
 class CharacterProgressBar;
 class Clock;
 class Infos;
 class SpeechBubble;
 class Texts;
+struct Payout;
 
 // What shows over the park: money just earned, faces, cheers, what is in the tip jars, and how far work has come. It
 // keeps what was said; where that is now is worked out only for who draws it.
@@ -36,21 +37,31 @@ public:
     float Scale() const;
 
 private:
+    struct Money {
+        Vec3 place;
+        double amount;
+        float size = 1;                         // of the usual one
+        std::vector<const char*> captions = {}; // terms, one below the other
+    };
+    struct Word {
+        Vec3 place;
+        std::string term;
+    };
+    struct Face {
+        Ref<Object> owner; // it goes along with that
+        std::string icon;
+    };
     struct Mark {
         double began;
-        Vec3 place{0};
-        Payout payout{};        // when there is an amount in it
-        std::string term = {};  // of a word
-        std::string icon = {};  // of a face
-        Ref<Object> owner = {}; // which a face goes along with
+        std::variant<Money, Word, Face> what;
     };
     struct Brush;
-    void Add(Mark mark);
+    void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
-    void DrawMark(Brush& brush, const Mark& mark, float part) const;
-    void DrawCaptions(Brush& brush, const Payout& payout, Vec2 at, float size, Color fade) const;
+    void DrawMark(const Brush& brush, const Mark& mark, float part) const;
+    void DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const;
 
     const Clock* _clock = nullptr;
     Infos* _infos = nullptr;

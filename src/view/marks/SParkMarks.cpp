@@ -7,6 +7,7 @@
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/income/SStationIncome.h"
 #include "park/stations/StationInfo.h"
 #include "view/marks/ParkMarks.h"
 
@@ -48,10 +49,9 @@ void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {
 }
 
 void SParkMarks::ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type) {
-    const std::size_t face = type == EmojiType::Random
-                                 ? static_cast<std::size_t>(_random->Index("Emoji", static_cast<int>(Faces.size())))
-                                 : static_cast<std::size_t>(type);
-    _marks->ShowFace(Faces[face], *owner._spawnPoint);
+    const char* face =
+        type == EmojiType::Random ? _random->Pick("Emoji", Faces) : Faces[static_cast<std::size_t>(type)];
+    _marks->ShowFace(face, *owner._spawnPoint);
 }
 
 void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {

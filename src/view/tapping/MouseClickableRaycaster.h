@@ -32,8 +32,8 @@ private:
     Collisions* _collisions = nullptr;
     const Fingers* _fingers = nullptr;
     const Screen* _screen = nullptr;
+    IMouseClickable* _clickedObject = nullptr; // lives as long as its owner
     Ref<Object> _clickedOwner;
-    IMouseClickable* _clickedObject = nullptr;
     float _accumulatedMovementDelta = 0; // pixels since the press
     Vec2 _lastMovementPosition{0};
 };

@@ -14,19 +14,28 @@ void SCharacterTubeView::OnInfoRegistered(CharacterTubeInfo& info) {
     }));
 }
 
+static void PutOn(Object& tube, Object& place) {
+    tube.SetParent(place, false);
+    tube.SetLocalPosition(Vec3(0));
+    tube.SetLocalRotation(Turned(Vec3(0)));
+}
+
 void SCharacterTubeView::SetView(const CharacterTubeInfo& info) const {
-    const Tube* tube = info.Tube.Get();
-    const CharacterTubeState state = info.State.Get();
-    if (tube && state == CharacterTubeState::None) info.SmokeEffect.GetWithoutParent(tube->Owner(), *_mPool);
-    const Ref<Object>* place = state == CharacterTubeState::Walking    ? &info.TubeBodyParent
-                               : state == CharacterTubeState::Sliding  ? &info.TubeSlideParent
-                               : state == CharacterTubeState::Swimming ? &info.TubeSwimmingParent
-                                                                       : nullptr;
-    if (!tube || !place) return;
-    Object& body = tube->Owner();
-    body.SetParent(**place, false);
-    body.SetLocalPosition(Vec3(0));
-    body.SetLocalRotation(Turned(Vec3(0)));
+    if (!info.Tube.Get()) return;
+    Object& tube = info.Tube.Get()->Owner();
+    switch (info.State.Get()) {
+        case CharacterTubeState::None:
+            info.SmokeEffect.GetWithoutParent(tube, *_mPool);
+            return;
+        case CharacterTubeState::Walking:
+            return PutOn(tube, *info.TubeBodyParent);
+        case CharacterTubeState::Sliding:
+            return PutOn(tube, *info.TubeSlideParent);
+        case CharacterTubeState::Swimming:
+            return PutOn(tube, *info.TubeSwimmingParent);
+        default: // stays where it is
+            return;
+    }
 }
 
 void SCharacterTubeView::OnInfoRegistered(EmployeeTubeInfo& info) {

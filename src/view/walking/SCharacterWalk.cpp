@@ -48,12 +48,9 @@ Task<> SCharacterWalk::LaunchAgent(Ref<WalkableInfo> info, Vec3 target) {
 }
 
 void SCharacterWalk::OnUpdate(float) {
-    const std::size_t count = _walks.size(); // who hears of an arrival may send others on their way
-    for (std::size_t i = 0; i < count; ++i) {
-        const Walk& walk = _walks[i];
-        if (*walk.ended || walk.info->Agent->HasPath() || !IsNear(*walk.info->Agent, walk.target)) continue;
-        walk.info->IsWalking.Set(false);
-    }
+    for (const Walk& walk : _walks) // none begins meanwhile: LaunchAgent waits first
+        if (!*walk.ended && !walk.info->Agent->HasPath() && IsNear(*walk.info->Agent, walk.target))
+            walk.info->IsWalking.Set(false);
     std::erase_if(_walks, [](const Walk& walk) { return *walk.ended; });
 }
 
