@@ -116,6 +116,7 @@ TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {
     double before = 0;
     stats.Money.SubscribeChanges([&](double money) { coins.push_back(money - std::exchange(before, money)); });
     popup->_getExtraButton->Button().Click();
+    popup->_closeButton->Click(); // another finger, before the ad covers it
     Pass(6);
     scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
     Pass(4);
