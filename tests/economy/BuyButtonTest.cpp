@@ -42,6 +42,18 @@ TEST_F(BuyButtonTest, HeldItBuysEverFaster) {
     EXPECT_EQ(stats.Money.Get(), 996);
 }
 
+TEST_F(BuyButtonTest, StopsOnceTwoFingersHaveLeftIt) {
+    Open(1, 1000);
+    for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up})
+        for (const int finger : {0, 1}) {
+            process.touches.Add({finger, phase, Canvas::TargetResolution * 0.5f});
+            Wait(0.1);
+        }
+    EXPECT_EQ(bought.size(), 2u);
+    Wait(2);
+    EXPECT_EQ(bought.size(), 2u);
+}
+
 TEST_F(BuyButtonTest, TakesWhatItShowsAndNeverMoreThanThereIs) {
     Open(3888, 5000);
     Tap({0, 0});

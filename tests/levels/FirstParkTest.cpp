@@ -1,12 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "app/AllKinds.h"
+#include "app/Game.h"
 #include "app/GrownPark.h"
 #include "core/Process.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/IdleMotion.h"
+#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
 
 namespace {
 
@@ -29,6 +36,18 @@ TEST_F(FirstParkTest, AllItShowsCanBeDrawn) {
     for (const Model* model : park.CurrentLevel().In().All<Model>())
         if (model->Shown()) triangles += model->Shown()->Triangles();
     EXPECT_LT(triangles, 95000);
+}
+
+TEST_F(FirstParkTest, OpensWithTheViewOfItsNewestZone) {
+    GrownPark park(1, 0);
+    park.game->process.container.Get<PrefsManager>().SetInt(PrefKeys::RewardedStarsLevel, 99);
+    park.Run(1);
+    park.Start();
+    park.Run(10);
+    const MCamera& camera = park.CurrentLevel().In().container.Get<MCamera>();
+    const auto& newest = park.CurrentLevel().LevelProgression()->_buildingUnlockDatas.back().CameraMovementBoundaries;
+    const Vec3 expected = camera.CameraMover().ClampTarget(newest->DefaultPosition->Position());
+    EXPECT_LT(glm::distance(camera.MainCamera().Owner().Position(), expected), 1);
 }
 
 TEST_F(FirstParkTest, EverybodyIsDressed) {

@@ -36,11 +36,11 @@ struct OfflineEarningTest : testing::Test, TestPark {
         stats.Money.Set(0);
     }
     // The money offered; 0: nothing.
-    double Leave(std::chrono::seconds time) {
+    double Leave(std::chrono::seconds time, double back = 0.7) {
         process->application.Paused.Raise(true);
         process->clock.Shift(time);
         process->application.Paused.Raise(false);
-        Pass(0.7);
+        Pass(back);
         return popup->IsOpened.Get() ? Rule<OfflineEarningController>().PopupData().Money : 0;
     }
 };
@@ -85,6 +85,12 @@ TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
     EXPECT_LE(away.GetLevelOfflineTime("Test"), 2);
 }
 
+TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsShown) {
+    EXPECT_EQ(Leave(1h, 0.1), 0);
+    EXPECT_NEAR(Leave(0s), 831'283.2 / 2, 1);
+    EXPECT_GE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 3600) << "the next start would not offer it";
+}
+
 TEST_F(OfflineEarningTest, CoinsInTheAirAreSavedWhenThePlayerLeaves) {
     const auto saved = [this] {
         FastChangingLevelStatsJson record;
@@ -110,6 +116,7 @@ TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {
     double before = 0;
     stats.Money.SubscribeChanges([&](double money) { coins.push_back(money - std::exchange(before, money)); });
     popup->_getExtraButton->Button().Click();
+    popup->_closeButton->Click(); // another finger, before the ad covers it
     Pass(6);
     scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
     Pass(4);

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/Process.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
 #include "engine/world/physics/Collisions.h"
 #include "park/levels/CameraMovementBoundaries.h"
+#include "ui/base/AddInterface.h"
 #include "view/camera/AddCameras.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
@@ -25,6 +29,7 @@ struct ParkCameraTest : testing::Test {
 
     ParkCameraTest() {
         AddAllKinds(process.kinds);
+        AddInterface(process);
         process.screen.Size.Set({1080, 1920});
         zone = &scene.Root().AddChild("Zone").Add<CameraMovementBoundaries>();
         const auto corner = [&](const char* name, Vec3 place) {
@@ -44,6 +49,17 @@ struct ParkCameraTest : testing::Test {
         for (int i = 0; i < steps; ++i) process.scenes.Step();
     }
     void Touch(int finger, TouchPhase phase, Vec2 place) { process.touches.Add({finger, phase, place}); }
+    void Turn(Vec2 place) { process.touches.Add({0, TouchPhase::Wheel, place, 1}); }
+    void AddBar(float height) { // along the lower edge of the screen, in units
+        Object& canvas = scene.Root().AddChild("Canvas");
+        canvas.Add<Rect>();
+        canvas.Add<Canvas>();
+        Object& bar = canvas.AddChild("Bar", false);
+        bar.Add<Rect>()._size = {Canvas::TargetResolution.x, 2 * height};
+        bar.Find<Rect>()->_position.y = -Canvas::TargetResolution.y / 2;
+        bar.Add<Panel>();
+        bar.SetActive(true);
+    }
     Vec3 At() const { return camera->WorldCamera().Owner().Position(); }
     MouseClickableObject& AddBall(Vec3 place, RaycastPriority priority) {
         Object& ball = scene.Root().AddChild("Ball", false);
@@ -137,6 +153,39 @@ TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
     tips.SwitchColliderTo(false);
     wander(0);
     EXPECT_EQ(workerTaps, 1);
+}
+
+TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {
+    const Vec2 centre(540, 960), beside(640, 960);
+    int taps = 0;
+    AddBall(At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f, RaycastPriority::Ball)
+        .EventPointerUp.Subscribe([&] { ++taps; });
+    AddBar(300);
+    const auto tapWhileOneRestsAt = [&](Vec2 thumb, Vec2 place) {
+        Touch(0, TouchPhase::Down, thumb);
+        Run(5);
+        Touch(1, TouchPhase::Down, place);
+        Run(5);
+        Touch(1, TouchPhase::Up, place);
+        Run(5);
+        Touch(0, TouchPhase::Up, thumb);
+        Run(5);
+        return std::exchange(taps, 0);
+    };
+    EXPECT_EQ(tapWhileOneRestsAt({540, 100}, centre), 1);
+    EXPECT_EQ(tapWhileOneRestsAt({540, 100}, beside), 0);
+    EXPECT_EQ(tapWhileOneRestsAt(centre, beside), 0);
+}
+
+TEST_F(ParkCameraTest, TheWheelBringsItNearerUnlessAWidgetIsUnderIt) {
+    AddBar(300);
+    const float before = camera->CameraSize();
+    Turn({540, 100});
+    Run(60);
+    EXPECT_EQ(camera->CameraSize(), before);
+    Turn({540, 960});
+    Run(60);
+    EXPECT_LT(camera->CameraSize(), before - 1);
 }
 
 TEST_F(ParkCameraTest, FliesToWhatAQuestIsAbout) {

@@ -20,6 +20,7 @@ void HoldableBuyButton::OnClosed() {
 void HoldableBuyButton::OnPointerDown() {
     OnClick();
     if (!IsActive()) return;
+    _holding.Cancel(); // by another finger
     _holding = CancelSource(WhileActive());
     In().routines.Start("hold to buy", _holding.Token(), ClickRoutine());
 }

@@ -56,6 +56,7 @@ void UIRewardedButton::SetInteractable(bool on) const {
 }
 
 void UIRewardedButton::UnlockButton() const { _button->SetInteractable(true); }
+bool UIRewardedButton::IsLocked() const { return !_button->_isInteractable; }
 
 bool UIRewardedButton::HoldsTicket() const {
     return _remotes->GetBooleanValue("use_tickets") && _stats->TicketsBalance().Get() > 0;

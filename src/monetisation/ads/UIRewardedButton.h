@@ -62,6 +62,7 @@ public:
     void PingAdViewInteraction(bool isFree) const; // reports that the offer was seen
     void LockButtons() const { SetInteractable(false); }
     void UnlockButton() const;
+    bool IsLocked() const; // as while the player pays: the window gives nothing else then
     void CheckState(RewardedButtonState state);
 
 protected:

@@ -21,7 +21,6 @@
 #include "park/income/SStationIncome.h"
 #include "park/introduction/SGameStart.h"
 #include "park/introduction/SWorldArrow.h"
-#include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/queues/SQueue.h"
@@ -53,7 +52,6 @@
 #include "ui/settings/Languages.h"
 #include "ui/start/GameStartEventController.h"
 #include "view/camera/AddCameras.h"
-#include "view/camera/MCamera.h"
 #include "view/effects/SPoolEffectsPlayer.h"
 #include "view/input/InputZoned.h"
 #include "view/marks/ParkMarks.h"
@@ -132,14 +130,8 @@ void AddAnswers(Process& process, Scene& scene, MGame& game) {
     add("incomePerSecond", [&income = scene.container.Get<MIncome>()] { return income.GetIncomePerSecond(); });
 }
 
-// The player can look at as much of the park as is open. With each new star level that grows.
-void ShowOpenZones(Process& process, Scene& scene, MGame& game, MCamera& camera) {
-    const Level* level = game.CurrentLevel.Get();
-    if (!level) return;
-    const auto isKnown = [](const CameraMovementBoundaries* open) { return open != nullptr; };
-    process.park.GameDisposable.Add(
-        First(level->LevelProgression()->BuildingLevelTracker().CurrentBoundary, isKnown,
-              [&camera](CameraMovementBoundaries* open) { camera.InitializeCameraMover(*open); }));
+void ShowOpenZones(Process& process, Scene& scene, MGame& game) {
+    if (!game.CurrentLevel.Get()) return;
     auto& newZones = scene.container.Get<NewStarLevelEventController>();
     process.park.GameDisposable.Add(FirstTrue(game.StarsAmountInitialized, [&newZones] { newZones.Subscribe(); }));
 }
@@ -156,7 +148,7 @@ void AddPark(Process& process, Scene& scene) {
     Tweens& tweens = park.Make<Tweens>(process.clock);
     scene.phases.Add(Phase::Motion, [&tweens] { tweens.Step(); });
     park.Make<Navigation>();
-    MCamera& camera = AddCameras(process, scene);
+    AddCameras(process, scene);
     park.Make<VisitorFactoryConfig>();
     park.Make<EmployeeSpawnerConfig>();
     park.Bind(services.Add<MVisitorPool>());
@@ -188,6 +180,6 @@ void AddPark(Process& process, Scene& scene) {
     greetings.SetActive(true);
     rules.SetActive(true);    // they follow the buildings from the first moment on
     services.SetActive(true); // makes the level
-    ShowOpenZones(process, scene, game, camera);
+    ShowOpenZones(process, scene, game);
     ui.ShowWindow<GameScreen>();
 }

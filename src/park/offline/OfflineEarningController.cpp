@@ -31,8 +31,10 @@ void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const L
 }
 
 void OfflineEarningController::Enable() {
-    _mAfkTimer->KeepLevelExitTime(false); // the last park may have ended under its greeting
-    _pauses.Add(_mAfkTimer->PauseTimeSkipped.Subscribe([this](float seconds) { CheckTime(seconds); }));
+    _mAfkTimer->KeepLevelExitTime(true); // until the first check
+    _pauses.Add(_mAfkTimer->PauseTimeSkipped.Subscribe([this](float seconds) {
+        CheckTime(_canShow ? _popupData.Time + seconds : seconds); // an offer that didn't show yet grows
+    }));
 }
 
 void OfflineEarningController::OnStarted() {
@@ -46,6 +48,7 @@ void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings
 // The park has to know its income first.
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
+    _mAfkTimer->KeepLevelExitTime(false);
     CheckTime(_mAfkTimer->GetLevelOfflineTime(_levelConfig->name));
 }
 
@@ -64,7 +67,9 @@ void OfflineEarningController::CheckTime(float seconds) {
                          static_cast<double>(counted) *
                          static_cast<double>(_globalBuffs->OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
-    if (_canShow) _popupData = {money, GetMaxTime(), counted};
+    if (!_canShow) return;
+    _popupData = {money, GetMaxTime(), counted};
+    _mAfkTimer->KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again
 }
 
 void OfflineEarningController::Show() { In().tasks.Start("show offline earnings", In().life.Token(), ShowSoon()); }
@@ -74,9 +79,8 @@ Task<> OfflineEarningController::ShowSoon() {
     _queuedEventsController->Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _mui->GetWindow<OfflineIncomePopup>();
     popup.Open();
-    _mAfkTimer->KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again
     popup.Taken.SubscribeOnce([this] {
-        _mAfkTimer->KeepLevelExitTime(false);
+        _mAfkTimer->KeepLevelExitTime(_canShow); // the next offer may wait already
         _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
     });
     popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });

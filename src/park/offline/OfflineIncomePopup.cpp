@@ -42,6 +42,10 @@ void OfflineIncomePopup::SetUsable(bool on) {
     if (!on) _getExtraButton->LockButtons();
 }
 
+void OfflineIncomePopup::CloseWindow() {
+    if (!_getExtraButton->IsLocked()) Grant(1);
+}
+
 void OfflineIncomePopup::Grant(int times) {
     MoneyReward(_money * times).Apply(*_rewards, _moneyIcon->Owner(), {});
     Taken.Raise();

@@ -34,7 +34,7 @@ public:
 private:
     void OnOpened() override;
     void GetReward() { Grant(2); }
-    void CloseWindow() { Grant(1); }
+    void CloseWindow();
     void Grant(int times);
     void SetUsable(bool on);
 

@@ -54,6 +54,7 @@ public:
 };
 
 void NewStarLevelEventController::Subscribe() {
+    UpdateCameraBoundaries();
     const int reached = _levelStats->StarsLevel.Get();
     _prefs->SetInt(PrefKeys::RewardedStarsLevel,
                    std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
@@ -95,7 +96,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
-// The camera can go farther now, and goes to what is new.
+// The player can look at as much of the park as is open, and sees what is new.
 void NewStarLevelEventController::UpdateCameraBoundaries() {
     const auto& tracker = _mGame->CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
     if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _mCamera->InitializeCameraMover(*open);

@@ -88,7 +88,7 @@ void UIBuildingSkinsWindow::SubscribeEvents() {
 void UIBuildingSkinsWindow::OnSkinSelected(BuildingSkinCard& card) {
     const auto place = std::ranges::find(_cards, &card, [](const auto& ref) { return ref.Get(); });
     const int index = static_cast<int>(place - _cards.begin());
-    if (index == _selected || _isApplied || _appearing.IsPlaying()) return;
+    if (index == _selected || _isApplied || _getButton->IsLocked() || _appearing.IsPlaying()) return;
     for (const Ref<BuildingSkinCard>& other : _cards)
         if (other->Selected) other->AnimateUnselected();
     card.AnimateSelected();

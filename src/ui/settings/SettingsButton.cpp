@@ -6,5 +6,5 @@
 
 void SettingsButton::Subscribe() {
     _pressed.Clear();
-    _pressed.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { _mui->ShowWindow<SettingsPopup>(); }));
+    _pressed.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { _mui->ShowWindowByFade<SettingsPopup>(); }));
 }

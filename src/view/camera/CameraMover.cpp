@@ -42,14 +42,20 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
 
 void CameraMover::Relay(UIClickableZone& zone) {
     MouseClickableRaycaster& raycaster = _mCamera->MouseClickableRaycaster();
-    _lifetime.Add(zone.EventPointerDown.Subscribe([&raycaster](const PointerEvent&) { raycaster.CastDown(); }));
-    _lifetime.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent&) {
+    _lifetime.Add(zone.EventPointerDown.Subscribe([this, &raycaster](const PointerEvent& event) {
+        if (_inputSystem->HoldsSeveral())
+            raycaster.ResetCast(); // a pinch is no tap
+        else
+            raycaster.CastDown(event.position);
+    }));
+    _lifetime.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent& event) {
         EventPointerMoved.Raise();
-        raycaster.CastMove();
+        raycaster.CastMove(event.position);
     }));
-    _lifetime.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent&) {
-        if (!raycaster.CastUp()) EventPointerUp.Raise();
+    _lifetime.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent& event) {
+        if (!raycaster.CastUp(event.position)) EventPointerUp.Raise();
     }));
+    _lifetime.Add(zone.WheelTurned.Subscribe([this](float notches) { _mCamera->ZoomModule().Turn(notches); }));
 }
 
 void CameraMover::RecalculateOffsets(float specificFov) {

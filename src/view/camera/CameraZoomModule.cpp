@@ -66,6 +66,12 @@ void CameraZoomModule::BlendFOV(float value) {
     _lerpPower = 0.1f;
 }
 
+void CameraZoomModule::Turn(float notches) {
+    if (!IsEnabled() || !_initialized || !_zoomEnabled) return;
+    _targetFOV = Within(_targetFOV - notches * (MaxFOV - MinFOV) / NotchesOfAllSizes);
+    _lerpPower = 0.2f;
+}
+
 float CameraZoomModule::TouchesDistance() const {
     return _fingers->Count() < 2 ? 0 : glm::distance(_fingers->All()[0].place, _fingers->All()[1].place);
 }
@@ -73,10 +79,6 @@ float CameraZoomModule::TouchesDistance() const {
 void CameraZoomModule::Update() {
     if (!_initialized || !_zoomEnabled) return;
     if (_input->IsZooming()) Pinch();
-    if (_fingers->Wheel() != 0) {
-        _targetFOV = Within(_targetFOV - _fingers->Wheel() * (MaxFOV - MinFOV) / NotchesOfAllSizes);
-        _lerpPower = 0.2f;
-    }
     if (_fingers->Count() != 2) Approach();
 }
 

@@ -28,6 +28,7 @@ public:
     float GetDefaultFOV(const CameraMovementBoundaries& info) const;
     void SetFOV(float value);   // at once
     void BlendFOV(float value); // glides there
+    void Turn(float notches);   // the wheel of a mouse
 
 private:
     float Within(float size) const;

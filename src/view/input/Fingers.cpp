@@ -13,18 +13,12 @@ void Fingers::Step() {
     const std::size_t ended = std::erase_if(_all, [](const Finger& f) { return f.phase == Phase::Ended; });
     for (Finger& finger : _all)
         if (finger.phase == Phase::Began || ended > 0) finger.phase = Phase::Stationary;
-    _wheel = 0;
     for (const Touch& touch : std::exchange(_late, {})) Take(touch);
     for (const Touch& touch : _touches->Now()) Take(touch);
-    if (!_all.empty()) _pointer = _all.front().place;
 }
 
 void Fingers::Take(const Touch& touch) {
-    if (touch.phase == TouchPhase::Wheel) {
-        _wheel += touch.wheel;
-        _pointer = touch.place;
-        return;
-    }
+    if (touch.phase == TouchPhase::Wheel) return;
     const auto known = std::find_if(_all.begin(), _all.end(),
                                     [&](const Finger& f) { return f.id == touch.finger && f.phase != Phase::Ended; });
     if (touch.phase == TouchPhase::Down) {

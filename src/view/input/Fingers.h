@@ -20,8 +20,6 @@ public:
 
     const std::vector<Finger>& All() const { return _all; }
     int Count() const { return static_cast<int>(_all.size()); }
-    float Wheel() const { return _wheel; }    // notches of a mouse's wheel in this step
-    Vec2 Pointer() const { return _pointer; } // where the first finger is, or was last
 
 private:
     void Step();
@@ -30,6 +28,4 @@ private:
     const Touches* _touches = nullptr;
     std::vector<Finger> _all;
     std::vector<Touch> _late; // lifted in the step in which they came: everybody sees them for a step
-    float _wheel = 0;
-    Vec2 _pointer{0};
 };

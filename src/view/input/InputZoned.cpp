@@ -30,6 +30,8 @@ bool InputZoned::IsZooming() const {
            (all[0].phase == Fingers::Phase::Moved || all[1].phase == Fingers::Phase::Moved);
 }
 
+bool InputZoned::HoldsSeveral() const { return _clickCount > 1 && _fingers->Count() > 1; }
+
 Vec2 InputZoned::LastActivityPosition() const {
     const auto& all = _fingers->All();
     return all.empty() ? Vec2(0) : all.back().place;

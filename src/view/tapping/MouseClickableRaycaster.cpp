@@ -5,7 +5,6 @@
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "engine/world/physics/Collider.h"
-#include "view/input/Fingers.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static constexpr float LongestTap = 0.05f; // share of the screen's height that the finger may travel
@@ -27,10 +26,8 @@ static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
     return best;
 }
 
-void MouseClickableRaycaster::Construct(Collisions& collisions, const Fingers& fingers, const Screen& screen,
-                                        Sights& sights) {
+void MouseClickableRaycaster::Construct(Collisions& collisions, const Screen& screen, Sights& sights) {
     _collisions = &collisions;
-    _fingers = &fingers;
     _screen = &screen;
     sights.Add(In().life.Token(), BehindTheInterface, *this);
 }
@@ -45,11 +42,11 @@ const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Co
     return found == hits.end() ? nullptr : &*found;
 }
 
-void MouseClickableRaycaster::CastDown() {
+void MouseClickableRaycaster::CastDown(Vec2 pointer) {
     _clickedObject = nullptr;
     _accumulatedMovementDelta = 0;
-    _lastMovementPosition = _fingers->Pointer();
-    const auto hits = Cast(_fingers->Pointer());
+    _lastMovementPosition = pointer;
+    const auto hits = Cast(pointer);
     const Collisions::Hit* chosen = Choose(hits);
     if (!chosen) return;
     _clickedOwner = chosen->collider->Owner();
@@ -57,8 +54,7 @@ void MouseClickableRaycaster::CastDown() {
     _clickedObject->OnPointerDown();
 }
 
-bool MouseClickableRaycaster::CastMove() {
-    const Vec2 pointer = _fingers->Pointer();
+bool MouseClickableRaycaster::CastMove(Vec2 pointer) {
     _accumulatedMovementDelta += glm::distance(pointer, std::exchange(_lastMovementPosition, pointer));
     if (!_clickedObject || !_clickedOwner) return false;
     const auto hits = Cast(pointer);
@@ -66,10 +62,10 @@ bool MouseClickableRaycaster::CastMove() {
     return hit && _clickedObject->OnPointerMove(hit->place);
 }
 
-bool MouseClickableRaycaster::CastUp() {
+bool MouseClickableRaycaster::CastUp(Vec2 pointer) {
     if (!_clickedObject || !_clickedOwner) return false;
     if (_accumulatedMovementDelta / _screen->Size.Get().y > LongestTap) return false;
-    const auto hits = Cast(_fingers->Pointer());
+    const auto hits = Cast(pointer);
     if (hits.empty()) return false;
     if (FindClicked(hits)) _clickedObject->OnPointerUp();
     return true;

@@ -4,7 +4,6 @@
 #include "core/script/Sights.h"
 #include "engine/world/physics/Collisions.h"
 
-class Fingers;
 class IMouseClickable;
 class Screen;
 
@@ -15,12 +14,13 @@ public:
     Ref<Camera> _camera;
     int _layerMask = Collisions::AllLayers;
 
-    void Construct(Collisions& collisions, const Fingers& fingers, const Screen& screen, Sights& sights);
+    void Construct(Collisions& collisions, const Screen& screen, Sights& sights);
     static constexpr auto Inject = &MouseClickableRaycaster::Construct;
 
-    void CastDown();
-    bool CastMove(); // true while the pressed thing follows the finger
-    bool CastUp();   // false: the release is the park's own
+    void CastDown(Vec2 pointer); // pixels from the lower left corner of the screen, as the others
+    bool CastMove(Vec2 pointer); // true while the pressed thing follows the finger
+    bool CastUp(Vec2 pointer);   // false: the release is the park's own
+    void ResetCast() { _clickedObject = nullptr; }
 
     std::vector<Sight> Look() const override;
     const Object* TouchedAt(Vec2 place) const override;
@@ -30,7 +30,6 @@ private:
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
 
     Collisions* _collisions = nullptr;
-    const Fingers* _fingers = nullptr;
     const Screen* _screen = nullptr;
     IMouseClickable* _clickedObject = nullptr; // lives as long as its owner
     Ref<Object> _clickedOwner;

@@ -1,9 +1,13 @@
 #include "view/tapping/UIClickableZone.h"
 
-#include "view/input/Fingers.h"
-
 void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
     for (const Touch& touch : notTakenByWindows) {
+        if (touch.phase == TouchPhase::Wheel) {
+            if (IsUnlocked) WheelTurned.Raise(touch.wheel);
+            continue;
+        }
+        if (touch.phase == TouchPhase::Down) _finger = touch.finger;
+        if (touch.finger == _finger) _position = touch.place;
         if (touch.phase == TouchPhase::Down) OnPointerDown({touch.place});
         if (touch.phase == TouchPhase::Up) OnPointerUp({touch.place});
     }
@@ -24,6 +28,5 @@ void UIClickableZone::OnPointerUp(const PointerEvent& event) {
 
 void UIClickableZone::Update() {
     if (!_downed || !IsUnlocked) return;
-    const Vec2 position = _fingers->Pointer();
-    EventPointerMoved.Raise({position, position - std::exchange(_previousPosition, position)});
+    EventPointerMoved.Raise({_position, _position - std::exchange(_previousPosition, _position)});
 }

@@ -4,8 +4,6 @@
 #include "engine/scene/Component.h"
 #include "engine/world/Touches.h"
 
-class Fingers;
-
 struct PointerEvent {
     Vec2 position; // pixels from the lower left corner of the screen
     Vec2 delta{0}; // since the last one
@@ -16,10 +14,8 @@ class UIClickableZone : public Component {
 public:
     Signal<PointerEvent> EventPointerDown, EventPointerUp;
     Signal<PointerEvent> EventPointerMoved; // each step while it is pressed, moving or not
+    Signal<float> WheelTurned;              // notches of a mouse's wheel
     bool IsUnlocked = true;                 // false: the park can't be touched
-
-    void Construct(const Fingers& fingers) { _fingers = &fingers; }
-    static constexpr auto Inject = &UIClickableZone::Construct;
 
     void Take(const std::vector<Touch>& notTakenByWindows);
     void OnPointerDown(const PointerEvent& event);
@@ -27,7 +23,7 @@ public:
     void Update() override;
 
 private:
-    const Fingers* _fingers = nullptr;
     bool _downed = false;
-    Vec2 _previousPosition{0};
+    int _finger = 0; // that pressed it last
+    Vec2 _position{0}, _previousPosition{0};
 };

@@ -89,6 +89,8 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     window.InitFirstTime(looks, StationType::Bar);
     show();
     EXPECT_FALSE(isFree(1));
+    window._getButton->LockButtons(); // the ad for this look is about to begin
+    EXPECT_FALSE(isFree(0));
     window.Close();
 
     window.InitSecondTime(looks, 1);
