@@ -28,7 +28,7 @@ std::vector<double> Write(bool isSynced, int writes) {
         const long interruptions = Interruptions();
         const double took = Benchmarks::SecondsOf([&] {
             if (i % 10 == 0)
-                store.Set("SlowlyChangingDataKey", record);
+                store.Set("SlowlyChangingDataKey", record + std::to_string(i));
             else
                 store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
         });

@@ -33,7 +33,9 @@ const std::string& LevelConfig::LevelUpgradesConfig() const {
             Variant(_tutorialShortLevelUpgradesConfig, _shortLevelUpgradesConfigMeta, _shortLevelUpgradesConfig);
         if (!shortList.empty()) return shortList;
     } else if (_useEasierUpgradeBalance) {
-        return Variant(_tutorialEasierLevelUpgradesConfig, _easierLevelUpgradesConfigMeta, _easierLevelUpgradesConfig);
+        const std::string& easierList =
+            Variant(_tutorialEasierLevelUpgradesConfig, _easierLevelUpgradesConfigMeta, _easierLevelUpgradesConfig);
+        if (!easierList.empty()) return easierList;
     }
     return Variant(_tutorialLevelUpgradesConfig, _levelUpgradesConfigMeta, _levelUpgradesConfig);
 }

@@ -206,8 +206,10 @@ const SaveStore::Value* SaveStore::Find(std::string_view key) const {
 void SaveStore::Change(std::string_view key, std::optional<Value> value) {
     auto row = _rows.find(key);
     if (row == _rows.end()) row = _rows.emplace(key, Row{_nextId++, {}}).first;
-    row->second.value = std::move(value);
-    _unsaved.emplace(key);
+    if (row->second.value != value) {
+        row->second.value = std::move(value);
+        _unsaved.emplace(key);
+    }
     Flush();
 }
 
@@ -219,10 +221,14 @@ void SaveStore::Flush() {
     for (const std::string& key : _unsaved) isSaved = isSaved && Write(key);
     if (!isOne) isSaved = isSaved && Run(_database.get(), "COMMIT");
     if (!isSaved) {
-        if (!std::exchange(_isRefused, true))
-            spdlog::error("Nothing can be saved now; it is tried again with each change: {}",
-                          sqlite3_errmsg(_database.get()));
+        const std::string why = sqlite3_errmsg(_database.get());
         if (!sqlite3_get_autocommit(_database.get())) Run(_database.get(), "ROLLBACK");
+        if (std::exchange(_loggedPages, 0) > 0) { // on a full device there is still the space of the log
+            MoveLogIntoFile();
+            return Flush();
+        }
+        if (!std::exchange(_isRefused, true))
+            spdlog::error("Nothing can be saved now; it is tried again with each change: {}", why);
         return;
     }
     for (const std::string& key : _unsaved)
@@ -259,7 +265,12 @@ const std::string* SaveStore::FindSetAside(std::string_view key) const {
 void SaveStore::Tidy() {
     const bool isQuiet = std::exchange(_isQuiet, true);
     if (_loggedPages < PagesWorthTidying || (!isQuiet && _loggedPages < 4 * PagesWorthTidying)) return;
-    sqlite3_wal_checkpoint_v2(_database.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    MoveLogIntoFile();
     // The first write after it waits for the disk: better this one than the next of the game.
     Run(_database.get(), "PRAGMA user_version = 1");
+}
+
+// The next write begins the log anew, in the space it has.
+void SaveStore::MoveLogIntoFile() {
+    sqlite3_wal_checkpoint_v2(_database.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
 }

@@ -84,11 +84,13 @@ private:
     void Change(std::string_view key, std::optional<Value> value);
     void Flush();
     bool Write(const std::string& key);
+    void MoveLogIntoFile();
 
     std::map<std::string, Row, std::less<>> _rows;
     std::set<std::string, std::less<>> _unsaved; // not on disk: in a batch, or the disk refused
     std::int64_t _nextId = 1;
-    int _batches = 0, _loggedPages = 0;
+    int _batches = 0;
+    int _loggedPages = 1;                     // a killed run may have left some
     bool _isQuiet = true, _isRefused = false; // the disk takes nothing
     Database _database;
     Statement _write, _delete;

@@ -4,6 +4,8 @@
 #include "app/SensiblePlayer.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "saves/LevelStats.h"
+#include "saves/PrefKeys.h"
+#include "saves/SaveStore.h"
 #include "support/PassingFolder.h"
 
 namespace {
@@ -44,6 +46,15 @@ TEST_F(LevelUpgradesTest, EachIsBoughtOnceAndKept) {
     }
     upgrades->ClearSaves();
     game->Pause(); // saves nothing of the old park any more
+    Start();
+    EXPECT_EQ(Offered().size(), all);
+}
+
+TEST_F(LevelUpgradesTest, AreOfferedAgainWhenTheParkTheyChangedIsLost) {
+    const std::size_t all = Offered().size();
+    upgrades->Buy(*Offered().front());
+    game.reset();
+    SaveStore(profile.path).Set(PrefKeys::SlowlyChangingData, "damaged");
     Start();
     EXPECT_EQ(Offered().size(), all);
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -173,6 +174,43 @@ TEST_F(SaveStoreTest, TheLogIsMovedIntoTheFileBetweenWrites) {
         store.Tidy();
     }
     EXPECT_LT(std::filesystem::file_size(file.string() + "-wal"), 20'000'000);
+}
+
+// No file grows any more while one lives.
+class FullDevice {
+public:
+    explicit FullDevice(rlim_t largestFile) {
+        getrlimit(RLIMIT_FSIZE, &_before);
+        const rlimit full{largestFile, _before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDevice() {
+        setrlimit(RLIMIT_FSIZE, &_before);
+        signal(SIGXFSZ, _handler);
+    }
+    FullDevice(const FullDevice&) = delete;
+
+private:
+    rlimit _before{};
+    sighandler_t _handler = signal(SIGXFSZ, SIG_IGN); // a refused write is enough
+};
+
+TEST_F(SaveStoreTest, OnAFullDeviceTheSpaceOfTheLogIsUsedAgain) {
+    const std::filesystem::path killed = folder.path / "killed";
+    SaveStore running(killed, false);
+    for (int i = 0; i < 50; ++i) running.Set("money", i);
+    std::filesystem::copy(killed, profile);
+    {
+        const FullDevice full(std::filesystem::file_size(file.string() + "-wal"));
+        SaveStore store(profile, false);
+        for (int i = 0; i < 200; ++i) {
+            const SaveStore::Batch together(store);
+            store.Set("money", i);
+            store.Set("gems", i);
+        }
+    }
+    EXPECT_FALSE(log.Has("Nothing can be saved"));
+    EXPECT_EQ(SavedInt("money"), 199);
 }
 
 } // namespace

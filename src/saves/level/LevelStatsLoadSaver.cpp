@@ -36,8 +36,11 @@ void LevelStatsLoadSaver::Load() {
 
 void LevelStatsLoadSaver::LoadStats() {
     SlowlyChangingLevelStatsJson record;
-    if (!LoadRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record))
+    if (!LoadRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record)) {
         record.BuildingMaxLevel = _levelConfig->IsBigLevel() ? 1 : _levelConfig->BuildingMaxLevel();
+        // What the upgrades gave was in the record: they can be bought again.
+        _prefs->DeleteKey(std::string(PrefKeys::LevelUpgradeData) + AdditionalLevelKey::GetKeyByType(_keyType));
+    }
     record.AddMissingStations();
     _stats->EmployeeAmount.Set(record.EmployeeAmount);
     _stats->VisitorAmount.Set(record.CustomerAmount);

@@ -192,4 +192,14 @@ TEST_F(GameConfigTest, TheListOfLevelUpgradesInForce) {
     }
 }
 
+TEST_F(GameConfigTest, EveryParkHasUpgradesWhateverTheRemoteSwitchesSay) {
+    StartWith(R"({ "use_easier_level_upgrade_balance_to_first": true,
+                   "use_easier_level_upgrade_balance_to_other": true,
+                   "use_short_level_upgrade_balance_to_second": true })");
+    for (LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
+        park.Construct(game.Get<GameConfig>(), {});
+        EXPECT_TRUE(game.process->templates.Exists(park.LevelUpgradesConfig())) << park.name;
+    }
+}
+
 } // namespace
