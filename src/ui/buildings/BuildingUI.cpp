@@ -133,12 +133,18 @@ Task<> BuildingUI::MeasureNowAndOnceItStands() {
     _mustMeasure = true;
 }
 
-// The finger hits the building as it looks now.
+// The finger hits the building as it looks now, or the mark beside it.
 void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
+    Mesh::Box touched = box;
+    if (_iconParent != _popupPivot) {
+        const Vec3 mark = Owner().ToLocal(_iconParent->Position());
+        touched.low = glm::min(touched.low, mark - Vec3(0.9f, 0, 0));
+        touched.high = glm::max(touched.high, mark + Vec3(0.9f, 1.4f, 0));
+    }
     BoxCollider& collider = *Owner().Find<BoxCollider>();
-    collider._centre = box.Centre();
-    collider._size = box.Half() * 2.f;
+    collider._centre = touched.Centre();
+    collider._size = touched.Half() * 2.f;
     if (collider.IsEnabled()) {
         collider.SetEnabled(false);
         collider.SetEnabled(true);
