@@ -39,7 +39,11 @@ void LevelProgressBar::OnOpened() {
     SetLabel(_levelStats->StarsLevel.Get());
 }
 
-void LevelProgressBar::SetLabel(int level) const { _levelLabel->SetText(std::to_string(level + 1)); }
+void LevelProgressBar::SetLabel(int level) const {
+    _levelLabel->SetText(std::to_string(level + 1));
+    _nextZoneLabel->SetText(std::to_string(level + 2));
+    _nextZone->SetActive(level + 1 < std::ssize(Progression()->_buildingUnlockDatas));
+}
 
 void LevelProgressBar::PlayStarVFX() const { _starVFX->Play(); }
 

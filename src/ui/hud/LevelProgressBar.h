@@ -16,6 +16,8 @@ public:
     Ref<::Label> _levelLabel;
     Ref<Rect> _starPoint; // where stars land
     Ref<SparkleBurst> _starVFX;
+    Ref<Object> _nextZone; // what the next star level opens, with the number that stands on its sign
+    Ref<::Label> _nextZoneLabel;
     Ref<Rect> _blink; // a light that runs along what is filled, when a star lands
 
     void Construct(const MGame& game, const LevelStats& levelStats);
@@ -38,4 +40,5 @@ private:
     const LevelStats* _levelStats = nullptr;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar), (_levelLabel, _starPoint, _starVFX, _blink))
+BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar),
+                      (_levelLabel, _starPoint, _starVFX, _nextZone, _nextZoneLabel, _blink))

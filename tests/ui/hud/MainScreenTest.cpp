@@ -111,6 +111,7 @@ TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
     EXPECT_EQ(bar._progressLabel->Text(), "1/8") << "it is still on its way";
     Pass(2);
     EXPECT_EQ(bar._progressLabel->Text(), "2/8");
+    EXPECT_EQ(bar._nextZoneLabel->Text(), "4");
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
