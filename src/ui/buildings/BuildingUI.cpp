@@ -138,9 +138,10 @@ void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
     Mesh::Box touched = box;
     if (_iconParent != _popupPivot) {
-        const Vec3 mark = Owner().ToLocal(_iconParent->Position());
-        touched.low = glm::min(touched.low, mark - Vec3(0.9f, 0, 0));
-        touched.high = glm::max(touched.high, mark + Vec3(0.9f, 1.4f, 0));
+        static constexpr float HalfWidth = 0.9f, Height = 1.4f; // of the mark, in units of the park
+        const Vec3 foot = Owner().ToLocal(_iconParent->Position());
+        touched.low = glm::min(touched.low, foot - Vec3(HalfWidth, 0, 0));
+        touched.high = glm::max(touched.high, foot + Vec3(HalfWidth, Height, 0));
     }
     BoxCollider& collider = *Owner().Find<BoxCollider>();
     collider._centre = touched.Centre();
