@@ -2,11 +2,11 @@
 
 #include <spdlog/spdlog.h>
 
+#include "core/stats/GameStats.h"
 #include "engine/frame/Random.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
 #include "platform/remote/IRemoteConfigService.h"
-#include "saves/GameStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 

@@ -1,4 +1,3 @@
-#include "app/AllKinds.h"
 #include "app/Benchmarks.h"
 #include "app/Game.h"
 
@@ -6,7 +5,6 @@ void AddContentBenchmarks(Benchmarks& benchmarks);
 
 static double MicrosecondsAnInstance(const std::string& name) {
     Process process(AssetsFolder());
-    AddAllKinds(process.kinds);
     Scene& scene = process.scenes.Add("Park");
     process.templates.Instantiate(name, scene.Root()); // reads the file
     static constexpr int Instances = 1000;

@@ -1,6 +1,5 @@
 #include "app/Gallery.h"
 
-#include "app/AllKinds.h"
 #include "app/Game.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
@@ -23,8 +22,7 @@ Gallery::Gallery(Vec2 size, const Screen::Margins& safe)
     : _process(AssetsFolder()), _view(WithInterface(_process), RenderQuality::Picture) {
     _process.screen.Safe.Set(safe);
     _process.screen.Size.Set(size);
-    AddVisibleKinds(_process.kinds);
-    _process.kinds.SkipOthers();
+    _process.kinds.SkipRules();
 }
 
 static Object& AddCanvas(Scene& scene) {

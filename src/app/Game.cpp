@@ -4,15 +4,14 @@
 
 #include <memory>
 
-#include "app/AllKinds.h"
 #include "core/audio/AddAudio.h"
 #include "core/scenes/AddScenes.h"
 #include "core/scenes/SceneList.h"
-#include "core/start/AddStart.h"
 #include "economy/AddEconomy.h"
 #include "monetisation/AddMonetisation.h"
 #include "park/game/ParkScene.h"
 #include "saves/AddSaves.h"
+#include "start/loading/AddStart.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/Window.h"
 
@@ -34,7 +33,6 @@ std::filesystem::path AssetsFolder() {
 }
 
 Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(options) {
-    AddAllKinds(process.kinds);
     AddInterface(process);
     if (options.seed) process.random.Seed(*options.seed);
     if (options.clock)

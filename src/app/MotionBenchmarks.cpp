@@ -1,6 +1,5 @@
 #include <vector>
 
-#include "app/AllKinds.h"
 #include "app/Benchmarks.h"
 #include "app/Game.h"
 #include "engine/motion/Animator.h"

@@ -1,6 +1,5 @@
 #include <GLES3/gl3.h>
 
-#include "app/AllKinds.h"
 #include "app/Benchmarks.h"
 #include "app/Game.h"
 #include "app/GameView.h"
@@ -26,8 +25,7 @@ struct CrowdedPark {
     Scene& scene = process.scenes.Add("Park");
 
     CrowdedPark() {
-        AddVisibleKinds(process.kinds);
-        process.kinds.SkipOthers();
+        process.kinds.SkipRules();
         process.templates.Instantiate("levels/first/landscape", scene.Root()).SetActive(true);
         const std::vector<std::string> guests = process.templates.NamesIn("characters/guests");
         for (std::size_t i = 0; i < 100; ++i) {

@@ -4,9 +4,12 @@
 #include <ranges>
 
 #include "app/Game.h"
+#include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
+#include "economy/buying/BuyButton.h"
 #include "economy/income/MIncome.h"
-#include "economy/upgrades/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -21,14 +24,11 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/screen/GameScreen.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
-#include "saves/GameConfig.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingSkinsWindow.h"
 #include "ui/fade/FadeScreen.h"
-#include "ui/hud/GameScreen.h"
 
 namespace {
 

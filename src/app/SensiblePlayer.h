@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/reactive/Subscription.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class BaseLevelUpgrade;
 class BuildingComponent;
@@ -32,7 +32,7 @@ public:
 
     static Scene* FindPark(const Game& game); // none until it has opened
     static void LeaveWindows(const MUI& ui);
-    explicit SensiblePlayer(Game& game);      // whose park runs
+    explicit SensiblePlayer(Game& game); // whose park runs
 
     void Step(); // with each step of the game
     const std::vector<Milestone>& Milestones() const { return _milestones; }

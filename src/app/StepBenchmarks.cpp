@@ -1,4 +1,3 @@
-#include "app/AllKinds.h"
 #include "app/Benchmarks.h"
 #include "app/Game.h"
 #include "engine/motion/Animator.h"
@@ -47,7 +46,6 @@ struct Lawn {
     Scene& scene = process.scenes.Add("Park");
 
     explicit Lawn(int people) {
-        AddAllKinds(process.kinds);
         process.random.Seed(7);
         scene.container.Make<Navigation>();
         AddGround<Walkable>({50, 0, 50}, {100, 100});

@@ -1,10 +1,10 @@
 #pragma once
 #include <filesystem>
 
-#include "core/ParkSession.h"
 #include "core/script/Answers.h"
 #include "core/script/Sights.h"
 #include "core/systems/Infos.h"
+#include "core/systems/ParkSession.h"
 #include "core/systems/UpdateProvider.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"

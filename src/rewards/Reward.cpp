@@ -8,6 +8,8 @@
 #include "core/texts/DoubleConverter.h"
 #include "saves/InvariantNumbers.h"
 
+static const EntryKind<Reward, MoneyReward, GemsReward, TicketsReward> kinds;
+
 std::string Reward::Description() const { return ToInvariantText(_amount); }
 
 std::string MoneyReward::Description() const { return DoubleConverter::ToPrettyString(_amount); }

@@ -6,9 +6,6 @@
 
 #include "rewards/RewardEvents.h"
 
-template <class Base>
-struct KindsOf;
-
 // One thing that the game gives to the player. It stands in content and can be handed over any number of times.
 class Reward {
 public:
@@ -89,8 +86,3 @@ private:
     const RewardEvents::Kind& Raised(const RewardEvents& events) const override { return events.Tickets; }
 };
 BOOST_DESCRIBE_STRUCT(TicketsReward, (WholeReward), ())
-
-template <>
-struct KindsOf<Reward> {
-    using List = boost::mp11::mp_list<MoneyReward, GemsReward, TicketsReward>;
-};

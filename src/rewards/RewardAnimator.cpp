@@ -3,14 +3,20 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "core/pool/PooledBehaviour.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "economy/gems/GemsUI.h"
+#include "economy/tickets/TicketsUI.h"
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
-#include "ui/hud/GemsUI.h"
-#include "ui/hud/TicketsUI.h"
+
+static const ContentKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
+static const ContentKind<GemRewardAnimator> gemRewardAnimatorKind;
+static const ContentKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
 
 void RewardAnimator::Construct(MPool& pool, MAudio& audio, MVibration& vibration, BaseUI& ui, Tweens& tweens,
                                Random& random, const RewardEvents& events, MAnalytics& analytics) {

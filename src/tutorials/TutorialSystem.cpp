@@ -1,10 +1,10 @@
 #include "tutorials/TutorialSystem.h"
 
-#include "core/ParkSession.h"
+#include "config/GameConfig.h"
 #include "core/pool/MPool.h"
+#include "core/systems/ParkSession.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
-#include "saves/GameConfig.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"

@@ -2,14 +2,12 @@
 
 #include <set>
 
-#include "app/AllKinds.h"
 #include "core/Process.h"
 
 // Reads every object template, so that what is wrong shows here with its file and line, and not in the park. Other
 // documents are read whole by whoever needs them, and tested there.
 TEST(Assets, EveryTemplateIsRead) {
     Process process(SPLASHVALE_SOURCE_ASSETS);
-    AddAllKinds(process.kinds);
     Scene& scene = process.scenes.Add("assets");
     int count = 0;
     for (const std::string& name : process.templates.NamesIn("")) {

@@ -20,7 +20,7 @@ struct PoolTest : testing::Test {
     PoolTest() {
         std::filesystem::create_directories(folder);
         std::ofstream(folder / "Coin.json") << R"({ "components": { "Coin": {} } })";
-        process.kinds.Kind<Coin>();
+        process.kinds.Add<Coin>();
         coin.it = &process.templates.Get("Coin");
     }
     void Run(double seconds) {

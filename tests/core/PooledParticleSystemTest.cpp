@@ -4,7 +4,6 @@
 
 #include <fstream>
 
-#include "app/AllKinds.h"
 #include "core/Process.h"
 #include "core/pool/MPool.h"
 #include "core/pool/PFXParams.h"
@@ -19,7 +18,6 @@ struct PooledParticleSystemTest : testing::Test {
     PFXParams effect;
 
     PooledParticleSystemTest() {
-        AddAllKinds(process.kinds);
         std::filesystem::create_directories(folder);
         std::ofstream(folder / "Effect.json") << R"({
             "components": { "PooledParticleSystem": {}, "ParticleSystem": { "_lifetime": 1.5 } },

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "economy/upgrades/HoldableBuyButton.h"
+#include "core/stats/LevelStats.h"
+#include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
-#include "saves/LevelStats.h"
 #include "support/Showing.h"
 
 namespace {

@@ -2,15 +2,15 @@
 
 #include <gtest/gtest.h>
 
-#include "economy/upgrades/BuyButton.h"
+#include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
+#include "park/screen/GameScreen.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/hud/GameScreen.h"
 
 namespace {
 

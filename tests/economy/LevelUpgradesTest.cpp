@@ -2,8 +2,8 @@
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
-#include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
 #include "support/PassingFolder.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/AllKinds.h"
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "core/Process.h"
@@ -21,7 +20,6 @@ struct FirstParkTest : testing::Test {
     Process process{SPLASHVALE_SOURCE_ASSETS};
     Scene& scene = process.scenes.Add("Park");
 
-    FirstParkTest() { AddAllKinds(process.kinds); }
     Object& Add(const std::string& name) {
         Object& made = process.templates.Instantiate(name, scene.Root());
         made.SetActive(true);

@@ -5,6 +5,7 @@
 
 #include "app/Game.h"
 #include "app/GrownPark.h"
+#include "config/GameConfig.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
 #include "park/buildings/BuildingComponent.h"
@@ -20,7 +21,6 @@
 #include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
-#include "saves/GameConfig.h"
 
 // What no type can say about the content of a park. The later parks still borrow the first one's ground.
 namespace {

@@ -6,8 +6,8 @@
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/SUnpacking.h"
 #include "park/employees/UnpackingInfo.h"
+#include "park/marks/ParkMarks.h"
 #include "support/TestPark.h"
-#include "view/marks/ParkMarks.h"
 #include "view/tapping/MouseClickableObject.h"
 
 namespace {

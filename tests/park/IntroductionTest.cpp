@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "core/stats/LevelStats.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -12,7 +13,6 @@
 #include "park/levels/Level.h"
 #include "park/skins/SkinController.h"
 #include "park/visitors/VisitorInfo.h"
-#include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"

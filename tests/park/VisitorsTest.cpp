@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "config/MRemoteConfig.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/EmojiOwnerInfo.h"
-#include "saves/MRemoteConfig.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 

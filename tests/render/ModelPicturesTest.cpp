@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/AllKinds.h"
 #include "core/Process.h"
 #include "render/Graphics.h"
 #include "support/DriverLeaks.h"
@@ -14,7 +13,6 @@ TEST(ModelPicturesTest, AThingFillsItsPictureAndIsDrawnOnce) {
     Graphics graphics;
     const Renderer renderer(RenderQuality::Low);
     Process process(SPLASHVALE_SOURCE_ASSETS);
-    AddAllKinds(process.kinds);
     ModelPictures pictures(renderer, process.templates, process.container);
 
     const GLuint texture = pictures.Of("characters/Player");

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "economy/gems/GemsUI.h"
+#include "economy/money/MoneyUI.h"
+#include "economy/tickets/TicketsUI.h"
 #include "engine/widgets/Label.h"
+#include "park/screen/GameScreen.h"
 #include "rewards/Reward.h"
 #include "rewards/RewardAnimator.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/hud/GameScreen.h"
-#include "ui/hud/GemsUI.h"
-#include "ui/hud/MoneyUI.h"
-#include "ui/hud/TicketsUI.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "saves/ApprovedKeys.h"
+#include "saves/cloud/ApprovedKeys.h"
 
 #include <set>
 

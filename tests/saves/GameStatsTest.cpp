@@ -1,4 +1,4 @@
-#include "saves/GameStats.h"
+#include "core/stats/GameStats.h"
 
 #include "support/SavedGame.h"
 

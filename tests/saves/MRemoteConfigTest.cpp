@@ -1,4 +1,4 @@
-#include "saves/MRemoteConfig.h"
+#include "config/MRemoteConfig.h"
 
 #include <fstream>
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "park/stations/StationType.h"
 #include "saves/PrefsManager.h"
-#include "saves/StationType.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 

@@ -5,13 +5,13 @@
 #include <filesystem>
 #include <memory>
 
+#include "config/GameConfig.h"
+#include "config/MRemoteConfig.h"
 #include "core/Process.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "platform/remote/IRemoteConfigService.h"
 #include "saves/AddSaves.h"
-#include "saves/GameConfig.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "app/AllKinds.h"
 #include "core/Process.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
@@ -12,7 +11,6 @@ struct Showing {
     Object* canvas = nullptr;
 
     Showing() {
-        AddAllKinds(process.kinds);
         AddInterface(process);
         process.screen.Size.Set(Canvas::TargetResolution);
         scene = &process.scenes.Add("Test");

@@ -1,6 +1,6 @@
 #include "support/TestPark.h"
 
-#include "app/AllKinds.h"
+#include "config/GameConfig.h"
 #include "core/audio/AddAudio.h"
 #include "core/scenes/AddScenes.h"
 #include "economy/AddEconomy.h"
@@ -16,7 +16,6 @@
 #include "park/skins/SkinController.h"
 #include "park/stations/SVisitorLeaveOnServed.h"
 #include "park/visitors/VisitorFactories.h"
-#include "saves/GameConfig.h"
 #include "ui/base/AddInterface.h"
 
 namespace {
@@ -35,7 +34,6 @@ LevelConfig PlainPark() {
 } // namespace
 
 TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get<LevelStats>()) {
-    AddAllKinds(process->kinds);
     AddEconomy(*process);
     AddMonetisation(*process);
     AddInterface(*process);

@@ -1,13 +1,13 @@
 #pragma once
 #include <functional>
 
+#include "config/LevelConfig.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/game/MGame.h"
 #include "park/queues/QueueInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
-#include "saves/LevelConfig.h"
 #include "support/SavedGame.h"
 
 class Level;

@@ -16,8 +16,6 @@
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/UIClickableZone.h"
 
-void AddAllKinds(Kinds& kinds);
-
 namespace {
 
 // The park's camera on a screen of 1080 x 1920 over a zone from (-30, -60) to (30, 20).
@@ -28,7 +26,6 @@ struct ParkCameraTest : testing::Test {
     MCamera* camera = nullptr;
 
     ParkCameraTest() {
-        AddAllKinds(process.kinds);
         AddInterface(process);
         process.screen.Size.Set({1080, 1920});
         zone = &scene.Root().AddChild("Zone").Add<CameraMovementBoundaries>();

@@ -1,11 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "app/AllKinds.h"
 #include "core/Process.h"
 #include "engine/motion/Animator.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/WalkableInfo.h"
-#include "view/paths/PathMovementModule.h"
+#include "park/walking/PathMovementModule.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include <optional>
 
+#include "park/balls/DampenedObject.h"
+#include "park/balls/MovableObject.h"
 #include "park/levels/Level.h"
 #include "saves/PrefKeys.h"
 #include "support/TestPark.h"
-#include "view/balls/DampenedObject.h"
-#include "view/balls/MovableObject.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
-#include "saves/StationType.h"
+#include "park/speech/SRandomDialogueShower.h"
+#include "park/stations/StationType.h"
 #include "support/LogLines.h"
-#include "view/speech/SRandomDialogueShower.h"
 
 // Marks, situations and lines, in groups of three columns.
 TEST(RandomDialogueParams, TakesTheLinesOfTheNearestPark) {

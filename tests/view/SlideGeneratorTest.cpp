@@ -3,7 +3,7 @@
 #include "core/Process.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/world/models/Model.h"
-#include "view/slides/SlideGenerator.h"
+#include "park/slides/SlideGenerator.h"
 
 TEST(SlideGeneratorTest, TheSlideRunsWhereVisitorsRide) {
     Process process(SPLASHVALE_SOURCE_ASSETS);

@@ -2,8 +2,8 @@
 
 #include "core/Process.h"
 #include "engine/world/navigation/Ground.h"
-#include "view/walking/SCharacterRotate.h"
-#include "view/walking/SCharacterWalk.h"
+#include "park/walking/SCharacterRotate.h"
+#include "park/walking/SCharacterWalk.h"
 
 namespace {
 

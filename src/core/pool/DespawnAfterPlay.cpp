@@ -1,8 +1,11 @@
 #include "core/pool/DespawnAfterPlay.h"
 
 #include "core/pool/PooledBehaviour.h"
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/world/particles/ParticleSystem.h"
+
+static const ContentKind<DespawnAfterPlay> despawnAfterPlayKind;
 
 void DespawnAfterPlay::Start() { ps = Owner().Find<ParticleSystem>(); }
 

@@ -2,6 +2,10 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<MPool> mPoolKind;
+
 void MPool::Construct(Templates& templates) { _templates = &templates; }
 
 PooledBehaviour& MPool::GetAny(const Template* from, const PoolPose& pose) {

@@ -1,7 +1,10 @@
 #include "core/pool/PooledBehaviour.h"
 
 #include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
+
+static const ContentKind<PooledBehaviour> pooledBehaviourKind;
 
 // With what it was attached to: the pool must not look for it any more.
 PooledBehaviour::~PooledBehaviour() {

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+
+static const ContentKind<PooledParticleSystem> pooledParticleSystemKind;
 
 void PooledParticleSystem::OnSpawnFromPool() {
     PooledBehaviour::OnSpawnFromPool();

@@ -2,10 +2,10 @@
 
 #include <spdlog/spdlog.h>
 
+#include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Scenes.h"
-#include "saves/GameConfig.h"
-#include "saves/GameStats.h"
 
 void MPrefabLoader::Construct(GameConfig& gameConfig, GameStats& gameStats, Templates& templates, Scenes& scenes) {
     _gameConfig = &gameConfig;

@@ -1,8 +1,8 @@
 #include "core/scenes/MSceneLoader.h"
 
-#include "core/ParkSession.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneCover.h"
+#include "core/systems/ParkSession.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/WidgetMotion.h"

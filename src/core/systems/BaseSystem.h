@@ -1,6 +1,6 @@
 #pragma once
-#include "core/ParkSession.h"
 #include "core/systems/BaseInfo.h"
+#include "core/systems/ParkSession.h"
 #include "core/systems/UpdateProvider.h"
 #include "engine/reactive/Reactive.h"
 

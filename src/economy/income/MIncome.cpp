@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
-#include "core/ParkSession.h"
+#include "config/LevelConfig.h"
+#include "config/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
 #include "core/systems/Infos.h"
+#include "core/systems/ParkSession.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "economy/income/IncomeBoosts.h"
@@ -12,9 +15,6 @@
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
-#include "saves/LevelConfig.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
 
 void MIncome::Construct(const MRemoteConfig& remotes, const LevelConfig& levelConfig, Infos& infos,
                         const LevelStats& levelStats, IncomeBoosts& boosts, const MSpeed& speed,

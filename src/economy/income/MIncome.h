@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class BuildingComponent;
 class IncomeBoosts;

@@ -2,10 +2,14 @@
 
 #include <cmath>
 
+#include "config/prices/IBalanceConfig.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
-#include "saves/LevelStats.h"
-#include "saves/balance/IBalanceConfig.h"
+
+static const EntryKind<BaseLevelUpgrade, AccelerateCustomersMotion, AccelerateEmployeeMotion, AddCustomerUpgrade,
+                       AddEmployeeUpgrade, ChangeStationProfit, ChangeStationSpeed, MultiplyAllProfit, UnlockNewSection>
+    kinds;
 
 static int Whole(float value) { return static_cast<int>(std::nearbyint(value)); }
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "config/LevelConfig.h"
 #include "engine/content/Read.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "saves/LevelConfig.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class Texts;
 struct ILevelUpgradeMultiplier;
@@ -120,13 +120,6 @@ BOOST_DESCRIBE_STRUCT(ChangeStationProfit, (StationUpgrade), ())
 BOOST_DESCRIBE_STRUCT(ChangeStationSpeed, (StationUpgrade), ())
 BOOST_DESCRIBE_STRUCT(MultiplyAllProfit, (FloatUpgrade), ())
 BOOST_DESCRIBE_STRUCT(UnlockNewSection, (FloatUpgrade), (_eventLevelType, _upgradeSprite))
-
-template <>
-struct KindsOf<BaseLevelUpgrade> {
-    using List = boost::mp11::mp_list<AccelerateCustomersMotion, AccelerateEmployeeMotion, AddCustomerUpgrade,
-                                      AddEmployeeUpgrade, ChangeStationProfit, ChangeStationSpeed, MultiplyAllProfit,
-                                      UnlockNewSection>;
-};
 
 // All that can be bought in a park, in the order in which it is offered.
 struct LevelUpgradesConfig {

@@ -1,10 +1,14 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
 #include "core/texts/Texts.h"
-#include "economy/upgrades/BuyButton.h"
+#include "economy/buying/BuyButton.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+
+static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 
 void LevelUpgradeRecord::Construct(const MLevelUpgrades& levelUpgrades, Texts& texts) {
     _mLevelUpgrades = &levelUpgrades;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "config/GameConfig.h"
 #include "engine/content/Templates.h"
-#include "saves/GameConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"

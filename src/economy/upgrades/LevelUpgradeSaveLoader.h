@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "core/stats/AdditionalLevelKey.h"
 #include "economy/upgrades/LevelUpgrade.h"
-#include "saves/AdditionalLevelKey.h"
-#include "saves/level/ISaveLoader.h"
+#include "park/saving/ISaveLoader.h"
 
 class GameConfig;
 class LevelConfig;

@@ -5,20 +5,24 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
-#include "economy/upgrades/BuyButton.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/elements/UIArrow.h"
+
+static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
 
 void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics,
                                    MVibration& vibration, MAudio& audio, LevelStats& levelStats,

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/GameConfig.h"
+#include "config/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
-#include "saves/GameConfig.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
+#include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
-#include "saves/level/LevelStatsLoadSaver.h"
 
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
                                ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,

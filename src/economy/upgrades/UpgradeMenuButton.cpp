@@ -3,18 +3,22 @@
 #include <algorithm>
 
 #include "core/pool/MPool.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+
+static const ContentKind<UpgradeMenuButton> upgradeMenuButtonKind;
 
 void UpgradeMenuButton::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MPool& pool, Tweens& tweens,
                                   LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs) {

@@ -52,9 +52,16 @@ std::string KindName() {
     return colon == name.npos ? name : name.substr(colon + 1);
 }
 
-// The kinds of a polymorphic entry: `template <> struct KindsOf<Reward> { using List = mp_list<Money, Gems>; };`
+// The kinds of a polymorphic entry, which names its own: {"kind": "Money", "_amount": 5}. They say so in their .cpp:
+//
+//     static const EntryKind<Reward, Money, Gems> kinds;
 template <class Base>
-struct KindsOf;
+using EntryMaker = std::unique_ptr<Base> (*)(const json::object& entry, Reading&, const Place& at);
+template <class Base>
+std::map<std::string, EntryMaker<Base>, std::less<>>& EntryKinds() {
+    static std::map<std::string, EntryMaker<Base>, std::less<>> all; // complete before main
+    return all;
+}
 
 void Read(const json::value& value, bool& out, Reading&, const Place& at);
 void Read(const json::value& value, int& out, Reading&, const Place& at);
@@ -72,7 +79,7 @@ const json::array& ReadList(const json::value& value, const Place& at);
 const json::object& ReadObject(const json::value& value, const Place& at);
 
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 void Read(const json::value& value, T& out, Reading&, const Place& at) {
     [&]<class... D>(boost::mp11::mp_list<D...>) {
         static constexpr const char* names[] = {D::name...};
@@ -179,24 +186,31 @@ void ReadSettings(const json::object& from, T& out, Reading& reading, const Plac
 }
 
 template <class T>
-    requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>)
-void Read(const json::value& value, T& out, Reading& reading, const Place& at) {
+requires(boost::describe::has_describe_members<T>::value &&
+         !std::is_enum_v<T>) void Read(const json::value& value, T& out, Reading& reading, const Place& at) {
     ReadSettings(ReadObject(value, at), out, reading, at);
 }
 
-// A polymorphic entry names its kind: {"kind": "Money", "_amount": 5}.
+template <class Base, class... Kind>
+struct EntryKind {
+    EntryKind() { (EntryKinds<Base>().emplace(KindName<Kind>(), &Make<Kind>), ...); }
+
+private:
+    template <class One>
+    static std::unique_ptr<Base> Make(const json::object& entry, Reading& reading, const Place& at) {
+        auto made = std::make_unique<One>();
+        ReadSettings(entry, *made, reading, at, true);
+        return made;
+    }
+};
+
 template <class Base>
 void Read(const json::value& value, std::unique_ptr<Base>& out, Reading& reading, const Place& at) {
     const json::object& entry = ReadObject(value, at);
     const json::value* kind = entry.if_contains("kind");
     if (!kind || !kind->is_string()) throw ContentError(at, "needs a kind");
-    out.reset();
-    using Kinds = boost::mp11::mp_transform<std::type_identity, typename KindsOf<Base>::List>;
-    boost::mp11::mp_for_each<Kinds>([&]<class Kind>(std::type_identity<Kind>) {
-        if (out || kind->get_string() != KindName<Kind>()) return;
-        auto made = std::make_unique<Kind>();
-        ReadSettings(entry, *made, reading, at, true);
-        out = std::move(made);
-    });
-    if (!out) throw ContentError(Place{&at, "kind"}, "unknown kind '" + std::string(kind->get_string()) + "'");
+    const auto found = EntryKinds<Base>().find(std::string_view(kind->get_string()));
+    if (found == EntryKinds<Base>().end())
+        throw ContentError(Place{&at, "kind"}, "unknown kind '" + std::string(kind->get_string()) + "'");
+    out = found->second(entry, reading, at);
 }

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Kinds.h"
 #include "engine/content/Read.h"
 #include "engine/scene/Object.h"
 
@@ -17,29 +18,6 @@ T* FindNeighbour(Object* from, const std::string& path) {
     else
         return object ? object->template Find<T>() : nullptr;
 }
-
-// The classes of components that content can name.
-class Kinds {
-public:
-    template <class T>
-    void Kind() {
-        _makers[KindName<T>()] = [](Object& owner, const json::value& settings, Reading& reading, const Place& at) {
-            ReadSettings(ReadObject(settings, at), owner.Add<T>(), reading, at);
-        };
-    }
-    using Maker = std::function<void(Object&, const json::value& settings, Reading&, const Place&)>;
-    const Maker* Find(const std::string& name) const {
-        const auto it = _makers.find(name);
-        return it != _makers.end() ? &it->second : _other ? &_other : nullptr;
-    }
-    void SkipOthers() { // for whoever only looks at a part of the content
-        _other = [](Object&, const json::value&, Reading&, const Place&) {};
-    }
-
-private:
-    std::map<std::string, Maker> _makers;
-    Maker _other;
-};
 
 // A description of an object with all below it. Its address is its identity.
 struct Template {

@@ -3,8 +3,11 @@
 #include <array>
 #include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Object.h"
+
+static const PictureKind<AnimatedObjects> animatedObjectsKind;
 
 void AnimatedObjects::Wake() {
     _animator = Owner().Find<Animator>();

@@ -5,8 +5,11 @@
 #include <limits>
 #include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Animations.h"
+
+static const PictureKind<Animator> animatorKind;
 
 namespace {
 constexpr double Rounding = 1e-6; // seconds

@@ -4,7 +4,10 @@
 #include <array>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+
+static const PictureKind<BezierPath> bezierPathKind;
 
 namespace {
 

@@ -1,8 +1,12 @@
 #include "engine/widgets/Backdrop.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
+
+static const PictureKind<Backdrop> backdropKind;
 
 static constexpr double Still = 0.7; // seconds
 

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+
+static const PictureKind<Button> buttonKind;
 
 bool Button::IsUsable() const {
     if (!_isInteractable || !IsActive()) return false;

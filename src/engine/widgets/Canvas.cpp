@@ -2,9 +2,12 @@
 
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/Screen.h"
+
+static const PictureKind<Canvas> canvasKind;
 
 void Canvas::Construct(Screen& screen) {
     _lifetime.Add(screen.Size.Subscribe([this](Vec2 pixels) { Fit(pixels); }));

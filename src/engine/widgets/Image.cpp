@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
+
+static const PictureKind<Image> imageKind;
 
 void Image::Draw(Sheet& sheet) const {
     const auto* rect = Owner().Find<Rect>();

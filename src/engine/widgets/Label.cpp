@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+
+static const PictureKind<Label> labelKind;
 
 static const Color Ink(0.122f, 0.239f, 0.388f, 1); // on light ground
 

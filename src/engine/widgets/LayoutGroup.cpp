@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+
+static const PictureKind<Row> rowKind;
+static const PictureKind<Column> columnKind;
+static const PictureKind<Grid> gridKind;
 
 void LayoutGroup::Enable() {
     _outer = Owner().Parent()->FindAbove<LayoutGroup>();

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+
+static const PictureKind<Panel> panelKind;
 
 void Panel::Draw(Sheet& sheet) const {
     const auto* rect = Owner().Find<Rect>();

@@ -1,6 +1,9 @@
 #include "engine/widgets/Rect.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+
+static const PictureKind<Rect> rectKind;
 
 const Rect* Rect::ParentRect() const {
     const Object* parent = Owner().Parent();

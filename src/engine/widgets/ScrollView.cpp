@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
+
+static const PictureKind<ScrollView> scrollViewKind;
 
 float ScrollView::Range() const {
     const Vec2 beyond = _content->Size() - Owner().Find<Rect>()->Size();

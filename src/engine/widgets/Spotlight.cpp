@@ -1,8 +1,11 @@
 #include "engine/widgets/Spotlight.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
+
+static const PictureKind<Spotlight> spotlightKind;
 
 static constexpr float HalfCovered = 0.55f; // of the falloff
 

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/Application.h"
+
+static const PictureKind<TextField> textFieldKind;
 
 static bool BeginsLetter(char byte) { return (byte & 0xC0) != 0x80; } // in UTF-8
 

@@ -3,7 +3,13 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "economy/buffs/GlobalBuffStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+
+static const ContentKind<BoostOfferRewardedButton> boostOfferRewardedButtonKind;
 
 static constexpr float Boost = 2; // without any buff
 

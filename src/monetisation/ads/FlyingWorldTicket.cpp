@@ -2,8 +2,12 @@
 
 #include <numbers>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<FlyingWorldTicket> flyingWorldTicketKind;
 
 void FlyingWorldTicket::Construct(Tweens& tweens, Random& random) {
     _tweens = &tweens;

@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "analytics/MAnalytics.h"
+#include "core/stats/GameStats.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "platform/ads/IAdService.h"
-#include "saves/GameStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 

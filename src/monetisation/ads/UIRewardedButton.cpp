@@ -1,10 +1,13 @@
 #include "monetisation/ads/UIRewardedButton.h"
 
 #include "analytics/MAnalytics.h"
+#include "config/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
+#include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Image.h"
@@ -13,9 +16,10 @@
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "monetisation/ads/MAds.h"
-#include "saves/GameStats.h"
-#include "saves/MRemoteConfig.h"
 #include "ui/base/BaseUI.h"
+
+static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
+static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCustomTextKind;
 
 void UIRewardedButton::Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes,
                                  MPool& pool, MAudio& audio, BaseUI& ui) {

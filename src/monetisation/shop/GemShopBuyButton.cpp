@@ -2,9 +2,12 @@
 
 #include <cmath>
 
+#include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "saves/GameStats.h"
+
+static const ContentKind<GemShopBuyButton> gemShopBuyButtonKind;
 
 void ShopBuyButton::UnlockButton() const { _innerButton->SetInteractable(true); }
 void ShopBuyButton::LockButton() const { _innerButton->SetInteractable(false); }

@@ -1,10 +1,14 @@
 #include "park/bar/SBarStation.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/Turning.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<BarStationInfo> barStationInfoKind;
 
 void BarStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

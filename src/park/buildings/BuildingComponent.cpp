@@ -3,20 +3,24 @@
 #include <algorithm>
 #include <variant>
 
+#include "config/GameConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/buildings/BuildingUI.h"
 #include "park/game/MGame.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
-#include "saves/GameConfig.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
-#include "ui/buildings/BuildingUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/appearing/ObjectAnimator.h"
+
+static const ContentKind<BuildingComponent> buildingComponentKind;
 
 void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
                                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio,

@@ -5,7 +5,7 @@
 
 #include "engine/content/Templates.h"
 #include "engine/reactive/Reactive.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/queues/QueueInfo.h"
 #include "park/stations/StationInfo.h"
+
+static const ContentKind<BuildingInfo> buildingInfoKind;
 
 void BuildingInfo::Construct() {
     Stations = Owner().FindAllBelow<StationInfo>();

@@ -4,7 +4,7 @@
 
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class BuildingComponent;
 class QueueInfo;

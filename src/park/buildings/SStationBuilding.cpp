@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "core/stats/LevelStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
-#include "saves/LevelStats.h"
 #include "view/appearing/ObjectAnimator.h"
 
 void SStationBuilding::Construct(MGame& game, LevelStats& levelStats) {

@@ -2,8 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/queues/QueueInfo.h"
 #include "park/stations/StationInfo.h"
+
+static const ContentKind<CarouselStationInfo> carouselStationInfoKind;
+static const ContentKind<CarouselBuildingInfo> carouselBuildingInfoKind;
 
 void CarouselStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

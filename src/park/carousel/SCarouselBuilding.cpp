@@ -14,9 +14,9 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/queues/QueueInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/MVisitorPool.h"
-#include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
 
 static void ShowRider(const VisitorInfo& visitor, bool on) {

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Object.h"
 #include "park/characters/WalkableInfo.h"
+
+static const ContentKind<CharacterAnimator> characterAnimatorKind;
 
 void CharacterAnimator::Construct(Random& random) {
     _random = &random;

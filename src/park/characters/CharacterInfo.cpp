@@ -1,10 +1,13 @@
 #include "park/characters/CharacterInfo.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterProgressBar.h"
-#include "park/characters/DialogueInfo.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/speech/DialogueInfo.h"
+
+static const ContentKind<CharacterInfo> characterInfoKind;
 
 void CharacterInfo::Construct() {
     WalkableComponent = Owner().Find<WalkableInfo>();

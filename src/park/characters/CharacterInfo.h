@@ -4,7 +4,7 @@
 #include "engine/reactive/Reactive.h"
 #include "park/characters/CharacterState.h"
 #include "park/characters/IPoolResetable.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class CharacterAnimator;
 class CharacterProgressBar;

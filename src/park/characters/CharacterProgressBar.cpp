@@ -1,6 +1,9 @@
 #include "park/characters/CharacterProgressBar.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+
+static const ContentKind<CharacterProgressBar> characterProgressBarKind;
 
 void CharacterProgressBar::SetProcessing(float duration) {
     _filling.Kill();

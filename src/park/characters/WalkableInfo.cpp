@@ -2,6 +2,12 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/world/navigation/Walker.h"
+
+static const ContentKind<WalkableInfo> walkableInfoKind;
+
 void WalkableInfo::PoolReset() {
     Swimming = false;
     RotationTween.Kill();

@@ -3,9 +3,9 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/cleaning/CleanParticles.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
-#include "park/props/CleanParticles.h"
 #include "park/queues/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
 

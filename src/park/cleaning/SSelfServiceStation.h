@@ -1,4 +1,5 @@
 #pragma once
+#include "core/stats/LevelStats.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/motion/Tweens.h"
 #include "park/buildings/BuildingInfo.h"
@@ -6,10 +7,9 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/cleaning/SelfService.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/stations/LimitedUsesStationInfo.h"
-#include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
-#include "saves/LevelStats.h"
 
 // The visit to a spot without an employee: from the queue to the spot, down, up again after a while, and on. How to get
 // down, and how getting up looks, is for each kind to say.

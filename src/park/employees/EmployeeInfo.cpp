@@ -1,11 +1,16 @@
 #include "park/employees/EmployeeInfo.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/EmojiOwnerInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/UnpackingInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "park/tubes/EmployeeTubeInfo.h"
+
+static const ContentKind<EmployeeInfo> employeeInfoKind;
+static const ContentKind<PooledEmployeeInfo> pooledEmployeeInfoKind;
+static const ContentKind<PlayerInfo> playerInfoKind;
 
 void EmployeeInfo::Construct() {
     CharacterInfo = Owner().Find<::CharacterInfo>();

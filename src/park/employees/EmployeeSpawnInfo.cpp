@@ -1,5 +1,9 @@
 #include "park/employees/EmployeeSpawnInfo.h"
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<EmployeeSpawnInfo> employeeSpawnInfoKind;
+
 Object& EmployeeSpawnInfo::GetSpawnPoint(int index, bool isPlayer) const {
     std::vector<Ref<Object>> points;
     if (isPlayer) points = _playerSpawnPoints;

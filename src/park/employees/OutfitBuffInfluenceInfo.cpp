@@ -1,8 +1,11 @@
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "outfits/buffs/OutfitBuffStats.h"
+
+static const ContentKind<OutfitBuffInfluenceInfo> outfitBuffInfluenceInfoKind;
 
 namespace {
 float GetCombinedMultiplier(float globalMultiplier, float localMultiplier) {

@@ -2,11 +2,14 @@
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<PushableCharacterInfo> pushableCharacterInfoKind;
 
 void PushableCharacterInfo::Construct(MAudio& audio, MVibration& vibration) {
     _characterInfo = Owner().Find<::CharacterInfo>();

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
+#include "config/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/EmojiOwnerInfo.h"
 #include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
+#include "park/speech/EmojiOwnerInfo.h"
 
 void SEmployee::Construct(const MRemoteConfig& remotes, const MSpeed& speed, MGame& game, const LevelStats& levelStats,
                           Tweens& tweens) {

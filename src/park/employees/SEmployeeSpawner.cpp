@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/pool/MPool.h"
+#include "core/stats/LevelStats.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/UnpackingInfo.h"
-#include "saves/LevelStats.h"
 
 void SEmployeeSpawner::Construct(MPool& pool, Random& random, const LevelStats& levelStats,
                                  const EmployeeSpawnerConfig& config) {

@@ -3,9 +3,12 @@
 #include <spdlog/spdlog.h>
 
 #include "analytics/MAnalytics.h"
-#include "core/ParkSession.h"
+#include "config/LevelConfig.h"
 #include "core/audio/MBackMusic.h"
 #include "core/scenes/MPrefabLoader.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/systems/ParkSession.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/Templates.h"
 #include "engine/world/Application.h"
@@ -14,9 +17,6 @@
 #include "park/levels/StarsLevelTracker.h"
 #include "park/visitors/VisitorFactories.h"
 #include "rewards/RewardAnimator.h"
-#include "saves/GameStats.h"
-#include "saves/LevelConfig.h"
-#include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"

@@ -1,8 +1,13 @@
 #include "park/income/MoneyStationInfo.h"
 
 #include "economy/income/MIncome.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
+#include "park/tips/TipsInfo.h"
+
+static const ContentKind<MoneyStationInfo> moneyStationInfoKind;
 
 void MoneyStationInfo::Construct(MIncome& income) {
     _mIncome = &income;

@@ -1,6 +1,7 @@
 #include "park/income/SStationIncome.h"
 
 #include "core/audio/MAudio.h"
+#include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/frame/Random.h"
@@ -9,7 +10,6 @@
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
 #include "park/visitors/VisitorInfo.h"
-#include "saves/LevelStats.h"
 
 void SStationIncome::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
                                const MetaBuffStats& cards, Random& random, MAudio& audio) {

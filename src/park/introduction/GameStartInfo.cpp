@@ -1,8 +1,15 @@
 #include "park/introduction/GameStartInfo.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/Object.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ContentKind<GameStartInfo> gameStartInfoKind;
+static const ContentKind<JumpingEmployeeInfo> jumpingEmployeeInfoKind;
 
 bool GameStartInfo::IsEnded(const PrefsManager& prefs) { return prefs.HasKey(PrefKeys::GameStartIsEnded); }
 

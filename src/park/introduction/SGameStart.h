@@ -4,8 +4,8 @@
 #include "core/systems/BaseSystem.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/introduction/GameStartInfo.h"
+#include "park/speech/DialogueBubble.h"
 #include "park/visitors/VisitorInfo.h"
-#include "ui/dialogue/DialogueBubble.h"
 
 class AdditionalLevelKey;
 class DialogueBubbleController;

@@ -1,15 +1,20 @@
 #include "park/introduction/SWorldArrow.h"
 
 #include "core/pool/MPool.h"
+#include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/introduction/GameStartInfo.h"
 #include "park/skins/SkinController.h"
-#include "saves/GameStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
+
+static const ContentKind<WorldArrowInfo> worldArrowInfoKind;
 
 static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/stats/LevelStats.h"
 #include "park/levels/LevelProgression.h"
-#include "saves/LevelStats.h"
 
 namespace {
 std::vector<const BuildingUnlockLevelData*> Sorted(const std::vector<BuildingUnlockLevelData>& zones) {

@@ -1,12 +1,16 @@
 #include "park/levels/Level.h"
 
+#include "config/GameConfig.h"
+#include "config/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/LevelProgression.h"
-#include "saves/GameConfig.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
+
+static const ContentKind<Level> levelKind;
 
 static bool UsesShortBalance(const GameConfig& gameConfig, const LevelConfig& levelConfig,
                              const MRemoteConfig& remoteConfig) {

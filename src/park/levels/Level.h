@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Object.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class BuildingInfo;
 class CameraMovementBoundaries;

@@ -2,13 +2,19 @@
 
 #include <algorithm>
 
+#include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/BuildingUnLocker.h"
+#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/StarsLevelTracker.h"
-#include "saves/LevelStats.h"
+
+static const ContentKind<LevelProgression> levelProgressionKind;
+static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingInfoKind;
 
 void LevelProgressionBuildingInfo::Construct() { BuildingInfo = Owner().Find<::BuildingInfo>(); }
 

@@ -2,18 +2,21 @@
 
 #include <algorithm>
 
+#include "config/LevelConfig.h"
+#include "config/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "park/offline/OfflineIncomePopup.h"
-#include "saves/GameStats.h"
-#include "saves/LevelConfig.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
 #include "saves/time/MAfkTimer.h"
+#include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
-#include "ui/start/GameStartEventController.h"
+
+static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 
 void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig,
                                          const MIncome& income, const MRemoteConfig& mRemoteConfig,

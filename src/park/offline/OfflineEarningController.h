@@ -2,8 +2,8 @@
 #include <boost/describe.hpp>
 
 #include "park/offline/OfflineIncomePopupData.h"
-#include "saves/StationType.h"
-#include "ui/start/GameStartEvent.h"
+#include "park/stations/StationType.h"
+#include "start/greetings/GameStartEvent.h"
 
 class GameStats;
 class LevelConfig;

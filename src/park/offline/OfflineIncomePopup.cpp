@@ -3,12 +3,16 @@
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "rewards/Reward.h"
+
+static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
 static std::string Dollars(double money) { return "$" + DoubleConverter::ToPrettyString(money); }
 

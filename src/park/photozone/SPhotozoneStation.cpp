@@ -1,10 +1,13 @@
 #include "park/photozone/SPhotozoneStation.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<PhotozoneStationInfo> photozoneStationInfoKind;
 
 void PhotozoneStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

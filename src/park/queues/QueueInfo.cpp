@@ -1,6 +1,11 @@
 #include "park/queues/QueueInfo.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/motion/BezierPath.h"
+#include "engine/scene/Object.h"
 #include "park/buildings/BuildingInfo.h"
+
+static const ContentKind<QueueInfo> queueInfoKind;
 
 void QueueInfo::Construct() {
     BuildingInfo = Owner().FindAbove<::BuildingInfo>();

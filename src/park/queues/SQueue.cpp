@@ -5,11 +5,11 @@
 #include "engine/motion/BezierPath.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/EmojiOwnerInfo.h"
 #include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
-#include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
 
 void SQueue::OnInfoRegistered(QueueInfo& queue) {

@@ -1,8 +1,12 @@
 #include "park/reception/SReception.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<ReceptionStationInfo> receptionStationInfoKind;
 
 void ReceptionStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

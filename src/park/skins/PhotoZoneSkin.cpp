@@ -1,8 +1,12 @@
 #include "park/skins/PhotoZoneSkin.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/income/MoneyStationInfo.h"
 #include "park/photozone/SPhotozoneStation.h"
 #include "park/stations/StationInfo.h"
+
+static const ContentKind<PhotoZoneSkin> photoZoneSkinKind;
 
 void PhotoZoneSkin::Show(bool immediate) {
     if (_visitorPoint) _station->VisitorPoint = _visitorPoint;

@@ -5,19 +5,23 @@
 #include <cmath>
 
 #include "analytics/MAnalytics.h"
+#include "config/LevelConfig.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/marks/ParkMarks.h"
+#include "park/screen/GameScreen.h"
 #include "park/skins/SkinsInfo.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/stations/StationInfo.h"
-#include "saves/LevelConfig.h"
-#include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingSkinsWindow.h"
-#include "ui/hud/GameScreen.h"
 #include "view/camera/MCamera.h"
-#include "view/marks/ParkMarks.h"
+
+static const ContentKind<ConstSkinController> constSkinControllerKind;
+static const ContentKind<SelectionSkinController> selectionSkinControllerKind;
 
 void SkinController::Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates) {
     _levelStats = &levelStats;

@@ -1,6 +1,11 @@
 #include "park/skins/StationSkin.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/models/Model.h"
+
+static const ContentKind<StationSkin> stationSkinKind;
+static const ContentKind<MultiMeshSkin> multiMeshSkinKind;
 
 void StationSkin::Show(bool immediate) {
     for (const auto& object : _objects) object->SetActive(true);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "config/LevelConfig.h"
 #include "core/helpers/Remap.h"
+#include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/BezierPath.h"
@@ -18,9 +20,7 @@
 #include "park/tubes/CharacterTubeInfo.h"
 #include "park/tubes/Tube.h"
 #include "park/visitors/VisitorInfo.h"
-#include "saves/LevelConfig.h"
-#include "saves/LevelStats.h"
-#include "view/paths/PathMovementModule.h"
+#include "park/walking/PathMovementModule.h"
 
 void SSlideStation::Construct(const LevelConfig& levelConfig, const LevelStats& levelStats, const MSpeed& speed,
                               Tweens& tweens) {

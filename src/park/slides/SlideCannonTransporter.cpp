@@ -1,15 +1,18 @@
 #include "park/slides/SlideCannonTransporter.h"
 
-#include "core/ParkSession.h"
+#include "core/stats/LevelStats.h"
+#include "core/systems/ParkSession.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/EmojiOwnerInfo.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
-#include "saves/LevelStats.h"
-#include "view/paths/PathMovementModule.h"
+#include "park/walking/PathMovementModule.h"
+
+static const ContentKind<SlideCannonTransporter> slideCannonTransporterKind;
 
 static constexpr float WaterSurface = -1; // height at which somebody is out of the water
 

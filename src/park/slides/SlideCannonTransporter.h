@@ -2,7 +2,7 @@
 #include <boost/describe.hpp>
 
 #include "engine/scene/Component.h"
-#include "view/paths/PathMovementParameters.h"
+#include "park/walking/PathMovementParameters.h"
 
 class ParkSession;
 class Tweens;

@@ -4,7 +4,7 @@
 #include "core/systems/BaseInfo.h"
 #include "engine/scene/Object.h"
 #include "park/income/IncomeSources.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class MIncome;
 class VisitorInfo;

@@ -1,7 +1,13 @@
 #include "park/slides/SlideStationInfo.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Object.h"
+#include "park/slides/SlideCannonTransporter.h"
 #include "park/slides/SlideIncomeInfo.h"
 #include "park/stations/StationInfo.h"
+
+static const ContentKind<SlideStationInfo> slideStationInfoKind;
 
 void SlideStationInfo::Construct() {
     StationInfo = Owner().Find<::StationInfo>();

@@ -5,7 +5,7 @@
 
 #include "core/systems/BaseInfo.h"
 #include "engine/scene/Object.h"
-#include "view/paths/PathMovementParameters.h"
+#include "park/walking/PathMovementParameters.h"
 
 class Animator;
 class SlideCannonTransporter;

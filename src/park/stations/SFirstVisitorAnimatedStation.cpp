@@ -1,11 +1,15 @@
 #include "park/stations/SFirstVisitorAnimatedStation.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/Turning.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
-#include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<FirstVisitorAnimatedInfo> firstVisitorAnimatedInfoKind;
 
 void FirstVisitorAnimatedInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

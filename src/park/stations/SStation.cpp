@@ -10,7 +10,7 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/queues/QueueInfo.h"
-#include "park/visitors/SpeechBubble.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
 
 void SStation::OnInfoRegistered(StationInfo& station) {

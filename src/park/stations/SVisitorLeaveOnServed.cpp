@@ -1,9 +1,12 @@
 #include "park/stations/SVisitorLeaveOnServed.h"
 
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<VisitorLeaveOnServedInfo> visitorLeaveOnServedInfoKind;
 
 void VisitorLeaveOnServedInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

@@ -1,10 +1,14 @@
 #include "park/stations/StationInfo.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/queues/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "view/appearing/ObjectAnimator.h"
+
+static const ContentKind<StationInfo> stationInfoKind;
 
 void StationInfo::Construct() {
     BuildingInfo = Owner().FindAbove<::BuildingInfo>();

@@ -1,9 +1,9 @@
 #include "park/tips/STipsInfo.h"
 
+#include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/frame/Random.h"
-#include "saves/LevelStats.h"
 #include "view/tapping/MouseClickableObject.h"
 
 void STipsInfo::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,

@@ -1,6 +1,10 @@
 #include "park/tubes/CharacterTubeInfo.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/tubes/Tube.h"
+
+static const ContentKind<CharacterTubeInfo> characterTubeInfoKind;
 
 void CharacterTubeInfo::LeaveTube() {
     ::Tube* tube = Tube.Get();

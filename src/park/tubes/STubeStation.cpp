@@ -5,11 +5,11 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/queues/QueueInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
 #include "park/tubes/CharacterTubeInfo.h"
 #include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
-#include "park/visitors/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
 
 void STubeStation::OnInfoRegistered(TubeStationInfo& rack) {

@@ -1,8 +1,12 @@
 #include "park/tubes/TubeStationInfo.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "park/stations/StationInfo.h"
 #include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
+
+static const ContentKind<TubeStationInfo> tubeStationInfoKind;
 
 void TubeStationInfo::Construct() {
     StationInfo = Owner().Find<::StationInfo>();

@@ -2,13 +2,13 @@
 
 #include <spdlog/spdlog.h>
 
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/game/MGame.h"
 #include "park/visitors/VisitorFactories.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
 #include "ui/base/MUI.h"
 
 void SVisitorSpawner::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,

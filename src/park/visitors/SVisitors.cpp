@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <numeric>
 
+#include "config/LevelConfig.h"
+#include "config/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
@@ -12,12 +15,9 @@
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/queues/QueueInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/MVisitorPool.h"
-#include "park/visitors/SpeechBubble.h"
-#include "saves/LevelConfig.h"
-#include "saves/LevelStats.h"
-#include "saves/MRemoteConfig.h"
 
 void SVisitors::Construct(MGame& game, const LevelConfig& levelConfig, const MRemoteConfig& remotes, MVisitorPool& pool,
                           const LevelStats& levelStats, const MSpeed& speed, Random& random, Tweens& tweens) {

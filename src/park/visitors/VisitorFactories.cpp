@@ -1,6 +1,6 @@
 #include "park/visitors/VisitorFactories.h"
 
-#include "core/ParkSession.h"
+#include "core/systems/ParkSession.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"

@@ -1,12 +1,15 @@
 #include "park/visitors/VisitorInfo.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/DialogueInfo.h"
-#include "park/characters/EmojiOwnerInfo.h"
+#include "park/speech/DialogueInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "park/tubes/CharacterTubeInfo.h"
-#include "park/visitors/SpeechBubble.h"
-#include "view/paths/PathMovementModule.h"
+#include "park/walking/PathMovementModule.h"
+
+static const ContentKind<VisitorInfo> visitorInfoKind;
 
 void VisitorInfo::Construct() {
     CharacterInfo = Owner().Find<::CharacterInfo>();

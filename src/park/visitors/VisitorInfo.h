@@ -5,7 +5,7 @@
 #include "engine/reactive/Reactive.h"
 #include "park/characters/IPoolResetable.h"
 #include "park/income/IncomeSources.h"
-#include "saves/StationType.h"
+#include "park/stations/StationType.h"
 
 class CharacterInfo;
 class CharacterTubeInfo;

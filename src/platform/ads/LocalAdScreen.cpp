@@ -2,11 +2,14 @@
 
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+
+static const ContentKind<LocalAdScreen> localAdScreenKind;
 
 void LocalAdScreen::Enable() {
     _began = _clock->UnscaledTime();

@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "core/stats/LevelStats.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/game/MGame.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/StarsLevelTracker.h"
-#include "saves/LevelStats.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 

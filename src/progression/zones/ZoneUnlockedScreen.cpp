@@ -4,6 +4,8 @@
 
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
@@ -15,6 +17,8 @@
 #include "park/buildings/BuildingInfo.h"
 #include "rewards/RewardAnimator.h"
 #include "ui/base/MUI.h"
+
+static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 
 void ZoneUnlockedScreen::Construct(MUI& ui, Texts& texts) {
     _mui = &ui;

@@ -1,16 +1,16 @@
 #include "tutorials/park/LevelUpgradeTutorial.h"
 
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeMenuButton.h"
-#include "saves/GameStats.h"
-#include "saves/LevelStats.h"
+#include "park/screen/BottomGameScreenPanel.h"
+#include "park/screen/GameScreen.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
-#include "ui/hud/BottomGameScreenPanel.h"
-#include "ui/hud/GameScreen.h"
 #include "ui/queue/LockableButton.h"
 
 LevelUpgradeTutorial::LevelUpgradeTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,

@@ -1,10 +1,10 @@
 #include "tutorials/park/STutorial.h"
 
+#include "park/buildings/UIBuildingWindow.h"
+#include "park/screen/GameScreen.h"
 #include "tutorials/park/LevelUpgradeTutorial.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingWindow.h"
 #include "ui/fade/FadeScreen.h"
-#include "ui/hud/GameScreen.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/UIClickableZone.h"
 

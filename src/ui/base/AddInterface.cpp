@@ -5,11 +5,11 @@
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+#include "start/greetings/GameStartEventController.h"
 #include "ui/base/InterfaceSights.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
 #include "ui/queue/QueuedEventsController.h"
-#include "ui/start/GameStartEventController.h"
 
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);

@@ -1,5 +1,13 @@
 #include "ui/base/MUI.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/Rect.h"
+#include "rewards/RewardAnimator.h"
+#include "ui/base/FlyingElementsCanvas.h"
+
+static const ContentKind<MUI> mUIKind;
+
 void MUI::Construct(Templates& templates) { _mPooledUI.Construct(templates, *_windowsContainer); }
 
 std::vector<Window*> MUI::AllWindows() const {

@@ -1,8 +1,11 @@
 #include "ui/base/SafeArea.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/SafeAreaHelper.h"
+
+static const ContentKind<SafeArea> safeAreaKind;
 
 void SafeArea::Construct(SafeAreaHelper& helper) { _helper = &helper; }
 

@@ -5,6 +5,10 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/base/UIPopupAnimator.h"
 
+static const EntryKind<UIPopupAnimation, UIPopupDefaultAnimation, UIPopupSlidingAnimation, UIPopupSlidingClose,
+                       UIPopupClosingAnimation, UIPopupGrowingAnimation, UIPopupVanishingAnimation>
+    kinds;
+
 // Above the upper edge of the window, which covers the screen.
 static float OutOfSight(const UIPopupAnimator& window) {
     return (window.Owner().Find<Rect>()->Size().y + window.Body->Size().y) * 0.5f;

@@ -6,8 +6,6 @@
 
 class Tweens;
 class UIPopupAnimator;
-template <class Base>
-struct KindsOf;
 
 // A way in which a window comes or goes.
 class UIPopupAnimation {
@@ -53,9 +51,3 @@ public:
     Tween Play(UIPopupAnimator& window, Tweens& tweens, float durationMultiplier) const override;
 };
 BOOST_DESCRIBE_STRUCT(UIPopupVanishingAnimation, (), (_duration))
-
-template <>
-struct KindsOf<UIPopupAnimation> {
-    using List = boost::mp11::mp_list<UIPopupDefaultAnimation, UIPopupSlidingAnimation, UIPopupSlidingClose,
-                                      UIPopupClosingAnimation, UIPopupGrowingAnimation, UIPopupVanishingAnimation>;
-};

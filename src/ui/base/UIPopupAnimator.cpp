@@ -1,9 +1,12 @@
 #include "ui/base/UIPopupAnimator.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Rect.h"
+
+static const ContentKind<UIPopupAnimator> uIPopupAnimatorKind;
 
 Tween UIPopupAnimator::PlayOpenAnimation() {
     if (!_openAnimation) return _tweens->Wait(0);

@@ -1,8 +1,11 @@
 #include "ui/base/WindowCloser.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "ui/base/Window.h"
+
+static const ContentKind<WindowCloser> windowCloserKind;
 
 void WindowCloser::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {

@@ -1,7 +1,12 @@
 #include "ui/elements/ButtonUpscaler.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+
+static const ContentKind<ButtonUpscaler> buttonUpscalerKind;
+static const ContentKind<ButtonUpscalerWithBounce> buttonUpscalerWithBounceKind;
 
 void ButtonUpscaler::Wake() {
     auto* button = Owner().Find<Button>();

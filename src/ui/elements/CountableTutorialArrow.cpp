@@ -1,11 +1,14 @@
 #include "ui/elements/CountableTutorialArrow.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "park/buildings/BuildingComponent.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ContentKind<CountableTutorialArrow> countableTutorialArrowKind;
 
 static constexpr float Hop = 26;        // units, away from the mark
 static constexpr double HopTime = 0.42; // seconds

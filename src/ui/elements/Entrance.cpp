@@ -1,6 +1,9 @@
 #include "ui/elements/Entrance.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<Entrance> entranceKind;
 
 void Entrance::Enable() {
     Rect& rect = *Owner().Find<Rect>();

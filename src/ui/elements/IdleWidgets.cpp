@@ -3,11 +3,16 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Rect.h"
+
+static const ContentKind<AlphaTweener> alphaTweenerKind;
+static const ContentKind<MoveAround> moveAroundKind;
+static const ContentKind<TurnAround> turnAroundKind;
 
 static constexpr float Quarter = std::numbers::pi_v<float> / 2;
 

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
+
+static const ContentKind<PopupAlignmentSetter> popupAlignmentSetterKind;
 
 void PopupAlignmentSetter::SetAlignment(Alignment alignment) {
     using enum Alignment;

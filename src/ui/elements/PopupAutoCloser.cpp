@@ -1,9 +1,12 @@
 #include "ui/elements/PopupAutoCloser.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "ui/base/Window.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
+
+static const ContentKind<PopupAutoCloser> popupAutoCloserKind;
 
 void PopupAutoCloser::Construct(MCamera& mCamera) { _mCamera = &mCamera; }
 

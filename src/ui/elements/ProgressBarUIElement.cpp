@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Panel.h"
+
+static const ContentKind<ProgressBarUIElement> progressBarUIElementKind;
 
 static float Rise(float from, float to) { return std::clamp(to - from, 0.f, 1.f); }
 

@@ -1,8 +1,11 @@
 #include "ui/elements/SpammedTip.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<SpammedTip> spammedTipKind;
 
 void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection) {
     static constexpr float Margin = 32; // units beside the text

@@ -3,9 +3,13 @@
 #include <numbers>
 
 #include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<StarAnimator> starAnimatorKind;
+static const ContentKind<PooledUIStar> pooledUIStarKind;
 
 static constexpr int AtFirst = 3;
 static constexpr const char* Rule = "LittleStar";

@@ -1,6 +1,10 @@
 #include "ui/elements/ToggleUIElement.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+
+static const ContentKind<ToggleUIElement> toggleUIElementKind;
 
 void ToggleUIElement::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { SetValue(!_isOn); }));

@@ -1,12 +1,14 @@
 #include "ui/elements/TwoSidedBar.h"
 
 #include <spdlog/fmt/fmt.h>
-
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<TwoSidedBar> twoSidedBarKind;
 
 static std::string Progress(int amount, float of) { return fmt::format("{}/{}", amount, of); }
 

@@ -1,8 +1,11 @@
 #include "ui/elements/UIArrow.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
+
+static const ContentKind<UIArrow> uIArrowKind;
 
 void UIArrow::SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset) {
     _target = target;

@@ -2,11 +2,15 @@
 
 #include <array>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/Spotlight.h"
 #include "ui/base/BaseUI.h"
 #include "ui/elements/UIArrow.h"
+
+static const ContentKind<CircleFadeMaskMode> circleFadeMaskModeKind;
+static const ContentKind<RectangleFadeMaskMode> rectangleFadeMaskModeKind;
 
 namespace {
 

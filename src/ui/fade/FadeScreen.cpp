@@ -1,9 +1,13 @@
 #include "ui/fade/FadeScreen.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Spotlight.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/fade/FadeMaskMode.h"
+
+static const ContentKind<FadeScreen> fadeScreenKind;
 
 void FadeScreen::SetTarget(const FadeMaskModeData& data, bool shouldFollow, bool isCircle) {
     _circleMode->SetActive(isCircle);

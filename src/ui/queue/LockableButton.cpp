@@ -1,9 +1,13 @@
 #include "ui/queue/LockableButton.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 
+static const ContentKind<LockableButton> lockableButtonKind;
+
 void LockableButton::Construct(QueuedEventsController& queue) {
-    _lockableEntityMediator.emplace(queue, [this] { Lock(); }, [this] { Unlock(); });
+    _lockableEntityMediator.emplace(
+        queue, [this] { Lock(); }, [this] { Unlock(); });
     if (queue.IsCurrentEventGlobal()) Lock();
 }
 

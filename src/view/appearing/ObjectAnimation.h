@@ -110,10 +110,3 @@ BOOST_DESCRIBE_STRUCT(ObjectAnimation::RotateWithBounce, (ObjectAnimation),
 BOOST_DESCRIBE_STRUCT(ObjectAnimation::ScaleUp, (ObjectAnimation),
                       (_pivot, _startPoint, _moveDuration, _jumpHeight, _jumpDuration, _punchDuration, _punchForce,
                        _xEase, _yEase, _zEase))
-
-template <>
-struct KindsOf<ObjectAnimation> {
-    using List = boost::mp11::mp_list<ObjectAnimation::AnimationClip, ObjectAnimation::FallWithBounce,
-                                      ObjectAnimation::MaterialFade, ObjectAnimation::Particles,
-                                      ObjectAnimation::RotateWithBounce, ObjectAnimation::ScaleUp>;
-};

@@ -2,8 +2,11 @@
 
 #include <numeric>
 
-#include "core/ParkSession.h"
+#include "core/systems/ParkSession.h"
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
+
+static const ContentKind<ObjectAnimator> objectAnimatorKind;
 
 void ObjectAnimator::Construct(Tweens& tweens, const ParkSession& session) {
     _tweens = &tweens;

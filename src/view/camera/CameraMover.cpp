@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
@@ -14,6 +15,8 @@
 #include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 #include "view/tapping/UIClickableZone.h"
+
+static const ContentKind<CameraMover> cameraMoverKind;
 
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
 

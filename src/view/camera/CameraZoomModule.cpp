@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
@@ -11,6 +12,8 @@
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
+
+static const ContentKind<CameraZoomModule> cameraZoomModuleKind;
 
 static constexpr float Margin = 0.05f;         // units that the size keeps from its limits
 static constexpr float PinchOfAllSizes = 0.6f; // of the screen's width

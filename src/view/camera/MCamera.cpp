@@ -1,7 +1,14 @@
 #include "view/camera/MCamera.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/world/camera/Camera.h"
+#include "engine/world/camera/VirtualCamera.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
+#include "view/camera/QuestCameraMover.h"
+#include "view/tapping/MouseClickableRaycaster.h"
+
+static const ContentKind<MCamera> mCameraKind;
 
 void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
     if (!_cameraMover->IsInitialized()) _zoomModule->SetDefaultFOV(info);

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
+
+static const ContentKind<QuestCameraMover> questCameraMoverKind;
 
 void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
     CameraZoomModule& zoom = _camera->ZoomModule();

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
+#include "engine/world/camera/Camera.h"
 #include "engine/world/physics/Collider.h"
 #include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<MouseClickableRaycaster> mouseClickableRaycasterKind;
 
 static constexpr float LongestTap = 0.05f; // share of the screen's height that the finger may travel
 static constexpr int BehindTheInterface = 100;

@@ -1,5 +1,9 @@
 #include "view/tapping/UIClickableZone.h"
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<UIClickableZone> uIClickableZoneKind;
+
 void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
     for (const Touch& touch : notTakenByWindows) {
         if (touch.phase == TouchPhase::Wheel) {

@@ -2,11 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "app/AllKinds.h"
 #include "core/scenes/AddScenes.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneCover.h"
-#include "core/start/AddStart.h"
+#include "start/loading/AddStart.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 #include "ui/base/AddInterface.h"
@@ -24,7 +23,6 @@ struct MSceneLoaderTest : testing::Test, SavedGame {
     std::vector<std::string> heard;
 
     MSceneLoaderTest() {
-        AddAllKinds(process->kinds);
         AddInterface(*process);
         AddScenes(*process);
         AddStart(*process);

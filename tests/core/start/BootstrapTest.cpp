@@ -1,19 +1,18 @@
-#include "core/start/Bootstrap.h"
+#include "start/loading/Bootstrap.h"
 
 #include <gmock/gmock.h>
 
 #include <fstream>
 
-#include "app/AllKinds.h"
 #include "core/scenes/AddScenes.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneList.h"
-#include "core/start/AddStart.h"
-#include "core/start/LoadingScreen.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/AddMonetisation.h"
 #include "platform/attribution/LocalAttribution.h"
+#include "start/loading/AddStart.h"
+#include "start/loading/LoadingScreen.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 #include "support/SavedGame.h"
@@ -33,7 +32,6 @@ struct BootstrapTest : testing::Test {
     void Launch() {
         process.reset();
         process = std::make_unique<Process>(SPLASHVALE_SOURCE_ASSETS);
-        AddAllKinds(process->kinds);
         for (const auto& [service, state] : services) process->services.Set(service, state);
         AddInterface(*process);
         AddSaves(*process, profile.path, false);

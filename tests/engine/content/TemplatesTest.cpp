@@ -33,7 +33,7 @@ struct TemplatesTest : testing::Test {
     TemplatesTest() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        kinds.Kind<Tap>();
+        kinds.Add<Tap>();
         Write("Base", R"({
             // the one all build on
             "components": { "Tap": { "_litres": 2, "_color": "#FF000080" } },

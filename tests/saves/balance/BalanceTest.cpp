@@ -1,4 +1,4 @@
-#include "saves/LevelConfig.h"
+#include "config/LevelConfig.h"
 #include "saves/Records.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"

@@ -1,7 +1,7 @@
-#include "saves/level/LevelStatsLoadSaver.h"
+#include "park/saving/LevelStatsLoadSaver.h"
 
-#include "saves/AdditionalLevelKey.h"
-#include "saves/level/LevelRecords.h"
+#include "core/stats/AdditionalLevelKey.h"
+#include "park/saving/LevelRecords.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 

@@ -24,7 +24,7 @@ BOOST_DESCRIBE_STRUCT(StationPopup, (), ())
 
 TEST(MPooledUI, KeepsOneWindowOpenAndUsesClosedOnesAgain) {
     Showing showing;
-    showing.process.kinds.Kind<StationPopup>();
+    showing.process.kinds.Add<StationPopup>();
     const Template popup{"Popup", ParseContent(R"({ "components": { "Rect": {}, "StationPopup": {} } })").get_object()};
     MPooledUI& pool = AddParkUI(showing.process, *showing.scene, "windows/PlainUI").PooledUI();
     pool._templates = {{&popup}};

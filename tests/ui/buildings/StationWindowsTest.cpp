@@ -1,20 +1,20 @@
 #include <gtest/gtest.h>
 
-#include "economy/upgrades/HoldableBuyButton.h"
+#include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/UIBuildingUpgradeWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/skins/BuildingSkinCard.h"
 #include "park/skins/SkinController.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/BuildingSkinCard.h"
-#include "ui/buildings/UIBuildingSkinsWindow.h"
-#include "ui/buildings/UIBuildingUpgradeWindow.h"
 
 namespace {
 

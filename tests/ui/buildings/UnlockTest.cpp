@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "economy/upgrades/BuyButton.h"
+#include "economy/buying/BuyButton.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/saving/LevelRecords.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "saves/Records.h"
-#include "saves/level/LevelRecords.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/buildings/UIBuildingSkinsWindow.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/appearing/ObjectAnimator.h"
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "park/characters/CharacterInfo.h"
-#include "park/characters/DialogueInfo.h"
-#include "park/visitors/SpeechBubble.h"
+#include "park/speech/DialogueBubbleController.h"
+#include "park/speech/DialogueInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
-#include "ui/dialogue/DialogueBubbleController.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "ui/dialogue/PlayerDialogueScreen.h"
+#include "park/speech/PlayerDialogueScreen.h"
 
 #include <gtest/gtest.h>
 

@@ -2,6 +2,8 @@
 
 #include "economy/income/IncomeBoostSource.h"
 #include "economy/income/IncomeBoosts.h"
+#include "economy/money/MoneyUI.h"
+#include "economy/money/MoneyUIInfoPanel.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -9,13 +11,11 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/screen/BottomGameScreenPanel.h"
+#include "park/screen/GameScreen.h"
+#include "progression/stars/LevelProgressBar.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/hud/BottomGameScreenPanel.h"
-#include "ui/hud/GameScreen.h"
-#include "ui/hud/LevelProgressBar.h"
-#include "ui/hud/MoneyUI.h"
-#include "ui/hud/MoneyUIInfoPanel.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {

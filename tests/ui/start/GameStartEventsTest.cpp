@@ -5,13 +5,13 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "park/game/MGame.h"
+#include "start/greetings/GameEventAnnouncer.h"
+#include "start/greetings/GameStartEventController.h"
 #include "support/SavedGame.h"
 #include "ui/base/AddInterface.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
-#include "ui/start/GameEventAnnouncer.h"
-#include "ui/start/GameStartEventController.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -2,8 +2,11 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
+
+static const PictureKind<Camera> cameraKind;
 
 static constexpr float Reach = 250; // units before and behind the camera: nothing vanishes because it stands too near
 

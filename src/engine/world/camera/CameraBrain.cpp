@@ -2,9 +2,12 @@
 
 #include <tuple>
 
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/camera/Camera.h"
+
+static const PictureKind<CameraBrain> cameraBrainKind;
 
 VirtualCamera* CameraBrain::Live() const {
     VirtualCamera* live = nullptr;

@@ -1,6 +1,10 @@
 #include "engine/world/camera/VirtualCamera.h"
 
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
+
+static const PictureKind<VirtualCamera> virtualCameraKind;
 
 void VirtualCamera::SetPriority(int priority) {
     if (priority > _priority)

@@ -4,8 +4,11 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Object.h"
+
+static const PictureKind<Figure> figureKind;
 
 void Figure::Construct(Recipes& recipes, Animations& animations) {
     _recipes = &recipes;

@@ -3,8 +3,11 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/scene/Object.h"
+
+static const PictureKind<IdleMotion> idleMotionKind;
 
 void IdleMotion::Wake() {
     _place = Owner().LocalPosition();

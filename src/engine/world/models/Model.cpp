@@ -1,6 +1,9 @@
 #include "engine/world/models/Model.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/world/models/Recipes.h"
+
+static const PictureKind<Model> modelKind;
 
 void Model::Construct(Recipes& recipes) { _recipes = &recipes; }
 

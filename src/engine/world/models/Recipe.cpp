@@ -5,6 +5,12 @@
 
 #include "engine/world/models/MeshMaker.h"
 
+static const EntryKind<Recipe::Shape, Recipe::Box, Recipe::Lathe, Recipe::Ball, Recipe::Rod, Recipe::Ring, Recipe::Tube,
+                       Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word, Recipe::Water,
+                       Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round, Recipe::Along, Recipe::Copies,
+                       Recipe::Include>
+    kinds;
+
 void Read(const json::value& value, Paint& out, Reading& reading, const Place& at) {
     out.path = at.Path();
     out.steps.clear();

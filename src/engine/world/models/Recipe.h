@@ -209,11 +209,3 @@ BOOST_DESCRIBE_STRUCT(Recipe::Along, (Recipe::Group), (points, smooth, spacing, 
 BOOST_DESCRIBE_STRUCT(Recipe::Copies, (Recipe::Group), (places, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Include, (Recipe::Shape), (recipe, tints))
 BOOST_DESCRIBE_STRUCT(Recipe, (), (shapes))
-
-template <>
-struct KindsOf<Recipe::Shape> {
-    using List = boost::mp11::mp_list<Recipe::Box, Recipe::Lathe, Recipe::Ball, Recipe::Rod, Recipe::Ring, Recipe::Tube,
-                                      Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word,
-                                      Recipe::Water, Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round,
-                                      Recipe::Along, Recipe::Copies, Recipe::Include>;
-};

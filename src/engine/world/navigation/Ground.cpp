@@ -1,6 +1,10 @@
 #include "engine/world/navigation/Ground.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+
+static const ContentKind<Walkable> walkableKind;
+static const ContentKind<Obstacle> obstacleKind;
 
 std::vector<Vec3> Ground::Corners() const {
     std::vector<Vec3> corners = _outline;

@@ -1,12 +1,14 @@
 #include "engine/world/navigation/Walker.h"
 
 #include <spdlog/spdlog.h>
-
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/world/navigation/NavMesh.h"
+
+static const ContentKind<Walker> walkerKind;
 
 void Walker::Disable() { Stop(); }
 

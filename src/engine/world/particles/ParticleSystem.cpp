@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+
+static const PictureKind<ParticleSystem> particleSystemKind;
 
 static float AtShareOf(const std::vector<float>& steps, float share) {
     if (steps.empty()) return 1;

@@ -1,10 +1,14 @@
 #include "engine/world/physics/Collider.h"
 
 #include <btBulletCollisionCommon.h>
-
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+
+static const ContentKind<BoxCollider> boxColliderKind;
+static const ContentKind<SphereCollider> sphereColliderKind;
+static const ContentKind<CapsuleCollider> capsuleColliderKind;
 
 Collider::Collider() = default;
 Collider::~Collider() = default;

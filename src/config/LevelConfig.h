@@ -1,0 +1,99 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/content/Read.h"
+#include "park/stations/StationType.h"
+
+class GameConfig;
+
+enum class UniqueLevelName { AquaResort = 0, BlastAwayBay = 1, GalacticWaters = 2, VolcanoHarbour = 3, FarFarAway = 4 };
+BOOST_DESCRIBE_ENUM(UniqueLevelName, AquaResort, BlastAwayBay, GalacticWaters, VolcanoHarbour, FarFarAway)
+
+enum class EventLevelType { None = 0, CandyShop = 1 };
+BOOST_DESCRIBE_ENUM(EventLevelType, None, CandyShop)
+
+struct BuildingStatsConfig {
+    float _processingDuration = 1; // seconds of one service; where guests serve themselves, of one cleaning
+};
+BOOST_DESCRIBE_STRUCT(BuildingStatsConfig, (), (_processingDuration))
+
+struct BuildingUpgradesConfig {
+    ::StationType StationType = ::StationType::Default;
+    BuildingStatsConfig Config;
+};
+BOOST_DESCRIBE_STRUCT(BuildingUpgradesConfig, (), (StationType, Config))
+
+struct BuildingsSkinsConfig {
+    ::StationType StationType = ::StationType::Default;
+    std::string BuildingSkinsConfigReference; // document of the station's looks
+};
+BOOST_DESCRIBE_STRUCT(BuildingsSkinsConfig, (), (StationType, BuildingSkinsConfigReference))
+
+struct LevelChain { // a way through the park that a visitor may choose
+    std::vector<StationType> Chain;
+};
+BOOST_DESCRIBE_STRUCT(LevelChain, (), (Chain))
+
+struct RippleConfig { // of the park's water
+    Vec3 Position{0};
+    float Scale = 5;
+};
+BOOST_DESCRIBE_STRUCT(RippleConfig, (), (Position, Scale))
+
+// What the running park decides about its own configuration.
+struct RunningLevel {
+    bool isEvent = false;
+    bool useMeta = false;
+    std::function<int()> maxBuildingsLevel = {}; // for parks whose zones alone set the cap
+};
+
+// One park. Lists that have variants are named as documents; the getters tell the one in force.
+class LevelConfig {
+public:
+    std::string name; // "AquaResort", as its document; stands in saves
+
+    UniqueLevelName _uniqueLevelName = UniqueLevelName::AquaResort;
+    std::string _levelAssetReference; // template of the park's objects
+    std::string _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
+    std::string _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
+    std::string _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig;
+    std::vector<BuildingUpgradesConfig> _buildingsUpgradesConfig;
+    std::vector<BuildingsSkinsConfig> _buildingsSkinsConfigs;
+    ::RippleConfig RippleConfig;
+    bool _useCustomMaxLvl = true;
+    int _buildingMaxLvl = 0;
+    float _levelLength = 1; // divides the income per second
+    std::vector<LevelChain> LevelChains;
+    std::vector<StationType> _stationSequence; // in the order of unlocking
+    EventLevelType _eventLevelType = EventLevelType::None;
+    int _amountOfParkBoxes = 0;                    // shown on the map of parks
+    std::string _ftueNewQuestsLevelUpgradesConfig; // of the first park
+
+    void Construct(const GameConfig& gameConfig, RunningLevel running);
+
+    const std::string& LevelUpgradesConfig() const;
+    int BuildingMaxLevel() const;
+    bool IsBigLevel() const { return !_useCustomMaxLvl; }
+    const BuildingStatsConfig* GetBuildingUpgradesConfig(StationType stationType) const;
+    const std::string* GetBuildingSkinsConfig(StationType stationType) const;
+
+private:
+    const std::string& Variant(const std::string& tutorial, const std::string& meta, const std::string& base) const;
+
+    const GameConfig* _gameConfig = nullptr;
+    RunningLevel _running;
+    bool _useEasierUpgradeBalance = false, _useShortUpgradeBalance = false, _useFTUENewQuests = false;
+};
+BOOST_DESCRIBE_STRUCT(LevelConfig, (),
+                      (_uniqueLevelName, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
+                       _shortLevelUpgradesConfig, _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta,
+                       _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
+                       _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs,
+                       RippleConfig, _useCustomMaxLvl, _buildingMaxLvl, _levelLength, LevelChains, _stationSequence,
+                       _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig))
+
+// Given by the name of its document.
+void Read(const json::value& value, LevelConfig& out, Reading& reading, const Place& at);

@@ -1,0 +1,83 @@
+#include "config/prices/LevelCoefficientConfig.h"
+
+#include <spdlog/spdlog.h>
+
+#include <cmath>
+
+#include "config/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "saves/InvariantNumbers.h"
+#include "saves/Records.h"
+
+namespace {
+
+struct CurveCoefficients {
+    float A = 1, B = 1, C = 1;
+};
+BOOST_DESCRIBE_STRUCT(CurveCoefficients, (), (A, B, C))
+
+} // namespace
+
+CycleModifiers::CycleModifiers(const std::string& list) {
+    for (std::size_t begin = 0; begin <= list.size();) {
+        const std::size_t end = std::min(list.find(';', begin), list.size());
+        const std::optional<double> modifier = ParseInvariant(std::string_view(list).substr(begin, end - begin));
+        if (!modifier || !std::isfinite(*modifier)) {
+            spdlog::error("new_balance_modifiers '{}' is no list of numbers: prices don't change with the cycle", list);
+            _modifiers.clear();
+            return;
+        }
+        _modifiers.push_back(*modifier);
+        begin = end + 1;
+    }
+}
+
+double CycleModifiers::Of(int cycle) const {
+    if (cycle <= 0 || _modifiers.empty()) return 1;
+    const auto place = static_cast<std::size_t>(cycle) - 1;
+    if (place < _modifiers.size()) return _modifiers[place];
+    const double last = _modifiers.back();
+    const double step = _modifiers.size() > 1 ? last - _modifiers[_modifiers.size() - 2] : 0;
+    return last + step * static_cast<double>(place + 1 - _modifiers.size());
+}
+
+void LevelCoefficientConfig::Construct(const MRemoteConfig& remoteConfig, const GameStats& gameStats) {
+    _gameStats = &gameStats;
+    CurveCoefficients curve;
+    const char* const curveKey = "level_balance_curve_coefficients";
+    const bool hasCurve = ReadRecord(curveKey, remoteConfig.GetStringValue(curveKey), curve);
+    _isActive = hasCurve && remoteConfig.GetBooleanValue("use_level_coefficients");
+    _a = curve.A;
+    _b = curve.B;
+    _c = curve.C;
+    _useNewBalance = remoteConfig.GetBooleanValue("use_new_balance");
+    _modifiers = CycleModifiers(remoteConfig.GetStringValue("new_balance_modifiers"));
+
+    const std::string fixText = remoteConfig.GetStringValue("late_balance_fix_data");
+    LateBalanceFixData fix;
+    const bool hasFix = !fixText.empty() && ReadRecord("late_balance_fix_data", fixText, fix);
+    SetFixData(remoteConfig.GetBooleanValue("use_late_balance_fix"), hasFix ? std::optional(fix) : std::nullopt);
+}
+
+void LevelCoefficientConfig::SetFixData(bool useFix, std::optional<LateBalanceFixData> fixData) {
+    _useFix = useFix;
+    _fixData = fixData;
+}
+
+int LevelCoefficientConfig::ConvertIndex(int levelIndex) const {
+    if (!_useFix || !_fixData || _useNewBalance) return levelIndex;
+    const int from = _fixData->Level - 1;
+    return levelIndex >= from ? from + (levelIndex - from) / 2 : levelIndex;
+}
+
+double LevelCoefficientConfig::GetLevelCoefficient(int levelIndex) const {
+    const int index = ConvertIndex(levelIndex);
+    if (index == 0 || !_isActive) return 1;
+    return _c * 0.96261674974402 + _a * 0.0226109037635704 * std::exp(_b * 0.764448114348177 * (index + 1));
+}
+
+double LevelCoefficientConfig::GetUpgradeMultiplier() const {
+    const int level = _gameStats->LevelNumber();
+    if (!_useNewBalance) return GetLevelCoefficient(level);
+    return _modifiers.Of(level / ParksInCycle) * GetLevelCoefficient(level % ParksInCycle);
+}

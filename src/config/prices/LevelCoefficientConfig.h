@@ -1,0 +1,51 @@
+#pragma once
+#include <boost/describe/class.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "config/prices/IBalanceConfig.h"
+
+class GameStats;
+
+// Softens the prices of later parks: from park `Level` on, two parks count as one.
+struct LateBalanceFixData {
+    int Level = 0;
+    float IncomeCoefficient = 0;
+};
+BOOST_DESCRIBE_STRUCT(LateBalanceFixData, (), (Level, IncomeCoefficient))
+
+// With the new balance prices grow each time around the five parks: 1, then the modifiers, then on along the line
+// through the last two. An empty list stays 1, one entry stays as it is.
+class CycleModifiers {
+public:
+    CycleModifiers() = default;
+    explicit CycleModifiers(const std::string& list); // "1.5;2"
+    double Of(int cycle) const;
+
+private:
+    std::vector<double> _modifiers;
+};
+
+// How much dearer a park is than the first.
+class LevelCoefficientConfig : public ILevelUpgradeMultiplier {
+public:
+    static constexpr int ParksInCycle = 5;
+
+    void Construct(const MRemoteConfig& remoteConfig, const GameStats& gameStats);
+    void SetActive(bool isActive) { _isActive = isActive; }
+    void SetFixData(bool useFix, std::optional<LateBalanceFixData> fixData);
+
+    bool UsesNewBalance() const { return _useNewBalance; }
+    double GetCycleModifier(int cycle) const { return _modifiers.Of(cycle); }
+    double GetLevelCoefficient(int levelIndex) const;
+    int ConvertIndex(int levelIndex) const;
+    double GetUpgradeMultiplier() const override;
+
+private:
+    const GameStats* _gameStats = nullptr;
+    bool _isActive = false, _useNewBalance = false, _useFix = false;
+    double _a = 1, _b = 1, _c = 1;
+    CycleModifiers _modifiers;
+    std::optional<LateBalanceFixData> _fixData;
+};

@@ -1,0 +1,73 @@
+#include "economy/buying/BuyButton.h"
+
+#include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+
+static const ContentKind<BuyButton> buyButtonKind;
+static const ContentKind<UnlockBuyButton> unlockBuyButtonKind;
+
+void BuyButton::Construct(LevelStats& levelStats, Texts& texts) {
+    _levelStats = &levelStats;
+    _texts = &texts;
+}
+
+void BuyButton::OnOpened(double cost) {
+    if (_saysWhy) return;
+    UpdateCost(cost);
+    _lifetimeDisposables.Add(_levelStats->Money.Subscribe([this](double) { UpdateView(); }));
+    Listen();
+}
+
+void BuyButton::Listen() {
+    _lifetimeDisposables.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
+}
+
+void BuyButton::OnClosed() {
+    _saysWhy = false;
+    _lifetimeDisposables.Clear();
+}
+
+void BuyButton::UpdateCost(double cost) {
+    _cost = DoubleConverter::GetRightRounded(cost);
+    UpdateView();
+}
+
+bool BuyButton::EnoughMoney() const { return _levelStats->Money.Get() >= _cost; }
+
+void BuyButton::UpdateView() {
+    if (_saysWhy) return;
+    _button->SetInteractable(EnoughMoney());
+    if (_cost > 0)
+        UpdateText(DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_cost)), true);
+    else
+        UpdateText(_texts->Get("Free"), false);
+}
+
+void BuyButton::UpdateText(const std::string& text, bool isAmount) {
+    for (Label* label : _tmps) label->SetText(text);
+    for (Object* object : _priceObjects) object->SetActive(isAmount);
+}
+
+void BuyButton::Lock(const std::string& text) {
+    OnClosed();
+    _saysWhy = true;
+    _button->SetInteractable(false);
+    UpdateText(text, false);
+}
+
+void BuyButton::OnClick() {
+    if (_saysWhy || _isLocked || !EnoughMoney()) return;
+    _levelStats->Money.Notify(_levelStats->Money.Get() - _cost);
+    Bought.Raise();
+}
+
+void UnlockBuyButton::Construct(QueuedEventsController& queue) {
+    _lockableEntityMediator.emplace(
+        queue, [this] { Lock(); }, [this] { Unlock(); });
+    if (queue.IsCurrentEventGlobal()) Lock();
+}

@@ -1,0 +1,64 @@
+#include "economy/buying/HoldableBuyButton.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+
+static const ContentKind<HoldableBuyButton> holdableBuyButtonKind;
+static const ContentKind<UpgradeReactor> upgradeReactorKind;
+
+void HoldableBuyButton::Listen() {
+    Stop();
+    _lifetimeDisposables.Add(Button().PointerDown.Subscribe([this] { OnPointerDown(); }));
+    _lifetimeDisposables.Add(Button().PointerUp.Subscribe([this] { Stop(); }));
+}
+
+void HoldableBuyButton::OnClosed() {
+    BuyButton::OnClosed();
+    Stop();
+}
+
+void HoldableBuyButton::OnPointerDown() {
+    OnClick();
+    if (!IsActive()) return;
+    _holding.Cancel(); // by another finger
+    _holding = CancelSource(WhileActive());
+    In().routines.Start("hold to buy", _holding.Token(), ClickRoutine());
+}
+
+void HoldableBuyButton::Stop() {
+    _holding.Cancel();
+    _clickCount = 0;
+    _isPushed = false;
+}
+
+float HoldableBuyButton::GetTime(int repeats) const {
+    const Settings& s = _settingsB;
+    const float part =
+        s.AccelerationTime == 0 ? 0 : std::clamp(static_cast<float>(repeats) / s.AccelerationTime, 0.f, 1.f);
+    return glm::mix(s.StartTime, s.EndTime, std::clamp(s.AccelerationCurve.At(part), 0.f, 1.f));
+}
+
+// Goes on when the money is short: it buys again as soon as that suffices.
+Task<> HoldableBuyButton::ClickRoutine() {
+    for (;;) {
+        co_await Seconds{GetTime(_clickCount)};
+        _isPushed = true;
+        ++_clickCount;
+        OnClick();
+    }
+}
+
+void UpgradeReactor::Wake() {
+    _lifetime.Add(Owner().Find<HoldableBuyButton>()->Bought.Subscribe([this] {
+        _tweens->Kill(*_tmp);
+        _tmp->SetLocalScale(Vec3(1));
+        _tweens->PunchScale(*_tmp, _punchVec, _punchDur, _punchVib, 1);
+    }));
+}

@@ -1,0 +1,57 @@
+#include "economy/money/MoneyUI.h"
+
+#include <algorithm>
+
+#include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/IntFormatted.h"
+#include "economy/income/IncomeBoosts.h"
+#include "economy/money/MoneyUIInfoPanel.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+
+static const ContentKind<MoneyUI> moneyUIKind;
+
+static constexpr float ShownFrom = 1.01f;
+
+void MoneyUI::Construct(const LevelStats& levelStats, const IncomeBoosts& boosts) {
+    _levelStats = &levelStats;
+    _boosts = &boosts;
+}
+
+void MoneyUI::Enable() {
+    const Reactive<double>& money = _levelStats->Money;
+    _lifetimeDisposable.Add(money.Subscribe([this](double now) { ShowAmount(Text(now)); }));
+    _lifetimeDisposable.Add(money.SubscribeChanges([this](double) { AnimateUpdate(); }));
+    _lifetimeDisposable.Add(
+        _boosts->IncomeMultiplier().Subscribe([this](float multiplier) { UpdateMultiplier(multiplier); }));
+    if (_infoPanel) _lifetimeDisposable.Add(_infoPanelButton->Clicked.Subscribe([this] { _infoPanel->Open(); }));
+}
+
+std::string MoneyUI::Text(double money) {
+    return DoubleConverter::ToPrettyString(money, {.showSmallAmounts = false, .floor = true});
+}
+
+// The panel is as long as the amount needs, but doesn't tremble with each digit: it grows and shrinks with their
+// number.
+void MoneyUI::ShowAmount(const std::string& text) {
+    std::string digits = text;
+    std::ranges::replace_if(
+        digits, [](char c) { return c >= '0' && c <= '9'; }, '0');
+    if (digits != _digits) {
+        UpdateLabel(digits);
+        _room = Label().PreferredWidth();
+        _digits = std::move(digits);
+    }
+    UpdateLabel(text);
+    _room = std::max(_room, Label().PreferredWidth());
+    Label().Owner().Find<Rect>()->SetWidth(_room);
+}
+
+void MoneyUI::UpdateMultiplier(float multiplier) const {
+    _multiplier->SetText("x" + IntFormatted(multiplier));
+    _multiplier->Owner().Parent()->SetActive(multiplier > ShownFrom); // with the badge that it stands on
+}

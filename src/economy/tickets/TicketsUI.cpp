@@ -1,0 +1,36 @@
+#include "economy/tickets/TicketsUI.h"
+
+#include "config/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+static const ContentKind<TicketsUI> ticketsUIKind;
+
+void TicketsUI::Construct(const MRemoteConfig& remotes, const GameStats& stats, const LevelStats& levelStats,
+                          Tweens& tweens) {
+    _stats = &stats;
+    _tweens = &tweens;
+    if (!remotes.GetBooleanValue("use_tickets")) return;
+    const bool areKnown = stats.LevelNumber() > 0;
+    _activation.Add(First(
+        levelStats.MaxAchievedBuildingLevel, [areKnown](int level) { return areKnown || level >= KnownFromLevel; },
+        [this](int) { Owner().SetActive(true); }));
+}
+
+void TicketsUI::Enable() { Follow(_stats->TicketsBalance()); }
+
+void TicketsUI::Disable() {
+    StopFollowing();
+    _punchTween.Kill();
+}
+
+void TicketsUI::UpdateAmount(int amount) {
+    _ticketAmount->SetText(std::to_string(amount));
+    _punchTween.Kill();
+    _icon->Owner().SetLocalScale(Vec3(1));
+    _punchTween = _tweens->PunchScale(_icon->Owner(), Vec3(0.4f), 0.4, 1, 1);
+}

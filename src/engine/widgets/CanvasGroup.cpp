@@ -1,0 +1,5 @@
+#include "engine/widgets/CanvasGroup.h"
+
+#include "engine/content/ContentKind.h"
+
+static const PictureKind<CanvasGroup> canvasGroupKind;

@@ -1,0 +1,189 @@
+#include "park/buildings/BuildingUI.h"
+
+#include <spdlog/spdlog.h>
+#include <algorithm>
+
+#include "core/audio/MVibration.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/world/models/ModelBounds.h"
+#include "engine/world/physics/Collider.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingInfo.h"
+#include "park/buildings/BuildingMark.h"
+#include "park/buildings/BuildingUpgradeAnimator.h"
+#include "park/buildings/UIBuildingUnlockWindow.h"
+#include "park/buildings/UIBuildingUpgradeWindow.h"
+#include "park/marks/ParkMarks.h"
+#include "park/stations/StationInfo.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/CountableTutorialArrow.h"
+#include "view/camera/MCamera.h"
+#include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<BuildingUnlockUI> buildingUnlockUIKind;
+static const ContentKind<BuildingUpgradeUI> buildingUpgradeUIKind;
+
+void BuildingUI::Construct(MUI& ui, MCamera& camera, MVibration& vibration, LevelStats& levelStats, const Clock& clock,
+                           Templates& templates, ParkMarks& marks) {
+    _ui = &ui;
+    _camera = &camera;
+    _vibration = &vibration;
+    _levelStats = &levelStats;
+    _clock = &clock;
+    _templates = &templates;
+    _marks = &marks;
+}
+
+void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
+    _building = &building;
+    _buildingCondition = &buildingCondition;
+    _pointsAtTop = !_popupPivot;
+    if (_pointsAtTop) _popupPivot = Owner().AddChild("Top");
+    if (!_iconParent) _iconParent = _popupPivot;
+    _shownIcon = &_templates->Instantiate(_icon, _marks->Owner());
+    _shownIcon->Owner().Inject(); // before it shows
+    if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
+    _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
+
+    const auto update = [this](const auto&) { UpdateIconVisibility(); };
+    _lifetimeDisposables.Add(_levelStats->Money.SubscribeChanges(update));
+    _lifetimeDisposables.Add(buildingCondition.SubscribeChanges(update));
+    _lifetimeDisposables.Add(_levelStats->BuildingMaxLevel.SubscribeChanges(update));
+    _lifetimeDisposables.Add(building.BuildingInfo->NewStationAchieved.Subscribe(
+        [this] { StartRoutine("measure", MeasureNowAndOnceItStands()); }));
+
+    Popup = &TakeWindow(*_ui);
+    Popup->Init(building, *_popupPivot, _popupAlignment);
+    SwitchOff();
+}
+
+void BuildingUI::SwitchOn() {
+    _whileOn.Clear();
+    auto& clickable = *Owner().Find<MouseClickableObject>();
+    _whileOn.Add(clickable.PointerDowned.Subscribe([this] { _wasOpenWhenPressed = _popupOpened; }));
+    _whileOn.Add(clickable.EventPointerUp.Subscribe([this] {
+        if (_popupOpened || !_wasOpenWhenPressed) OnPointerUp(true); // else the press has closed it already
+    }));
+    _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
+    Owner().Find<BoxCollider>()->SetEnabled(true);
+    StartRoutine("measure", MeasureNowAndOnceItStands());
+    UpdateIconVisibility();
+}
+
+void BuildingUI::SwitchOff() {
+    _whileOn.Clear();
+    Owner().Find<BoxCollider>()->SetEnabled(false);
+    ShowIcon(false);
+}
+
+void BuildingUI::OnWindowClosed() {
+    _popupOpened = false;
+    UpdateIconVisibility();
+}
+
+bool BuildingUI::CanShow() const {
+    return _buildingCondition->Get() && _levelStats->Money.Get() >= _building->NextUpgradeCost();
+}
+
+void BuildingUI::UpdateIconVisibility() {
+    if (!_building) return; // until Init
+    const bool isOn = Owner().Find<BoxCollider>()->IsEnabled();
+    if (!_popupOpened) ShowIcon(isOn && CanShow());
+}
+
+void BuildingUI::LockIcon(bool state) {
+    if (state) ShowIcon(false);
+    _iconLocked = state;
+    if (!state) UpdateIconVisibility();
+}
+
+void BuildingUI::ShowIcon(bool on) {
+    if (_iconLocked || on == _iconShown) return;
+    _iconShown = on;
+    if (on) PlaceIcon();
+    on ? _shownIcon->Show() : _shownIcon->Hide();
+}
+
+void BuildingUI::OnPointerUp(bool shouldBounce) {
+    if (_popupOpened) {
+        if (_clock->TimeScale < 1) return;
+        Popup->CloseByFade();
+        OnWindowClosed();
+        return;
+    }
+    if (_clock->TimeScale <= 0) return;
+    Popup->OpenByFade();
+    _vibration->PlayVibro(HapticPreset::LightImpact, false);
+    _popupOpened = true;
+    ShowIcon(false);
+    if (!shouldBounce || _building->ReactiveCanUnlock().Get()) return;
+    if (auto* animator = Owner().Find<BuildingUpgradeAnimator>())
+        animator->AnimateJump();
+    else
+        spdlog::error("Seems like you did not assign UpgradeAnimator component to {}!", Owner().name);
+}
+
+void BuildingUI::ForceOpenPopup() {
+    if (Popup && !Popup->IsOpened.Get()) OnPointerUp(false);
+}
+
+// A new building may still be falling from the sky.
+Task<> BuildingUI::MeasureNowAndOnceItStands() {
+    _mustMeasure = true;
+    co_await Seconds{1.5};
+    _mustMeasure = true;
+}
+
+// The finger hits the building as it looks now, or the mark beside it.
+void BuildingUI::Measure() {
+    const Mesh::Box box = BoundsOf(Owner());
+    Mesh::Box touched = box;
+    if (_iconParent != _popupPivot) {
+        static constexpr float HalfWidth = 0.9f, Height = 1.4f; // of the mark, in units of the park
+        const Vec3 foot = Owner().ToLocal(_iconParent->Position());
+        touched.low = glm::min(touched.low, foot - Vec3(HalfWidth, 0, 0));
+        touched.high = glm::max(touched.high, foot + Vec3(HalfWidth, Height, 0));
+    }
+    BoxCollider& collider = *Owner().Find<BoxCollider>();
+    collider._centre = touched.Centre();
+    collider._size = touched.Half() * 2.f;
+    if (collider.IsEnabled()) {
+        collider.SetEnabled(false);
+        collider.SetEnabled(true);
+    }
+    if (!_pointsAtTop) return;
+    Vec3 top(box.Centre().x, box.high.y, box.Centre().z);
+    for (const StationInfo* spot : _building->BuildingInfo->Stations) // the last row is the highest on the screen
+        if (spot->IsUnlocked.Get()) top.z = std::max(top.z, Owner().ToLocal(spot->Owner().Position()).z);
+    _popupPivot->SetLocalPosition(top);
+}
+
+Vec3 BuildingUI::TopOfBuilding() {
+    if (std::exchange(_mustMeasure, false)) Measure();
+    return _popupPivot->Position();
+}
+
+void BuildingUI::LateUpdate() {
+    if (std::exchange(_mustMeasure, false)) Measure();
+    if (_iconShown) PlaceIcon();
+}
+
+void BuildingUI::PlaceIcon() {
+    _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _iconParent->Position()), _marks->Scale());
+}
+
+UIBuildingWindow& BuildingUnlockUI::TakeWindow(MUI& ui) const {
+    return ui.PooledUI().GetNewPooledWindow<UIBuildingUnlockWindow>();
+}
+
+std::string BuildingUnlockUI::CostText(double cost) const {
+    return cost == 0 ? "" : DoubleConverter::ToPrettyString(cost) + " <sprite=5>";
+}
+
+UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {
+    return ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/content/Templates.h"
+#include "engine/reactive/Reactive.h"
+#include "engine/reactive/Subscription.h"
+#include "park/buildings/BuildingMark.h"
+#include "ui/elements/PopupAlignmentSetter.h"
+
+class BoxCollider;
+class BuildingComponent;
+class Clock;
+class MCamera;
+class MUI;
+class MVibration;
+class ParkMarks;
+class UIBuildingWindow;
+struct LevelStats;
+
+// What a player taps to build something or to make it better: the whole building. A mark shows over it while there is
+// enough money.
+class BuildingUI : public Component {
+public:
+    Ref<Object> _popupPivot; // its window points there; at the top of the building when left out
+    Ref<Object> _iconParent; // its mark hangs there; where the window points when left out
+    Alignment _popupAlignment = Alignment::TopCenter;
+    TemplateOf<BuildingMark> _icon;
+
+    void Construct(MUI& ui, MCamera& camera, MVibration& vibration, LevelStats& levelStats, const Clock& clock,
+                   Templates& templates, ParkMarks& marks);
+    static constexpr auto Inject = &BuildingUI::Construct;
+    void LateUpdate() override;
+
+    void Init(BuildingComponent& building, const Reactive<bool>& buildingCondition);
+    void SwitchOn(); // can be tapped
+    void SwitchOff();
+    void LockIcon(bool state); // it stays hidden while it is locked
+    void ForceOpenPopup();
+    void OnPointerUp(bool shouldBounce); // opens its window, or closes it
+    bool CanShow() const;
+    Vec3 TopOfBuilding(); // in the park
+
+    UIBuildingWindow* Popup = nullptr; // from Init on
+
+protected:
+    virtual UIBuildingWindow& TakeWindow(MUI& ui) const = 0;
+    virtual std::string CostText(double) const { return {}; }
+
+private:
+    void OnWindowClosed();
+    void UpdateIconVisibility();
+    void ShowIcon(bool on);
+    void PlaceIcon();
+    void Measure();
+    Task<> MeasureNowAndOnceItStands();
+
+    MUI* _ui = nullptr;
+    MCamera* _camera = nullptr;
+    MVibration* _vibration = nullptr;
+    LevelStats* _levelStats = nullptr;
+    const Clock* _clock = nullptr;
+    Templates* _templates = nullptr;
+    ParkMarks* _marks = nullptr;
+
+    BuildingComponent* _building = nullptr;
+    const Reactive<bool>* _buildingCondition = nullptr;
+    BuildingMark* _shownIcon = nullptr;
+    bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
+    bool _wasOpenWhenPressed = false; // its window
+    bool _pointsAtTop = false;
+    Subscriptions _lifetimeDisposables, _whileOn;
+};
+BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _popupAlignment, _icon))
+
+// While it isn't built.
+class BuildingUnlockUI : public BuildingUI {
+    UIBuildingWindow& TakeWindow(MUI& ui) const override;
+    std::string CostText(double cost) const override;
+};
+BOOST_DESCRIBE_STRUCT(BuildingUnlockUI, (BuildingUI), ())
+
+// From then on.
+class BuildingUpgradeUI : public BuildingUI {
+    UIBuildingWindow& TakeWindow(MUI& ui) const override;
+};
+BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())

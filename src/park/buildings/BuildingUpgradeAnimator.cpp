@@ -1,0 +1,100 @@
+#include "park/buildings/BuildingUpgradeAnimator.h"
+
+#include <spdlog/spdlog.h>
+#include <algorithm>
+#include <cctype>
+
+#include "core/audio/MVibration.h"
+#include "engine/content/ContentKind.h"
+#include "engine/content/Templates.h"
+#include "engine/motion/Tweens.h"
+#include "engine/world/models/Model.h"
+#include "engine/world/models/ModelBounds.h"
+#include "park/buildings/BuildingComponent.h"
+
+static const ContentKind<BuildingUpgradeAnimator> buildingUpgradeAnimatorKind;
+
+static constexpr double UpTime = 0.08, DownTime = 0.12; // seconds
+static constexpr float Overshoot = 0.34f, Crouch = 0.15f;
+
+void BuildingUpgradeAnimator::Construct(MVibration& vibration, Tweens& tweens, Templates& templates) {
+    _vibration = &vibration;
+    _tweens = &tweens;
+    templates.ReadInto(_config, "config/BuildingAnimator");
+}
+
+void BuildingUpgradeAnimator::Wake() {
+    BuildingComponent& building = *Owner().Find<BuildingComponent>();
+    _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
+        if (building.CurrentLvl() > 1) Play(); // what is new has its own way to appear
+    }));
+}
+
+static bool Contains(const std::string& text, const std::string& part) {
+    const auto same = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    return std::search(text.begin(), text.end(), part.begin(), part.end(), same) != text.end();
+}
+
+std::vector<Model*> BuildingUpgradeAnimator::Renderers() const {
+    std::vector<Model*> all = Owner().FindAllBelow<Model>();
+    std::erase_if(all, [this](const Model* model) {
+        return !model->IsActive() || std::ranges::any_of(_config.Filter, [model](const std::string& word) {
+            return Contains(model->Owner().name, word);
+        });
+    });
+    return all;
+}
+
+float BuildingUpgradeAnimator::GetScale() const {
+    const float y = Owner().LocalScale().y;
+    return y * _config.ScaleCurve.At(std::clamp((y - 1) / 0.4f, 0.f, 1.f)) + _targetScaleModifier;
+}
+
+// The building's height and place change together, so that its foot stays on the ground.
+Tween BuildingUpgradeAnimator::Stretch(float from, float to, double seconds, Ease ease) {
+    return _tweens
+        ->Value(from, to, seconds,
+                [this](const float& scale) {
+                    Object& building = Owner();
+                    const Vec3 size = building.LocalScale(), place = building.Position();
+                    building.SetLocalScale({size.x, scale, size.z});
+                    building.SetPosition({place.x, _pivotHeight + scale * _toBuilding, place.z});
+                })
+        .With(std::move(ease));
+}
+
+void BuildingUpgradeAnimator::AnimateJump() {
+    const float peak = GetScale() - 1;
+    if (!_jump.IsPlaying()) {
+        const float foot = BoundsOf(Owner()).low.y; // the building stands upright
+        _pivotHeight = Owner().Position().y + foot;
+        _toBuilding = -foot;
+    }
+    _jump.Kill();
+    _jump = _tweens->InOrder()
+                .Append(Stretch(1 + Crouch * peak, 1 + peak, UpTime, Ease::OutQuad))
+                .Append(Stretch(1 + peak, 1 - Overshoot * peak, DownTime * 0.9, Ease::InSine))
+                .Append(Stretch(1 - Overshoot * peak, 1, DownTime * 0.7, Ease::OutSine))
+                .On(*this);
+    _vibration->PlayVibro(VibroEvent::LevelUpgradePurchase, false);
+}
+
+void BuildingUpgradeAnimator::Flash() {
+    const std::vector<Model*> models = Renderers();
+    if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
+    const auto show = [refs = std::vector<Ref<Model>>(models.begin(), models.end())](const Color& color) {
+        for (const Ref<Model>& model : refs)
+            if (model) model->finish.flash = color;
+    };
+    const Color full = _config.TargetColor, none(1, 1, 1, 0);
+    _flash.Complete();
+    _flash = _tweens->InOrder()
+                 .Append(_tweens->Value<Color>(none, full, UpTime, show))
+                 .Append(_tweens->Value<Color>(full, none, DownTime * 0.9, show).With(Ease::InSine))
+                 .On(*this);
+}
+
+void BuildingUpgradeAnimator::Play() {
+    AnimateJump();
+    Flash();
+}

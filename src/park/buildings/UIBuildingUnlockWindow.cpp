@@ -1,0 +1,34 @@
+#include "park/buildings/UIBuildingUnlockWindow.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "core/audio/MVibration.h"
+#include "economy/buying/BuyButton.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "park/buildings/BuildingComponent.h"
+
+static const ContentKind<UIBuildingUnlockWindow> uIBuildingUnlockWindowKind;
+
+void UIBuildingUnlockWindow::OnOpened() {
+    UIBuildingWindow::OnOpened();
+    _caption->SetTerm(boost::describe::enum_to_string(Building->StationType(), ""));
+    _unlockButton->OnOpened(Building->NextUpgradeCost());
+}
+
+void UIBuildingUnlockWindow::SubscribeEvents() {
+    _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] { Unlock(); }));
+    _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] { Close(); }));
+}
+
+void UIBuildingUnlockWindow::Unlock() {
+    Building->Unlock();
+    _mVibration->VibrateHaptic(HapticPreset::Success);
+}
+
+void UIBuildingUnlockWindow::OnClosed() {
+    UIBuildingWindow::OnClosed();
+    _unlockButton->OnClosed();
+}

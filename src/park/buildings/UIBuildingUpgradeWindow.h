@@ -1,0 +1,90 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "engine/widgets/drawing/Icon.h"
+#include "park/buildings/UIBuildingWindow.h"
+#include "rewards/Reward.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class Button;
+class GameConfig;
+class GameStats;
+class Grid;
+class Image;
+class Label;
+class LockableButton;
+class MGame;
+class MIncome;
+class MLevelUpgrades;
+class Panel;
+class QueuedEventsController;
+class Texts;
+struct LevelStats;
+
+// Makes a building better, level by level, and shows how far it is to its next star.
+class UIBuildingUpgradeWindow : public UIBuildingWindow, public IQueuedEventsHolder {
+public:
+    using Super = UIBuildingWindow;
+
+    Ref<::HoldableBuyButton> _upgradeButton;
+    Ref<Label> _level, _caption, _income, _processingDuration;
+    Ref<Panel> _progressBar;   // to the next star
+    Ref<Rect> _closedProgress; // the part of it that only the next zone opens
+    Vec2 _progressWidths{0};   // beside what the next star brings, and without that
+    Ref<Object> _finished;     // in place of the button at the highest level for now
+    Ref<Object> _moreToCome;   // says there that the next zone allows more
+    Ref<Grid> _stars;
+    TemplateOf<Image> _starIcon;
+    IconName _lockedStar, _unlockedStar, _maxStar;
+    Ref<Object> _gemOrigin; // what the next star brings
+    Ref<CanvasGroup> _newStationPopup, _bonusPopup;
+    Ref<LockableButton> _skinSelectionButton;
+    std::unique_ptr<Reward> _gemsReward;
+    bool _giveGems = true;
+
+    void Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats, MGame& mGame,
+                   MAnalytics& analytics, MLevelUpgrades& levelUpgrades, QueuedEventsController& queue, MIncome& income,
+                   Texts& texts, Templates& templates, RewardEvents& rewards);
+    static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
+
+    WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
+    void Init(BuildingComponent& building, Object& pivot, Alignment alignment) override;
+    std::string SourceType() const override;
+    Vec3 LastStarPosition() const override;
+
+    static float ProgressToStar(int level, int most, const std::vector<int>& starLevels);
+    static float ClosedProgress(int level, int most, const std::vector<int>& starLevels); // how much of that is too far
+
+private:
+    class SkinReselectionEvent;
+    void OnOpened() override;
+    void OnClosed() override;
+    void SubscribeEvents() override;
+    void SetStarAmount();
+    void UpdateView();
+    void ShowPrice();
+    void OnBought();
+    void OnStarReached();
+    void ShowBonusPopup(CanvasGroup& popup, double delay);
+    int CurrentStars() const;
+    bool CanShowRewards() const;
+    bool CanChangeSkin() const;
+
+    const GameConfig* _gameConfig = nullptr;
+    GameStats* _gameStats = nullptr;
+    LevelStats* _levelStats = nullptr;
+    MGame* _mGame = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
+    MLevelUpgrades* _mLevelUpgrades = nullptr;
+    QueuedEventsController* _queuedEventsController = nullptr;
+    MIncome* _mIncome = nullptr;
+    Texts* _texts = nullptr;
+    Templates* _templates = nullptr;
+    RewardEvents* _rewards = nullptr;
+    std::vector<Image*> _starIcons; // one for each star level after the first
+};
+BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
+                      (_upgradeButton, _level, _caption, _income, _processingDuration, _progressBar, _closedProgress,
+                       _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar,
+                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))

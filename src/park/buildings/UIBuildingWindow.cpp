@@ -1,0 +1,111 @@
+#include "park/buildings/UIBuildingWindow.h"
+
+#include <algorithm>
+
+#include "core/audio/MAudio.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "engine/world/models/ModelBounds.h"
+#include "park/buildings/BuildingComponent.h"
+#include "ui/base/MUI.h"
+#include "ui/base/SafeAreaHelper.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
+#include "view/input/InputZoned.h"
+
+void UIBuildingWindow::Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input,
+                                 const SafeAreaHelper& safeArea) {
+    _safeArea = &safeArea;
+    _ui = &ui;
+    _camera = &camera;
+    _mVibration = &vibration;
+    _mAudio = &audio;
+    _lifetime.Add(Closed.Subscribe([this, &input](Window*) {
+        PooledClosed.Raise(this);
+        input.Reset();
+    }));
+    _lifetime.Add(BaseOpened.Subscribe([&input](Window*) { input.Reset(); }));
+}
+
+void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignment alignment) {
+    Building = &building;
+    _pivot = pivot;
+    _alignment = alignment;
+}
+
+void UIBuildingWindow::OnOpened() {
+    Window::OnOpened();
+    _openedDisposable.Add(_camera->CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
+    _mAudio->PlaySound(AudioEvent::ClickUI);
+    PooledOpened.Raise(this);
+    MakeRoom();
+}
+
+// Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
+Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
+    static constexpr float Top = 340, Foot = 320, Side = 120; // units
+    const SafeAreaHelper::Area free = _safeArea->FreeArea();
+    const Vec2 size = _ui->ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
+    const float height = _body->Size().y, pivot = _body->Pivot().y;
+    const float highest = high.y - Top - _standsOut - std::max(height * (1 - pivot), 0.f);
+    const float lowest = low.y + Foot + std::max(height * pivot, 0.f);
+    return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), lowest)};
+}
+
+Vec2 UIBuildingWindow::TipOnScreen() const {
+    Vec3 place = _pivot->Position();
+    if (_isInFront) {
+        const Object& building = Building->Owner();
+        const Mesh::Box box = BoundsOf(building);
+        place = building.ToWorld({box.Centre().x, box.low.y, box.low.z});
+    }
+    return _ui->GetUIPositionCentred(_camera->WorldCamera(), place);
+}
+
+// The park moves to make room for the window. Where it ends too soon for that, the window lies in front of the building
+// instead of hiding it.
+void UIBuildingWindow::MakeRoom() {
+    CameraMover& mover = _camera->CameraMover();
+    for (const bool isInFront : {false, true}) {
+        _isInFront = isInFront;
+        _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);
+        const Vec2 tip = TipOnScreen(), missing = KeptOnScreen(tip) - tip;
+        if (missing == Vec2(0)) return;
+        const Vec3 target = mover.GetCameraTarget((_ui->ScaledRectSize() * 0.5f - missing) * _ui->_canvas->Scale());
+        if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
+        return mover.BlendToTarget(target);
+    }
+}
+
+// At the side of the screen the tail slides along the body.
+void UIBuildingWindow::UpdatePosition(bool immediate) {
+    if (!_pivot) return;
+    static constexpr float Edge = 24; // units that stay free
+    const Vec2 tip = KeptOnScreen(TipOnScreen());
+    const Vec2 now = _body->AnchoredPosition();
+    const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
+    const float room = std::max(_ui->ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);
+    _alignmentSetter->PointAt(place.x - std::clamp(place.x, -room, room));
+    _body->SetAnchoredPosition(place);
+}
+
+void UIBuildingWindow::FadeIn() {
+    UpdatePosition(true);
+    Object& body = _body->Owner();
+    Moving().Kill(body);
+    Moving().Kill(*_canvasGroup);
+    body.SetLocalScale(Vec3(0.35f));
+    FadeTo(Moving(), *_canvasGroup, 1, 0.12).From(0.1f);
+    Moving().Scale(body, Axis::Y, 1, 0.14).With({Ease::OutBack, 1.05f});
+    Moving().Scale(body, Axis::X, 1, 0.13).With({Ease::OutBack, 1.1f});
+}
+
+Tween UIBuildingWindow::FadeOut() {
+    Object& body = _body->Owner();
+    Moving().Kill(body);
+    Moving().Kill(*_canvasGroup);
+    FadeTo(Moving(), *_canvasGroup, 0, 0.12).With(Ease::InSine);
+    return Moving().Scale(body, Vec3(0.2f), 0.12).With(Ease::InSine);
+}

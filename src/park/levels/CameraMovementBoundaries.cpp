@@ -1,0 +1,6 @@
+#include "park/levels/CameraMovementBoundaries.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+
+static const ContentKind<CameraMovementBoundaries> cameraMovementBoundariesKind;

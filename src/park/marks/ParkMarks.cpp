@@ -1,0 +1,163 @@
+#include "park/marks/ParkMarks.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
+#include "core/systems/Infos.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/motion/Ease.h"
+#include "engine/widgets/Canvas.h"
+#include "engine/widgets/drawing/Sheet.h"
+#include "engine/widgets/text/TextLayout.h"
+#include "engine/world/camera/Camera.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterProgressBar.h"
+#include "park/income/SStationIncome.h"
+#include "park/speech/SpeechBubble.h"
+#include "park/tips/TipsInfo.h"
+
+static const ContentKind<ParkMarks> parkMarksKind;
+
+static constexpr float Together = 3; // units of the park between people who need but one word or bubble
+static constexpr float FaceSize = 76, WishSize = 70;
+static constexpr float CaptionSize = 0.7f; // of the amount above it
+
+struct ParkMarks::Brush {
+    Sheet& sheet;
+    const Object& canvas;
+    const Camera& camera;
+    const float scale; // of all marks
+
+    Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
+    void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
+        TextFrame frame;
+        frame.size = size;
+        const TextLayout laid = LayOut({{text, {}}}, frame, sheet.art);
+        for (const auto& letter : laid.letters)
+            sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, size * 0.05f), letter.size, rim, size * 0.11f);
+        for (const auto& letter : laid.letters)
+            sheet.Letter(letter.glyph, middle + letter.place, letter.size, color, size * 0.012f);
+    }
+};
+
+void ParkMarks::Construct(const Clock& clock, Infos& infos, Texts& texts) {
+    _clock = &clock;
+    _infos = &infos;
+    _texts = &texts;
+}
+
+void ParkMarks::ShowPayout(const Payout& payout) {
+    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount, payout.isDoubled ? 1.2f : 1};
+    if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+    if (payout.isPromoted) money.captions.push_back("Promoted");
+    if (payout.isInstant) money.captions.push_back("Instant");
+    Add(std::move(money));
+}
+void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount}); }
+void ParkMarks::ShowWord(std::string term, Vec3 place) {
+    const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
+        const auto* word = std::get_if<Word>(&mark.what);
+        return word && word->term == term && _clock->GameTime() - mark.began < ShownFor &&
+               glm::distance(word->place, place) < Together;
+    });
+    if (!isSaid) Add(Word{place, std::move(term)});
+}
+void ParkMarks::ShowFace(const std::string& icon, Object& over) { Add(Face{over, icon}); }
+
+void ParkMarks::Add(std::variant<Money, Word, Face> what) {
+    const double now = _clock->GameTime();
+    const auto shown = std::ranges::find_if(_marks, [&](const Mark& old) { return now - old.began < ShownFor; });
+    _marks.erase(_marks.begin(), shown);
+    _marks.push_back({now, std::move(what)});
+}
+
+float ParkMarks::Scale() const {
+    static constexpr float Near = 60, Least = 0.5f; // the first in units of the canvas for one of the park
+    const auto& cameras = In().All<Camera>();
+    if (cameras.empty()) return 1;
+    const Camera& camera = *cameras.back();
+    const Vec3 middle = camera.Owner().Position(), right = camera.Owner().Rotation() * Vec3(1, 0, 0);
+    const Vec2 unit = camera.WorldToScreen(middle + right) - camera.WorldToScreen(middle);
+    return std::clamp(unit.x / Owner().World()[0][0] / Near, Least, 1.f);
+}
+
+void ParkMarks::Draw(Sheet& sheet) const {
+    const auto& cameras = In().All<Camera>();
+    if (cameras.empty()) return;
+    const Brush brush{sheet, Owner(), *cameras.back(), Scale()};
+    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>())
+        if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
+    for (const TipsInfo* jar : _infos->OfType<TipsInfo>())
+        if (jar->IsShown())
+            brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
+                       brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale,
+                       _textSize * 0.8f * brush.scale, _moneyColor, _moneyRim);
+    DrawWishes(brush);
+    for (const Mark& mark : _marks) {
+        const double part = (_clock->GameTime() - mark.began) / ShownFor;
+        if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
+    }
+}
+
+void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
+    static constexpr float Edge = 3; // units around the filling
+    const float grown = bar.Owner().LocalScale().x;
+    if (grown < 0.05f) return;
+    const Vec2 size = Vec2(80, 20) * grown * brush.scale, room = size - 2 * Edge,
+               middle = brush.PlaceOf(bar.Owner().Position());
+    brush.sheet.Box(middle, size, _wordRim, {.radius = Vec2(size.y / 2)});
+    const float width = std::max(room.x * bar.Percent(), room.y);
+    brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
+}
+
+// Who stand together and want the same share a bubble.
+void ParkMarks::DrawWishes(const Brush& brush) const {
+    std::vector<const SpeechBubble*> shown;
+    for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
+        const Vec3 place = bubble->Owner().Position();
+        const bool isShared = std::ranges::any_of(shown, [&](const SpeechBubble* other) {
+            return other->Icon() == bubble->Icon() && glm::distance(other->Owner().Position(), place) < Together;
+        });
+        if (isShared) continue;
+        if (bubble->IsShown()) shown.push_back(bubble); // else it only shrinks away
+        DrawWish(brush, *bubble, brush.PlaceOf(place));
+    }
+}
+
+void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
+    const float size = WishSize * bubble.Owner().LocalScale().x * brush.scale;
+    if (size < 4) return;
+    const Vec2 middle = tip + Vec2(0, size * 0.68f);
+    brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
+    brush.sheet.Box(middle, Vec2(size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 8});
+    brush.sheet.Icon({std::string("stations/") + boost::describe::enum_to_string(bubble.Icon(), "")}, middle,
+                     Vec2(size * 0.88f), Color(1));
+}
+
+// Grows out of a point at first, and fades away at the end. What is written rises meanwhile.
+void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, float part) const {
+    const float grown = brush.scale * Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
+    const float size = _textSize * grown;
+    const Vec3 risen(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0);
+    const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
+    if (const auto* money = std::get_if<Money>(&mark.what))
+        DrawMoney(brush, *money, brush.PlaceOf(money->place + risen), size * money->size, fade);
+    else if (const auto* word = std::get_if<Word>(&mark.what))
+        brush.Text(_texts->Get(word->term), brush.PlaceOf(word->place + risen), size, _wordColor * fade,
+                   _wordRim * fade);
+    else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
+        brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
+                         Vec2(FaceSize * grown), fade);
+}
+
+void ParkMarks::DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const {
+    const std::string amount = "+" + DoubleConverter::ToPrettyString(money.amount);
+    brush.Text(amount, at, size, _moneyColor * fade, _moneyRim * fade);
+    for (const char* term : money.captions) {
+        at.y -= size * 0.9f;
+        brush.Text(_texts->Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
+    }
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <map>
+
+#include "core/pool/PooledParticleSystem.h"
+#include "core/systems/BaseSystem.h"
+#include "engine/content/Templates.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/employees/PushableCharacterInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
+#include "park/tips/TipsInfo.h"
+
+class MPool;
+class ParkMarks;
+class Random;
+class SStationIncome;
+
+// Tells what is to show over the park: each payment, the feelings of people, and what they call out.
+class SParkMarks : public BaseSystem<EmojiOwnerInfo, EmployeeInfo, PushableCharacterInfo, TipsInfo> {
+public:
+    void Construct(ParkMarks& marks, const SStationIncome& income, Random& random, MPool& pool, Templates& templates);
+    static constexpr auto Inject = &SParkMarks::Construct;
+
+private:
+    Task<> OnSystemEnable() override;
+    void OnInfoRegistered(EmojiOwnerInfo& owner) override;
+    void OnInfoRegistered(EmployeeInfo& employee) override;
+    void OnInfoRegistered(PushableCharacterInfo& character) override;
+    void OnInfoRegistered(TipsInfo& jar) override;
+    void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
+    void Glitter(Vec3 place) const;
+    void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
+
+    ParkMarks* _marks = nullptr;
+    const SStationIncome* _income = nullptr;
+    Random* _random = nullptr;
+    MPool* _mPool = nullptr;
+    TemplateOf<PooledParticleSystem> _moneyEffect;
+    std::map<const PushableCharacterInfo*, double> _cheeredUntil; // one word at a time
+};

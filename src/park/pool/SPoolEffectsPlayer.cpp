@@ -1,0 +1,60 @@
+#include "park/pool/SPoolEffectsPlayer.h"
+
+#include "core/stats/LevelStats.h"
+#include "engine/motion/Tweens.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/pool/PoolEffectsInfo.h"
+#include "park/slides/SlideStationInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
+#include "park/stations/StationInfo.h"
+#include "park/tubes/CharacterTubeInfo.h"
+
+void SPoolEffectsPlayer::Construct(MPool& pool, const MGame& game, const LevelStats& levelStats, Tweens& tweens) {
+    _mPool = &pool;
+    _mGame = &game;
+    _levelStats = &levelStats;
+    _tweens = &tweens;
+}
+
+void SPoolEffectsPlayer::OnInfoRegistered(VisitorInfo& visitor) {
+    auto* effects = visitor.Owner().Find<PoolEffectsInfo>();
+    if (!effects) return;
+    visitor.LifetimeDisposables.Add(visitor.CharacterTubeInfo->State.Subscribe(
+        [this, &visitor, effects](CharacterTubeState state) { PlayEffects(visitor, *effects, state); }));
+}
+
+void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) const {
+    if (effects.Ripples) effects.Ripples->SetActive(state == CharacterTubeState::Swimming);
+    if (state == CharacterTubeState::Sliding) {
+        _tweens->Wait(static_cast<double>(_visitorSlideEmojiDelay))
+            .Then([&visitor] { visitor.HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::Random); })
+            .On(visitor.Owner());
+        effects.StopTrail();
+        effects.WaterTrailEffect = effects.WaterTrailPFX.Get(visitor.Owner(), *_mPool);
+    } else if (state == CharacterTubeState::Swimming) {
+        effects.StopTrail();
+    } else if (state == CharacterTubeState::Falling) {
+        OnFalling(visitor, effects, StationType::Slide, effects.SplashEffect, 0);
+    } else if (state == CharacterTubeState::FallingByCannon) {
+        OnFalling(visitor, effects, StationType::Cannon, effects.BigSplashEffect, 0.45f);
+    }
+}
+
+void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effects, StationType type,
+                                   const PFXParams& splash, float aboveWater) const {
+    const StationInfo* station = visitor.CharacterInfo->CurrentStation;
+    const auto* slide = station ? station->Owner().Find<SlideStationInfo>() : nullptr;
+    const float delay = (slide ? slide->FallEffectDelay : 0.4f) / _levelStats->Station(type).SpeedMultiplier.Get();
+    const Vec3 offset = slide ? slide->FallEffectOffset : Vec3(0);
+    const float height = _mGame->CurrentLevel.Get()->WaterLevel + aboveWater;
+    if (effects.WaterTrailEffect) effects.WaterTrailEffect->Stop();
+    _tweens->Wait(static_cast<double>(delay))
+        .Then([this, &visitor, &splash, offset, height] {
+            Object& drops = splash.GetWithoutParent(visitor.Owner(), *_mPool).Owner();
+            const Vec3 place = drops.Position();
+            drops.SetPosition({place.x + offset.x, height, place.z + offset.z});
+        })
+        .On(visitor.Owner());
+}

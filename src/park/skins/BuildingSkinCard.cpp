@@ -1,0 +1,72 @@
+#include "park/skins/BuildingSkinCard.h"
+
+#include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "park/skins/BuildingSkinsConfig.h"
+
+static const ContentKind<BuildingSkinCard> buildingSkinCardKind;
+
+void BuildingSkinCard::Wake() {
+    _lifetime.Add(_button->Clicked.Subscribe([this] { EventSelected.Raise(this); }));
+}
+
+void BuildingSkinCard::Init(const SkinData& skin) {
+    Selected = false;
+    _previewImage->SetModel("models/" + skin.Preview);
+    const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
+    _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
+                                       DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
+    for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree);
+    _selectedView->SetActive(false);
+    _showSequence.Kill();
+    _tweens->Kill(*_rect);
+    _rect->SetAnchoredPosition({0, 0});
+    _canvasGroup->_alpha = 0;
+    Owner().SetLocalScale({0.5f, 0.5f, 1});
+}
+
+void BuildingSkinCard::Show() {
+    const double time = static_cast<double>(_time);
+    Tweens& tweens = *_tweens;
+    _showSequence =
+        tweens.InOrder()
+            .Append(FadeTo(tweens, *_canvasGroup, 1, 0.24 * time).With(Ease::InSine))
+            .Insert(0, MoveTo(tweens, *_rect, Axis::Y, _targetY + _overshoot, 0.5 * time).With(Ease::OutSine))
+            .Insert(0, tweens.Scale(Owner(), Axis::X, 1, 0.45 * time).With(Ease::OutSine))
+            .Insert(0, tweens.Scale(Owner(), Axis::Y, 1, 0.45 * time))
+            .Insert(0.5 * time,
+                    MoveTo(tweens, *_rect, Axis::Y, _targetY, 0.6 * time).With({Ease::OutBack, _overshoot2}));
+}
+
+Tween BuildingSkinCard::Hide() {
+    const double time = static_cast<double>(_time);
+    _showSequence.Kill();
+    _tweens->Kill(*_rect);
+    FadeTo(*_tweens, *_canvasGroup, 0, 0.5 * time).With(Ease::InQuint);
+    return MoveTo(*_tweens, *_rect, Axis::Y, -_rect->Size().y / 2, 0.4 * time).With({Ease::InBack, 4});
+}
+
+void BuildingSkinCard::AnimateSelected() {
+    Selected = true;
+    _selectedView->SetActive(true);
+    _showSequence.Kill();
+    _tweens->Kill(*_rect);
+    _canvasGroup->_alpha = 1;
+    Owner().SetLocalScale(Vec3(1));
+    static constexpr float Lifted = 80; // units
+    MoveTo(*_tweens, *_rect, Axis::Y, _targetY + Lifted, 0.35 * static_cast<double>(_time)).With(Ease::OutSine);
+}
+
+void BuildingSkinCard::AnimateUnselected() {
+    Selected = false;
+    _selectedView->SetActive(false);
+    _tweens->Kill(*_rect);
+    MoveTo(*_tweens, *_rect, Axis::Y, _targetY, 0.5 * static_cast<double>(_time)).With({Ease::OutBack, 3});
+}

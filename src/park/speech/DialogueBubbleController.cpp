@@ -1,0 +1,43 @@
+#include "park/speech/DialogueBubbleController.h"
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Rect.h"
+#include "park/speech/DialogueBubble.h"
+#include "park/speech/DialogueInfo.h"
+#include "ui/base/MUI.h"
+
+static const ContentKind<DialogueBubbleController> dialogueBubbleControllerKind;
+
+void DialogueBubbleController::Construct(MPool& pool, const MUI& ui) {
+    _pool = &pool;
+    _ui = &ui;
+}
+
+bool DialogueBubbleController::CanShowBubble(DialogueBubbleType type) const {
+    return type != DialogueBubbleType::RandomDialogue ||
+           std::none_of(_currentBubbles.begin(), _currentBubbles.end(), [](const Ref<DialogueBubble>& shown) {
+               return shown && !shown->IsHiding() &&
+                      (shown->Type() == DialogueBubbleType::Tutorial || shown->Type() == DialogueBubbleType::Assistant);
+           });
+}
+
+Ref<DialogueBubble> DialogueBubbleController::GetDialogue(DialogueInfo& speaker, const Dialogue& dialogue) {
+    const Ref<DialogueBubble> before = speaker.CurrentDialogue;
+    if (before && !before->IsHiding() && before->Priority() > dialogue.priority) return {};
+    if (!CanShowBubble(dialogue.type)) return {};
+    ReturnDialogue(before);
+
+    std::erase_if(_currentBubbles, [](const Ref<DialogueBubble>& shown) { return !shown; });
+    DialogueBubble& bubble = _pool->Get(_bubble, {.parent = &_ui->OverPark().Owner()});
+    bubble.Show(dialogue, *speaker.DialoguePoint);
+    _currentBubbles.emplace_back(bubble);
+    speaker.CurrentDialogue = bubble;
+    return bubble;
+}
+
+void DialogueBubbleController::ReturnDialogue(const Ref<DialogueBubble>& bubble) {
+    if (bubble) bubble->Hide([pool = _pool, bubble] { pool->Free(*bubble); });
+}

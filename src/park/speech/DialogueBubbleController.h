@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "park/speech/DialogueBubble.h"
+
+class DialogueInfo;
+class MPool;
+class MUI;
+
+// Lets the people of the park speak: one bubble for each, the most important one, and no chatter while somebody
+// explains something.
+class DialogueBubbleController : public Component {
+public:
+    TemplateOf<DialogueBubble> _bubble;
+
+    void Construct(MPool& pool, const MUI& ui);
+    static constexpr auto Inject = &DialogueBubbleController::Construct;
+
+    // Empty when the speaker has something more important to say, or must be quiet now. Whoever asked returns it.
+    Ref<DialogueBubble> GetDialogue(DialogueInfo& speaker, const Dialogue& dialogue);
+    void ReturnDialogue(const Ref<DialogueBubble>& bubble); // harmless when another one took its place meanwhile
+    bool CanShowBubble(DialogueBubbleType type) const;
+
+private:
+    MPool* _pool = nullptr;
+    const MUI* _ui = nullptr;
+    std::vector<Ref<DialogueBubble>> _currentBubbles;
+};
+BOOST_DESCRIBE_STRUCT(DialogueBubbleController, (), (_bubble))

@@ -1,0 +1,101 @@
+#include "park/speech/PlayerDialogueScreen.h"
+
+#include <cmath>
+
+#include "core/texts/RichText.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "ui/base/MUI.h"
+#include "view/camera/MCamera.h"
+
+static const ContentKind<PlayerDialogueScreen> playerDialogueScreenKind;
+
+void PlayerDialogueScreen::Initialize(Speech speech) {
+    _speech = std::move(speech);
+    const float side = _speech.standsLeft ? -1.f : 1.f;
+    _characterRoot->SetAnchoredPosition({side * std::abs(_characterRoot->AnchoredPosition().x), 0});
+    _characterRoot->Owner().SetLocalScale(Vec3(0));
+    _bubbleRect->Owner().SetLocalScale(Vec3(1));
+    _regularFader->_alpha = _specialFader->_alpha = 1;
+    _tapToContinueLabel->_tint.a = 1;
+    _regularFader->Owner().SetActive(!_speech.shows);
+    _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
+    if (!_speech.shows) return;
+    Container& park = In().container;
+    const Vec2 place =
+        park.Get<MUI>().GetUIPositionCentred(park.Get<MCamera>().WorldCamera(), _speech.shows->Position());
+    _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
+}
+
+void PlayerDialogueScreen::OnOpened() {
+    Window::OnOpened();
+    _mainRoot->SetActive(false);
+    _openedDisposable.Add(_clickedBack->Clicked.Subscribe([this] { OnClicked(); }));
+    _tapLocked = true;
+    _dialogueLabel->SetText("");
+    _currentDialogueIndex = -1;
+}
+
+void PlayerDialogueScreen::FadeIn() {
+    Window::FadeIn();
+    Moving().Scale(_characterRoot->Owner(), Vec3(1), 0.65).With(Ease::InOutSine);
+    Moving()
+        .InOrder()
+        .Pause(static_cast<double>(_speech.appearDelay))
+        .Call([this] { _mainRoot->SetActive(true); })
+        .Pause(0.4)
+        .Call([this] {
+            _tapLocked = false;
+            PrintNextDialogue();
+        })
+        .While(WhileActive());
+}
+
+void PlayerDialogueScreen::OnClicked() {
+    if (_tapLocked) return ClickedWhenLocked.Raise();
+    if (_printingTween.IsPlaying()) return _printingTween.Complete();
+    if (_currentDialogueIndex + 1 < static_cast<int>(_speech.texts.size())) {
+        PrintNextDialogue();
+        return DialogueSwitched.Raise();
+    }
+    _tapLocked = true;
+    _openedDisposable.Clear();
+    CloseByFade();
+}
+
+void PlayerDialogueScreen::PrintNextDialogue() {
+    if (_currentDialogueIndex + 1 >= static_cast<int>(_speech.texts.size())) return;
+    const std::string text = _speech.texts[static_cast<std::size_t>(++_currentDialogueIndex)];
+    const auto letters = static_cast<float>(GetPureLabel(text).Length());
+    _printingTween = Moving()
+                         .Value(0, letters, static_cast<double>(letters / _charPrintSpeed),
+                                [this, text](float typed) {
+                                    _dialogueLabel->SetText(GetPrintedText(text, static_cast<std::size_t>(typed)));
+                                })
+                         .With(Ease::Linear)
+                         .While(WhileActive())
+                         .Then([this] { PrintedText.Raise(_currentDialogueIndex); });
+}
+
+Tween PlayerDialogueScreen::FadeOut() {
+    const auto shrink = [this](Object& object, double seconds, Ease ease) {
+        return Moving().Scale(object, Vec3(0.2f), seconds).With(std::move(ease)).Then([&object] {
+            object.SetLocalScale(Vec3(0));
+        });
+    };
+    CanvasGroup& fader = *(_speech.shows ? _specialFader : _regularFader);
+    return Moving()
+        .InOrder()
+        .Append(shrink(_characterRoot->Owner(), 0.2, Ease::InQuad))
+        .Pause(0.05)
+        .Append(shrink(_bubbleRect->Owner(), 0.15, Ease::InOutSine))
+        .Pause(0.05)
+        .Append(FadeTo(Moving(), fader, 0, 0.1).With(Ease::Linear))
+        .Join(FadeTo(Moving(), *_tapToContinueLabel, 0, 0.1).With(Ease::Linear))
+        .While(WhileActive());
+}

@@ -1,0 +1,41 @@
+#include "park/speech/SLevelStartSpeech.h"
+
+#include <spdlog/spdlog.h>
+
+#include "core/stats/GameStats.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/speech/DialogueBubbleController.h"
+#include "saves/PrefsManager.h"
+
+static const ContentKind<LevelStartSpeechInfo> levelStartSpeechInfoKind;
+
+void SLevelStartSpeech::Construct(DialogueBubbleController& dialogues, PrefsManager& prefs, const GameStats& gameStats,
+                                  Texts& texts) {
+    _dialogues = &dialogues;
+    _prefs = &prefs;
+    _gameStats = &gameStats;
+    _texts = &texts;
+}
+
+void SLevelStartSpeech::OnInfoRegistered(LevelStartSpeechInfo& info) {
+    const std::string key = "LSS_" + info.Key;
+    if (_gameStats->LevelNumber() == 0 || _prefs->HasKey(key)) return;
+    _prefs->SetInt(key, 1); // also when the player leaves before it comes
+    StartTask("speech", LaunchBubbleWithDelay(&info));
+}
+
+Task<> SLevelStartSpeech::LaunchBubbleWithDelay(const LevelStartSpeechInfo* info) {
+    co_await Seconds{static_cast<double>(info->Delay)};
+    if (All<PlayerInfo>().Count() == 0) {
+        spdlog::error("Where employee...");
+        co_return;
+    }
+    const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
+    const Ref<DialogueBubble> bubble =
+        _dialogues->GetDialogue(*player.CharacterInfo->DialogueInfo,
+                                {.text = _texts->Get(info->Dialogue), .type = DialogueBubbleType::Tutorial});
+    co_await Seconds{static_cast<double>(info->Lifespan)};
+    _dialogues->ReturnDialogue(bubble);
+}

@@ -1,0 +1,5 @@
+#include "park/tubes/Tube.h"
+
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<Tube> tubeKind;

@@ -1,0 +1,113 @@
+#include "park/walking/PathMovementModule.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/tubes/CharacterTubeInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<PathMovementModule> pathMovementModuleKind;
+
+static constexpr float Following = 0.1f; // share of the way to the point on the path that each step covers
+
+static Vec3 Normalised(Vec3 v) { return glm::length(v) < 1e-5f ? Vec3(0) : glm::normalize(v); }
+static Vec3 TurnedAbout(Vec3 axis, float degrees, Vec3 v) {
+    return degrees == 0 || axis == Vec3(0) ? v : glm::angleAxis(glm::radians(degrees), axis) * v;
+}
+static Quat Blend(Quat from, Quat to, float part) {
+    return glm::normalize(from * (1 - part) + (glm::dot(from, to) < 0 ? -to : to) * part);
+}
+static const char* PoseOf(PathTriggerType type) { return boost::describe::enum_to_string(type, "Default"); }
+
+void PathMovementModule::Construct(Random& random, Tweens& tweens) {
+    _random = &random;
+    _tweens = &tweens;
+    PoolSpawn();
+}
+
+void PathMovementModule::Wake() {
+    if (!_animator) _animator = Owner().Find<CharacterAnimator>();
+}
+
+void PathMovementModule::PoolSpawn() { _weight = _random->Range("PathWeight", 0.7f, 1.3f); }
+
+void PathMovementModule::PoolReset() {
+    _running.Kill();
+    _params.clear();
+    _onComplete = nullptr;
+    _onPath = false;
+    _lastTriggeredPath = PathTriggerType::Default;
+}
+
+void PathMovementModule::AddPath(const PathMovementParameters& path, float speed) {
+    _params.emplace_back(path, speed);
+    SelectNextPath();
+}
+
+void PathMovementModule::SetVisitor(VisitorInfo& visitor) { _visitorInfo = visitor; }
+
+void PathMovementModule::SelectNextPath() {
+    if (_onPath) return;
+    if (_params.empty()) {
+        if (const auto complete = std::exchange(_onComplete, nullptr)) complete();
+        return;
+    }
+    const float speed = _params.front().second;
+    _path = std::move(_params.front().first);
+    _params.pop_front();
+    if (_visitorInfo && _visitorInfo->CharacterTubeInfo) _visitorInfo->CharacterTubeInfo->State.Set(_path.TubeState);
+    ProcessPath(speed);
+}
+
+void PathMovementModule::ProcessPath(float speed) {
+    if (!_animator) return;
+    _t = 0;
+    _onPath = true;
+    if (_path.Trigger != std::exchange(_lastTriggeredPath, _path.Trigger)) _animator->SetTrigger(PoseOf(_path.Trigger));
+    _running = _tweens->Value(0, 1, static_cast<double>(_path.GetPathTime(speed)), [this](float t) { _t = t; })
+                   .With(_path.Ease)
+                   .After(static_cast<double>(_path.Delay))
+                   .Then([this] { OnPathEnded(); })
+                   .On(Owner());
+}
+
+void PathMovementModule::OnPathEnded() {
+    if (_path.Trigger == PathTriggerType::Slide || _path.Trigger == PathTriggerType::Fly) SlideCompleted.Raise();
+    _onPath = false;
+    SelectNextPath();
+}
+
+void PathMovementModule::Update() {
+    if (!_onPath || !_path.Path) return;
+    const float distance = _t * _path.Path->Length();
+    const Pose wanted =
+        _path.Trigger == PathTriggerType::Slide ? SwungPoseOn(_path, distance) : PoseOn(_path, distance);
+    Object& visitor = Owner();
+    visitor.SetPosition(glm::mix(visitor.Position(), wanted.position, Following));
+    visitor.SetRotation(Blend(visitor.Rotation(), wanted.rotation, Following));
+}
+
+PathMovementModule::Pose PathMovementModule::PoseOn(const PathMovementParameters& path, float distance) const {
+    const PathPose on = path.Path->AtDistance(distance);
+    const Vec3 forward = Normalised(on.direction), normal = Normalised(on.normal);
+    Vec3 view(forward.x, path.LookUp ? 0 : forward.y, forward.z);
+    view = TurnedAbout(Normalised(glm::cross(normal, forward)), path.RotationOffset.x, view);
+    view = TurnedAbout(normal, path.RotationOffset.y, view);
+    view = TurnedAbout(forward, path.RotationOffset.z, view);
+    return {on.point + path.CharacterOffset, LookingAlong(view)};
+}
+
+PathMovementModule::Pose PathMovementModule::SwungPoseOn(const PathMovementParameters& path, float distance) const {
+    const PathPose on = path.Path->AtDistance(distance);
+    const Vec3 forward = on.direction, flat(forward.x, 0, forward.z), up(0, 1, 0);
+    const Vec3 place = on.point + path.CharacterOffset;
+    if (!path.UseOffsettingModule) return {place, LookingAlong(path.LookUp ? flat : forward)};
+
+    const Vec3 bend = forward - path.Path->AtDistance(distance + path.NextPointOffset).direction;
+    const Vec3 side = Normalised(glm::cross(forward, up));
+    const Vec3 swing = side * (path.Multiplier * _weight * glm::dot(Vec3(bend.x, 0, bend.z), side));
+    return {place + swing, path.LookUp ? LookingAlong(flat) : LookingAlong(forward, up * path.NormalSize - swing)};
+}

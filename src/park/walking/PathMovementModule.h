@@ -1,0 +1,58 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <deque>
+#include <functional>
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "park/characters/CharacterAnimator.h"
+#include "park/characters/IPoolResetable.h"
+#include "park/walking/PathMovementParameters.h"
+
+class Random;
+class Tweens;
+class VisitorInfo;
+
+// Takes a visitor along curves, one after the other: down a slide, into the pool, up a ladder.
+class PathMovementModule : public Component, public IPoolResetable {
+public:
+    Ref<CharacterAnimator> _animator; // the one beside it when left out
+
+    Signal<> SlideCompleted; // also after a flight
+
+    void Construct(Random& random, Tweens& tweens);
+    static constexpr auto Inject = &PathMovementModule::Construct;
+    void Wake() override;
+    void Update() override;
+
+    void AddPath(const PathMovementParameters& path, float speed); // in units a second; begins when no other runs
+    void SetCompleteCallback(std::function<void()> onComplete) { _onComplete = std::move(onComplete); }
+    void SetVisitor(VisitorInfo& visitor);
+
+    void PoolReset() override;
+    void PoolSpawn() override;
+
+private:
+    struct Pose {
+        Vec3 position;
+        Quat rotation;
+    };
+    void SelectNextPath();
+    void ProcessPath(float speed);
+    void OnPathEnded();
+    Pose PoseOn(const PathMovementParameters& path, float distance) const;
+    Pose SwungPoseOn(const PathMovementParameters& path, float distance) const;
+
+    Random* _random = nullptr;
+    Tweens* _tweens = nullptr;
+    Ref<VisitorInfo> _visitorInfo; // its tube follows the pieces of the way
+    std::function<void()> _onComplete;
+    std::deque<std::pair<PathMovementParameters, float>> _params; // those to come, with their speeds
+    PathMovementParameters _path;                                 // the one that runs
+    PathTriggerType _lastTriggeredPath = PathTriggerType::Default;
+    Tween _running;
+    bool _onPath = false;
+    float _t = 0;      // part of the path
+    float _weight = 1; // how far this visitor is carried outwards
+};
+BOOST_DESCRIBE_STRUCT(PathMovementModule, (), (_animator))

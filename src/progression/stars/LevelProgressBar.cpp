@@ -1,0 +1,71 @@
+#include "progression/stars/LevelProgressBar.h"
+
+#include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/StarsLevelTracker.h"
+#include "ui/elements/ProgressBarUtils.h"
+#include "ui/elements/SparkleBurst.h"
+
+static const ContentKind<LevelProgressBar> levelProgressBarKind;
+
+void LevelProgressBar::Construct(const MGame& game, const LevelStats& levelStats) {
+    _mGame = &game;
+    _levelStats = &levelStats;
+    _lifetime.Add(game.CurrentLevel.Subscribe([this](const Level*) {
+        if (const ::LevelProgression* stars = Progression()) // once they are counted
+            _lifetime.Add(FirstTrue(stars->StarsLevelTracker().UpdatedOnce, [this] { OnOpened(); }));
+    }));
+}
+
+const ::LevelProgression* LevelProgressBar::Progression() const {
+    const Level* level = _mGame->CurrentLevel.Get();
+    return level ? level->LevelProgression() : nullptr;
+}
+
+int LevelProgressBar::NextAmount() const {
+    return _mGame->LevelStarsAmount.Get() - Progression()->GetStarsPreviousLevel();
+}
+
+float LevelProgressBar::MaxAmount() const {
+    return static_cast<float>(Progression()->GetStarsNextLevel() - Progression()->GetStarsPreviousLevel());
+}
+
+void LevelProgressBar::OnOpened() {
+    if (!Progression()) return;
+    UpdateImmediate(NextAmount(), MaxAmount());
+    SetLabel(_levelStats->StarsLevel.Get());
+}
+
+void LevelProgressBar::SetLabel(int level) const {
+    _levelLabel->SetText(std::to_string(level + 1));
+    _nextZoneLabel->SetText(std::to_string(level + 2));
+    _nextZone->SetActive(level + 1 < std::ssize(Progression()->_buildingUnlockDatas));
+}
+
+void LevelProgressBar::PlayStarVFX() const { _starVFX->Play(); }
+
+void LevelProgressBar::Blink(float part) {
+    const Rect& bar = *_fillingBack->Owner().Find<Rect>();
+    const float hidden = ProgressBarUtils::GetBlinkStartX(*_blink, bar);
+    _blink->SetAnchoredPosition({hidden, 0});
+    MoveTo(Moving(), *_blink, Axis::X, ProgressBarUtils::GetBlinkEndX(*_blink, bar, part), 0.5)
+        .With(Ease::InSine)
+        .After(0.15)
+        .Then([this, hidden] {
+            _blink->SetAnchoredPosition({hidden, 0});
+        });
+}
+
+void LevelProgressBar::UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex) {
+    SetProgress(nextAmount, maxAmount);
+    Blink(nextAmount > 0 ? static_cast<float>(nextAmount) / maxAmount : 1);
+    SetLabel(currentLevelStarsIndex);
+}

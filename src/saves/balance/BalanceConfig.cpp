@@ -1,9 +1,0 @@
-#include "saves/balance/BalanceConfig.h"
-
-#include "saves/GameConfig.h"
-
-void BalanceConfig::Construct(const MRemoteConfig& remoteConfig, bool useMeta, const GameConfig& gameConfig) {
-    _levelCoefficientConfig.Construct(remoteConfig, gameConfig.Stats());
-    for (BuildingValueConfig* config : {&_receptionConfig, &_buildingStatsConfig})
-        config->_upgradeValueConfig.Construct(_levelCoefficientConfig, useMeta);
-}

@@ -1,0 +1,28 @@
+#include "settings/Languages.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "config/MRemoteConfig.h"
+#include "core/texts/Texts.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+static constexpr const char* Default = "en";
+
+std::vector<std::string> AvailableLanguages(const MRemoteConfig& remotes) {
+    std::vector<std::string> codes;
+    std::istringstream list(remotes.GetStringValue("available_languages"));
+    for (std::string code; std::getline(list, code, ',');) codes.push_back(code);
+    return codes;
+}
+
+std::string GetSavedLanguage(const PrefsManager& prefs) { return prefs.GetString(PrefKeys::SelectedLanguage); }
+
+void SetUpLanguage(Texts& texts, const MRemoteConfig& remotes, const PrefsManager& prefs) {
+    std::string code = GetSavedLanguage(prefs);
+    if (code.empty()) code = texts.Language().Get();
+    const bool isOffered =
+        remotes.GetBooleanValue("use_locale") && std::ranges::count(AvailableLanguages(remotes), code) > 0;
+    texts.SetLanguage(isOffered ? code : Default);
+}

@@ -1,0 +1,30 @@
+#include "settings/NoConnectionPopup.h"
+
+#include "config/MRemoteConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "platform/OutsideServices.h"
+
+static const ContentKind<NoConnectionPopup> noConnectionPopupKind;
+
+void NoConnectionPopup::Construct(const MRemoteConfig& remotes, const OutsideServices& services) {
+    _remotes = &remotes;
+    _services = &services;
+}
+
+void NoConnectionPopup::Wake() {
+    _disposable.Add(_retryBtn->Clicked.Subscribe([this] { CheckConnection(); }));
+    In().tasks.Start("watch the connection", In().life.Token(), Watch());
+}
+
+// The switch can also come with an update.
+Task<> NoConnectionPopup::Watch() {
+    for (;;) {
+        co_await UnscaledSeconds{CheckEach};
+        if (_remotes->GetBooleanValue("use_no_connection")) CheckConnection();
+    }
+}
+
+void NoConnectionPopup::CheckConnection() { _overlay->SetActive(!_services->IsOnline()); }

@@ -1,0 +1,31 @@
+#include "settings/RateUsPopup.h"
+
+#include "config/GameConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/world/Application.h"
+
+static const ContentKind<RateUsPopup> rateUsPopupKind;
+
+static constexpr double UsableAfter = 0.15; // seconds: nobody presses it by mistake
+
+void RateUsPopup::OnOpened() {
+    Window::OnOpened();
+    SwitchStars(_starButtons.size() - 1);
+    for (std::size_t i = 0; i < _starButtons.size(); ++i)
+        _openedDisposable.Add(_starButtons[i]->Clicked.Subscribe([this, i] { SwitchStars(i); }));
+    Moving().Wait(UsableAfter).On(*this).Then([this] {
+        if (IsOpened.Get()) _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { OpenPage(); }));
+    });
+}
+
+void RateUsPopup::SwitchStars(std::size_t last) {
+    for (std::size_t i = 0; i < _starButtons.size(); ++i)
+        _starButtons[i]->Owner().FindBelow<Image>()->SetIcon(i <= last ? "Star" : "StarLocked");
+}
+
+void RateUsPopup::OpenPage() {
+    _application->LinkOpened.Raise(_gameConfig->StoreURL);
+    CloseByFade();
+}

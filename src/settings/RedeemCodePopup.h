@@ -1,0 +1,41 @@
+#pragma once
+#include <vector>
+
+#include "settings/PromoData.h"
+#include "ui/base/Window.h"
+
+class Button;
+class PrefsManager;
+class SparkleBurst;
+class TextField;
+struct RewardEvents;
+
+// Gives gems for a code that the makers of the game handed out. A wrong one changes nothing.
+class RedeemCodePopup : public Window {
+public:
+    using Super = Window;
+    Ref<Button> _submitButton;
+    Ref<TextField> _codeInputField;
+    Ref<SparkleBurst> _confetti;
+    std::vector<PromoData> promoCodeData;
+
+    void Construct(PrefsManager& prefs, RewardEvents& rewards) {
+        _prefs = &prefs;
+        _rewards = &rewards;
+    }
+    static constexpr auto Inject = &RedeemCodePopup::Construct;
+
+    std::vector<std::string> GetPromocodeKeys() const; // under which used codes are saved
+    WindowType _windowType() const override { return WindowType::PromoCode; }
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+    void RedeemCode();
+
+    PrefsManager* _prefs = nullptr;
+    RewardEvents* _rewards = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(RedeemCodePopup, (), (_submitButton, _codeInputField, _confetti, promoCodeData))

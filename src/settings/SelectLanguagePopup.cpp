@@ -1,0 +1,49 @@
+#include "settings/SelectLanguagePopup.h"
+
+#include <algorithm>
+
+#include "core/scenes/MSceneLoader.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "settings/LanguageButton.h"
+#include "settings/Languages.h"
+#include "start/greetings/GameStartEventController.h"
+
+static const ContentKind<SelectLanguagePopup> selectLanguagePopupKind;
+
+void SelectLanguagePopup::Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
+                                    GameStartEventController& gameStartEventController, PrefsManager& prefs,
+                                    Texts& texts) {
+    _mRemoteConfig = &mRemoteConfig;
+    _mSceneLoader = &mSceneLoader;
+    _gameStartEventController = &gameStartEventController;
+    _prefs = &prefs;
+    _texts = &texts;
+}
+
+void SelectLanguagePopup::OnOpened() {
+    Window::OnOpened();
+    _originalLangCode = _texts->Language().Get();
+    const std::vector<std::string> available = AvailableLanguages(*_mRemoteConfig);
+    for (const Ref<LanguageButton>& button : _buttons) {
+        button->Owner().SetActive(std::ranges::count(available, button->LanguageCode()) > 0);
+        button->SetActive(_originalLangCode);
+        _openedDisposable.Add(button->Clicked.Subscribe([this](const std::string& code) { ChangeLanguage(code); }));
+    }
+}
+
+void SelectLanguagePopup::ChangeLanguage(const std::string& langCode) {
+    _texts->SetLanguage(langCode);
+    for (const Ref<LanguageButton>& button : _buttons) button->SetActive(langCode);
+}
+
+void SelectLanguagePopup::OnClosed() {
+    Window::OnClosed();
+    const std::string& chosen = _texts->Language().Get();
+    if (chosen == _originalLangCode) return;
+    _prefs->SetString(PrefKeys::SelectedLanguage, chosen);
+    _gameStartEventController->LockShow();
+    _mSceneLoader->ReloadActivePark();
+}

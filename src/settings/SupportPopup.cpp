@@ -1,0 +1,16 @@
+#include "settings/SupportPopup.h"
+
+#include "config/GameConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/world/Application.h"
+
+static const ContentKind<SupportPopup> supportPopupKind;
+
+void SupportPopup::OnOpened() {
+    Window::OnOpened();
+    _openedDisposable.Add(
+        _mailButton->Clicked.Subscribe([this] { _application->LinkOpened.Raise(_gameConfig->MailURL); }));
+    _openedDisposable.Add(
+        _redditButton->Clicked.Subscribe([this] { _application->LinkOpened.Raise(_gameConfig->RedditURL); }));
+}

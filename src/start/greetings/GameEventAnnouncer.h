@@ -1,0 +1,89 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <deque>
+
+#include "start/greetings/GameStartEvent.h"
+#include "ui/queue/QueuedEventsController.h"
+
+class Window;
+
+// A live event that has something to say when it begins.
+struct IGameEventActiveHolder {
+    virtual ~IGameEventActiveHolder() = default;
+    virtual Window& GetActiveWindow() = 0;
+};
+// And when it is over.
+struct IGameEventEndHolder {
+    virtual ~IGameEventEndHolder() = default;
+    virtual Window& GetEndWindow() = 0;
+};
+
+// Shows the windows of live events that began or ended: among the greetings, or during play as soon as the popup queue
+// has time.
+class GameEventAnnouncer : public GameStartEvent, public IQueuedEventsHolder {
+public:
+    using Super = GameStartEvent;
+    void Construct(QueuedEventsController& queuedEventsController) {
+        _queuedEventsController = &queuedEventsController;
+    }
+    static constexpr auto Inject = &GameEventAnnouncer::Construct;
+
+    std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
+    void Initialize() override {}
+    bool CanShow() const override { return true; }
+    void Show() override;
+
+protected:
+    virtual bool HasHolders() const = 0;
+    virtual Window& GetWindow() = 0; // of the next one, which has had its turn then
+    virtual QueuedEventType AnnouncedAs() const = 0;
+    void QueueInGameplay();
+
+private:
+    class ShowAnnouncerEvent;
+    void ShowAll(std::function<void()> then);
+
+    QueuedEventsController* _queuedEventsController = nullptr;
+    Subscriptions _shown;
+};
+
+template <class TAnnounceHolder>
+class GameEventAnnouncerOf : public GameEventAnnouncer {
+public:
+    void Add(TAnnounceHolder& holder) { _holders.push_back(&holder); } // for the next greetings
+    void AddInGameplay(TAnnounceHolder& holder) {
+        _holders.push_back(&holder);
+        QueueInGameplay();
+    }
+
+protected:
+    bool HasHolders() const override { return !_holders.empty(); }
+    TAnnounceHolder& TakeHolder() {
+        TAnnounceHolder& next = *_holders.front();
+        _holders.pop_front();
+        return next;
+    }
+
+private:
+    std::deque<TAnnounceHolder*> _holders;
+};
+
+class GameEventActiveAnnouncer : public GameEventAnnouncerOf<IGameEventActiveHolder> {
+public:
+    GameStartEventType EventType() const override { return GameStartEventType::GameEventsStartAnnounce; }
+
+private:
+    Window& GetWindow() override { return TakeHolder().GetActiveWindow(); }
+    QueuedEventType AnnouncedAs() const override { return QueuedEventType::ShowActiveAnnouncer; }
+};
+BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), ())
+
+class GameEventEndAnnouncer : public GameEventAnnouncerOf<IGameEventEndHolder> {
+public:
+    GameStartEventType EventType() const override { return GameStartEventType::GameEventsEndingAnnounce; }
+
+private:
+    Window& GetWindow() override { return TakeHolder().GetEndWindow(); }
+    QueuedEventType AnnouncedAs() const override { return QueuedEventType::ShowEndAnnouncer; }
+};
+BOOST_DESCRIBE_STRUCT(GameEventEndAnnouncer, (), ())

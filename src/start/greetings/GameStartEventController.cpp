@@ -1,0 +1,141 @@
+#include "start/greetings/GameStartEventController.h"
+
+#include <algorithm>
+#include <boost/describe/enum_from_string.hpp>
+#include <sstream>
+
+#include "config/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
+#include "park/game/MGame.h"
+#include "start/greetings/GameStartEvent.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<GameStartEventController> gameStartEventControllerKind;
+static const ContentKind<EventGameStartEventController> eventGameStartEventControllerKind;
+
+class GameStartEventController::GameStartQueuedEvent : public QueuedEvent<GameStartEventController, bool>,
+                                                       public std::enable_shared_from_this<GameStartQueuedEvent> {
+public:
+    GameStartQueuedEvent(GameStartEventController& holder, bool ignorePrevious)
+        : QueuedEvent(&holder, ignorePrevious, QueuedEventType::GameStart) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        Scene& scene = _eventHolder->In();
+        scene.tasks.Start("greet the player", scene.life.Token(), _eventHolder->Begin(shared_from_this(), _eventData));
+    }
+    void EndOnce() {
+        if (!std::exchange(_isOver, true)) InvokeEnded();
+    }
+    bool IsOver() const { return _isOver; }
+
+private:
+    bool _isOver = false;
+};
+
+void GameStartEventController::Construct(const MRemoteConfig& remotes, const MGame& mGame,
+                                         QueuedEventsController& queuedEventsController, GameStartMemory& memory) {
+    _memory = &memory;
+    _queuedEventsController = &queuedEventsController;
+    _lifetimeDisposable.Add(mGame.LevelUpped.SubscribeOnce([this] { LockShow(); }));
+    _lifetimeDisposable.Add(mGame.GameLoaded.SubscribeOnce([this] { OnGameLoaded(); }));
+    _lifetimeDisposable.Add(mGame.GameResumedAgain.Subscribe([this] { OnResumedAgain(); }));
+
+    std::istringstream names(remotes.GetStringValue("start_windows_queue"));
+    for (std::string name; std::getline(names, name, ',');)
+        if (GameStartEventType type{}; boost::describe::enum_from_string(name.c_str(), type)) _order.push_back(type);
+}
+
+int GameStartEventController::GetOfferPriority(GameStartEventType type) const {
+    const auto place = std::ranges::find(_order, type);
+    return place == _order.end() ? -1 : static_cast<int>(place - _order.begin());
+}
+
+void GameStartEventController::Register(GameStartEvent& event) {
+    const auto priority = [this](const GameStartEvent* e) { return GetOfferPriority(e->EventType()); };
+    if (priority(&event) < 0) return;
+    _events.insert(std::ranges::upper_bound(_events, priority(&event), {}, priority), &event);
+    if (_events.size() >= _order.size()) In().tasks.Start("unlock greetings", In().life.Token(), UnlockSoon());
+}
+
+Task<> GameStartEventController::UnlockSoon() {
+    co_await Frames{3};
+    UnlockShow();
+}
+
+void GameStartEventController::LockShow() {
+    _memory->isLocked = true;
+    for (GameStartEvent* event : _events) event->Lock();
+}
+
+void GameStartEventController::UnlockShow() {
+    for (GameStartEvent* event : _events) event->Unlock();
+    _memory->isLocked = false;
+}
+
+void GameStartEventController::OnGameLoaded() {
+    if (!IsLocked()) Enable(false);
+}
+
+void GameStartEventController::Enable(bool ignorePrevious) {
+    const auto event = std::make_shared<GameStartQueuedEvent>(*this, ignorePrevious);
+    _gameStartQueuedEvent = event;
+    _queuedEventsController->AddEvent(event);
+}
+
+void GameStartEventController::KillEvent() {
+    const auto event = _gameStartQueuedEvent.lock();
+    if (!event) return;
+    _queuedEventsController->RemoveEvent(*event); // it may still wait for its turn
+    event->EndOnce();
+}
+
+Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious) {
+    co_await Seconds{EnablingDelay};
+    if (event->IsOver()) co_return;
+    if (_memory->triggeredOnce && !ignorePrevious) {
+        event->EndOnce();
+        co_return;
+    }
+    _playing = event;
+    ShowNext();
+    _memory->triggeredOnce = true;
+}
+
+void GameStartEventController::ShowNext() {
+    for (;;) {
+        ++_currentIndex;
+        const auto playing = _playing.lock();
+        const bool isOver = !playing || playing->IsOver();
+        if (_currentIndex >= std::ssize(_events) || IsLocked() || isOver) {
+            _currentIndex = -1;
+            if (!isOver) playing->EndOnce();
+            return;
+        }
+        GameStartEvent& event = *_events[static_cast<std::size_t>(_currentIndex)];
+        if (!event.CanShow() || std::ranges::count(_shouldSkip, event.EventType())) continue;
+        _lifetimeDisposable.Add(event.Hidden.SubscribeOnce([this, &event] { OnHidden(event); }));
+        return event.Show();
+    }
+}
+
+void GameStartEventController::OnHidden(const GameStartEvent& event) {
+    std::ranges::copy(event.SkipIfShown(), std::back_inserter(_shouldSkip));
+    ShowNext();
+}
+
+bool EventGameStartEventController::CantShow() const {
+    return _levelStats->Station(_firstStationType).UpgradedLevelNumber.Get() < _firstStationLevel;
+}
+
+void EventGameStartEventController::OnGameLoaded() {
+    if (CantShow())
+        Memory().triggeredOnce = true;
+    else
+        GameStartEventController::OnGameLoaded();
+}
+
+void EventGameStartEventController::OnResumedAgain() {
+    if (!CantShow()) Enable(true);
+}

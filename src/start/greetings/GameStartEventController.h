@@ -1,0 +1,81 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+
+#include "engine/frame/Task.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "park/stations/StationType.h"
+#include "start/greetings/GameStartEventType.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class GameStartEvent;
+class MGame;
+class MRemoteConfig;
+class QueuedEventsController;
+struct LevelStats;
+
+// What the greetings remember from scene to scene.
+struct GameStartMemory {
+    bool isLocked = false;      // none shows: the player only changes parks
+    bool triggeredOnce = false; // the player was greeted since the game was started
+};
+
+// Shows the greetings one after the other, as a single event of the popup queue.
+class GameStartEventController : public Component, public IQueuedEventsHolder {
+public:
+    static constexpr double EnablingDelay = 0.5; // seconds until the first one
+
+    void Construct(const MRemoteConfig& remotes, const MGame& mGame, QueuedEventsController& queuedEventsController,
+                   GameStartMemory& memory);
+    static constexpr auto Inject = &GameStartEventController::Construct;
+
+    virtual void OnResumedAgain() { Enable(true); }
+    virtual void OnGameLoaded();
+    virtual void Register(GameStartEvent& event);
+
+    void Enable(bool ignorePrevious); // true: also when the player was greeted before
+    void LockShow();                  // until the greetings of the next scene have all come
+    void UnlockShow();
+    void KillEvent(); // of the queue, at once
+    bool IsLocked() const { return _memory->isLocked; }
+
+protected:
+    GameStartMemory& Memory() const { return *_memory; }
+
+private:
+    class GameStartQueuedEvent;
+    Task<> Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious);
+    Task<> UnlockSoon();
+    void ShowNext();
+    void OnHidden(const GameStartEvent& event);
+    int GetOfferPriority(GameStartEventType type) const; // -1: it never shows
+
+    GameStartMemory* _memory = nullptr;
+    QueuedEventsController* _queuedEventsController = nullptr;
+    std::vector<GameStartEventType> _order, _shouldSkip;
+    std::vector<GameStartEvent*> _events;                                // in that order
+    int _currentIndex = -1;                                              // of the one that shows
+    std::weak_ptr<GameStartQueuedEvent> _gameStartQueuedEvent, _playing; // the youngest; the one that has its turn
+    Subscriptions _lifetimeDisposable;
+};
+BOOST_DESCRIBE_STRUCT(GameStartEventController, (), ())
+
+// In the event's park nothing greets the player before its first station has come to a level.
+class EventGameStartEventController : public GameStartEventController {
+public:
+    using Super = GameStartEventController;
+    StationType _firstStationType = StationType::SweetBear;
+    int _firstStationLevel = 1;
+
+    void Construct(const LevelStats& levelStats) { _levelStats = &levelStats; }
+    static constexpr auto Inject = &EventGameStartEventController::Construct;
+
+    void OnResumedAgain() override;
+    void OnGameLoaded() override;
+
+private:
+    bool CantShow() const;
+    const LevelStats* _levelStats = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(EventGameStartEventController, (), (_firstStationType, _firstStationLevel))

@@ -1,0 +1,72 @@
+#include "start/greetings/WelcomeMessageController.h"
+
+#include <spdlog/spdlog.h>
+
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/content/Templates.h"
+#include "engine/world/Application.h"
+#include "saves/InvariantNumbers.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "start/greetings/WelcomeMessagePopup.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<WelcomeMessageController> welcomeMessageControllerKind;
+
+void WelcomeMessageController::Construct(MUI& ui, QueuedEventsController& queuedEventsController, PrefsManager& prefs,
+                                         RewardEvents& rewards, Templates& templates, Texts& texts,
+                                         const Application& application) {
+    _ui = &ui;
+    _queuedEventsController = &queuedEventsController;
+    _prefs = &prefs;
+    _rewards = &rewards;
+    _texts = &texts;
+    _application = &application;
+    templates.ReadInto(_config, "config/WelcomeMessages");
+}
+
+float WelcomeMessageController::GetVersion() const {
+    return static_cast<float>(ParseInvariant(_application->Version).value_or(0));
+}
+
+void WelcomeMessageController::Initialize() {
+    if (_prefs->HasKey(PrefKeys::PlayerFirstSession))
+        _canShow = GetVersion() > _prefs->GetFloat(PrefKeys::BundleVersion);
+    else // just installed: nothing is new to somebody who knows nothing yet
+        _prefs->SetFloat(PrefKeys::BundleVersion, GetVersion());
+}
+
+const WelcomeMessageConfig::MessageWrapper& WelcomeMessageController::Message() const {
+    for (const auto& [version, message] : _config._messages)
+        if (static_cast<float>(ParseInvariant(version).value_or(0)) == GetVersion()) return message;
+    spdlog::error("Warning: you did not filled Welcome Message for this version! Using default message then");
+    return _config._defaultMessage;
+}
+
+std::string WelcomeMessageController::Description() const {
+    std::vector<WelcomeMessageGenerator::Line> lines = Message().Descriptions;
+    for (WelcomeMessageGenerator::Line& line : lines) {
+        line.Text = _texts->Get(line.Text);
+        for (std::string& keyword : line.Keywords) keyword = _texts->Get(keyword);
+    }
+    return WelcomeMessageGenerator::GenerateString(lines);
+}
+
+void WelcomeMessageController::Show() {
+    _canShow = false;
+    auto& popup = _ui->GetWindow<WelcomeMessagePopup>();
+    const WelcomeMessageConfig::MessageWrapper& message = Message();
+    _shown.Clear();
+    _shown.Add(popup.EventRewardCollected.Subscribe([this, &popup] { OnRewardCollected(popup.RewardIcon()); }));
+    popup.Init(Description(), message.Reward->Description(), message.RewardIcon);
+    _queuedEventsController->Mediator.AddToExceptions<WelcomeMessagePopup>(1);
+    popup.OpenByFade();
+    _shown.Add(popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }));
+}
+
+void WelcomeMessageController::OnRewardCollected(const Object& icon) {
+    Message().Reward->Apply(*_rewards, icon, {});
+    _prefs->SetFloat(PrefKeys::BundleVersion, GetVersion());
+}

@@ -1,0 +1,55 @@
+#include "start/loading/AttributionReader.h"
+
+#include <spdlog/spdlog.h>
+
+#include "core/texts/DoubleConverter.h"
+#include "engine/frame/Clock.h"
+#include "platform/attribution/IAttributionService.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+static constexpr int MostAttempts = 2;
+static constexpr const char* Organic = "Organic";
+
+void AttributionReader::Construct(IAttributionService& attribution, PrefsManager& prefs, const Clock& clock) {
+    _attribution = &attribution;
+    _prefs = &prefs;
+    _clock = &clock;
+}
+
+void AttributionReader::Begin() {
+    _start = _clock->UnscaledTime();
+    _attemptsBefore = _prefs->GetInt(PrefKeys::AttrAttempts);
+    _isDue = _attribution->IsConfigured() && _attemptsBefore < MostAttempts;
+    if (!_isDue) return;
+    _prefs->SetInt(PrefKeys::AttrAttempts, _attemptsBefore + 1);
+    _attribution->CheckForNewTrackingStatus();
+}
+
+Task<> AttributionReader::Read() {
+    if (!_isDue) co_return;
+    if (const double rest = _start + KnownAfter - _clock->UnscaledTime(); rest > 0) co_await UnscaledSeconds{rest};
+    const auto record = _attribution->Record();
+    spdlog::warn("Att data:");
+    if (!record) {
+        spdlog::warn("Atrtribution null");
+        Store(Organic, Organic, Organic);
+    } else {
+        for (const std::string& value : {record->network, record->campaign, record->creative})
+            spdlog::warn("{}", value);
+        if (!DoubleConverter::IsStringEqual(record->network, Organic)) {
+            _prefs->SetInt(PrefKeys::AttrAttempts, MostAttempts);
+            Store(record->network, record->campaign, record->creative);
+        } else if (_attemptsBefore + 1 == MostAttempts) {
+            Store(Organic, Organic, Organic);
+        }
+    }
+    co_await Seconds{1};
+}
+
+void AttributionReader::Store(const std::string& network, const std::string& campaign, const std::string& creative) {
+    const PrefsManager::Batch together(*_prefs);
+    _prefs->SetString(PrefKeys::AttrNetwork, network);
+    _prefs->SetString(PrefKeys::AttrCampaign, campaign);
+    _prefs->SetString(PrefKeys::AttrCreative, creative);
+}

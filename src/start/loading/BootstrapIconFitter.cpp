@@ -1,0 +1,27 @@
+#include "start/loading/BootstrapIconFitter.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Backdrop.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<BootstrapIconFitter> bootstrapIconFitterKind;
+
+void BootstrapIconFitter::Construct(Templates& templates, Tweens& tweens) {
+    _templates = &templates;
+    _tweens = &tweens;
+}
+
+void BootstrapIconFitter::Initialize() {
+    const Backdrop& picture = _templates->Instantiate(_loaderReference, Owner());
+    const Vec2 canvas = _canvasRect->Size();
+    const bool isHigher = canvas.x / canvas.y < picture._aspect;
+    picture.Owner().Find<Rect>()->SetSize(GetBackSize(isHigher, canvas, picture._aspect));
+    picture.Owner().SetActive(true);
+    FadeTo(*_tweens, *_preLoadBlocker, 0, Appearing);
+}
+
+Vec2 BootstrapIconFitter::GetBackSize(bool basedOnHeight, Vec2 rect, float backAspect) {
+    return basedOnHeight ? Vec2(rect.y * backAspect, rect.y) : Vec2(rect.x, rect.x / backAspect);
+}

@@ -1,0 +1,5 @@
+#include "ui/base/EmptyWindow.h"
+
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<EmptyWindow> emptyWindowKind;
