@@ -20,7 +20,7 @@ struct RewardedButton : testing::Test, TestPark {
 
     RewardedButton() {
         Open();
-        Object& made = process->templates.Instantiate("widgets/AdButton", scene->container.Get<MUI>()._canvas->Owner());
+        Object& made = process->templates.Instantiate("widgets/ads/AdButton", scene->container.Get<MUI>()._canvas->Owner());
         made.SetActive(true);
         button = made.Find<UIRewardedButton>();
         Offer();

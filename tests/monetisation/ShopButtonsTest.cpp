@@ -45,7 +45,7 @@ TEST_F(ShopButtons, GemsBuyWhenThereAreEnoughAndItIsOffered) {
 }
 
 TEST_F(ShopButtons, TheBoostForAnAdGrowsWithWhatWasBoughtForIt) {
-    Object& object = process->templates.Instantiate("widgets/BoostOfferButton", scene->Root());
+    Object& object = process->templates.Instantiate("widgets/ads/BoostOfferButton", scene->Root());
     object.SetActive(true);
     const Label& shown = *object.Find<BoostOfferRewardedButton>()->_multiplierText;
     EXPECT_EQ(shown.Text(), "x2");

@@ -227,7 +227,7 @@ TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
     offline.SetActive(true);
     Look("no connection", offline);
     offline.SetActive(false);
-    Object& ad = game->process.templates.Instantiate("windows/LocalAd", ui->In().Root());
+    Object& ad = game->process.templates.Instantiate("windows/ads/LocalAd", ui->In().Root());
     ad.SetActive(true);
     Wait(6); // the reward is there
     Look("an ad", ad);

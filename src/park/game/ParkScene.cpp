@@ -163,7 +163,7 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<MLevelUpgrades>();
     park.Get<MLevelUpgrades>(); // loads what the player has
     AddSceneAudio(process, scene).Enable();
-    Object& marks = process.templates.Instantiate("windows/ParkMarks", scene.Root());
+    Object& marks = process.templates.Instantiate("windows/screen/ParkMarks", scene.Root());
     park.Bind(*marks.Find<ParkMarks>());
     process.container.Get<MBackMusic>().Enable();
     Object& greetings = process.templates.Instantiate("start/Greetings", scene.Root());

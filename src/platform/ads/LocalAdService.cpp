@@ -32,7 +32,7 @@ Task<> LocalAdService::Show(AdInformation ad) {
         RewardedDisplayFailed.Raise(ad);
         co_return;
     }
-    Object& made = _templates.Instantiate("windows/LocalAd", _scenes.All().back()->Root());
+    Object& made = _templates.Instantiate("windows/ads/LocalAd", _scenes.All().back()->Root());
     const Ref<LocalAdScreen> screen(made.Find<LocalAdScreen>());
     made.SetActive(true);
     RewardedDisplayed.Raise(ad);

@@ -7,7 +7,7 @@
 
 TEST(PlayerDialogueScreen, TypesItsTextsAndClosesAfterTheLast) {
     Showing showing;
-    auto& screen = *showing.Put("windows/PlayerDialogue", {0, 0}).Find<PlayerDialogueScreen>();
+    auto& screen = *showing.Put("windows/speech/PlayerDialogue", {0, 0}).Find<PlayerDialogueScreen>();
     screen.Owner().SetActive(false);
     std::vector<int> printed;
     int early = 0;

@@ -63,9 +63,9 @@ TEST_F(IdleWidgets, LittleStarsComeAndGoWithTheirWindow) {
     Object& pool = scene->Root().AddChild("Pool", false);
     const auto& stars = scene->container.Bind(pool.Add<MPool>());
     pool.SetActive(true);
-    widget.Add<StarAnimator>()._starTemplate.it = &process.templates.Get("widgets/LittleStar");
+    widget.Add<StarAnimator>()._starTemplate.it = &process.templates.Get("widgets/stars/LittleStar");
     const auto shown = [&] {
-        return stars.GetTotalCount() - stars.GetFreeCount(&process.templates.Get("widgets/LittleStar"));
+        return stars.GetTotalCount() - stars.GetFreeCount(&process.templates.Get("widgets/stars/LittleStar"));
     };
     widget.SetActive(true);
     EXPECT_EQ(shown(), 3);
