@@ -1,6 +1,8 @@
 #pragma once
 #include <concepts>
 #include <memory>
+#include <optional>
+#include <source_location>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -9,9 +11,37 @@
 #include <utility>
 #include <vector>
 
-// Hands out what a scene or the process has one of. A class names the method that receives what it needs:
+// What a class was given by the container: a record of references.
+template <class Needs>
+class Given {
+public:
+    const Needs* operator->() const {
+        if (!_needs) throw std::logic_error("used before the container filled it");
+        return &*_needs;
+    }
+    explicit operator bool() const { return _needs.has_value(); }
+    template <class... From>
+    void Fill(From&&... from) {
+        _needs.emplace(Needs{std::forward<From>(from)...});
+    }
+
+private:
+    std::optional<Needs> _needs;
+};
+
+// Hands out what a scene or the process has one of. A class declares what it needs:
 //
-//     void Construct(Wallet& wallet, Clock& clock);
+//     friend Container;
+//     struct Needs {
+//         Wallet& wallet;
+//         const Clock& clock;
+//     };
+//     Given<Needs> _needs;
+//
+// and uses it as `_needs->wallet`. A class that has something to do as soon as it has them says so with a method, which
+// can ask for more, and which is called right after:
+//
+//     void Construct(Screen& screen);
 //     static constexpr auto Inject = &Shop::Construct;
 //
 // A class whose base is injected too also says `using Super = ThatBase;`, and the base goes first. Whoever is asked for
@@ -43,15 +73,8 @@ public:
     }
 
     template <class T>
-    T& Get() {
-        const auto it = _entries.find(Key<T>());
-        if (it == _entries.end()) {
-            if (_outer) return _outer->Get<T>();
-            throw std::logic_error("nobody bound " + NameOf<T>());
-        }
-        const Entry entry = it->second;
-        if (!std::exchange(it->second.injected, true)) entry.inject(*this, entry.instance);
-        return *static_cast<T*>(entry.instance);
+    T& Get(const std::source_location& asker = std::source_location::current()) {
+        return Find<T>(asker.function_name());
     }
     template <class T>
     bool Has() const {
@@ -60,7 +83,16 @@ public:
 
     template <class T>
     void Inject(T& target) {
-        if constexpr (requires { T::Inject; }) InjectBy(target, T::Inject);
+        using Declares = typename DeclaresInjection<T>::type;
+        if constexpr (std::is_void_v<Declares>)
+            return;
+        else if constexpr (!std::is_same_v<T, Declares>)
+            Inject(static_cast<Declares&>(target)); // T only inherits it
+        else {
+            if constexpr (requires { typename T::Super; }) Inject(static_cast<typename T::Super&>(target));
+            if constexpr (std::is_same_v<T, typename DeclaresNeeds<T>::type>) Fill(target, target._needs);
+            if constexpr (std::is_same_v<T, typename DeclaresConstruct<T>::type>) Call(target, T::Inject);
+        }
     }
 
     // Injects what nobody asked for yet, in order of binding.
@@ -102,16 +134,72 @@ private:
             if (!target.TakeInjection()) return;
         Inject(target);
     }
-    template <class T, class Declares, class... Args>
-    void InjectBy(T& target, void (Declares::*construct)(Args...)) {
-        if constexpr (!std::is_same_v<T, Declares>) {
-            Inject(static_cast<Declares&>(target)); // T only inherits the method
-        } else {
-            if constexpr (requires { typename T::Super; }) Inject(static_cast<typename T::Super&>(target));
-            (target.*construct)(Get<std::remove_cvref_t<Args>>()...);
-        }
-    }
 
+    // The class itself or the nearest base that has the member; void where none has.
+    template <class Member>
+    struct OwnerOf;
+    template <class T, class Member>
+    struct OwnerOf<Member T::*> {
+        using type = T;
+    };
+    template <class T>
+    struct DeclaresNeeds {
+        static auto Ask() {
+            if constexpr (requires { &T::_needs; })
+                return OwnerOf<decltype(&T::_needs)>{};
+            else
+                return std::type_identity<void>{};
+        }
+        using type = typename decltype(Ask())::type;
+    };
+    template <class T>
+    struct DeclaresConstruct {
+        static auto Ask() {
+            if constexpr (requires { T::Inject; })
+                return OwnerOf<std::remove_const_t<decltype(T::Inject)>>{};
+            else
+                return std::type_identity<void>{};
+        }
+        using type = typename decltype(Ask())::type;
+    };
+    template <class T, class Needs = typename DeclaresNeeds<T>::type,
+              class Construct = typename DeclaresConstruct<T>::type>
+    struct DeclaresInjection {
+        using type = std::conditional_t<std::is_void_v<Needs> || std::is_base_of_v<Needs, Construct>, Construct, Needs>;
+    };
+
+    // Becomes whatever a field of a record refers to.
+    template <class Asker>
+    struct Anything {
+        Container& container;
+        template <class T>
+        operator T&() const { // NOLINT: it is there to convert
+            return container.Find<std::remove_const_t<T>>(NameOf<Asker>());
+        }
+    };
+    template <class T, class Needs, std::size_t... I>
+    void Fill(T& target, Given<Needs>& needs, std::index_sequence<I...> fields = {}) {
+        const auto any = [this](std::size_t) { return Anything<T>{*this}; };
+        if constexpr (requires { Needs{any(I)...}; } && sizeof...(I) > 0)
+            needs.Fill(any(I)...);
+        else
+            Fill(target, needs, std::make_index_sequence<fields.size() + 1>{});
+    }
+    template <class T, class... Args>
+    void Call(T& target, void (T::*construct)(Args...)) {
+        (target.*construct)(Find<std::remove_cvref_t<Args>>(NameOf<T>())...);
+    }
+    template <class T>
+    T& Find(std::string_view asker) {
+        const auto it = _entries.find(Key<T>());
+        if (it == _entries.end()) {
+            if (_outer) return _outer->Find<T>(asker);
+            throw std::logic_error("nobody bound " + NameOf<T>() + ", which is asked for by " + std::string(asker));
+        }
+        const Entry entry = it->second;
+        if (!std::exchange(it->second.injected, true)) entry.inject(*this, entry.instance);
+        return *static_cast<T*>(entry.instance);
+    }
     Container* _outer;
     std::unordered_map<const void*, Entry> _entries;
     std::vector<const void*> _order;
