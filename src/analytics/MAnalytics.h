@@ -1,29 +1,26 @@
 #pragma once
+#include <cstdint>
 #include <initializer_list>
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 
 #include "engine/frame/Clock.h"
-#include "engine/frame/Task.h"
 
 class GameStats;
-class IRemoteConfigService;
-class OutsideServices;
 class PrefsManager;
 class Random;
-class Scenes;
+
+// A value of an event keeps its type on the way to the services. There are no booleans: they are "True" and "False".
+using EventValue = std::variant<int, std::int64_t, float, double, std::string>;
 
 // Tells the studio how the game is played. Calls never fail and never wait.
 class MAnalytics {
 public:
     // At the start of the game. Without it, events are only logged.
-    void Connect(GameStats& gameStats, PrefsManager& prefs, Random& random, IRemoteConfigService& remote,
-                 const OutsideServices& services, Scenes& scenes, const Clock& clock);
-    void Initialize(); // counts a new session, and fetches the remote values
-    bool ServicesReady = false, Fetched = false;
-    void ActivateDefaultConfig(); // makes the fetched values count
-    Signal<> ConfigLoaded;        // they do
+    void Connect(GameStats& gameStats, PrefsManager& prefs, Random& random, const Clock& clock);
+    void Initialize(); // counts a new session
 
     void SetLoadTime();
     void OnLoadingEnded();
@@ -53,18 +50,12 @@ public:
 
 private:
     std::string GetGuid();
-    Task<> StartServices();
-    Task<> FetchRemoteValues();
-    Task<> ActivateRemoteValues();
     void QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket);
-    void QueueEvent(std::string_view name, std::initializer_list<std::pair<std::string_view, std::string>> parameters);
+    void QueueEvent(std::string_view name, std::initializer_list<std::pair<std::string_view, EventValue>> parameters);
 
     GameStats* _gameStats = nullptr;
     PrefsManager* _prefs = nullptr;
     Random* _random = nullptr;
-    IRemoteConfigService* _remote = nullptr;
-    const OutsideServices* _services = nullptr;
-    Scenes* _scenes = nullptr;
     const Clock* _clock = nullptr;
     Instant _loadTime{};
 };

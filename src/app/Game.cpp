@@ -13,6 +13,7 @@
 #include "saves/AddSaves.h"
 #include "start/loading/AddStart.h"
 #include "ui/base/AddInterface.h"
+#include "ui/base/EmptyWindow.h"
 #include "ui/base/Window.h"
 
 namespace {
@@ -50,9 +51,9 @@ std::string Game::OpenWindows() const {
     std::string names;
     for (const auto& scene : process.scenes.All())
         for (const Window* window : scene->Root().FindAllBelow<Window>()) {
-            if (!window->IsOpened.Get() || window->_windowType() == WindowType::Empty) continue;
+            if (!window->IsOpened.Get() || dynamic_cast<const EmptyWindow*>(window)) continue;
             if (!names.empty()) names += ',';
-            names += NameOf(window->_windowType());
+            names += window->_windowType().name;
         }
     return names;
 }

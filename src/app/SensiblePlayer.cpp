@@ -5,6 +5,7 @@
 
 #include "app/Game.h"
 #include "config/GameConfig.h"
+#include "config/prices/IBalanceConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
@@ -24,6 +25,7 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
@@ -51,6 +53,7 @@ SensiblePlayer::SensiblePlayer(Game& game)
       _mIncome(_park.container.Get<MIncome>()),
       _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
       _config(_process.container.Get<GameConfig>()),
+      _balance(_park.container.Get<RunningLevel>().Balance()),
       _level(*_mGame.CurrentLevel.Get()),
       _stats(_process.container.Get<LevelStats>()),
       _began(game.process.clock.GameTime()),
@@ -139,7 +142,7 @@ std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
 
 // One level, or all up to the next star, which doubles the income.
 SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) const {
-    const auto& prices = _config.Balance().GetValueConfig(building.StationType()).PriceValueConfig();
+    const auto& prices = _balance.GetValueConfig(building.StationType()).PriceValueConfig();
     const int level = building.CurrentLvl(), most = _stats.BuildingMaxLevel.Get();
     const double now = IncomeAt(building, level);
     Wish wish{.place = building.Owner().name,
@@ -148,7 +151,8 @@ SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) con
               .buy = [this, &building] { Grow(building); }};
     double price = 0;
     for (int to = level + 1; to <= most; ++to) {
-        price += prices.GetUpgradePrice(building.StationIndex, to - 1, _config.Stats().LevelNumber());
+        price +=
+            prices.GetUpgradePrice(building.StationIndex, to - 1, _process.container.Get<GameStats>().LevelNumber());
         const bool isStar = IsStar(to);
         if (to != level + 1 && !isStar) continue;
         const double gain = IncomeAt(building, to) - now + (isStar ? ZoneWorth() : 0);
@@ -168,7 +172,7 @@ void SensiblePlayer::Grow(BuildingComponent& building) const {
 }
 
 bool SensiblePlayer::IsStar(int level) const {
-    return std::count(_config.StarLevels1.begin(), _config.StarLevels1.end(), level) > 0;
+    return _config.GetStarsForLevel(level) > _config.GetStarsForLevel(level - 1);
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) const {
@@ -218,8 +222,7 @@ double SensiblePlayer::VisitorsServed(StationType type) const {
 double SensiblePlayer::IncomeAt(const BuildingComponent& building, int level) const {
     const StationType type = building.StationType();
     const double pace = building.CurrentLvl() == 0 ? ExpectedPace : VisitorsServed(type);
-    return pace *
-           _config.Balance().GetValueConfig(type).IncomeValueConfig().GetRawProfit(building.StationIndex, level) *
+    return pace * _balance.GetValueConfig(type).IncomeValueConfig().GetRawProfit(building.StationIndex, level) *
            static_cast<double>(BuildingComponent::GetAutoMultiplier(level, _config) *
                                _mIncome.GetIncomeMultiplier(type));
 }

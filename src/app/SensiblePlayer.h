@@ -19,6 +19,7 @@ class MLevelUpgrades;
 class MUI;
 class Process;
 class Scene;
+struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
@@ -70,6 +71,7 @@ private:
     const MIncome& _mIncome;
     MLevelUpgrades& _mLevelUpgrades;
     const GameConfig& _config;
+    const IBalanceConfig& _balance;
     const Level& _level;
     LevelStats& _stats;
     double _began, _freeAt, _lastLook;

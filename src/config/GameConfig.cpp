@@ -2,43 +2,27 @@
 
 #include <algorithm>
 
-#include "config/MRemoteConfig.h"
-#include "core/stats/GameStats.h"
 #include "engine/content/Templates.h"
 
-void GameConfig::Attach(Templates& templates, MRemoteConfig& remotes, GameStats& stats, PrefsManager& prefs) {
-    _remotes = &remotes;
-    _stats = &stats;
-    _prefs = &prefs;
+GameConfig::GameConfig(Templates& templates) {
     templates.ReadInto(*this, "config/Game");
-    templates.ReadInto(_balanceConfig, "config/Balance");
+    templates.ReadInto(Prices, "config/Prices");
+    templates.ReadInto(EventPrices, "config/EventPrices");
+    templates.ReadInto(StarLevels, "config/StarLevels");
 }
 
-void GameConfig::Construct(bool useMeta, bool isEvent) {
-    _isEvent = isEvent;
-    _useCustomEventSettings = _remotes->GetBooleanValue("use_candy_event_custom_settings");
-    IBalanceConfig& balance = isEvent ? static_cast<IBalanceConfig&>(_eventBalanceConfig) : _balanceConfig;
-    balance.Construct(*_remotes, useMeta, *this);
-}
-
-const IBalanceConfig& GameConfig::Balance() const {
-    return _isEvent ? static_cast<const IBalanceConfig&>(_eventBalanceConfig) : _balanceConfig;
-}
-
-LevelConfig& GameConfig::GetLevelConfig(int gameLevel) {
+const LevelConfig& GameConfig::GetLevelConfig(int gameLevel) const {
     return LevelConfigs[static_cast<std::size_t>(GetIndexFromOrder(gameLevel))];
 }
 int GameConfig::GetIndexFromOrder(int index) const { return std::max(index, 0) % UniqueLevelAmount(); }
 int GameConfig::GetRawIndex(const LevelConfig& levelConfig) const {
-    const auto it = std::find_if(LevelConfigs.begin(), LevelConfigs.end(),
-                                 [&](const LevelConfig& config) { return &config == &levelConfig; });
+    const auto it = std::ranges::find(LevelConfigs, levelConfig.name, &LevelConfig::name);
     return it == LevelConfigs.end() ? -1 : static_cast<int>(it - LevelConfigs.begin());
 }
-int GameConfig::CurrentLevelIndex() const { return GetIndexFromOrder(_stats->LevelNumber()); }
 
+// The first mark is there from the beginning.
 int GameConfig::GetStarsForLevel(int level) const {
-    return static_cast<int>(
-        std::count_if(StarLevels1.begin(), StarLevels1.end(), [level](int star) { return star <= level; }));
+    return std::max(0, static_cast<int>(std::ranges::upper_bound(StarLevels, level) - StarLevels.begin()) - 1);
 }
 
 bool GameConfig::IsTutorialEnabled([[maybe_unused]] std::string_view tutorialType) const {
@@ -49,5 +33,3 @@ bool GameConfig::IsTutorialEnabled([[maybe_unused]] std::string_view tutorialTyp
 #endif
     return true;
 }
-
-Difficulty GameConfig::EventDifficulty() const { return GetDifficultyExternally(*_prefs); }

@@ -1,13 +1,10 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "engine/content/Read.h"
 #include "park/stations/StationType.h"
-
-class GameConfig;
 
 enum class UniqueLevelName { AquaResort = 0, BlastAwayBay = 1, GalacticWaters = 2, VolcanoHarbour = 3, FarFarAway = 4 };
 BOOST_DESCRIBE_ENUM(UniqueLevelName, AquaResort, BlastAwayBay, GalacticWaters, VolcanoHarbour, FarFarAway)
@@ -28,7 +25,7 @@ BOOST_DESCRIBE_STRUCT(BuildingUpgradesConfig, (), (StationType, Config))
 
 struct BuildingsSkinsConfig {
     ::StationType StationType = ::StationType::Default;
-    std::string BuildingSkinsConfigReference; // document of the station's looks
+    std::string BuildingSkinsConfigReference; // document with the lists of the station's looks
 };
 BOOST_DESCRIBE_STRUCT(BuildingsSkinsConfig, (), (StationType, BuildingSkinsConfigReference))
 
@@ -43,14 +40,7 @@ struct RippleConfig { // of the park's water
 };
 BOOST_DESCRIBE_STRUCT(RippleConfig, (), (Position, Scale))
 
-// What the running park decides about its own configuration.
-struct RunningLevel {
-    bool isEvent = false;
-    bool useMeta = false;
-    std::function<int()> maxBuildingsLevel = {}; // for parks whose zones alone set the cap
-};
-
-// One park. Lists that have variants are named as documents; the getters tell the one in force.
+// One park. Lists that have variants are named as documents; RunningLevel tells the one in force.
 class LevelConfig {
 public:
     std::string name; // "AquaResort", as its document; stands in saves
@@ -72,20 +62,9 @@ public:
     int _amountOfParkBoxes = 0;                    // shown on the map of parks
     std::string _ftueNewQuestsLevelUpgradesConfig; // of the first park
 
-    void Construct(const GameConfig& gameConfig, RunningLevel running);
-
-    const std::string& LevelUpgradesConfig() const;
-    int BuildingMaxLevel() const;
-    bool IsBigLevel() const { return !_useCustomMaxLvl; }
+    bool IsBigLevel() const { return !_useCustomMaxLvl; } // the last zone has the highest level of its buildings
     const BuildingStatsConfig* GetBuildingUpgradesConfig(StationType stationType) const;
     const std::string* GetBuildingSkinsConfig(StationType stationType) const;
-
-private:
-    const std::string& Variant(const std::string& tutorial, const std::string& meta, const std::string& base) const;
-
-    const GameConfig* _gameConfig = nullptr;
-    RunningLevel _running;
-    bool _useEasierUpgradeBalance = false, _useShortUpgradeBalance = false, _useFTUENewQuests = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelConfig, (),
                       (_uniqueLevelName, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,

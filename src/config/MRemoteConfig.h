@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <map>
 #include <string>
 #include <string_view>
@@ -11,6 +12,10 @@ class PrefsManager;
 class Templates;
 
 using RemoteValue = std::variant<bool, int, double, std::string>;
+struct RemoteEntry {
+    RemoteValue value;
+    double least = 0, most = std::numeric_limits<int>::max(); // of a number that the service sends
+};
 
 // The switches of features and the values that tune them. Each has a built-in value, in assets/config/Remote.json, and
 // the hosted service can replace it without a release. Features read the table when they are built.
@@ -34,12 +39,13 @@ public:
 
 private:
     void UpdateConfig();
+    void Take(const std::string& key, const std::string& text, RemoteEntry& entry) const;
     template <class T>
     T Get(std::string_view key) const;
 
     PrefsManager* _prefs = nullptr;
     IRemoteConfigService* _service = nullptr;
     Templates* _templates = nullptr;
-    std::map<std::string, RemoteValue, std::less<>> _data;
+    std::map<std::string, RemoteEntry, std::less<>> _data;
     Subscription _configLoaded;
 };

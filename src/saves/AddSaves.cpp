@@ -21,7 +21,7 @@ void AddSaves(Process& process, const std::filesystem::path& profile, bool isSyn
     container.Make<AdditionalLevelKey>();
     container.BindAs<IRemoteConfigService>(container.Make<LocalRemoteConfig>(profile, process.services));
     container.Make<MRemoteConfig>();
-    container.Make<GameConfig>();
+    container.Make<GameConfig>(process.templates);
     container.Make<MAfkTimer>();
     container.Make<MTimer>();
     container.InjectAll();

@@ -1,293 +1,73 @@
 #pragma once
-#include <span>
 #include <string_view>
+#include <vector>
 
-// The key text of everything that is saved. The texts stand in players' files: they stay as they are, odd spellings
-// included. A key is in the list of the type that it holds; keys in no list stay on this device and never travel with
-// the cloud copy. A prefix is completed by its feature with an id or a name.
-struct PrefKeys {
-    static std::span<const char* const> IntKeys();
-    static std::span<const char* const> FloatKeys();
-    static std::span<const char* const> StringKeys();
-    static std::span<const char* const> DoubleKeys();
-    static const char* TypeOf(std::string_view key); // "int", "float", "double", or "string", also for other keys
+// Keys that several parts of the game know; any other is declared where it is used, as PrefKey.h shows. The texts stand
+// in players' files: they stay as they are, odd spellings included. A prefix is completed by its feature with an id or
+// a name.
+namespace PrefKeys {
 
-    // whole numbers
-    static constexpr const char* TestCloudKey = "Test_cloud_key";
-    static constexpr const char* BallsTotalTaps = "DOS_TotalTaps";
-    static constexpr const char* ChallengeEventNumber = "m_challenge_event_number";
-    static constexpr const char* ChallengeEventRewardTutorialEnded = "PrefChallengeEventRewardTutorial_Ended";
-    static constexpr const char* ChallengeEventTutorEnded = "pref_challenge_event_tutor_ended";
-    static constexpr const char* GlobalBuffTutorialForceEnded = "Pref_Global_Buff_Tutorial_Force_Ended";
-    static constexpr const char* HybridEventQueuedTutorialIsEnded = "HybridEventQueuedTutorial_IsEnded";
-    static constexpr const char* LevelUpTutorEnded = "Pref_level_up_tutor_ended";
-    static constexpr const char* LevelUpgradeTutorialForceCompleted = "Pref_Level_Upgrade_Tutorial_Force_Completed";
-    static constexpr const char* LootBoxTutorialEnded = "Pref_loot_box_tutorial_ended";
-    static constexpr const char* MilestoneTutorialIsEnded = "milestone_tutotial_is_ended";
-    static constexpr const char* OutfitTutorialEnded = "Pref_Outfit_Tutorial_Ended";
-    static constexpr const char* TutorMetaCardEnded = "Tutor_Meta_Card_Ended";
-    static constexpr const char* UpgradeOutfitTutorial = "pref_upgrade_outfit_tutorial";
-    static constexpr const char* TutorUsingMetaCardEnded = "Tutor_Using_Meta_Card_Ended";
-    static constexpr const char* BossFightTutorialIsEnded = "BossFightTutorial_IsEnded";
-    static constexpr const char* IdleRunningTutorialIsEnded = "IdleRunningTutorial_IsEnded";
-    static constexpr const char* LastLevelQuestTutorialIsEnded = "Last_Level_Quest_Tutorial_Is_Ended";
-    static constexpr const char* MetaInventoryTutorialIsEnded = "MetaInventoryTutorial_IsEnded";
-    static constexpr const char* TutorialMetaLootBoxOpened = "TutorialMetaLootBox_Opened";
-    static constexpr const char* ResearchCenterTutorialIsEnded = "ResearchCenterTutorial_IsEnded";
-    static constexpr const char* GameStartIsEnded = "Pref_Is_Ended";
-    static constexpr const char* HasInvestorShown = "has_investor_shown";
-    static constexpr const char* HasPackedShown = "has_packed_shown";
-    static constexpr const char* PlayerFirstSession = "PlayerFistSession";
-    static constexpr const char* AnalyticalRewardCounterSeenRewardAmount = "AnalyticalRewardCounter_SeenRewardAmount";
-    static constexpr const char* EpicCardChangerCardWasChanged = "EpicCardChanger_CardWasChanged";
-    static constexpr const char* FirstRewardShown = "first_reward_shown";
-    static constexpr const char* SoundEnabled = "MA_SoundEnabled";
-    static constexpr const char* MusicEnabled = "MA_MusicEnabled";
-    static constexpr const char* FirstSession = "MG_FirstSession";
-    static constexpr const char* InventoryIsItemUpgradedOnce = "m_inventory_is_item_upgraded_once";
-    static constexpr const char* InventoryIsItemAppliedOnce = "m_inventory_is_item_applied_once";
-    static constexpr const char* AbTestNumber = "Pref_ab_test_number";
-    static constexpr const char* HapticEnabled = "VC_HapticEnabled";
-    static constexpr const char* InvestorViewedCount = "investor_viewed_count";
-    static constexpr const char* LootBoxIndexInInventory = "Pref_Loot_Box_Index_In_Inventory";
-    static constexpr const char* BossFightAttemptKey = "Boss_fight_attempt_key";
-    static constexpr const char* BossControllerVisited = "boss_controller_visited";
-    static constexpr const char* IdleCurrencyControllerStarted = "IdleCurrencyController_Started";
-    static constexpr const char* ProviderIsParkCardProvided = "Provider_IsParkCardProvided";
-    static constexpr const char* ResearchAttempts = "research_attempts";
-    static constexpr const char* DashAnalyticsPrefLastLevelEndedKey = "Dash_Analytics_PrefLastLevelEndedKey";
-    static constexpr const char* DashAnalyticsPrefLastLevelStartedKey = "Dash_Analytics_PrefLastLevelStartedKey";
-    static constexpr const char* DailyOfferTakenToday = "DO_TakenToday";
-    static constexpr const char* IncomeBoostOfferNotificatorRewardIndex = "IBON_RewardIndex";
-    static constexpr const char* TicketsOfferAdsAmount = "TO_AdsAmount";
-    static constexpr const char* PiggyBankLastCollectedAmount = "piggy_bank_last_collected_amount";
-    static constexpr const char* LevelNumber = "GS_LevelNumber";
-    static constexpr const char* SessionNumber = "GS_SessionNumber";
-    static constexpr const char* BusinessBooks = "GS_BusinesBooks";
-    static constexpr const char* GoldenDust = "GoldenDust";
-    static constexpr const char* Tickets = "GS_Tickets";
-    static constexpr const char* ActivityLastRewardIndex = "activity_last_reward_index";
-    static constexpr const char* LastDailyRewardIndex = "LastDailyRewardIndex";
-    static constexpr const char* IncomeOfferButtonWasShown = "IncomeOfferButton_WasShow_Yet";
-    static constexpr const char* IncomeOfferButtonTutorialFinished = "IOB_TutorialFinished";
-    static constexpr const char* LevelUpButtonForceShow = "LUB_force_show";
-    static constexpr const char* LevelUpButtonTutorialFinished = "LUB_TutorialFinished";
-    static constexpr const char* UpgradeMenuTutorialArrowClosed = "UMB_TutorialArrowClosed";
-    static constexpr const char* UpgradeMenuTutorialArrowShown = "UMB_TutorialArrowShown";
-    static constexpr const char* CountableTutorialArrowAmount = "CTA_Amount";
-    static constexpr const char* GlobalBuffButtonIsUnlocked = "global_buff_button_is_unlocked";
-    static constexpr const char* HybridEventShopAttempts = "HEI_Attempts";
-    static constexpr const char* CachedStarsAmount = "PrefCachedStarsAmount";
-    static constexpr const char* RewardedStarsLevel = "RewardedStarsLevel";
-    static constexpr const char* MilestoneRankPanelWasAnimated = "pref_milestone_rank_panel_was_animated";
-    static constexpr const char* OutfitsUpgradeExtraCounter = "UOUP_ExtraCounter";
-    static constexpr const char* TravelBoxTotalWatched = "TBB_TotalWatched";
-    static constexpr const char* TravelBoxAttempts = "TBB_Attempts";
-    static constexpr const char* IsLevelUpScreenClosed = "is_level_up_screen_closed";
-    static constexpr const char* LootBoxReplaceIndex = "LBS_ReplaceIndex";
-    static constexpr const char* ShopButtonVisited = "SB_Visited";
-    static constexpr const char* ShopWindowChestsActivated = "SW_ChestsActivated";
-    static constexpr const char* MegaSkinMonsterTrack = "mega_skin_monster_track";
-    static constexpr const char* SockBlandBeamParticle = "sock_bland_beam_particle";
-    static constexpr const char* DeserveCanNerveComposer = "deserve_can_nerve_composer";
-    static constexpr const char* PermanentX2Boost = "permanent_x2_boost";
-    static constexpr const char* PuzzleLevelUseHarder = "puzzle_level_use_harder";
-    static constexpr const char* LevelQuestsPrefix = "Level_Quests_Key_";
-    static constexpr const char* QuestsPrefix = "Quests_Key_";
-    static constexpr const char* IconShownKeyChallengeAnnouncer = "PrefIconShownKey_ChallengeAnnouncer";
-    static constexpr const char* IconShownKeyHybridEventAnnouncer = "PrefIconShownKey_HybridEventAnnouncer";
-    static constexpr const char* UltimateOfferControllerIconShown = "UltimateOfferController_IconShown";
-    static constexpr const char* StarterPackControllerIconShown = "StarterPackController_IconShown";
-    static constexpr const char* DailyOfferIconShown = "DailyOffer_IconShown";
-    static constexpr const char* CloudSecondLevelShown = "MC_SecondLevelShown";
-    static constexpr const char* TicketsOfferLevelIndex = "TO_LevelIndex";
-    static constexpr const char* PushableTutorialShown = "PushableTutorialShown";
-    static constexpr const char* PromoCodeUsedPrefix = "PROMO_CODE_USED_";
-    static constexpr const char* CommunityVisitPrefix = "CB_Visit_";
-    static constexpr const char* ItemsOfferOpeningCount = "ItemsOfferOpeningCount";
-    static constexpr const char* MetaChecked = "PrefMetaChecked";
-    static constexpr const char* MetaCheckingResult = "PrefMetaCheckingResult";
-    static constexpr const char* MetaCardStarUpgradingTutorial = "MetaCardStarUpgradingTutorial";
-    static constexpr const char* LegendaryAssistantCounter = "SA_LegendaryAssistantCounter";
-    static constexpr const char* RewardedDashAttempt = "RewardedDash_Attempt";
-    static constexpr const char* TutorialStepLoggerSlideClicked = "TutorialStepLoggerSlideClicked";
-    static constexpr const char* TutorialStepLoggerTubesClicked = "TutorialStepLoggerTubesClicked";
-    static constexpr const char* TutorialStepLoggerNexLootClicked = "TutorialStepLoggerNexLootClicked";
-    static constexpr const char* TutorialStepLoggerFirstUpgradeBought = "TutorialStepLoggerFirstUpgradeBought";
-    static constexpr const char* IsChapterScreenClosingOnce = "IsChapterScreenClosingOnce";
-    static constexpr const char* IceCreamUpgradingTutorial1 = "IceCreamUpgradingTutorial1";
-    static constexpr const char* BrokenMetaPlayerWasFixed = "PrefBrokenMetaPlayerWasFixed";
-    static constexpr const char* IceCreamUpgradingTutorial2 = "IceCreamUpgradingTutorial2";
-    static constexpr const char* CloudRewarded = "CloudRewarded";
-    static constexpr const char* UseCalendarDebug = "UseCalendarDebug";
-    static constexpr const char* UseCalendarV1Config = "UseCalendarV1Config";
-    static constexpr const char* AssistantOpenTutorial = "AssistantOpenTutorial";
-    static constexpr const char* AssistantCooldownType = "AssistantCooldownType";
-    static constexpr const char* AssistantTutorialSetShown = "AssistantTutorialSetShown";
-    static constexpr const char* BrokenMetaPlayerStartLevel = "PrefBrokenMetaPlayerStartLevel";
-    static constexpr const char* DebugUseMetaKey = "DebugUseMetaKey";
-    static constexpr const char* UseBrokenCheck = "UseBrokenCheck";
-    static constexpr const char* BrokenMetaPlayerWasFixed29Plus = "PrefBrokenMetaPlayerWasFixed29Plus";
-    static constexpr const char* AssistantSelectedIndex = "AssistantSelectedIndex";
-    static constexpr const char* AssistantNextLegendaryAmount = "AssistantNextLegendaryAmount";
-    static constexpr const char* AssistantExtended = "AssistantExtended";
-    static constexpr const char* UseAssistantDebug = "UseAssistantDEbug";
-    static constexpr const char* CandyShopAnnouncerIconShown = "CandyShopAnnouncerIconShown";
-    static constexpr const char* LastAdditionalKeyType = "LastAdditionalKeyType";
-    static constexpr const char* CandyShopHaveNewAchievement = "CandyShopHaveNewAchievement";
-    static constexpr const char* CandyShopTokenAmount = "CandyShopTokenAmount";
-    static constexpr const char* CandyShopSuperTokenAmount = "CandyShopSuperTokenAmount";
-    static constexpr const char* CandyShopWheelKeyAmount = "CandyShopWheelKeyAmount";
-    static constexpr const char* CandyMachineTutorialShown = "CandyMachineTutorialShown";
-    static constexpr const char* CandyShopQuestTutorialShown = "CandyShopQuestTutorialShown";
-    static constexpr const char* CandyMachineCurrentStage = "CandyMachineCurrentStage";
-    static constexpr const char* CandyOfferIconShown = "CandyOfferIconShown";
-    static constexpr const char* CandyOfferTakenToday = "CandyOfferTakenToday";
-    static constexpr const char* LimitedBoostKeyBoxBooster = "LimitedBoostKey_BoxBooster";
-    static constexpr const char* LimitedBoostKeyGemMultiplicator = "LimitedBoostKey_GemMultiplicator";
-    static constexpr const char* CandyMachineStepIndex = "CandyMachineStepIndex";
-    static constexpr const char* CandyEventCount = "CandyEventCount";
-    static constexpr const char* CandySuperGameCount = "CandySuperGameCount";
-    static constexpr const char* MapCycleIndex = "MapCycleIndex";
-    static constexpr const char* MapLastKnownPlayerIndex = "MapLastKnownPlayerIndex";
-    static constexpr const char* MapLastAnimatedLevelBadge = "MapLastAnimatedLevelBadge";
-    static constexpr const char* MapNewTutor = "MapNewTutor";
-    static constexpr const char* MapCompletedAnimationShown = "MapCompletedAnimationShown";
-    static constexpr const char* MapMainBadgeChangeAnimShown = "MapMainBadgeChangeAnimShown";
-    static constexpr const char* UseMapDebug = "UseMapDebug";
-    static constexpr const char* UseFTUEQuestsDebug = "UseFTUEQuestsDebug";
-    static constexpr const char* AdImpressionsNumbers = "AdImpressionsNumbers";
+// All keys that travel with the cloud copy, by the type that they hold.
+std::vector<const char*> IntKeys();
+std::vector<const char*> FloatKeys();
+std::vector<const char*> StringKeys();
+std::vector<const char*> DoubleKeys();
+const char* TypeOf(std::string_view key); // "int", "float", "double", or "string", also for other keys
 
-    // single-precision numbers
-    static constexpr const char* TimeInGame = "TimeInGame";
-    static constexpr const char* BundleVersion = "BundleVersion";
-    static constexpr const char* IncomeBoostOfferDuration = "IBO_OfferDuration";
-    static constexpr const char* ActivityPlaytime = "activity_playtime";
-    static constexpr const char* AllGameTime = "pref_game_timer_all_game_time";
-    static constexpr const char* MapTimeOnCycle = "MapTimeOnCycle";
-    static constexpr const char* MapPlayerCycleTime = "MapPlayerCycleTime";
+// whole numbers
+inline constexpr const char* GameStartIsEnded = "Pref_Is_Ended";
+inline constexpr const char* PlayerFirstSession = "PlayerFistSession";
+inline constexpr const char* FirstRewardShown = "first_reward_shown";
+inline constexpr const char* FirstSession = "MG_FirstSession";
+inline constexpr const char* AbTestNumber = "Pref_ab_test_number";
+inline constexpr const char* LevelNumber = "GS_LevelNumber";
+inline constexpr const char* SessionNumber = "GS_SessionNumber";
+inline constexpr const char* BusinessBooks = "GS_BusinesBooks";
+inline constexpr const char* GoldenDust = "GoldenDust";
+inline constexpr const char* Tickets = "GS_Tickets";
+inline constexpr const char* UpgradeMenuTutorialArrowClosed = "UMB_TutorialArrowClosed";
+inline constexpr const char* UpgradeMenuTutorialArrowShown = "UMB_TutorialArrowShown";
+inline constexpr const char* IsLevelUpScreenClosed = "is_level_up_screen_closed";
+inline constexpr const char* PushableTutorialShown = "PushableTutorialShown";
+inline constexpr const char* PromoCodeUsedPrefix = "PROMO_CODE_USED_";
+inline constexpr const char* CommunityVisitPrefix = "CB_Visit_";
+inline constexpr const char* UseCalendarV1Config = "UseCalendarV1Config";
+inline constexpr const char* LastAdditionalKeyType = "LastAdditionalKeyType";
 
-    // texts
-    static constexpr const char* ChallengeProgressKey = "challenge_progress_key";
-    static constexpr const char* FakeLeaderBoardData = "fake_leader_board_data";
-    static constexpr const char* FakeLeaderBoardPlayerData = "fake_leader_board_player_data";
-    static constexpr const char* GlobalBuffKeyInvestmentPromotionBuffList =
-        "pref_global_buff_key_InvestmentPromotionBuffList";
-    static constexpr const char* GlobalBuffKeyInvestorGemBuffList = "pref_global_buff_key_InvestorGemBuffList";
-    static constexpr const char* GlobalBuffKeyOfflineIncomeCoefficientBuffList =
-        "pref_global_buff_key_OfflineIncomeCoefficientBuffList";
-    static constexpr const char* GlobalBuffKeyAdCoefficientBuffList = "pref_global_buff_key_AdCoefficientBuffList";
-    static constexpr const char* GlobalBuffKeyAdDurationBuffList = "pref_global_buff_key_AdDurationBuffList";
-    static constexpr const char* GlobalBuffKeyDoubleIncomeBuffList = "pref_global_buff_key_DoubleIncomeBuffList";
-    static constexpr const char* GlobalBuffKeyOfflineIncomeDurationBuffList =
-        "pref_global_buff_key_OfflineIncomeDurationBuffList";
-    static constexpr const char* GlobalBuffKeyPromotionDurationBuffList =
-        "pref_global_buff_key_PromotionDurationBuffList";
-    static constexpr const char* GlobalBuffKeyStartMoneyBuffList = "pref_global_buff_key_StartMoneyBuffList";
-    static constexpr const char* GlobalBuffKeyTipsChanceBuffList = "pref_global_buff_key_TipsChanceBuffList";
-    static constexpr const char* GlobalBuffKeyTipsCoefficientBuffList = "pref_global_buff_key_TipsCoefficientBuffList";
-    static constexpr const char* IceCreamSoftShopSaves = "Ice_crem_soft_shop_saves";
-    static constexpr const char* IceCreamProgress = "Ice_cream_progress";
-    static constexpr const char* Guid = "Guid";
-    static constexpr const char* UserPseudoID = "UserPseudoID";
-    static constexpr const char* InventoryItems = "InventoryItems";
-    static constexpr const char* InventoryGrantedItems = "m_inventory_granted_items";
-    static constexpr const char* GrantedSets = "GrantedSets";
-    static constexpr const char* LevelQuestRewardProgressSavedData = "LevelQuestRewardProgress_SavedData";
-    static constexpr const char* LevelUpgradeData = "LevelUpgradeDataKey";
-    static constexpr const char* IdleCurrencyProgress = "pref_idle_currency_progress";
-    static constexpr const char* IdleRunningProgressV228Plus = "pref_idle_running_progress_v2_28_plus";
-    static constexpr const char* PiggyBankProgress = "piggy_bank_progress";
-    static constexpr const char* PiggyBankTimerData = "pref_piggy_bank_timer_data";
-    static constexpr const char* FastChangingData = "FastChangingDataKey";
-    static constexpr const char* LevelCompletionData = "GS_LevelCompletionData";
-    static constexpr const char* HardValue = "GS_ApplovinGUID";
-    static constexpr const char* HardHash = "GS_ApplovinUserId";
-    static constexpr const char* TicketStatuses = "GS_TicketStatuses";
-    static constexpr const char* SlowlyChangingData = "SlowlyChangingDataKey";
-    static constexpr const char* ActivityLastDate = "activity_last_date";
-    static constexpr const char* LastDailyRewardDate = "LastDailyRewardDate";
-    static constexpr const char* StarterPackLastShownDate = "starte_pack_last_shown_date";
-    static constexpr const char* StarterPackTimer = "starter_pack_timer";
-    static constexpr const char* LevelRecordUnlockerDataKey = "LevelRecordUnlocker_DataKey";
-    static constexpr const char* SelectedLanguage = "SLP_Lang";
-    static constexpr const char* SavedOffers = "SOC_SavedOffers";
-    static constexpr const char* EnterGameTime = "pref_enter_game_time_m_timer";
-    static constexpr const char* GameExitTime = "MAT_GameExitTime";
-    static constexpr const char* FirstSessionDateTime = "MG_FirstSessionDateTime";
-    static constexpr const char* ResearchLastOpen = "research_last_open";
-    static constexpr const char* DailyOfferLastSessionDate = "DO_LastSessionDate";
-    static constexpr const char* IncomeBoostOfferGetTime = "IBO_OfferGetTime";
-    static constexpr const char* HybridEventShopCycleStart = "HEI_CycleStart";
-    static constexpr const char* HybridEventShopFreeLock = "HEI_FreeLock";
-    static constexpr const char* TravelBoxCycleStart = "TBB_CycleStart";
-    static constexpr const char* TravelBoxFreeBox = "TBB_FreeBox";
-    static constexpr const char* TutorialLoggerSavedTime = "tutorial_logger_saved_time";
-    static constexpr const char* ChallengeEventFirstStatePassed = "challenge_event_first_state_passed";
-    static constexpr const char* ChallengeEventSavingsKey = "challenge_event_savings_key";
-    static constexpr const char* IceCreamHybridEventSavingKey = "ice_cream_hybrid_event_saving_key";
-    static constexpr const char* IceCreamHybridEventFirstStatePassedKey =
-        "ice_cream_hybrid_event_first_state_passed_key";
-    static constexpr const char* LootBoxInventoryNewSince224 = "Pref_Loot_Box_Inventory_new_since_2_24";
-    static constexpr const char* LootBoxTemporaryInventoryNewSince224 =
-        "Pref_Loot_Box_Temporary_Inventory_new_since_2_24";
-    static constexpr const char* LootBoxInventoryNew = "Pref_Loot_Box_Inventory_new";
-    static constexpr const char* LootBoxTemporaryInventoryNew = "Pref_Loot_Box_Temporary_Inventory_new";
-    static constexpr const char* LootBoxInventory = "Pref_Loot_Box_Inventory";
-    static constexpr const char* LootBoxTemporaryInventory = "Pref_Loot_Box_Temporary_Inventory";
-    static constexpr const char* TicketsOfferLastDay = "TO_LastDay";
-    static constexpr const char* OfflineTrackerGameExitTime0 = "Offline_Tracker_GameExitTime_0";
-    static constexpr const char* LevelExitTimePrefix = "MAT_LevelExitTime_";
-    static constexpr const char* ItemsOfferDate = "ItemsOfferDate";
-    static constexpr const char* IdleRunningProgress = "pref_idle_running_progress";
-    static constexpr const char* ItemsOfferCurrentSet = "ItemsOffer_Current_Set";
-    static constexpr const char* ItemsOfferCurrentPart = "ItemsOffer_Current_Part";
-    static constexpr const char* RewardedDashFirstOpenDate = "RewardedDash_FirstOpenDate";
-    static constexpr const char* PreIdleRunningRewardDashProgress = "PreIdleRunningRewardDashProgress";
-    static constexpr const char* AssistantOfflineData = "AssistandOfflineData";
-    static constexpr const char* MetaTutorialLoggerSavedTime = "meta_tutorial_logger_saved_time";
-    static constexpr const char* ChallengeEventSavingsKeySince230 = "challenge_event_savings_key_since_2_30";
-    static constexpr const char* IceCreamHybridEventSavingKeySince230 = "ice_cream_hybrid_event_saving_key_since_2_30";
-    static constexpr const char* AssistantCache = "AssistantCache";
-    static constexpr const char* AssistantCooldownTime = "AssistantCooldownTime";
-    static constexpr const char* PlayerName = "PlayerName";
-    static constexpr const char* CandyShopQuest = "CandyShopQuest";
-    static constexpr const char* CandyShopDifficulty = "CandyShopDifficulty";
-    static constexpr const char* CandyShopAchievements = "CandyShopAchievements";
-    static constexpr const char* CandyShopEventFirstStatePassedSince230 = "CandyShopEventFirstStatePassed_since_2_30";
-    static constexpr const char* CandyShopEventSavingsDaySince230 = "CandyShopEventSavingsDay_since_2_30";
-    static constexpr const char* CandyShopMainProgress = "CandyShopMainProgress";
-    static constexpr const char* FakeLeaderBoardDataCandyShop = "fake_leader_board_data_candy_shop";
-    static constexpr const char* FakeLeaderBoardPlayerDataCandyShop = "fake_leader_board_player_data_candy_shop";
-    static constexpr const char* CandyShopQuestsSave = "CandyShopQuestsSave";
-    static constexpr const char* CandyMachineQuestsSave = "CandyMachineQuestsSave";
-    static constexpr const char* BlueprintsKey = "BlueprintsKey";
-    static constexpr const char* CandyOfferLastShownDate = "CandyOfferLastShownDate";
-    static constexpr const char* BoostersSave = "BoostersSave";
-    static constexpr const char* CandyMachineCycleData = "CandyMachineCycleData";
-    static constexpr const char* CandyShopStartDate = "CandyShopStartDate";
-    static constexpr const char* CandyCounterStartDate = "CandyCounterStartDate";
-    static constexpr const char* FakeLeaderBoardDataMap = "fake_leader_board_data_map";
-    static constexpr const char* FakeLeaderBoardPlayerDataMap = "fake_leader_board_player_data_map";
-    static constexpr const char* MapLeaderboardData = "MapLeaderboardData";
-    static constexpr const char* MapLeaderboardLastDay = "MapLeaderboardLastDay";
+// single-precision numbers
+inline constexpr const char* BundleVersion = "BundleVersion";
+inline constexpr const char* AllGameTime = "pref_game_timer_all_game_time";
 
-    // double-precision numbers, kept as texts
-    static constexpr const char* InvestCoins = "GS_InvestCoins";
-    static constexpr const char* AssistantRecorderIncome = "AssistantRecorderIncome";
+// texts
+inline constexpr const char* Guid = "Guid";
+inline constexpr const char* LevelUpgradeData = "LevelUpgradeDataKey";
+inline constexpr const char* FastChangingData = "FastChangingDataKey";
+inline constexpr const char* LevelCompletionData = "GS_LevelCompletionData";
+inline constexpr const char* HardValue = "GS_ApplovinGUID";
+inline constexpr const char* HardHash = "GS_ApplovinUserId";
+inline constexpr const char* TicketStatuses = "GS_TicketStatuses";
+inline constexpr const char* SlowlyChangingData = "SlowlyChangingDataKey";
+inline constexpr const char* SelectedLanguage = "SLP_Lang";
+inline constexpr const char* GameExitTime = "MAT_GameExitTime";
+inline constexpr const char* FirstSessionDateTime = "MG_FirstSessionDateTime";
+inline constexpr const char* LevelExitTimePrefix = "MAT_LevelExitTime_";
 
-    // of this device
-    static constexpr const char* IsAuthorized = "Is_authorized";
-    static constexpr const char* CloudDeviceID = "CloudDeviceID";
-    static constexpr const char* CloudAccountID = "CloudAccountID";
-    static constexpr const char* LastCloudTimestamp = "LastCloudTimestamp";
-    static constexpr const char* AttrNetwork = "AttrNetwork";
-    static constexpr const char* AttrCampaign = "AttrCampaign";
-    static constexpr const char* AttrCreative = "AttrCreative";
-    static constexpr const char* AttrAttempts = "AttrAttempts";
+// double-precision numbers, kept as texts
+inline constexpr const char* InvestCoins = "GS_InvestCoins";
 
-    // of this device; the keys made from these prefixes travel
-    static constexpr const char* AdsNumbersPrefix = "ADC_AdsNumbers_";
-    static constexpr const char* LootBoxReplacementAmount = "LootBoxReplacementAmount";
-    static constexpr const char* EventAddVisitorsOnUnlockPrefix = "EventAddVisitorsOnUnlock_";
-};
+// of this device
+inline constexpr const char* IsAuthorized = "Is_authorized";
+inline constexpr const char* CloudDeviceID = "CloudDeviceID";
+inline constexpr const char* CloudAccountID = "CloudAccountID";
+inline constexpr const char* LastCloudTimestamp = "LastCloudTimestamp";
+inline constexpr const char* AttrNetwork = "AttrNetwork";
+inline constexpr const char* AttrCampaign = "AttrCampaign";
+inline constexpr const char* AttrCreative = "AttrCreative";
+inline constexpr const char* AttrAttempts = "AttrAttempts";
+
+// of this device; the keys made from these prefixes travel
+inline constexpr const char* AdsNumbersPrefix = "ADC_AdsNumbers_";
+inline constexpr const char* LootBoxReplacementAmount = "LootBoxReplacementAmount";
+inline constexpr const char* EventAddVisitorsOnUnlockPrefix = "EventAddVisitorsOnUnlock_";
+
+} // namespace PrefKeys

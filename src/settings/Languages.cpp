@@ -10,9 +10,13 @@
 
 static constexpr const char* Default = "en";
 
-std::vector<std::string> AvailableLanguages(const MRemoteConfig& remotes) {
+std::vector<std::string> AvailableLanguages(Texts& texts, const MRemoteConfig& remotes) {
     std::vector<std::string> codes;
     std::istringstream list(remotes.GetStringValue("available_languages"));
+    if (list.view() == "*") {
+        for (const auto& [code, name] : texts.Languages()) codes.push_back(code);
+        return codes;
+    }
     for (std::string code; std::getline(list, code, ',');) codes.push_back(code);
     return codes;
 }
@@ -23,6 +27,6 @@ void SetUpLanguage(Texts& texts, const MRemoteConfig& remotes, const PrefsManage
     std::string code = GetSavedLanguage(prefs);
     if (code.empty()) code = texts.Language().Get();
     const bool isOffered =
-        remotes.GetBooleanValue("use_locale") && std::ranges::count(AvailableLanguages(remotes), code) > 0;
+        remotes.GetBooleanValue("use_locale") && std::ranges::count(AvailableLanguages(texts, remotes), code) > 0;
     texts.SetLanguage(isOffered ? code : Default);
 }

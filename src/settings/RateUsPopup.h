@@ -21,7 +21,7 @@ public:
     }
     static constexpr auto Inject = &RateUsPopup::Construct;
 
-    WindowType _windowType() const override { return WindowType::RateUsPopup; }
+    WindowType _windowType() const override { return {"RateUsPopup"}; }
 
 private:
     void OnOpened() override;

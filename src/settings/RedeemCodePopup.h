@@ -26,7 +26,7 @@ public:
     static constexpr auto Inject = &RedeemCodePopup::Construct;
 
     std::vector<std::string> GetPromocodeKeys() const; // under which used codes are saved
-    WindowType _windowType() const override { return WindowType::PromoCode; }
+    WindowType _windowType() const override { return {"PromoCode"}; }
 
 private:
     void OnOpened() override;

@@ -15,19 +15,30 @@ static const ContentKind<SelectLanguagePopup> selectLanguagePopupKind;
 
 void SelectLanguagePopup::Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
                                     GameStartEventController& gameStartEventController, PrefsManager& prefs,
-                                    Texts& texts) {
+                                    Texts& texts, Templates& templates) {
     _mRemoteConfig = &mRemoteConfig;
     _mSceneLoader = &mSceneLoader;
     _gameStartEventController = &gameStartEventController;
     _prefs = &prefs;
     _texts = &texts;
+    _templates = &templates;
+}
+
+void SelectLanguagePopup::MakeButtons() {
+    for (const auto& [code, name] : _texts->Languages()) {
+        LanguageButton& button = _templates->Instantiate(_button, *_list);
+        button._languageCode = code;
+        button.Owner().Inject();
+        _buttons.push_back(&button);
+    }
 }
 
 void SelectLanguagePopup::OnOpened() {
     Window::OnOpened();
+    if (_buttons.empty()) MakeButtons();
     _originalLangCode = _texts->Language().Get();
-    const std::vector<std::string> available = AvailableLanguages(*_mRemoteConfig);
-    for (const Ref<LanguageButton>& button : _buttons) {
+    const std::vector<std::string> available = AvailableLanguages(*_texts, *_mRemoteConfig);
+    for (LanguageButton* button : _buttons) {
         button->Owner().SetActive(std::ranges::count(available, button->LanguageCode()) > 0);
         button->SetActive(_originalLangCode);
         _openedDisposable.Add(button->Clicked.Subscribe([this](const std::string& code) { ChangeLanguage(code); }));
@@ -36,7 +47,7 @@ void SelectLanguagePopup::OnOpened() {
 
 void SelectLanguagePopup::ChangeLanguage(const std::string& langCode) {
     _texts->SetLanguage(langCode);
-    for (const Ref<LanguageButton>& button : _buttons) button->SetActive(langCode);
+    for (LanguageButton* button : _buttons) button->SetActive(langCode);
 }
 
 void SelectLanguagePopup::OnClosed() {

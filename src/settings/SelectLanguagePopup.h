@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/content/Templates.h"
 #include "ui/base/Window.h"
 
 class GameStartEventController;
@@ -15,19 +16,22 @@ class Texts;
 class SelectLanguagePopup : public Window {
 public:
     using Super = Window;
-    std::vector<Ref<LanguageButton>> _buttons;
+    TemplateOf<LanguageButton> _button;
+    Ref<Object> _list; // of the buttons, one for each language
 
     void Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
-                   GameStartEventController& gameStartEventController, PrefsManager& prefs, Texts& texts);
+                   GameStartEventController& gameStartEventController, PrefsManager& prefs, Texts& texts,
+                   Templates& templates);
     static constexpr auto Inject = &SelectLanguagePopup::Construct;
 
-    WindowType _windowType() const override { return WindowType::SelectLanguage; }
+    WindowType _windowType() const override { return {"SelectLanguage"}; }
 
 private:
     void OnOpened() override;
     void OnClosed() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
+    void MakeButtons();
     void ChangeLanguage(const std::string& langCode);
 
     const MRemoteConfig* _mRemoteConfig = nullptr;
@@ -35,6 +39,8 @@ private:
     GameStartEventController* _gameStartEventController = nullptr;
     PrefsManager* _prefs = nullptr;
     Texts* _texts = nullptr;
+    Templates* _templates = nullptr;
+    std::vector<LanguageButton*> _buttons;
     std::string _originalLangCode;
 };
-BOOST_DESCRIBE_STRUCT(SelectLanguagePopup, (), (_buttons))
+BOOST_DESCRIBE_STRUCT(SelectLanguagePopup, (), (_button, _list))

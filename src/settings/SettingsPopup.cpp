@@ -1,5 +1,6 @@
 #include "settings/SettingsPopup.h"
 
+#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
 #include "core/audio/MAudio.h"

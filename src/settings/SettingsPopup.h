@@ -31,7 +31,8 @@ public:
     void Wake() override;
     void Enable() override;
 
-    WindowType _windowType() const override { return WindowType::Settings; }
+    WindowType _windowType() const override { return {"Settings"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"SettingsScreen", 35}}; }
 
 private:
     void OnOpened() override;

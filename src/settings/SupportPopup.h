@@ -17,7 +17,7 @@ public:
     }
     static constexpr auto Inject = &SupportPopup::Construct;
 
-    WindowType _windowType() const override { return WindowType::SupportPopup; }
+    WindowType _windowType() const override { return {"SupportPopup"}; }
 
 private:
     void OnOpened() override;

@@ -38,7 +38,7 @@ TEST_F(FirstParkTest, AllItShowsCanBeDrawn) {
 
 TEST_F(FirstParkTest, OpensWithTheViewOfItsNewestZone) {
     GrownPark park(1, 0);
-    park.game->process.container.Get<PrefsManager>().SetInt(PrefKeys::RewardedStarsLevel, 99);
+    park.game->process.container.Get<PrefsManager>().SetInt("RewardedStarsLevel", 99);
     park.Run(1);
     park.Start();
     park.Run(10);

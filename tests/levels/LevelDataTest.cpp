@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "config/GameConfig.h"
+#include "config/prices/IBalanceConfig.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
 #include "park/buildings/BuildingComponent.h"
@@ -14,6 +15,7 @@
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/levels/RunningLevel.h"
 #include "park/queues/QueueInfo.h"
 #include "park/slides/SlideStationInfo.h"
 #include "park/stations/LimitedUsesStationInfo.h"
@@ -100,7 +102,8 @@ TEST_F(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
 }
 
 TEST_F(LevelDataTest, ANewPlayerCanAffordTheFirstLevels) {
-    const auto& prices = game.Balance().GetValueConfig(StationType::Reception).PriceValueConfig();
+    const auto& prices =
+        level.In().container.Get<RunningLevel>().Balance().GetValueConfig(StationType::Reception).PriceValueConfig();
     EXPECT_EQ(prices.GetUpgradePrice(0, 0, 0), 0);
     EXPECT_EQ(prices.GetUpgradePrice(1, 0, 0), 0);
     EXPECT_LE(prices.GetUpgradePrice(0, 1, 0) + prices.GetUpgradePrice(0, 2, 0), 9);

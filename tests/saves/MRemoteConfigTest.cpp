@@ -38,6 +38,16 @@ TEST_F(MRemoteConfigTest, AWholeNumberKeepsItsLow32Bits) {
     EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 7);
 }
 
+TEST_F(MRemoteConfigTest, ANumberThatCantBeMeantIsLoggedAndChangesNothing) {
+    for (const char* text : {"0", "-4", "nan", "NaN", "Infinity", "1e9", "fast", "4 m/s"}) {
+        const LogLines log;
+        StartWith(fmt::format(R"({{ "visitor_speed": "{0}", "skip_after_app_start": "-{0}" }})", text));
+        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4) << text;
+        EXPECT_TRUE(log.Has(fmt::format("'{}' of visitor_speed", text)));
+    }
+    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 60);
+}
+
 TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {
     game.Prefs().DeleteKey(PrefKeys::AbTestNumber);
     StartWith(R"({ "ab_test": 3 })");

@@ -33,7 +33,7 @@ LevelConfig PlainPark() {
 
 } // namespace
 
-TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get<LevelStats>()) {
+LevelConfig& TestPark::Compose() {
     AddEconomy(*process);
     AddMonetisation(*process);
     AddInterface(*process);
@@ -42,9 +42,13 @@ TestPark::TestPark() : config(Get<GameConfig>().LevelConfigs.front()), stats(Get
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
     Prefs().SetInt(PrefKeys::PushableTutorialShown, 1);
-    config = PlainPark();
+    Get<GameConfig>().LevelConfigs.front() = PlainPark();
     scene = &process->scenes.Add("Main");
     AddPark(*process, *scene);
+    return scene->container.Get<LevelConfig>();
+}
+
+TestPark::TestPark() : config(Compose()), stats(Get<LevelStats>()) {
     scene->container.Get<VisitorFactoryConfig>()._commonPrefabs.resize(1); // all look alike
     game = &scene->container.Get<MGame>();
 

@@ -51,5 +51,6 @@ struct TestPark : SavedGame {
     static constexpr double Step = 1.0 / Clock::StepsPerSecond;
 
 private:
+    LevelConfig& Compose();
     Object& Point(Object& parent, const std::string& name, Vec3 at);
 };

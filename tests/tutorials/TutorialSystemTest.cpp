@@ -28,7 +28,7 @@ struct Lesson : QueuedTutorial {
         : QueuedTutorial(system, queue), isOver(isOver) {}
     bool isOver, isPlaying = false;
     bool IsNotEnded() const override { return !isOver; }
-    void Subscribe() override { AddEvent(QueuedEventType::LevelUpgradeTutorial); }
+    void Subscribe() override { AddEvent({"LevelUpgradeTutorial", 70}); }
     void StartTutorial() override { isPlaying = true; }
     using QueuedTutorial::EndEvent;
 };

@@ -187,39 +187,26 @@ TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
     ShowBubble(slide);
 
     for (Window* window : ui->AllWindows()) {
-        switch (window->_windowType()) {
-            case WindowType::OfflineIncomePopup:
-                dynamic_cast<OfflineIncomePopup&>(*window).SetData({888.8e9, 7200, 5400});
-                Show(*window);
-                break;
-            case WindowType::WelcomeMessagePopup:
-                dynamic_cast<WelcomeMessagePopup&>(*window).Init("News", "20", {"Gem"});
-                Show(*window);
-                break;
-            case WindowType::ZoneUnlockedScreen:
-                Show(*window, [&] {
-                    dynamic_cast<ZoneUnlockedScreen&>(*window).Init(
-                        {.Level = 1,
-                         .BuildingUnlockLevelData = &level.LevelProgression()->_buildingUnlockDatas.at(1),
-                         .Money = 888.8e9,
-                         .ResultTypes = level.LevelProgression()->GetResultTypes(1)});
-                });
-                break;
-            case WindowType::PlayerDialogueScreen:
-                dynamic_cast<PlayerDialogueScreen&>(*window).Initialize(
-                    {.texts = {"More guests, more fun, more of it!"}});
-                Show(*window);
-                break;
-            case WindowType::Settings:
-            case WindowType::SelectLanguage:
-            case WindowType::PromoCode:
-            case WindowType::SupportPopup:
-            case WindowType::RateUsPopup:
-            case WindowType::LevelUpgradesWindow:
-                Show(*window);
-                break;
-            default: // shown above, or nothing to see
-                break;
+        if (auto* offline = dynamic_cast<OfflineIncomePopup*>(window)) {
+            offline->SetData({888.8e9, 7200, 5400});
+            Show(*window);
+        } else if (auto* welcome = dynamic_cast<WelcomeMessagePopup*>(window)) {
+            welcome->Init("News", "20", {"Gem"});
+            Show(*window);
+        } else if (auto* zone = dynamic_cast<ZoneUnlockedScreen*>(window)) {
+            Show(*window, [&] {
+                zone->Init({.Level = 1,
+                            .BuildingUnlockLevelData = &level.LevelProgression()->_buildingUnlockDatas.at(1),
+                            .Money = 888.8e9,
+                            .ResultTypes = level.LevelProgression()->GetResultTypes(1)});
+            });
+        } else if (auto* dialogue = dynamic_cast<PlayerDialogueScreen*>(window)) {
+            dialogue->Initialize({.texts = {"More guests, more fun, more of it!"}});
+            Show(*window);
+        } else {
+            static constexpr const char* Plain[] = {"Settings",     "SelectLanguage", "PromoCode",
+                                                    "SupportPopup", "RateUsPopup",    "LevelUpgradesWindow"};
+            if (std::ranges::count(Plain, window->_windowType().name) > 0) Show(*window); // the rest was shown above
         }
     }
 

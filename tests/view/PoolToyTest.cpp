@@ -52,7 +52,7 @@ TEST_F(PoolToy, DriftsAwayFromTheFingerButNotOutOfThePool) {
     EXPECT_GT(toy->Owner().LocalPosition().x, 0.1f);
     for (int i = 0; i < 20; ++i) Press({-0.8f, 0, -0.1f}, 0.3);
     EXPECT_LE(FlatDistance(toy->Owner().LocalPosition(), Vec3(0)), toy->_movableObject->_reach + 0.001f);
-    EXPECT_EQ(Prefs().GetInt(PrefKeys::BallsTotalTaps), 21);
+    EXPECT_EQ(Prefs().GetInt("DOS_TotalTaps"), 21);
 }
 
 } // namespace

@@ -37,7 +37,7 @@ TEST(RandomDialogueParams, EachLanguageHasLinesForEachSituation) {
     Templates templates(SPLASHVALE_SOURCE_ASSETS, kinds);
     Texts texts(templates);
     for (const auto& [code, language] : texts.Languages()) {
-        const std::filesystem::path file = templates.Folder() / "dialogues" / (language + ".csv");
+        const std::filesystem::path file = templates.Folder() / "texts" / code / "Chatter.csv";
         if (!std::filesystem::exists(file)) continue; // speaks English
         const RandomDialogueParams chatter = RandomDialogueParams::Load(file);
         for (const StationType type : AllStationTypes) {

@@ -1,7 +1,11 @@
 #include "candyshop/difficulty/DifficultySavedData.h"
 
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/Records.h"
+
+namespace PrefKeys {
+static const PrefKey<std::string> CandyShopDifficulty{"CandyShopDifficulty"};
+}
 
 Difficulty GetDifficultyExternally(PrefsManager& prefs) {
     DifficultySavedData saved;

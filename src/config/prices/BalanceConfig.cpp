@@ -1,9 +1,45 @@
 #include "config/prices/BalanceConfig.h"
 
-#include "config/GameConfig.h"
+#include <algorithm>
+#include <cmath>
 
-void BalanceConfig::Construct(const MRemoteConfig& remoteConfig, bool useMeta, const GameConfig& gameConfig) {
-    _levelCoefficientConfig.Construct(remoteConfig, gameConfig.Stats());
-    for (BuildingValueConfig* config : {&_receptionConfig, &_buildingStatsConfig})
-        config->_upgradeValueConfig.Construct(_levelCoefficientConfig, useMeta);
+// From the place of a building in the park's order on. The first levels are easier.
+static double StationCoefficient(const Prices& prices, int station, double StationCoefficients::*kind, int level) {
+    if (station <= 1) return 1;
+    double coefficient = (station == 2 ? prices.ThirdStation : prices.Stations).*kind;
+    if (kind != &StationCoefficients::Unlock) {
+        const float way = std::clamp(static_cast<float>(level - 1) / static_cast<float>(prices.EasyLevels), 0.f, 1.f);
+        coefficient *= static_cast<double>(prices.EasiestShare + (1 - prices.EasiestShare) * way);
+    }
+    return std::pow(coefficient, station);
 }
+
+double UpgradeValueConfig::GetUpgradePrice(int stationIndex, int currentLevel, int levelIndex) const {
+    if (!_parks.UsesNewBalance()) return GetDefaultPrice(stationIndex, currentLevel, levelIndex);
+    constexpr int parks = LevelCoefficientConfig::ParksInCycle;
+    return _parks.GetCycleModifier(levelIndex / parks) *
+           GetDefaultPrice(stationIndex, currentLevel, levelIndex % parks);
+}
+
+double UpgradeValueConfig::GetDefaultPrice(int stationIndex, int currentLevel, int levelIndex) const {
+    const double park = _parks.GetLevelCoefficient(levelIndex);
+    const auto station = [&](double StationCoefficients::*kind) {
+        return StationCoefficient(_prices, stationIndex, kind, currentLevel);
+    };
+    if (currentLevel <= 0) return stationIndex <= 1 ? 0 : park * _prices.Unlock * station(&StationCoefficients::Unlock);
+    const BuildingPrices& own = stationIndex > 1 ? _prices.Others : _firstTwo;
+    return own.Upgrades.At(currentLevel) * park * station(&StationCoefficients::Upgrade) * _allPriceCoef;
+}
+
+double IncomeValueConfig::GetRawProfit(int stationIndex, int currentLevel) const {
+    if (currentLevel <= 0) return 0;
+    const BuildingPrices& own = stationIndex > 1 ? _prices.Others : _firstTwo;
+    return own.Incomes.At(currentLevel) *
+           StationCoefficient(_prices, stationIndex, &StationCoefficients::Profit, currentLevel);
+}
+
+BalanceConfig::BalanceConfig(const Prices& prices, const MRemoteConfig& remotes, const GameStats& gameStats,
+                             bool useMeta)
+    : _levelCoefficientConfig(prices.Parks, remotes, gameStats),
+      _receptionConfig(prices, prices.Reception, _levelCoefficientConfig, useMeta),
+      _buildingStatsConfig(prices, prices.Second, _levelCoefficientConfig, useMeta) {}

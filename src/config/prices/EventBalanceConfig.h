@@ -1,8 +1,24 @@
 #pragma once
 #include <boost/describe/class.hpp>
+#include <vector>
 
 #include "candyshop/difficulty/DifficultySavedData.h"
 #include "config/prices/IBalanceConfig.h"
+
+// e^(Steepness * level + Station * place + Start), by the building's place in the order
+struct EventCurve {
+    double Steepness = 0, Station = 0, Start = 0;
+    double At(double level, int station, double steeper = 1) const;
+};
+BOOST_DESCRIBE_STRUCT(EventCurve, (), (Steepness, Station, Start))
+
+// What buildings cost and earn in the candy event's park: assets/config/EventPrices.json tells what each number means.
+struct EventPrices {
+    std::vector<double> FirstStation;
+    EventCurve Upgrades, Incomes;
+    float FirstFactor = 1, LastFactor = 1; // single precision
+};
+BOOST_DESCRIBE_STRUCT(EventPrices, (), (FirstStation, Upgrades, Incomes, FirstFactor, LastFactor))
 
 struct EventBalanceSettings {
     double _candyShopPriceCoefficient = 1;         // steepness of the upgrade prices
@@ -12,50 +28,51 @@ struct EventBalanceSettings {
 BOOST_DESCRIBE_STRUCT(EventBalanceSettings, (),
                       (_candyShopPriceCoefficient, _candyShopUnlockPrice, _candyShopUnlockPriceCoefficient))
 
-class EventDifficultyUpgradeMultiplier : public ILevelUpgradeMultiplier, public IPriceMultiplier {
+class EventDifficultyUpgradeMultiplier : public ILevelUpgradeMultiplier {
 public:
-    explicit EventDifficultyUpgradeMultiplier(Difficulty difficulty = Difficulty::None) : _difficulty(difficulty) {}
-    double GetUpgradeMultiplier() const override { return GetMultiplier(); }
-    double GetPriceMultiplier() const override { return GetMultiplier(); }
-    double GetMultiplier() const { return ::GetPriceMultiplier(_difficulty); }
+    explicit EventDifficultyUpgradeMultiplier(Difficulty difficulty) : _multiplier(GetPriceMultiplier(difficulty)) {}
+    double GetUpgradeMultiplier() const override { return _multiplier; }
 
 private:
-    Difficulty _difficulty;
+    const double _multiplier;
 };
 
 class EventUpgradeValueConfig : public IPriceConfig {
 public:
-    void Construct(const IPriceMultiplier& priceMultiplier, const EventBalanceSettings& settings);
+    EventUpgradeValueConfig(const EventPrices& prices, const EventBalanceSettings& settings, double multiplier)
+        : _prices(prices), _settings(settings), _multiplier(multiplier) {}
     double GetUpgradePrice(int stationIndex, int currentLevel, int levelIndex) const override;
-    double GetPriceByCustomX(double level, int stationIndex) const; // for a level in between
 
 private:
     double GetPriceRaw(int stationIndex, int currentLevel) const;
-    const IPriceMultiplier* _priceMultiplier = nullptr;
-    EventBalanceSettings _settings;
+    const EventPrices& _prices;
+    const EventBalanceSettings& _settings;
+    const double _multiplier;
 };
 
 class EventIncomeValueConfig : public IIncomeConfig {
 public:
+    explicit EventIncomeValueConfig(const EventPrices& prices) : _prices(prices) {}
     double GetRawProfit(int stationIndex, int currentLevel) const override;
-};
 
-class EventBuildingBalanceConfig : public IBuildingBalanceConfig {
-public:
-    EventUpgradeValueConfig _eventUpgradeValueConfig;
-    EventIncomeValueConfig _eventIncomeValueConfig;
-    const IPriceConfig& PriceValueConfig() const override { return _eventUpgradeValueConfig; }
-    const IIncomeConfig& IncomeValueConfig() const override { return _eventIncomeValueConfig; }
+private:
+    const EventPrices& _prices;
 };
 
 // Prices and incomes of the candy event's park: steeper than the others', and by the difficulty that was chosen.
-class EventBalanceConfig : public IBalanceConfig {
+class EventBalanceConfig : public IBalanceConfig, public IBuildingBalanceConfig {
 public:
-    void Construct(const MRemoteConfig& remoteConfig, bool useMeta, const GameConfig& gameConfig) override;
-    const IBuildingBalanceConfig& GetValueConfig(StationType) const override { return _eventBuildingBalanceConfig; }
-    const ILevelUpgradeMultiplier& LevelUpgradeMultiplier() const override { return _eventDifficultyUpgradeMultiplier; }
+    EventBalanceConfig(const EventPrices& prices, const EventBalanceSettings& settings, Difficulty difficulty)
+        : _difficulty(difficulty),
+          _upgradeValueConfig(prices, settings, _difficulty.GetUpgradeMultiplier()),
+          _incomeValueConfig(prices) {}
+    const IBuildingBalanceConfig& GetValueConfig(StationType) const override { return *this; }
+    const ILevelUpgradeMultiplier& LevelUpgradeMultiplier() const override { return _difficulty; }
+    const IPriceConfig& PriceValueConfig() const override { return _upgradeValueConfig; }
+    const IIncomeConfig& IncomeValueConfig() const override { return _incomeValueConfig; }
 
 private:
-    EventBuildingBalanceConfig _eventBuildingBalanceConfig;
-    EventDifficultyUpgradeMultiplier _eventDifficultyUpgradeMultiplier;
+    const EventDifficultyUpgradeMultiplier _difficulty;
+    const EventUpgradeValueConfig _upgradeValueConfig;
+    const EventIncomeValueConfig _incomeValueConfig;
 };

@@ -1,9 +1,6 @@
 #pragma once
 #include "park/stations/StationType.h"
 
-class GameConfig;
-class MRemoteConfig;
-
 // What things cost and earn, by the building's place in the park's order, its level and the number of the park. The
 // parks have one such balance, the event's park another.
 
@@ -25,13 +22,8 @@ struct ILevelUpgradeMultiplier { // of the prices of level upgrades
     virtual ~ILevelUpgradeMultiplier() = default;
     virtual double GetUpgradeMultiplier() const = 0;
 };
-struct IPriceMultiplier {
-    virtual ~IPriceMultiplier() = default;
-    virtual double GetPriceMultiplier() const = 0;
-};
 struct IBalanceConfig {
     virtual ~IBalanceConfig() = default;
-    virtual void Construct(const MRemoteConfig& remoteConfig, bool useMeta, const GameConfig& gameConfig) = 0;
     virtual const IBuildingBalanceConfig& GetValueConfig(StationType stationType) const = 0;
     virtual const ILevelUpgradeMultiplier& LevelUpgradeMultiplier() const = 0;
 };

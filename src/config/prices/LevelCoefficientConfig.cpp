@@ -41,31 +41,27 @@ double CycleModifiers::Of(int cycle) const {
     return last + step * static_cast<double>(place + 1 - _modifiers.size());
 }
 
-void LevelCoefficientConfig::Construct(const MRemoteConfig& remoteConfig, const GameStats& gameStats) {
-    _gameStats = &gameStats;
+LevelCoefficientConfig::LevelCoefficientConfig(const BalanceValues& parks, const MRemoteConfig& remotes,
+                                               const GameStats& gameStats)
+    : _gameStats(gameStats),
+      _useNewBalance(remotes.GetBooleanValue("use_new_balance")),
+      _modifiers(remotes.GetStringValue("new_balance_modifiers")) {
     CurveCoefficients curve;
     const char* const curveKey = "level_balance_curve_coefficients";
-    const bool hasCurve = ReadRecord(curveKey, remoteConfig.GetStringValue(curveKey), curve);
-    _isActive = hasCurve && remoteConfig.GetBooleanValue("use_level_coefficients");
-    _a = curve.A;
-    _b = curve.B;
-    _c = curve.C;
-    _useNewBalance = remoteConfig.GetBooleanValue("use_new_balance");
-    _modifiers = CycleModifiers(remoteConfig.GetStringValue("new_balance_modifiers"));
+    const bool hasCurve = ReadRecord(curveKey, remotes.GetStringValue(curveKey), curve);
+    _isActive = hasCurve && remotes.GetBooleanValue("use_level_coefficients");
+    _curve = {static_cast<double>(curve.A) * parks.A, static_cast<double>(curve.B) * parks.B,
+              static_cast<double>(curve.C) * parks.C};
 
-    const std::string fixText = remoteConfig.GetStringValue("late_balance_fix_data");
+    const std::string fixText = remotes.GetStringValue("late_balance_fix_data");
     LateBalanceFixData fix;
-    const bool hasFix = !fixText.empty() && ReadRecord("late_balance_fix_data", fixText, fix);
-    SetFixData(remoteConfig.GetBooleanValue("use_late_balance_fix"), hasFix ? std::optional(fix) : std::nullopt);
-}
-
-void LevelCoefficientConfig::SetFixData(bool useFix, std::optional<LateBalanceFixData> fixData) {
-    _useFix = useFix;
-    _fixData = fixData;
+    if (remotes.GetBooleanValue("use_late_balance_fix") && !fixText.empty() &&
+        ReadRecord("late_balance_fix_data", fixText, fix))
+        _fixData = fix;
 }
 
 int LevelCoefficientConfig::ConvertIndex(int levelIndex) const {
-    if (!_useFix || !_fixData || _useNewBalance) return levelIndex;
+    if (!_fixData || _useNewBalance) return levelIndex;
     const int from = _fixData->Level - 1;
     return levelIndex >= from ? from + (levelIndex - from) / 2 : levelIndex;
 }
@@ -73,11 +69,11 @@ int LevelCoefficientConfig::ConvertIndex(int levelIndex) const {
 double LevelCoefficientConfig::GetLevelCoefficient(int levelIndex) const {
     const int index = ConvertIndex(levelIndex);
     if (index == 0 || !_isActive) return 1;
-    return _c * 0.96261674974402 + _a * 0.0226109037635704 * std::exp(_b * 0.764448114348177 * (index + 1));
+    return _curve.At(index + 1);
 }
 
 double LevelCoefficientConfig::GetUpgradeMultiplier() const {
-    const int level = _gameStats->LevelNumber();
+    const int level = _gameStats.LevelNumber();
     if (!_useNewBalance) return GetLevelCoefficient(level);
     return _modifiers.Of(level / ParksInCycle) * GetLevelCoefficient(level % ParksInCycle);
 }

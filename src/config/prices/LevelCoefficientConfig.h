@@ -5,8 +5,10 @@
 #include <vector>
 
 #include "config/prices/IBalanceConfig.h"
+#include "config/prices/Prices.h"
 
 class GameStats;
+class MRemoteConfig;
 
 // Softens the prices of later parks: from park `Level` on, two parks count as one.
 struct LateBalanceFixData {
@@ -32,9 +34,7 @@ class LevelCoefficientConfig : public ILevelUpgradeMultiplier {
 public:
     static constexpr int ParksInCycle = 5;
 
-    void Construct(const MRemoteConfig& remoteConfig, const GameStats& gameStats);
-    void SetActive(bool isActive) { _isActive = isActive; }
-    void SetFixData(bool useFix, std::optional<LateBalanceFixData> fixData);
+    LevelCoefficientConfig(const BalanceValues& parks, const MRemoteConfig& remotes, const GameStats& gameStats);
 
     bool UsesNewBalance() const { return _useNewBalance; }
     double GetCycleModifier(int cycle) const { return _modifiers.Of(cycle); }
@@ -43,9 +43,9 @@ public:
     double GetUpgradeMultiplier() const override;
 
 private:
-    const GameStats* _gameStats = nullptr;
-    bool _isActive = false, _useNewBalance = false, _useFix = false;
-    double _a = 1, _b = 1, _c = 1;
+    const GameStats& _gameStats;
+    BalanceValues _curve;
+    bool _isActive = false, _useNewBalance = false;
     CycleModifiers _modifiers;
     std::optional<LateBalanceFixData> _fixData;
 };

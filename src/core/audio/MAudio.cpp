@@ -6,8 +6,12 @@
 
 #include "core/audio/AudioConfig.h"
 #include "engine/frame/Random.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> SoundEnabled{"MA_SoundEnabled"};
+}
 
 MAudio::MAudio(const AudioConfig& config, PrefsManager& prefs, Speaker& speaker, Random& random)
     : _config(config), _prefs(prefs), _random(random), _soundSource(speaker), _loopedSoundSource(speaker) {}

@@ -3,8 +3,12 @@
 #include "core/audio/AudioConfig.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/motion/Tweens.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> MusicEnabled{"MA_MusicEnabled"};
+}
 
 MBackMusic::MBackMusic(const AudioConfig& config, const MSceneLoader& mSceneLoader, PrefsManager& prefs, Tweens& tweens,
                        Speaker& speaker)

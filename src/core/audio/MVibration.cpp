@@ -5,8 +5,12 @@
 #include <algorithm>
 
 #include "core/audio/AudioConfig.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> HapticEnabled{"VC_HapticEnabled"};
+}
 
 static constexpr float MinHapticInterval = 0.1f; // seconds
 

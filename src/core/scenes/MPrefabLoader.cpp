@@ -7,7 +7,8 @@
 #include "engine/content/Templates.h"
 #include "engine/scene/Scenes.h"
 
-void MPrefabLoader::Construct(GameConfig& gameConfig, GameStats& gameStats, Templates& templates, Scenes& scenes) {
+void MPrefabLoader::Construct(const GameConfig& gameConfig, GameStats& gameStats, Templates& templates,
+                              Scenes& scenes) {
     _gameConfig = &gameConfig;
     _gameStats = &gameStats;
     _templates = &templates;
@@ -55,5 +56,6 @@ void MPrefabLoader::UnloadUnusedLevels(const LevelConfig& currentConfig) {
 
 void MPrefabLoader::UnloadConfig(const LevelConfig& currentConfig, const LevelConfig& config) {
     const std::string& level = config._levelAssetReference;
-    if (&config != &currentConfig && _handles.erase(level)) _templates->Release(level.substr(0, level.rfind('/')));
+    if (level != currentConfig._levelAssetReference && _handles.erase(level))
+        _templates->Release(level.substr(0, level.rfind('/')));
 }

@@ -20,7 +20,7 @@ public:
 
     const Template* LoadedLevel = nullptr; // of the park to come; none until it has been read
 
-    void Construct(GameConfig& gameConfig, GameStats& gameStats, Templates& templates, Scenes& scenes);
+    void Construct(const GameConfig& gameConfig, GameStats& gameStats, Templates& templates, Scenes& scenes);
     static constexpr auto Inject = &MPrefabLoader::Construct;
 
     void PreLoadNextLevel(bool eventLevel);
@@ -35,7 +35,7 @@ public:
 private:
     Task<> Load(std::string level);
 
-    GameConfig* _gameConfig = nullptr;
+    const GameConfig* _gameConfig = nullptr;
     GameStats* _gameStats = nullptr;
     Templates* _templates = nullptr;
     Scenes* _scenes = nullptr;

@@ -8,7 +8,13 @@
 #include "engine/content/Templates.h"
 
 const std::map<std::string, std::string>& Texts::Languages() {
-    if (_languages.empty()) _templates.ReadInto(_languages, "texts/Languages");
+    if (!_languages.empty()) return _languages;
+    for (const auto& folder : std::filesystem::directory_iterator(_templates.Folder() / "texts")) {
+        const std::string code = folder.path().filename().string();
+        std::map<std::string, std::string> terms;
+        _templates.ReadInto(terms, "texts/" + code + "/Language");
+        _languages[code] = terms["LanguageName"];
+    }
     return _languages;
 }
 

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "config/GameConfig.h"
+#include "config/prices/IBalanceConfig.h"
 #include "engine/content/Templates.h"
+#include "park/levels/RunningLevel.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
 void LevelUpgradeSaveLoader::Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey,
-                                       const GameConfig& gameConfig, const LevelConfig& levelConfig,
-                                       Templates& templates) {
+                                       const RunningLevel& runningLevel, Templates& templates) {
     _prefs = &prefs;
-    _gameConfig = &gameConfig;
+    _runningLevel = &runningLevel;
     _keyType = levelKey.KeyType;
-    if (!levelConfig.LevelUpgradesConfig().empty())
-        templates.ReadInto(_upgradesConfig, levelConfig.LevelUpgradesConfig());
+    if (!runningLevel.LevelUpgradesConfig().empty())
+        templates.ReadInto(_upgradesConfig, runningLevel.LevelUpgradesConfig());
 }
 
 std::string LevelUpgradeSaveLoader::GetKey(AdditionalLevelKeyType kind) {
@@ -29,7 +29,7 @@ void LevelUpgradeSaveLoader::Load() {
     UncompletedUpgrades.clear();
     for (std::size_t i = 0; i < _data.List.size(); ++i) {
         BaseLevelUpgrade& upgrade = *_upgradesConfig._levelUpgrades[i];
-        upgrade.Construct(_gameConfig->Balance().LevelUpgradeMultiplier());
+        upgrade.Construct(_runningLevel->Balance().LevelUpgradeMultiplier());
         if (!_data.List[i].IsCompleted) UncompletedUpgrades.push_back(&upgrade);
     }
 }

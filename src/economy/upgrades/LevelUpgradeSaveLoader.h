@@ -5,9 +5,8 @@
 #include "economy/upgrades/LevelUpgrade.h"
 #include "park/saving/ISaveLoader.h"
 
-class GameConfig;
-class LevelConfig;
 class PrefsManager;
+class RunningLevel;
 class Templates;
 
 struct LevelUpgradeData {
@@ -25,8 +24,8 @@ class LevelUpgradeSaveLoader : public ISaveLoader {
 public:
     std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // in order
 
-    void Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const GameConfig& gameConfig,
-                   const LevelConfig& levelConfig, Templates& templates);
+    void Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const RunningLevel& runningLevel,
+                   Templates& templates);
     static constexpr auto Inject = &LevelUpgradeSaveLoader::Construct;
 
     void Load() override;
@@ -43,7 +42,7 @@ public:
 
 private:
     PrefsManager* _prefs = nullptr;
-    const GameConfig* _gameConfig = nullptr;
+    const RunningLevel* _runningLevel = nullptr;
     AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;
     LevelUpgradesConfig _upgradesConfig;
     LevelUpgradeDataList _data;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/MAnalytics.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"

@@ -40,7 +40,8 @@ public:
                    MAudio& audio, LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs);
     static constexpr auto Inject = &LevelUpgradeScreen::Construct;
 
-    WindowType _windowType() const override { return WindowType::LevelUpgradesWindow; }
+    WindowType _windowType() const override { return {"LevelUpgradesWindow"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"LevelUpgradesScreen", 35}}; }
     void CloseByButton() override;
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
 

@@ -5,17 +5,20 @@
 
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
+#include "config/prices/LevelCoefficientConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
+#include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
                                ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,
-                               const LevelConfig& levelConfig, const GameConfig& gameConfig, const GameStats& gameStats,
+                               const LevelConfig& levelConfig, const GameConfig& gameConfig,
+                               const RunningLevel& runningLevel, const GameStats& gameStats,
                                const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates) {
     _prefs = &prefs;
     _upgradesSaver = &upgradesSaver;
@@ -25,12 +28,11 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
     templates.ReadInto(_stationPictures, "config/StationPictures");
     for (const StationType type : levelConfig._stationSequence)
-        if (const std::string* looks = levelConfig.GetBuildingSkinsConfig(type))
-            templates.ReadInto(_stationLooks[type], *looks);
+        _stationLooks[type] = runningLevel.GetBuildingSkinsConfig(type);
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
     _saveLoaders = {&levelStatsSaver, &upgradesSaver};
     for (ISaveLoader* part : _saveLoaders) part->Load();
-    RecalculateProfitUpgrades(gameStats, remotes);
+    RecalculateProfitUpgrades(gameStats, remotes, runningLevel);
     RecalculateStationProfits();
 }
 
@@ -93,7 +95,8 @@ static void PayMore(StationType station, double times, const std::vector<ChangeS
 
 // Late parks make up for their prices: the profit upgrades of each station together pay more, the more so the later the
 // station comes.
-void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes) {
+void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes,
+                                               const RunningLevel& runningLevel) {
     LateBalanceFixData fix;
     if (!remotes.GetBooleanValue("use_late_balance_fix") ||
         !ReadRecord("late_balance_fix_data", remotes.GetStringValue("late_balance_fix_data"), fix) ||
@@ -107,7 +110,7 @@ void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const
     for (std::size_t i = 0; i < upgrades.size(); ++i)
         weights.push_back(static_cast<double>(byUpgrade.At(PartOfWay(i, upgrades.size()) * byUpgrade.End())));
 
-    const double multiplier = _gameConfig->Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
+    const double multiplier = runningLevel.Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
     const double income = std::max(0., multiplier - 1) * static_cast<double>(fix.IncomeCoefficient) + 1;
     const auto& sequence = _levelConfig->_stationSequence;
     for (std::size_t i = 0; i < sequence.size(); ++i) {

@@ -6,11 +6,14 @@
 #include "engine/reactive/Signal.h"
 #include "park/skins/BuildingSkinsConfig.h"
 
+class GameConfig;
 class GameStats;
+class LevelConfig;
 class LevelStatsLoadSaver;
 class MGame;
 class MRemoteConfig;
 class PrefsManager;
+class RunningLevel;
 struct LevelStats;
 
 // The upgrades that the player can buy for the running park. With them it keeps what changes slowly in the park.
@@ -21,7 +24,8 @@ public:
 
     void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
                    LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
-                   const GameStats& gameStats, const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates);
+                   const RunningLevel& runningLevel, const GameStats& gameStats, const MRemoteConfig& remotes,
+                   PrefsManager& prefs, Templates& templates);
     static constexpr auto Inject = &MLevelUpgrades::Construct;
 
     ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return *_upgradesSaver; }
@@ -40,7 +44,8 @@ public:
 
 private:
     void SaveCompletion(const BaseLevelUpgrade& bought);
-    void RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes);
+    void RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes,
+                                   const RunningLevel& runningLevel);
     void RecalculateStationProfits();
 
     PrefsManager* _prefs = nullptr;
@@ -51,7 +56,7 @@ private:
     const GameConfig* _gameConfig = nullptr;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class
     std::map<StationType, PictureName> _stationPictures;
-    std::map<StationType, BuildingSkinsConfig> _stationLooks; // of those that have a choice
+    std::map<StationType, BuildingSkinsConfig> _stationLooks;
     Subscriptions _lifetime;
     bool _canSave = true;
 };

@@ -10,8 +10,12 @@
 #include "engine/frame/Random.h"
 #include "engine/scene/Object.h"
 #include "park/balls/MovableObject.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> BallsTotalTaps{"DOS_TotalTaps"};
+}
 
 static const ContentKind<DampenedObject> dampenedObjectKind;
 

@@ -4,6 +4,7 @@
 #include <variant>
 
 #include "config/GameConfig.h"
+#include "config/prices/IBalanceConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
@@ -15,6 +16,7 @@
 #include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/game/MGame.h"
+#include "park/levels/RunningLevel.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -22,7 +24,8 @@
 
 static const ContentKind<BuildingComponent> buildingComponentKind;
 
-void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
+void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                                  const RunningLevel& runningLevel, const GameStats& gameStats, LevelStats& levelStats,
                                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio,
                                   QueuedEventsController& queue, Templates& templates) {
     _confetti.it = &templates.Get("effects/Confetti");
@@ -44,7 +47,8 @@ void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfi
     if (place != sequence.end()) StationIndex = static_cast<int>(place - sequence.begin());
     _upgradesConfig = levelConfig.GetBuildingUpgradesConfig(StationType());
     if (!_upgradesConfig) throw std::logic_error("the park's configuration knows nothing of its " + Owner().name);
-    _valueConfig = &gameConfig.Balance().GetValueConfig(StationType());
+    _valueConfig = &runningLevel.Balance().GetValueConfig(StationType());
+    _gameStats = &gameStats;
 
     _stat = levelStats.UpgradedStationStats.Get().at(StationType());
     _canUnlock.emplace([](int level) { return level == 0; }, _stat->UpgradedLevelNumber);
@@ -103,8 +107,7 @@ float BuildingComponent::GetAutoMultiplier(int currentLevel, const GameConfig& g
 }
 
 double BuildingComponent::NextUpgradeCost() const {
-    return _valueConfig->PriceValueConfig().GetUpgradePrice(StationIndex, CurrentLvl(),
-                                                            _gameConfig->Stats().LevelNumber());
+    return _valueConfig->PriceValueConfig().GetUpgradePrice(StationIndex, CurrentLvl(), _gameStats->LevelNumber());
 }
 
 float BuildingComponent::ProcessingDuration() const {
@@ -115,8 +118,7 @@ float BuildingComponent::RawProcessingDuration() const { return _upgradesConfig-
 // A new building takes over the screen until its look is chosen, and a moment longer.
 class BuildingComponent::UnlockEvent : public QueuedEvent<BuildingComponent, std::monostate> {
 public:
-    explicit UnlockEvent(BuildingComponent& building)
-        : QueuedEvent(&building, {}, QueuedEventType::BuildingUnlocking) {}
+    explicit UnlockEvent(BuildingComponent& building) : QueuedEvent(&building, {}, {"BuildingUnlocking", 115}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         BuildingComponent& building = *_eventHolder;

@@ -11,6 +11,7 @@
 class BuildingInfo;
 class BuildingUI;
 class GameConfig;
+class GameStats;
 class LevelConfig;
 class MAudio;
 class MGame;
@@ -19,6 +20,7 @@ class MSpeed;
 class ObjectAnimator;
 class PooledParticleSystem;
 class QueuedEventsController;
+class RunningLevel;
 class SkinController;
 struct BuildingStatsConfig;
 struct IBuildingBalanceConfig;
@@ -37,9 +39,9 @@ public:
     Signal<> EventStarReceived;       // an upgrade reached a star
     Signal<> EventStarTakenIntoAccount;
 
-    void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
-                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio, QueuedEventsController& queue,
-                   Templates& templates);
+    void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, const RunningLevel& runningLevel,
+                   const GameStats& gameStats, LevelStats& levelStats, const MSpeed& speed, MGame& game, MPool& pool,
+                   MAudio& audio, QueuedEventsController& queue, Templates& templates);
     static constexpr auto Inject = &BuildingComponent::Construct;
 
     ::StationType StationType() const;
@@ -82,6 +84,7 @@ private:
     void Play(const TemplateOf<PooledParticleSystem>& effect) const;
 
     const GameConfig* _gameConfig = nullptr;
+    const GameStats* _gameStats = nullptr;
     const MSpeed* _speed = nullptr;
     MGame* _game = nullptr;
     MPool* _mPool = nullptr;

@@ -10,7 +10,7 @@ public:
     Ref<BuyButton> _unlockButton;
     Ref<Label> _caption;
 
-    WindowType _windowType() const override { return WindowType::BuildingUnlockWindow; }
+    WindowType _windowType() const override { return {"BuildingUnlockWindow"}; }
 
 private:
     void OnOpened() override;

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <variant>
 
+#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
@@ -126,7 +127,7 @@ void UIBuildingUpgradeWindow::ShowPrice() {
 class UIBuildingUpgradeWindow::SkinReselectionEvent : public QueuedEvent<UIBuildingUpgradeWindow, std::monostate> {
 public:
     explicit SkinReselectionEvent(UIBuildingUpgradeWindow& window)
-        : QueuedEvent(&window, {}, QueuedEventType::SkinReselection) {}
+        : QueuedEvent(&window, {}, {"SkinReselection", 105}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         BuildingComponent& building = *_eventHolder->Building;

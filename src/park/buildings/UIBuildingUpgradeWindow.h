@@ -48,7 +48,7 @@ public:
                    Texts& texts, Templates& templates, RewardEvents& rewards);
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
 
-    WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
+    WindowType _windowType() const override { return {"BuildingUpgradeWindow"}; }
     void Init(BuildingComponent& building, Object& pivot, Alignment alignment) override;
     std::string SourceType() const override;
     Vec3 LastStarPosition() const override;

@@ -26,7 +26,7 @@
 #include "park/introduction/SGameStart.h"
 #include "park/introduction/SWorldArrow.h"
 #include "park/levels/Level.h"
-#include "park/levels/LevelProgression.h"
+#include "park/levels/RunningLevel.h"
 #include "park/marks/ParkMarks.h"
 #include "park/marks/SParkMarks.h"
 #include "park/pool/SPoolEffectsPlayer.h"
@@ -64,17 +64,6 @@
 #include "view/input/InputZoned.h"
 
 namespace {
-
-LevelConfig& ChooseLevel(Process& process, MGame& game) {
-    process.container.Get<AdditionalLevelKey>().KeyType = AdditionalLevelKeyType::Main;
-    GameConfig& config = process.container.Get<GameConfig>();
-    config.Construct(false, false);
-    LevelConfig& level = config.GetLevelConfig(process.container.Get<GameStats>().LevelNumber());
-    level.Construct(config, {.maxBuildingsLevel = [&game] {
-                        return game.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
-                    }});
-    return level;
-}
 
 // A notice reaches the systems in this order.
 void AddRules(Object& rules) {
@@ -155,7 +144,10 @@ void AddPark(Process& process, Scene& scene) {
     park.Bind(services.Add<MPool>());
     services.Add<BootstrapSafeguard>();
     MGame& game = services.Add<MGame>();
-    park.Bind(ChooseLevel(process, game));
+    process.container.Get<AdditionalLevelKey>().KeyType = AdditionalLevelKeyType::Main;
+    const int levelNumber = process.container.Get<GameStats>().LevelNumber();
+    park.Make<LevelConfig>(process.container.Get<GameConfig>().GetLevelConfig(levelNumber));
+    park.Make<RunningLevel>();
     park.Bind(game);
     park.Make<MIncome>();
     park.Make<LevelStatsLoadSaver>();

@@ -25,6 +25,7 @@
 #include "park/reception/SReception.h"
 #include "park/screen/GameScreen.h"
 #include "park/skins/SkinController.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/speech/SpeechBubble.h"
@@ -41,9 +42,7 @@
 static constexpr int LevelForSlide = 3; // of the reception
 
 static bool IsBuildingWindow(const Window& window) {
-    const WindowType type = window._windowType();
-    return type == WindowType::BuildingUpgradeWindow || type == WindowType::BuildingUnlockWindow ||
-           type == WindowType::SkinsWindow;
+    return dynamic_cast<const UIBuildingWindow*>(&window) || dynamic_cast<const UIBuildingSkinsWindow*>(&window);
 }
 
 void SGameStart::Construct(MPool& pool, MCamera& camera, MUI& ui, MGame& game, PrefsManager& prefs,

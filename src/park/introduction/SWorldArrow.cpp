@@ -9,10 +9,14 @@
 #include "park/buildings/BuildingInfo.h"
 #include "park/introduction/GameStartInfo.h"
 #include "park/skins/SkinController.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
+
+namespace PrefKeys {
+static const PrefKey<int> HasPackedShown{"has_packed_shown"};
+}
 
 static const ContentKind<WorldArrowInfo> worldArrowInfoKind;
 

@@ -29,7 +29,8 @@ public:
     static constexpr auto Inject = &OfflineIncomePopup::Construct;
 
     void SetData(const OfflineIncomePopupData& data);
-    WindowType _windowType() const override { return WindowType::OfflineIncomePopup; }
+    WindowType _windowType() const override { return {"OfflineIncomePopup"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"OfflineScreen", 35}}; }
 
 private:
     void OnOpened() override;

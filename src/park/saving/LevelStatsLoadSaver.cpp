@@ -37,7 +37,7 @@ void LevelStatsLoadSaver::Load() {
 void LevelStatsLoadSaver::LoadStats() {
     SlowlyChangingLevelStatsJson record;
     if (!LoadRecord(*_prefs, SlowlyChangingLevelStatsJson::Key(_keyType), record)) {
-        record.BuildingMaxLevel = _levelConfig->IsBigLevel() ? 1 : _levelConfig->BuildingMaxLevel();
+        record.BuildingMaxLevel = _levelConfig->IsBigLevel() ? 1 : _levelConfig->_buildingMaxLvl;
         // What the upgrades gave was in the record: they can be bought again.
         _prefs->DeleteKey(std::string(PrefKeys::LevelUpgradeData) + AdditionalLevelKey::GetKeyByType(_keyType));
     }

@@ -36,7 +36,7 @@ public:
     ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
     ::TicketsUI* TicketsUI() override { return _ticketsUI.Get(); }
 
-    WindowType _windowType() const override { return WindowType::GameScreen; }
+    WindowType _windowType() const override { return {"GameScreen"}; }
 
 private:
     Tween FadeOut() override;

@@ -17,3 +17,9 @@ struct BuildingSkinsConfig {
     std::vector<SkinData> _skins;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinsConfig, (), (_skins))
+
+// The remote switch "first_skin_is_free" chooses between them: the first look is free, or costs an ad like the others.
+struct BuildingSkinsConfigs {
+    BuildingSkinsConfig _freeConfig, _adConfig;
+};
+BOOST_DESCRIBE_STRUCT(BuildingSkinsConfigs, (), (_freeConfig, _adConfig))

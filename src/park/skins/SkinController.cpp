@@ -5,13 +5,12 @@
 #include <cmath>
 
 #include "analytics/MAnalytics.h"
-#include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
-#include "engine/content/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/levels/RunningLevel.h"
 #include "park/marks/ParkMarks.h"
 #include "park/screen/GameScreen.h"
 #include "park/skins/SkinsInfo.h"
@@ -23,11 +22,10 @@
 static const ContentKind<ConstSkinController> constSkinControllerKind;
 static const ContentKind<SelectionSkinController> selectionSkinControllerKind;
 
-void SkinController::Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates) {
+void SkinController::Construct(LevelStats& levelStats, const RunningLevel& runningLevel) {
     _levelStats = &levelStats;
     _skinsInfos = Owner().FindAllBelow<SkinsInfo>();
-    if (const std::string* looks = levelConfig.GetBuildingSkinsConfig(Owner().Find<BuildingInfo>()->StationType()))
-        templates.ReadInto(_skinsConfig, *looks);
+    _skinsConfig = runningLevel.GetBuildingSkinsConfig(Owner().Find<BuildingInfo>()->StationType());
 }
 
 UpgradedStationStat& SkinController::Saved() const {

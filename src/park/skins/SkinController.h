@@ -8,13 +8,12 @@
 #include "engine/scene/Math.h"
 #include "park/skins/BuildingSkinsConfig.h"
 
-class LevelConfig;
 class MAnalytics;
 class MCamera;
 class MUI;
 class ParkMarks;
+class RunningLevel;
 class SkinsInfo;
-class Templates;
 struct LevelStats;
 struct UpgradedStationStat;
 
@@ -35,7 +34,7 @@ public:
     double GetIncomeModifier() const; // of the look that was applied
     std::string StationName() const;  // as reports name it
 
-    void Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates);
+    void Construct(LevelStats& levelStats, const RunningLevel& runningLevel);
     static constexpr auto Inject = &SkinController::Construct;
 
 private:

@@ -34,7 +34,7 @@ public:
     void Construct(MAudio& audio, const GameStats& gameStats);
     static constexpr auto Inject = &UIBuildingSkinsWindow::Construct;
 
-    WindowType _windowType() const override { return WindowType::SkinsWindow; }
+    WindowType _windowType() const override { return {"SkinsWindow"}; }
     void InitFirstTime(const std::vector<SkinData>& skins, StationType stationType); // before it opens
     void InitSecondTime(const std::vector<SkinData>& skins, int currentSkinIndex);
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/LevelConfig.h"
 #include "core/helpers/Remap.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
@@ -14,6 +13,7 @@
 #include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/levels/RunningLevel.h"
 #include "park/slides/SlideCannonTransporter.h"
 #include "park/slides/SlideIncomeInfo.h"
 #include "park/stations/StationInfo.h"
@@ -22,9 +22,9 @@
 #include "park/visitors/VisitorInfo.h"
 #include "park/walking/PathMovementModule.h"
 
-void SSlideStation::Construct(const LevelConfig& levelConfig, const LevelStats& levelStats, const MSpeed& speed,
+void SSlideStation::Construct(const RunningLevel& runningLevel, const LevelStats& levelStats, const MSpeed& speed,
                               Tweens& tweens) {
-    _levelConfig = &levelConfig;
+    _runningLevel = &runningLevel;
     _levelStats = &levelStats;
     _mSpeed = &speed;
     _tweens = &tweens;
@@ -65,7 +65,7 @@ void SSlideStation::UpdateSlideSpeed(SlideStationInfo& slide) const {
 float SSlideStation::GetSlideMultiplier(const SlideStationInfo& slide, const PathMovementParameters& part) const {
     static constexpr float Short = 12.07f, Long = 27.146f; // units
     const float byLength = Remap(std::clamp(part.Path->Length(), Short, Long), Short, Long, 1.5f, 2.2f);
-    const int highest = _levelConfig->BuildingMaxLevel();
+    const int highest = _runningLevel->BuildingMaxLevel();
     const int level = slide.StationInfo->BuildingInfo->BuildingComponent->CurrentLvl();
     const float share = highest == 1 ? 0 : static_cast<float>(level - 1) / static_cast<float>(highest - 1);
     const float blend = std::clamp(_slideSpeedCoefficientCurve.At(std::clamp(share, 0.f, 1.f)), 0.f, 1.f);

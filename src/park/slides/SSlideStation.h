@@ -5,8 +5,8 @@
 #include "park/tubes/TubeBuildingInfo.h"
 
 class EmployeeInfo;
-class LevelConfig;
 class MSpeed;
+class RunningLevel;
 class Tweens;
 class VisitorInfo;
 struct LevelStats;
@@ -20,7 +20,7 @@ public:
     float _minCoefficient = 1;
     float _maxAdBoost = 3; // the most that fast visitors and a fast game make of the speed
 
-    void Construct(const LevelConfig& levelConfig, const LevelStats& levelStats, const MSpeed& speed, Tweens& tweens);
+    void Construct(const RunningLevel& runningLevel, const LevelStats& levelStats, const MSpeed& speed, Tweens& tweens);
     static constexpr auto Inject = &SSlideStation::Construct;
 
 private:
@@ -31,7 +31,7 @@ private:
     void OnPoolCompleted(VisitorInfo& visitor, const SlideStationInfo& slide) const;
     void ProcessEmployee(const EmployeeInfo& employee, const StationInfo& spot) const;
 
-    const LevelConfig* _levelConfig = nullptr;
+    const RunningLevel* _runningLevel = nullptr;
     const LevelStats* _levelStats = nullptr;
     const MSpeed* _mSpeed = nullptr;
     Tweens* _tweens = nullptr;

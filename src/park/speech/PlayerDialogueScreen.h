@@ -33,7 +33,7 @@ public:
     };
     void Initialize(Speech speech);
 
-    WindowType _windowType() const override { return WindowType::PlayerDialogueScreen; }
+    WindowType _windowType() const override { return {"PlayerDialogueScreen"}; }
 
 protected:
     void OnOpened() override;

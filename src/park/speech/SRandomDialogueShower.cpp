@@ -9,9 +9,11 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/queues/QueueInfo.h"
+#include "park/screen/GameScreen.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
+#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -27,10 +29,12 @@ void SRandomDialogueShower::Construct(MUI& ui, DialogueBubbleController& dialogu
     _clock = &clock;
     _park = gameConfig.GetRawIndex(levelConfig);
 
-    const std::filesystem::path tables = templates.Folder() / "dialogues";
-    const std::filesystem::path own = tables / (texts.LanguageName() + ".csv");
+    const auto chatterIn = [&](const std::string& language) {
+        return templates.Folder() / "texts" / language / "Chatter.csv";
+    };
+    const std::filesystem::path own = chatterIn(texts.Language().Get());
     const bool isTranslated = remotes.GetBooleanValue("use_locale") && std::filesystem::exists(own);
-    _dialogueParams = RandomDialogueParams::Load(isTranslated ? own : tables / "English.csv");
+    _dialogueParams = RandomDialogueParams::Load(isTranslated ? own : chatterIn("en"));
 }
 
 Task<> SRandomDialogueShower::OnSystemEnable() {
@@ -50,7 +54,7 @@ Task<> SRandomDialogueShower::Chatter() {
 bool SRandomDialogueShower::IsQuietTime() const {
     if (_queuedEventsController->HasCurrentEvent()) return true;
     for (const Window* window : _mui->GetOpenedWindows())
-        if (window->_windowType() != WindowType::GameScreen && window->_windowType() != WindowType::Empty) return true;
+        if (!dynamic_cast<const GameScreen*>(window) && !dynamic_cast<const EmptyWindow*>(window)) return true;
     return false;
 }
 

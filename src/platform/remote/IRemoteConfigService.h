@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -15,10 +14,6 @@ public:
     virtual bool IsActivated() const = 0;
     Signal<> Activated;
 
-    // Empty when the service has no value for the key. The other readings never fail: a text that is no such value
-    // reads as 0 or false.
-    virtual std::string GetText(std::string_view key) const = 0;
-    virtual std::int64_t GetInteger(std::string_view key) const = 0;
-    virtual double GetDouble(std::string_view key) const = 0;
-    virtual bool GetBoolean(std::string_view key) const = 0;
+    virtual std::string GetText(std::string_view key) const = 0; // empty when the service has no value for the key
+    virtual bool GetBoolean(std::string_view key) const = 0;     // false for a text that doesn't say yes
 };

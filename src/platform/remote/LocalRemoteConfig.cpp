@@ -13,13 +13,6 @@
 
 namespace {
 
-template <class Number>
-Number ReadNumber(const std::string& text) {
-    Number number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return number;
-}
-
 std::string TextOf(const json::value& value) {
     if (value.is_string()) return std::string(value.get_string());
     if (!value.is_double()) return json::serialize(value);
@@ -68,10 +61,6 @@ std::string LocalRemoteConfig::GetText(std::string_view key) const {
     const auto value = _active.find(key);
     return value == _active.end() ? "" : value->second;
 }
-std::int64_t LocalRemoteConfig::GetInteger(std::string_view key) const {
-    return ReadNumber<std::int64_t>(GetText(key));
-}
-double LocalRemoteConfig::GetDouble(std::string_view key) const { return ReadNumber<double>(GetText(key)); }
 bool LocalRemoteConfig::GetBoolean(std::string_view key) const {
     static constexpr std::array<std::string_view, 6> yes = {"1", "true", "t", "yes", "y", "on"};
     std::string text = GetText(key);

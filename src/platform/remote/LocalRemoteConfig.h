@@ -17,8 +17,6 @@ public:
     Task<> Activate() override;
     bool IsActivated() const override { return _isActivated; }
     std::string GetText(std::string_view key) const override;
-    std::int64_t GetInteger(std::string_view key) const override;
-    double GetDouble(std::string_view key) const override;
     bool GetBoolean(std::string_view key) const override;
 
     void SetOnServer(const std::string& key, const std::string& value); // for whoever fetches from now on

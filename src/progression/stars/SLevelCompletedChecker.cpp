@@ -51,7 +51,7 @@ void SLevelCompletedChecker::CheckCompletion(bool isRecorded) const {
     for (const BuildingInfo* building : All<BuildingInfo>()) levels += building->BuildingComponent->CurrentLvl();
     const int all = static_cast<int>(All<BuildingInfo>().Count()) * _levelStats->BuildingMaxLevel.Get();
     const bool isCompleted = levels >= all;
-    if (isCompleted && isRecorded && _config->IsLastUniqueLevel()) RecordTime();
+    if (isCompleted && isRecorded && _config->IsLastUniqueLevel(_gameStats->LevelNumber())) RecordTime();
     _mGame->LevelCompleted.Set(isCompleted);
 }
 

@@ -30,7 +30,7 @@ static constexpr float HangsAt = 0.1f; // of the screen's height, above its midd
 class StarsUIAnimator::LaunchStartEvent : public QueuedEvent<StarsUIAnimator, StarsData> {
 public:
     LaunchStartEvent(StarsUIAnimator& animator, const StarsData& data)
-        : QueuedEvent(&animator, data, QueuedEventType::StarFlightAnimation), _animator(animator) {}
+        : QueuedEvent(&animator, data, {"StarFlightAnimation", 110}), _animator(animator) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         _eventHolder->LaunchStar(*_eventData.BuildingInfo, _eventData.Lvl, [this] { InvokeEnded(); });

@@ -12,11 +12,15 @@
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/StarsLevelTracker.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
+
+namespace PrefKeys {
+static const PrefKey<int> RewardedStarsLevel{"RewardedStarsLevel"};
+}
 
 void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
                                             MCamera& camera, const LevelStats& levelStats, PrefsManager& prefs,
@@ -39,7 +43,7 @@ struct NewStarLevel {
 class NewStarLevelEventController::ZoneUnlockingEvent : public QueuedEvent<NewStarLevelEventController, NewStarLevel> {
 public:
     ZoneUnlockingEvent(NewStarLevelEventController& controller, int level)
-        : QueuedEvent(&controller, {level}, QueuedEventType::NewStarLevel) {}
+        : QueuedEvent(&controller, {level}, {"NewStarLevel", 120}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         NewStarLevelEventController& controller = *_eventHolder;

@@ -60,7 +60,7 @@ public:
     void Construct(MUI& ui, Texts& texts);
     static constexpr auto Inject = &ZoneUnlockedScreen::Construct;
 
-    WindowType _windowType() const override { return WindowType::ZoneUnlockedScreen; }
+    WindowType _windowType() const override { return {"ZoneUnlockedScreen"}; }
     void Init(const ZoneUnlockedScreenData& data); // once it opens
     void SetLootBoxesAsReward(int lootBoxAmount);  // before it opens
     int GetRewardMultiplier(NewLevelRewardType type) const { return _info.at(type)._multiplier; }

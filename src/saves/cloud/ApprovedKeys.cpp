@@ -1,5 +1,7 @@
 #include "saves/cloud/ApprovedKeys.h"
 
+#include <span>
+
 #include "config/GameConfig.h"
 #include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"

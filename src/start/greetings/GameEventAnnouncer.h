@@ -74,7 +74,7 @@ public:
 
 private:
     Window& GetWindow() override { return TakeHolder().GetActiveWindow(); }
-    QueuedEventType AnnouncedAs() const override { return QueuedEventType::ShowActiveAnnouncer; }
+    QueuedEventType AnnouncedAs() const override { return {"ShowActiveAnnouncer", 45}; }
 };
 BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), ())
 
@@ -84,6 +84,6 @@ public:
 
 private:
     Window& GetWindow() override { return TakeHolder().GetEndWindow(); }
-    QueuedEventType AnnouncedAs() const override { return QueuedEventType::ShowEndAnnouncer; }
+    QueuedEventType AnnouncedAs() const override { return {"ShowEndAnnouncer", 45}; }
 };
 BOOST_DESCRIBE_STRUCT(GameEventEndAnnouncer, (), ())

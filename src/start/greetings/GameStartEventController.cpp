@@ -19,7 +19,7 @@ class GameStartEventController::GameStartQueuedEvent : public QueuedEvent<GameSt
                                                        public std::enable_shared_from_this<GameStartQueuedEvent> {
 public:
     GameStartQueuedEvent(GameStartEventController& holder, bool ignorePrevious)
-        : QueuedEvent(&holder, ignorePrevious, QueuedEventType::GameStart) {}
+        : QueuedEvent(&holder, ignorePrevious, {"GameStart", 200}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         Scene& scene = _eventHolder->In();

@@ -24,7 +24,8 @@ public:
 
     void Init(std::string description, std::string reward, const IconName& rewardIcon);
     const Object& RewardIcon() const;
-    WindowType _windowType() const override { return WindowType::WelcomeMessagePopup; }
+    WindowType _windowType() const override { return {"WelcomeMessagePopup"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"WelcomeMessagePopup", 25}}; }
 
 private:
     void OnOpened() override;

@@ -2,13 +2,13 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
+#include "config/RemoteConfigLoader.h"
 #include "core/Process.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/scenes/SceneCover.h"
 #include "core/stats/GameStats.h"
 #include "platform/attribution/LocalAttribution.h"
 #include "platform/consent/LocalConsent.h"
-#include "platform/remote/IRemoteConfigService.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "settings/Languages.h"
@@ -23,8 +23,8 @@ void AddStart(Process& process) {
     attribution.key = container.Get<GameConfig>().AttributionKey;
     container.BindAs<IAttributionService>(attribution);
     container.Make<CloudBootstrapPart>();
+    container.Make<RemoteConfigLoader>();
     container.Get<MAnalytics>().Connect(container.Get<GameStats>(), container.Get<PrefsManager>(), process.random,
-                                        container.Get<IRemoteConfigService>(), process.services, process.scenes,
                                         process.clock);
 
     Object& cover = process.templates.Instantiate("start/Cover", container.Get<SceneList>().Kept().Root());

@@ -6,6 +6,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
+#include "config/RemoteConfigLoader.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneList.h"
 #include "core/systems/ParkSession.h"
@@ -34,7 +35,7 @@ void Bootstrap::Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, M
                           MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs,
                           SceneList& scenes, ParkSession& session, IConsentService& consent,
                           const OutsideServices& services, AttributionReader& attribution, LoginChoice& login,
-                          Application& application, const Clock& clock) {
+                          Application& application, const Clock& clock, RemoteConfigLoader& remoteLoader) {
     _screen = &screen;
     _mRemoteConfig = &mRemoteConfig;
     _mAnalytics = &mAnalytics;
@@ -50,6 +51,7 @@ void Bootstrap::Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, M
     _login = &login;
     _application = &application;
     _clock = &clock;
+    _remoteLoader = &remoteLoader;
 }
 
 void Bootstrap::Start() {
@@ -79,6 +81,7 @@ Task<> Bootstrap::UpdateConsent() { _consentError = co_await _consent->Update();
 void Bootstrap::CompleteConsent() {
     _screen->_bootstrapIconFitter->Initialize();
     _mAnalytics->Initialize();
+    _remoteLoader->Begin();
     _screen->_loadingProgressBar->SetFill(0);
     _screen->ShowVersion(fmt::format("v{}.{}", _application->Version, _prefs->GetInt(PrefKeys::AbTestNumber)));
     if (_prefs->HasKey(PrefKeys::FirstSession)) _prefs->SetInt(PrefKeys::PlayerFirstSession, 1);
@@ -107,7 +110,7 @@ Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
 
 Task<> Bootstrap::WaitForServices() {
     ProgressBarUIElement& bar = *_screen->_loadingProgressBar;
-    for (float elapsed = 0; elapsed < _minWaitTime || !_mAnalytics->ServicesReady; elapsed += _clock->DeltaTime()) {
+    for (float elapsed = 0; elapsed < _minWaitTime || !_remoteLoader->ServicesReady; elapsed += _clock->DeltaTime()) {
         if (elapsed >= _maxServicesLoadingTime) co_return;
         bar.SetFill(elapsed / _maxServicesLoadingTime * Border0);
         co_await Frames{1};
@@ -117,14 +120,14 @@ Task<> Bootstrap::WaitForServices() {
         bar.SetFill(Border0 + (Border1 - Border0) * std::min(elapsed / MostFetching, 1.f));
         co_await Frames{1};
         elapsed += _clock->DeltaTime();
-    } while (elapsed < MostFetching && !(elapsed > LeastFetching && _mAnalytics->Fetched));
+    } while (elapsed < MostFetching && !(elapsed > LeastFetching && _remoteLoader->Fetched));
 }
 
 Task<> Bootstrap::WaitForRemoteValues() {
     bool isLoaded = false;
     Subscriptions here;
-    here.Add(_mAnalytics->ConfigLoaded.SubscribeOnce([&isLoaded] { isLoaded = true; }));
-    _mAnalytics->ActivateDefaultConfig();
+    here.Add(_remoteLoader->ConfigLoaded.SubscribeOnce([&isLoaded] { isLoaded = true; }));
+    _remoteLoader->ActivateDefaultConfig();
     for (float elapsed = 0; !isLoaded && elapsed < MostActivating; elapsed += _clock->DeltaTime()) co_await Frames{1};
 }
 

@@ -20,6 +20,7 @@ class MRemoteConfig;
 class OutsideServices;
 class ParkSession;
 class PrefsManager;
+class RemoteConfigLoader;
 class SceneList;
 
 // Brings the game from nothing to a running park, behind the loading screen: consent, outside services, the level. Its
@@ -34,7 +35,8 @@ public:
     void Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, MAnalytics& mAnalytics,
                    MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs,
                    SceneList& scenes, ParkSession& session, IConsentService& consent, const OutsideServices& services,
-                   AttributionReader& attribution, LoginChoice& login, Application& application, const Clock& clock);
+                   AttributionReader& attribution, LoginChoice& login, Application& application, const Clock& clock,
+                   RemoteConfigLoader& remoteLoader);
     static constexpr auto Inject = &Bootstrap::Construct;
     void Start() override;
 
@@ -63,6 +65,7 @@ private:
     LoginChoice* _login = nullptr;
     Application* _application = nullptr;
     const Clock* _clock = nullptr;
+    RemoteConfigLoader* _remoteLoader = nullptr;
     std::string _consentError;
     Subscriptions _lifetime;
 };

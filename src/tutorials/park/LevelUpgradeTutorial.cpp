@@ -7,11 +7,15 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/GameScreen.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
+
+namespace PrefKeys {
+static const PrefKey<int> LevelUpgradeTutorialForceCompleted{"Pref_Level_Upgrade_Tutorial_Force_Completed"};
+}
 
 LevelUpgradeTutorial::LevelUpgradeTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                            const MLevelUpgrades& levelUpgrades, PrefsManager& prefs,
@@ -41,7 +45,7 @@ void LevelUpgradeTutorial::WaitForMoney() {
     Disposable.Add(First(
         _levelStats.Money, [this](double money) { return _button.CanUpgrade(money); },
         [this](double) {
-            if (!AnyBought()) AddEvent(QueuedEventType::LevelUpgradeTutorial);
+            if (!AnyBought()) AddEvent({"LevelUpgradeTutorial", 70});
         }));
 }
 

@@ -21,6 +21,7 @@
 #include "park/screen/GameScreen.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/CameraMover.h"
@@ -45,7 +46,7 @@ static void SetReach(CapsuleCollider& body, float radius) {
 class SPushable::PushTutorialEvent : public QueuedEvent<SPushable, Ref<PushableCharacterInfo>> {
 public:
     PushTutorialEvent(SPushable& holder, PushableCharacterInfo& character)
-        : QueuedEvent(&holder, character, QueuedEventType::PushEmployeeTutorial) {}
+        : QueuedEvent(&holder, character, {"PushEmployeeTutorial", 70}) {}
     bool IsGlobal() const override { return true; }
     void Play() override { _eventHolder->StartTask("tap tutorial", Run()); }
 
@@ -126,8 +127,7 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
 bool SPushable::IsParkInSight() const {
     if (!_mui->GetWindow<GameScreen>().IsOpened.Get()) return false;
     return std::ranges::all_of(_mui->GetOpenedWindows(), [](const Window* window) {
-        const WindowType type = window->_windowType();
-        return type == WindowType::GameScreen || type == WindowType::Empty ||
+        return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window) ||
                dynamic_cast<const UIBuildingWindow*>(window);
     });
 }

@@ -4,7 +4,7 @@
 // Open while nothing else is.
 class EmptyWindow : public Window {
 public:
-    WindowType _windowType() const override { return WindowType::Empty; }
+    WindowType _windowType() const override { return {"Empty"}; }
 
 private:
     void SendOpenedEvent() override {}

@@ -18,6 +18,6 @@ public:
     std::vector<Window*> GetOpenedWindows() const;    // those of the scene first
 
 private:
-    WindowType DefaultTarget() const override { return WindowType::GameScreen; }
+    WindowType DefaultTarget() const override { return {"GameScreen"}; }
 };
 BOOST_DESCRIBE_STRUCT(MUI, (BaseUI), (_mPooledUI, _overPark))

@@ -1,5 +1,6 @@
 #include "ui/base/Window.h"
 
+#include "analytics/MAnalytics.h"
 #include "ui/base/UIPopupAnimator.h"
 
 static constexpr int NoChallenge = -1;
@@ -71,9 +72,9 @@ void Window::OnOpened() {
 
 void Window::OnClosed() { SendClosedEvent(); }
 
-void Window::SendOpenedEvent() { _mAnalytics->OnWindowOpened(NameOf(_windowType()), NoChallenge); }
+void Window::SendOpenedEvent() { _mAnalytics->OnWindowOpened(_windowType().name, NoChallenge); }
 
 void Window::SendClosedEvent() {
     const std::chrono::duration<float> open = _clock->Now() - _openTime;
-    _mAnalytics->OnWindowClosed(NameOf(_windowType()), open.count(), NoChallenge);
+    _mAnalytics->OnWindowClosed(_windowType().name, open.count(), NoChallenge);
 }

@@ -1,13 +1,16 @@
 #pragma once
 #include <functional>
+#include <optional>
 
-#include "analytics/MAnalytics.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "ui/base/WindowType.h"
+#include "ui/queue/QueuedEventType.h"
+
+class MAnalytics;
 
 // Base of every window, popup and screen. Its object is active exactly while it is open. A UIPopupAnimator beside it
 // says how it comes and goes.
@@ -36,6 +39,7 @@ public:
     virtual void CloseByButton() { CloseByFade(); }
 
     virtual WindowType _windowType() const = 0;
+    virtual std::optional<QueuedEventType> QueuedAs() const { return {}; } // one that waits until it has the screen
 
 protected:
     virtual Tween FadeOut(); // it closes when this ends

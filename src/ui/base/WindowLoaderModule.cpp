@@ -9,11 +9,11 @@ void WindowLoaderModule::Construct(Templates& templates, BaseUI& ui) {
     _baseUI = &ui;
 }
 
-void WindowLoaderModule::PreloadWindow(WindowType type) {
+void WindowLoaderModule::PreloadWindow(const std::string& type) {
     if (_windows.contains(type)) return;
     const auto asset = _assets.find(type);
     if (asset == _assets.end()) {
-        spdlog::error("Window missing for type {}!", NameOf(type));
+        spdlog::error("Window missing for type {}!", type);
         return;
     }
     Window& window = _templates->Instantiate(asset->second, *_windowsParent);
@@ -23,25 +23,25 @@ void WindowLoaderModule::PreloadWindow(WindowType type) {
     WindowLoaded.Raise(&window);
 }
 
-Window& WindowLoaderModule::GetWindow(WindowType type) {
+Window& WindowLoaderModule::GetWindow(const std::string& type) {
     _leaving[type].Cancel();
     PreloadWindow(type);
     return *_windows.at(type);
 }
 
-void WindowLoaderModule::UnloadWindow(WindowType type, float delay) {
+void WindowLoaderModule::UnloadWindow(const std::string& type, float delay) {
     if (!_windows.contains(type)) return;
     _leaving[type].Cancel();
     _leaving[type] = CancelSource(_baseUI->In().life.Token());
     _baseUI->In().tasks.Start("unload a window", _leaving[type].Token(), UnloadAfter(type, delay));
 }
 
-Task<> WindowLoaderModule::UnloadAfter(WindowType type, float delay) {
+Task<> WindowLoaderModule::UnloadAfter(std::string type, float delay) {
     co_await Seconds{delay};
     Unload(type);
 }
 
-void WindowLoaderModule::Unload(WindowType type) {
+void WindowLoaderModule::Unload(const std::string& type) {
     const auto entry = _windows.find(type);
     if (entry == _windows.end()) return;
     WindowUnloaded.Raise(entry->second.Get());

@@ -5,8 +5,12 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "park/buildings/BuildingComponent.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> CountableTutorialArrowAmount{"CTA_Amount"};
+}
 
 static const ContentKind<CountableTutorialArrow> countableTutorialArrowKind;
 

@@ -16,7 +16,7 @@ public:
     float _backAppearDur = 0.4f, _backDisappearDur = 0.4f; // seconds
     BezierEase _backAppearEase = BezierEase::OutSine, _backDisappearEase = BezierEase::InSine;
 
-    WindowType _windowType() const override { return WindowType::FadeScreen; }
+    WindowType _windowType() const override { return {"FadeScreen"}; }
 
     void SetTarget(const FadeMaskModeData& data, bool shouldFollow, bool isCircle);
     void SetWorldCamera(const Camera& camera);

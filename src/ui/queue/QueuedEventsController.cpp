@@ -10,10 +10,9 @@ QueuedEventsController::QueuedEventsController(BaseUI& ui) : Mediator(*this, ui)
 }
 
 void QueuedEventsController::AddEvent(std::shared_ptr<IQueuedEvent> event) {
-    const int priority = GetPriority(event->EventType());
-    const auto before = std::find_if(_events.begin(), _events.end(), [&](const auto& waiting) {
-        return GetPriority(waiting->EventType()) <= priority;
-    });
+    const int priority = event->EventType().priority;
+    const auto before = std::find_if(_events.begin(), _events.end(),
+                                     [&](const auto& waiting) { return waiting->EventType().priority <= priority; });
     _events.insert(before, std::move(event));
     PlayNextEvent();
 }

@@ -33,7 +33,6 @@ public:
 
     void AbandonAllEvents();
     void OnDestroy(); // harmless twice
-    static constexpr int GetPriority(QueuedEventType type) { return PriorityOf(type); }
 
 private:
     void PlayNextEvent();

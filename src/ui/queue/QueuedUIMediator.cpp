@@ -5,29 +5,6 @@
 #include "ui/base/BaseUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
-// Windows that wait for their turn, by their exact class.
-static const std::map<std::string_view, QueuedEventType> Waiting{
-    {"OfflineIncomePopup", QueuedEventType::OfflineScreen},
-    {"ShopWindow", QueuedEventType::ShopScreen},
-    {"LevelUpPopup", QueuedEventType::LevelUpScreen},
-    {"ChallengeEventPopup", QueuedEventType::ChallengeEventScreen},
-    {"LevelUpgradeScreen", QueuedEventType::LevelUpgradesScreen},
-    {"GlobalBuffPopup", QueuedEventType::VaultScreen},
-    {"DailyRewardPopup", QueuedEventType::DailyRewardScreen},
-    {"InvestorPopup", QueuedEventType::InvestorScreen},
-    {"SettingsPopup", QueuedEventType::SettingsScreen},
-    {"UIOutfitsPopup", QueuedEventType::InventoryScreen},
-    {"MetaLootBoxScreen", QueuedEventType::MetaLootBoxScreen},
-    {"StarterPackWindow", QueuedEventType::StarterPackOpening},
-    {"WelcomeMessagePopup", QueuedEventType::WelcomeMessagePopup},
-    {"HEMainScreen", QueuedEventType::IceCreamScreen},
-    {"HybridEventInfoPopup", QueuedEventType::HybridEventInfoPopup},
-    {"HEComingSoonPopup", QueuedEventType::HybridEventComingSoonPopup},
-    {"CandyShopComingSoonPopup", QueuedEventType::CandyShopComingSoonPopup},
-    {"CandyShopEventPopup", QueuedEventType::CandyShopEventPopup},
-    {"CandyMachineTutorialPopup", QueuedEventType::CandyMachineTutorialPopup},
-};
-
 static std::string ClassOf(const Window& window) {
     const std::string name = boost::core::demangle(typeid(window).name());
     return name.substr(name.rfind(':') + 1);
@@ -73,17 +50,16 @@ void QueuedUIMediator::UnsubscribeFrom(Window& window) {
 }
 
 bool QueuedUIMediator::OpensNow(Window& window, void (Window::*open)()) {
-    const std::string kind = ClassOf(window);
-    const auto waits = Waiting.find(kind);
-    if (waits == Waiting.end()) return true;
-    if (const auto exception = _exceptions.find(kind); exception != _exceptions.end() && exception->second > 0) {
+    const std::optional<QueuedEventType> type = window.QueuedAs();
+    if (!type) return true;
+    if (const auto exception = _exceptions.find(ClassOf(window));
+        exception != _exceptions.end() && exception->second > 0) {
         --exception->second;
         return true;
     }
-    const QueuedEventType type = waits->second;
     QueuedEventsController& queue = _queuedEventsController;
-    const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == type;
-    if (!isPlaying && !queue.HoldsEvent(type))
-        queue.AddEvent(std::make_shared<WindowEvent>(this, WindowData{open, window}, type));
+    const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == *type;
+    if (!isPlaying && !queue.HoldsEvent(*type))
+        queue.AddEvent(std::make_shared<WindowEvent>(this, WindowData{open, window}, *type));
     return false;
 }

@@ -120,7 +120,7 @@ TEST_F(AudioTest, MusicThatWasOffComesBackWithTheSceneOfNow) {
     game.Run(1.1);
     music.MusicEnabled.Set(false);
     EXPECT_TRUE(music.Source().IsMuted());
-    EXPECT_EQ(game.Prefs().GetInt(PrefKeys::MusicEnabled, 1), 0);
+    EXPECT_EQ(game.Prefs().GetInt("MA_MusicEnabled", 1), 0);
     scenes.SceneLoaded.Raise(SceneIndices::Meta);
     music.MusicEnabled.Set(true);
     game.Run(1.5);
@@ -130,7 +130,7 @@ TEST_F(AudioTest, MusicThatWasOffComesBackWithTheSceneOfNow) {
 }
 
 TEST_F(AudioTest, WhoSwitchedMusicOffHearsNoneAtTheNextStart) {
-    game.Prefs().SetInt(PrefKeys::MusicEnabled, 0);
+    game.Prefs().SetInt("MA_MusicEnabled", 0);
     music.Enable();
     music.ResumeCurrentTrack();
     EXPECT_TRUE(music.Source().IsMuted());
@@ -180,7 +180,7 @@ TEST_F(SoundingTest, EffectsPlayWhileTheSceneAndThePlayerWantThem) {
     audio.Enable();
     EXPECT_TRUE(audio.SoundEnabled.Get());
     audio.SoundEnabled.Set(false);
-    EXPECT_EQ(game.Prefs().GetInt(PrefKeys::SoundEnabled, 1), 0);
+    EXPECT_EQ(game.Prefs().GetInt("MA_SoundEnabled", 1), 0);
     audio.PlaySound(AudioEvent::BuildingStarUpgrade);
     EXPECT_EQ(Mix_Playing(-1), 0);
 }
@@ -232,13 +232,13 @@ TEST_F(VibrationTest, HapticsKeepTheirDistance) {
 }
 
 TEST_F(VibrationTest, TheSwitchHoldsForAllAndComesWithTheSaves) {
-    game.Prefs().SetInt(PrefKeys::HapticEnabled, 0); // by a copy from the cloud
+    game.Prefs().SetInt("VC_HapticEnabled", 0); // by a copy from the cloud
     vibration.LoadData();
     vibration.PlayVibro(VibroEvent::Tap, true);
     vibration.VibrateHaptic(HapticPreset::Success);
     EXPECT_TRUE(haptics.felt.empty());
     vibration.SetHapticEnabled(true);
-    EXPECT_EQ(game.Prefs().GetInt(PrefKeys::HapticEnabled), 1);
+    EXPECT_EQ(game.Prefs().GetInt("VC_HapticEnabled"), 1);
     vibration.VibrateHaptic(HapticPreset::Success);
     vibration.VibrateHaptic(HapticPreset::Success);
     EXPECT_EQ(haptics.felt.size(), 2u);

@@ -18,7 +18,8 @@ struct TextsTest : testing::Test {
 
     TextsTest() {
         std::filesystem::remove_all(folder);
-        Write("Languages", R"({ "en": "English", "de": "Deutsch" })");
+        Write("en/Language", R"({ "LanguageName": "English" })");
+        Write("de/Language", R"({ "LanguageName": "Deutsch" })");
         Write("en/Shop", R"({ "Open": "Tap to open", "Left": "{1} of {0} left {2}{" })");
         Write("en/Park", R"({ "Bar": "Bar" })");
         Write("de/Shop", R"({ "Open": "Tippe zum Öffnen" })");

@@ -39,7 +39,7 @@ struct NewStarLevelTest : testing::Test, TestPark {
         for (int level = first; level <= last; ++level) {
             ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0) << level;
             EXPECT_EQ(screen._levelLabel->Text(), std::to_string(level + 1));
-            EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), level - 1);
+            EXPECT_EQ(Prefs().GetInt("RewardedStarsLevel"), level - 1);
             screen._closeButton->Click();
             screen._closeButton->Click(); // a hasty finger
             ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
@@ -60,7 +60,7 @@ TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {
-    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 0);
+    Prefs().SetInt("RewardedStarsLevel", 0);
     OpenWithZones(3, 25); // two stars
     TakeEach(1, 2);
 }

@@ -1,4 +1,6 @@
-#include "config/LevelConfig.h"
+#include "config/prices/BalanceConfig.h"
+
+#include "config/GameConfig.h"
 #include "saves/Records.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
@@ -10,12 +12,21 @@ namespace {
 struct BalanceTest : testing::Test {
     SavedGame game;
 
+    std::unique_ptr<IBalanceConfig> balance;
+
     void StartWith(const std::string& remoteJson, bool useMeta = false, bool isEvent = false) {
         std::ofstream(game.profile / "remote.json") << remoteJson;
+        balance.reset();
         game.Start();
-        game.Get<GameConfig>().Construct(useMeta, isEvent);
+        const GameConfig& config = game.Get<GameConfig>();
+        if (isEvent)
+            balance = std::make_unique<EventBalanceConfig>(config.EventPrices, config._baseSettings,
+                                                           GetDifficultyExternally(game.Prefs()));
+        else
+            balance = std::make_unique<BalanceConfig>(config.Prices, game.Get<MRemoteConfig>(), game.Get<GameStats>(),
+                                                      useMeta);
     }
-    const IBuildingBalanceConfig& Of(StationType type) { return game.Get<GameConfig>().Balance().GetValueConfig(type); }
+    const IBuildingBalanceConfig& Of(StationType type) { return balance->GetValueConfig(type); }
     double Price(int station, int level, int park = 0) {
         return Of(StationType::Bar).PriceValueConfig().GetUpgradePrice(station, level, park);
     }
@@ -77,7 +88,7 @@ TEST_F(BalanceTest, LaterParksAreDearer) {
     StartWith(R"({ "use_level_coefficients": true, "level_balance_curve_coefficients": { "A": 1, "B": 1, "C": 1 } })");
     EXPECT_NEAR(Price(2, 0, 1), 10'242.46, 0.005);
     game.Get<GameStats>().SetLevelNumber(1);
-    EXPECT_NEAR(game.Get<GameConfig>().Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier(), 1.0669227, 1e-7);
+    EXPECT_NEAR(balance->LevelUpgradeMultiplier().GetUpgradeMultiplier(), 1.0669227, 1e-7);
 }
 
 TEST_F(BalanceTest, TheLateFixCountsTwoParksAsOne) {
@@ -110,10 +121,10 @@ TEST_F(BalanceTest, TheEventParkIsSteeperAndHardIsTwentyTimesNormal) {
     EXPECT_NEAR(first(57), 4'170.47, 0.005);
     EXPECT_EQ(Income(0, 0), 0);
 
-    game.Prefs().SetString(PrefKeys::CandyShopDifficulty, R"({"DifficultyData":[],"CurrentDifficulty":1})");
+    game.Prefs().SetString("CandyShopDifficulty", R"({"DifficultyData":[],"CurrentDifficulty":1})");
     StartWith(AllOff, false, true);
     EXPECT_EQ(Price(1, 0), 320'000);
-    EXPECT_EQ(game.Get<GameConfig>().Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier(), 20);
+    EXPECT_EQ(balance->LevelUpgradeMultiplier().GetUpgradeMultiplier(), 20);
 }
 
 struct GameConfigTest : BalanceTest {};
@@ -123,8 +134,7 @@ TEST_F(GameConfigTest, TheParksComeRoundAgain) {
     ASSERT_EQ(config.UniqueLevelAmount(), 5);
     EXPECT_EQ(&config.GetLevelConfig(7), &config.LevelConfigs[2]);
     EXPECT_EQ(config.LevelConfigs[2].name, "GalacticWaters");
-    game.Get<GameStats>().SetLevelNumber(9);
-    EXPECT_TRUE(config.IsLastUniqueLevel());
+    EXPECT_TRUE(config.IsLastUniqueLevel(9));
     const std::pair<int, int> stars[] = {{9, 0}, {10, 1}, {1000, 18}, {5000, 18}};
     for (const auto& [level, count] : stars) EXPECT_EQ(config.GetStarsForLevel(level), count);
 }
@@ -137,7 +147,7 @@ TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
         EXPECT_EQ(sequence[0], StationType::Reception);
         EXPECT_EQ(sequence[1], StationType::Slide);
         EXPECT_EQ(std::set(sequence.begin(), sequence.end()).size(), sequence.size());
-        EXPECT_GE(park.BuildingMaxLevel(), 25);
+        EXPECT_GE(park._buildingMaxLvl, 25);
         std::set<StationType> reached = {StationType::Reception};
         for (const LevelChain& way : park.LevelChains) {
             EXPECT_EQ(std::count(way.Chain.begin(), way.Chain.end(), StationType::Slide), 1);
@@ -150,55 +160,6 @@ TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
             EXPECT_TRUE(stats && stats->_processingDuration > 0);
         }
         EXPECT_TRUE(game.process->templates.Exists(park._levelUpgradesConfig));
-    }
-}
-
-TEST_F(GameConfigTest, TheListOfLevelUpgradesInForce) {
-    struct Case {
-        int level, park; // the player's, and the configuration's
-        const char* remotes;
-        bool useMeta;
-        const char* list;
-    };
-    const char* const none = "{}";
-    const char* const easier = R"({ "use_easier_level_upgrade_balance_to_first": true,
-                                    "use_easier_level_upgrade_balance_to_other": true })";
-    const char* const shorter = R"({ "use_easier_level_upgrade_balance_to_other": true,
-                                     "use_short_level_upgrade_balance_to_second": true })";
-    const Case cases[] = {
-        {0, 0, none, false, "base"},
-        {0, 0, none, true, "tutorial"},
-        {5, 0, none, true, "meta"},
-        {0, 0, easier, false, "easier"},
-        {2, 2, easier, false, "easier"},
-        {1, 1, shorter, false, "short"},
-        {2, 2, shorter, false, "easier"},
-        {0, 0, R"({ "use_ftue_new_quests": true })", true, "new quests"},
-        {5, 0, R"({ "use_ftue_new_quests": true })", false, "base"},
-    };
-    for (const Case& c : cases) {
-        SCOPED_TRACE(c.list);
-        StartWith(c.remotes);
-        game.Get<GameStats>().SetLevelNumber(c.level);
-        LevelConfig& park = game.Get<GameConfig>().LevelConfigs[static_cast<std::size_t>(c.park)];
-        park._levelUpgradesConfig = "base";
-        park._levelUpgradesConfigMeta = "meta";
-        park._tutorialLevelUpgradesConfig = "tutorial";
-        park._easierLevelUpgradesConfig = "easier";
-        park._shortLevelUpgradesConfig = "short";
-        park._ftueNewQuestsLevelUpgradesConfig = "new quests";
-        park.Construct(game.Get<GameConfig>(), {.useMeta = c.useMeta});
-        EXPECT_EQ(park.LevelUpgradesConfig(), c.list);
-    }
-}
-
-TEST_F(GameConfigTest, EveryParkHasUpgradesWhateverTheRemoteSwitchesSay) {
-    StartWith(R"({ "use_easier_level_upgrade_balance_to_first": true,
-                   "use_easier_level_upgrade_balance_to_other": true,
-                   "use_short_level_upgrade_balance_to_second": true })");
-    for (LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
-        park.Construct(game.Get<GameConfig>(), {});
-        EXPECT_TRUE(game.process->templates.Exists(park.LevelUpgradesConfig())) << park.name;
     }
 }
 

@@ -8,7 +8,7 @@
 namespace {
 
 class StationPopup : public PoolableWindow {
-    WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
+    WindowType _windowType() const override { return {"BuildingUpgradeWindow"}; }
     void OnOpened() override {
         Window::OnOpened();
         PooledOpened.Raise(this);

@@ -9,15 +9,15 @@ TEST(WindowLoaderModule, RemovesAWindowUnlessItIsWantedAgain) {
     Showing showing;
     WindowLoaderModule& loader = AddParkUI(showing.process, *showing.scene, "windows/PlainUI")._windowLoaderModule;
     const Template plain{"Plain", ParseContent(R"({ "components": { "Rect": {}, "EmptyWindow": {} } })").get_object()};
-    loader._assets[WindowType::Settings].it = &plain;
-    const Window& window = loader.GetWindow(WindowType::Settings);
-    loader.UnloadWindow(WindowType::Settings, 2);
+    loader._assets["Settings"].it = &plain;
+    const Window& window = loader.GetWindow("Settings");
+    loader.UnloadWindow("Settings", 2);
     showing.Wait(1.9);
-    EXPECT_EQ(&loader.GetWindow(WindowType::Settings), &window);
+    EXPECT_EQ(&loader.GetWindow("Settings"), &window);
     showing.Wait(3);
     EXPECT_EQ(loader.AllLoadedWindows().size(), 1);
 
-    loader.UnloadWindow(WindowType::Settings, 2);
+    loader.UnloadWindow("Settings", 2);
     showing.Wait(2.1);
     EXPECT_TRUE(loader.AllLoadedWindows().empty());
 }

@@ -10,7 +10,7 @@ namespace {
 
 class TestWindow : public Window {
 public:
-    WindowType _windowType() const override { return WindowType::Settings; }
+    WindowType _windowType() const override { return {"Settings"}; }
 };
 
 struct Windows : testing::Test, Showing {

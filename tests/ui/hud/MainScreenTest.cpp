@@ -106,7 +106,7 @@ TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
     snacks.Upgrade();
     snacks.EventStarReceived.Raise();
     const auto& queue = scene->container.Get<QueuedEventsController>();
-    EXPECT_EQ(queue.CurrentEventType(), QueuedEventType::StarFlightAnimation);
+    EXPECT_EQ(queue.CurrentEventType().name, "StarFlightAnimation");
     Pass(0.5);
     EXPECT_EQ(bar._progressLabel->Text(), "1/8") << "it is still on its way";
     Pass(2);

@@ -9,12 +9,17 @@
 
 namespace {
 
-// The queue knows windows by the names of their classes.
+constexpr QueuedEventType MetaGame{"MetaGame", 130}, GameStart{"GameStart", 200}, InvestorScreen{"InvestorScreen", 35},
+    SettingsScreen{"SettingsScreen", 35}, StarterPackOpening{"StarterPackOpening", 30},
+    WelcomeMessagePopup{"WelcomeMessagePopup", 25}, ShopScreen{"ShopScreen", 40}, VaultScreen{"VaultScreen", 35},
+    ShopTutorial{"ShopTutorial", 75};
+
 class SettingsPopup : public Window {
-    WindowType _windowType() const override { return WindowType::Settings; }
+    WindowType _windowType() const override { return {"Settings"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return SettingsScreen; }
 };
 class GameScreen : public Window, public IAnimatorTarget {
-    WindowType _windowType() const override { return WindowType::GameScreen; }
+    WindowType _windowType() const override { return {"GameScreen"}; }
 };
 
 struct Played : QueuedEvent<IQueuedEventsHolder, int> {
@@ -65,10 +70,8 @@ struct Queue : testing::Test, Showing {
 } // namespace
 
 TEST_F(Queue, PlaysTheMostUrgentNextAndOfEqualOnesTheYoungest) {
-    using enum QueuedEventType;
     std::vector<std::shared_ptr<Played>> events{Add(MetaGame)}; // plays
-    for (const auto type :
-         {QueuedEventType::WelcomeMessagePopup, SettingsScreen, InvestorScreen, StarterPackOpening, GameStart})
+    for (const auto type : {WelcomeMessagePopup, SettingsScreen, InvestorScreen, StarterPackOpening, GameStart})
         events.push_back(Add(type));
     EXPECT_FALSE(queue->HoldsEvent(MetaGame)); // it doesn't wait any more
     EXPECT_TRUE(queue->HoldsEvent(GameStart));
@@ -76,13 +79,13 @@ TEST_F(Queue, PlaysTheMostUrgentNextAndOfEqualOnesTheYoungest) {
         for (const auto& event : events)
             if (queue->HasCurrentEvent() && queue->CurrentEventType() == event->EventType()) event->InvokeEnded();
     const std::vector expected{MetaGame,       GameStart,          InvestorScreen,
-                               SettingsScreen, StarterPackOpening, QueuedEventType::WelcomeMessagePopup};
+                               SettingsScreen, StarterPackOpening, WelcomeMessagePopup};
     EXPECT_EQ(played, expected);
 }
 
 TEST_F(Queue, GoesOnWhenAnEventEndsWhileItBegins) {
-    const auto first = Add(QueuedEventType::GameStart);
-    for (const auto type : {QueuedEventType::ShopScreen, QueuedEventType::VaultScreen}) {
+    const auto first = Add(GameStart);
+    for (const auto type : {ShopScreen, VaultScreen}) {
         auto brief = std::make_shared<Played>(type, played);
         brief->endsAtOnce = true;
         queue->AddEvent(brief);
@@ -96,10 +99,10 @@ TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
     Object& button = Put("widgets/Button", {0, 0});
     button.Add<LockableButton>();
     const auto isUsable = [&] { return button.Find<Button>()->IsUsable(); };
-    const auto window = Add(QueuedEventType::ShopScreen, false);
+    const auto window = Add(ShopScreen, false);
     EXPECT_TRUE(isUsable());
     window->InvokeEnded();
-    const auto tutorial = Add(QueuedEventType::ShopTutorial);
+    const auto tutorial = Add(ShopTutorial);
     EXPECT_FALSE(isUsable());
     Object& late = Put("widgets/Button", {0, 300});
     late.Add<LockableButton>();
@@ -111,7 +114,7 @@ TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
 
 TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
     const auto& settings = ui->GetWindow<SettingsPopup>();
-    const auto tutorial = Add(QueuedEventType::ShopTutorial);
+    const auto tutorial = Add(ShopTutorial);
     ui->ShowWindow<SettingsPopup>();
     ui->ShowWindow<SettingsPopup>(); // waits already: dropped
     EXPECT_FALSE(settings.IsOpened.Get());
@@ -121,21 +124,21 @@ TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
     ui->CloseWindow<SettingsPopup>();
     tutorial->InvokeEnded();
     EXPECT_TRUE(settings.IsOpened.Get());
-    EXPECT_EQ(queue->CurrentEventType(), QueuedEventType::SettingsScreen);
+    EXPECT_EQ(queue->CurrentEventType(), SettingsScreen);
     ui->CloseWindow<SettingsPopup>();
     EXPECT_FALSE(queue->HasCurrentEvent());
     EXPECT_FALSE(settings.IsOpened.Get()); // it was asked for once
 }
 
 TEST_F(Queue, LetsGoOfEverythingWhenTheSceneEnds) {
-    Add(QueuedEventType::ShopTutorial);
-    Add(QueuedEventType::GameStart);
+    Add(ShopTutorial);
+    Add(GameStart);
     int ended = 0;
     Subscriptions keep;
     keep.Add(queue->GlobalEventEnded.Subscribe([&] { ++ended; }));
     queue->OnDestroy();
     EXPECT_FALSE(queue->HasCurrentEvent());
-    EXPECT_FALSE(queue->HoldsEvent(QueuedEventType::GameStart));
+    EXPECT_FALSE(queue->HoldsEvent(GameStart));
     EXPECT_EQ(ended, 0);
 }
 

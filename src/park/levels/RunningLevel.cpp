@@ -1,0 +1,69 @@
+#include "park/levels/RunningLevel.h"
+
+#include "config/GameConfig.h"
+#include "config/MRemoteConfig.h"
+#include "config/prices/BalanceConfig.h"
+#include "core/stats/GameStats.h"
+#include "engine/content/Templates.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/skins/BuildingSkinsConfig.h"
+
+RunningLevel::RunningLevel(bool isEvent, bool useMeta) : IsEvent(isEvent), UseMeta(useMeta) {}
+RunningLevel::~RunningLevel() = default;
+
+void RunningLevel::Construct() {
+    const GameConfig& game = _needs->gameConfig;
+    const MRemoteConfig& remotes = _needs->remotes;
+    if (IsEvent)
+        _balance = std::make_unique<EventBalanceConfig>(
+            game.EventPrices,
+            remotes.GetBooleanValue("use_candy_event_custom_settings") ? game._customSettings : game._baseSettings,
+            GetDifficultyExternally(_needs->prefs));
+    else
+        _balance = std::make_unique<BalanceConfig>(game.Prices, remotes, _needs->gameStats, UseMeta);
+    _levelUpgradesConfig = &ChooseLevelUpgrades();
+}
+
+const std::string& RunningLevel::ChooseLevelUpgrades() const {
+    const LevelConfig& park = _needs->levelConfig;
+    const MRemoteConfig& remotes = _needs->remotes;
+    const int index = _needs->gameConfig.GetRawIndex(park);
+    if (IsEvent) return park._levelUpgradesConfig;
+    if (remotes.GetBooleanValue("use_ftue_new_quests") && !park._ftueNewQuestsLevelUpgradesConfig.empty() &&
+        _needs->gameStats.LevelNumber() == 0)
+        return park._ftueNewQuestsLevelUpgradesConfig;
+    if (index == 1 && remotes.GetBooleanValue("use_short_level_upgrade_balance_to_second")) {
+        const std::string& shortList = Variant(park._tutorialShortLevelUpgradesConfig,
+                                               park._shortLevelUpgradesConfigMeta, park._shortLevelUpgradesConfig);
+        if (!shortList.empty()) return shortList;
+    } else if (remotes.GetBooleanValue(index == 0 ? "use_easier_level_upgrade_balance_to_first"
+                                                  : "use_easier_level_upgrade_balance_to_other")) {
+        const std::string& easierList = Variant(park._tutorialEasierLevelUpgradesConfig,
+                                                park._easierLevelUpgradesConfigMeta, park._easierLevelUpgradesConfig);
+        if (!easierList.empty()) return easierList;
+    }
+    return Variant(park._tutorialLevelUpgradesConfig, park._levelUpgradesConfigMeta, park._levelUpgradesConfig);
+}
+
+const std::string& RunningLevel::Variant(const std::string& tutorial, const std::string& meta,
+                                         const std::string& base) const {
+    if (!UseMeta) return base;
+    if (!tutorial.empty() && _needs->gameStats.LevelNumber() == 0) return tutorial;
+    return meta.empty() ? base : meta;
+}
+
+int RunningLevel::BuildingMaxLevel() const {
+    const LevelConfig& park = _needs->levelConfig;
+    return park.IsBigLevel() ? _needs->game.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel()
+                             : park._buildingMaxLvl;
+}
+
+BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType) const {
+    const std::string* document = _needs->levelConfig.GetBuildingSkinsConfig(stationType);
+    if (!document) return {};
+    BuildingSkinsConfigs lists;
+    _needs->templates.ReadInto(lists, *document);
+    return _needs->remotes.GetBooleanValue("first_skin_is_free") ? lists._freeConfig : lists._adConfig;
+}

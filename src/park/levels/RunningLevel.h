@@ -1,0 +1,51 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/scene/Container.h"
+#include "park/stations/StationType.h"
+
+class GameConfig;
+class GameStats;
+class LevelConfig;
+class MGame;
+class MRemoteConfig;
+class PrefsManager;
+class Templates;
+struct BuildingSkinsConfig;
+struct IBalanceConfig;
+
+// What the configuration comes to for the park that is being played, with the player's progress and the remote values
+// of its start. Each park's scene has its own.
+class RunningLevel {
+public:
+    explicit RunningLevel(bool isEvent = false, bool useMeta = false);
+    ~RunningLevel();
+    void Construct();
+    static constexpr auto Inject = &RunningLevel::Construct;
+
+    const bool IsEvent, UseMeta;
+
+    const IBalanceConfig& Balance() const { return *_balance; }                      // prices and incomes
+    const std::string& LevelUpgradesConfig() const { return *_levelUpgradesConfig; } // document; may be empty
+    int BuildingMaxLevel() const;                                                    // of the last zone
+    BuildingSkinsConfig GetBuildingSkinsConfig(StationType stationType) const;       // none: it has but one look
+
+private:
+    const std::string& ChooseLevelUpgrades() const;
+    const std::string& Variant(const std::string& tutorial, const std::string& meta, const std::string& base) const;
+
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        const LevelConfig& levelConfig;
+        const GameStats& gameStats;
+        const MRemoteConfig& remotes;
+        PrefsManager& prefs;
+        Templates& templates;
+        const MGame& game;
+    };
+    Given<Needs> _needs;
+    std::unique_ptr<const IBalanceConfig> _balance;
+    const std::string* _levelUpgradesConfig = nullptr;
+};
