@@ -160,38 +160,35 @@ void Read(const json::value& value, Table& out, Reading& reading, const Place& a
 
 } // namespace
 
-void MRemoteConfig::Construct(PrefsManager& prefs, IRemoteConfigService& service, Templates& templates) {
-    _prefs = &prefs;
-    _service = &service;
-    _templates = &templates;
-}
-
 void MRemoteConfig::BindDefault() {
     Table table;
-    _templates->ReadInto(table, "config/Remote");
+    _needs->templates.ReadInto(table, "config/Remote");
     _data = std::move(table.entries);
-    if (_prefs->GetInt(PrefKeys::UseCalendarV1Config) == 1) _data[CalendarKey].value = table.secondCalendar;
+    if (_needs->prefsManager.GetInt(PrefKeys::UseCalendarV1Config) == 1)
+        _data[CalendarKey].value = table.secondCalendar;
     ValuesChanged.Raise();
 
     _configLoaded.End();
-    if (_service->IsActivated())
+    if (_needs->iRemoteConfigService.IsActivated())
         UpdateConfig();
     else
-        _configLoaded = _service->Activated.SubscribeOnce([this] { UpdateConfig(); });
+        _configLoaded = _needs->iRemoteConfigService.Activated.SubscribeOnce([this] { UpdateConfig(); });
 }
 
 void MRemoteConfig::UpdateConfig() {
     for (auto& [key, entry] : _data)
-        if (const std::string text = _service->GetText(key); !text.empty()) Take(key, text, entry);
+        if (const std::string text = _needs->iRemoteConfigService.GetText(key); !text.empty()) Take(key, text, entry);
     // the first group that a player gets is the one that counts
-    if (!_prefs->HasKey(PrefKeys::AbTestNumber)) _prefs->SetInt(PrefKeys::AbTestNumber, GetIntValue("ab_test"));
+    if (!_needs->prefsManager.HasKey(PrefKeys::AbTestNumber))
+        _needs->prefsManager.SetInt(PrefKeys::AbTestNumber, GetIntValue("ab_test"));
     ConfigUpdated.Set(true);
     ValuesChanged.Raise();
 }
 
 void MRemoteConfig::Take(const std::string& key, const std::string& text, RemoteEntry& entry) const {
     if (std::holds_alternative<std::string>(entry.value)) return void(entry.value = text);
-    if (std::holds_alternative<bool>(entry.value)) return void(entry.value = _service->GetBoolean(key));
+    if (std::holds_alternative<bool>(entry.value))
+        return void(entry.value = _needs->iRemoteConfigService.GetBoolean(key));
 
     const bool isWhole = std::holds_alternative<int>(entry.value);
     std::optional<double> number = ParseInvariant(text);

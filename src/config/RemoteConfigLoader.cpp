@@ -11,7 +11,7 @@ void RemoteConfigLoader::Begin() {
 }
 
 Task<> RemoteConfigLoader::StartServices() {
-    if (co_await _needs->services.Call("analytics") != ServiceAnswer::Good) {
+    if (co_await _needs->outsideServices.Call("analytics") != ServiceAnswer::Good) {
         spdlog::error("The analytics service can't be used: remote values keep their built-in ones");
         co_return;
     }
@@ -20,7 +20,7 @@ Task<> RemoteConfigLoader::StartServices() {
 }
 
 Task<> RemoteConfigLoader::Fetch() {
-    co_await _needs->remote.Fetch();
+    co_await _needs->iRemoteConfigService.Fetch();
     Fetched = true;
 }
 
@@ -29,6 +29,6 @@ void RemoteConfigLoader::ActivateDefaultConfig() {
 }
 
 Task<> RemoteConfigLoader::Activate() {
-    co_await _needs->remote.Activate();
+    co_await _needs->iRemoteConfigService.Activate();
     ConfigLoaded.Raise();
 }

@@ -22,8 +22,8 @@ private:
 
     friend Container;
     struct Needs {
-        IRemoteConfigService& remote;
-        const OutsideServices& services;
+        IRemoteConfigService& iRemoteConfigService;
+        const OutsideServices& outsideServices;
         Scenes& scenes;
     };
     Given<Needs> _needs;

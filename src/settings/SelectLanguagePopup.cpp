@@ -13,20 +13,9 @@
 
 static const ContentKind<SelectLanguagePopup> selectLanguagePopupKind;
 
-void SelectLanguagePopup::Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
-                                    GameStartEventController& gameStartEventController, PrefsManager& prefs,
-                                    Texts& texts, Templates& templates) {
-    _mRemoteConfig = &mRemoteConfig;
-    _mSceneLoader = &mSceneLoader;
-    _gameStartEventController = &gameStartEventController;
-    _prefs = &prefs;
-    _texts = &texts;
-    _templates = &templates;
-}
-
 void SelectLanguagePopup::MakeButtons() {
-    for (const auto& [code, name] : _texts->Languages()) {
-        LanguageButton& button = _templates->Instantiate(_button, *_list);
+    for (const auto& [code, name] : _needs->texts.Languages()) {
+        LanguageButton& button = _needs->templates.Instantiate(_button, *_list);
         button._languageCode = code;
         button.Owner().Inject();
         _buttons.push_back(&button);
@@ -36,8 +25,8 @@ void SelectLanguagePopup::MakeButtons() {
 void SelectLanguagePopup::OnOpened() {
     Window::OnOpened();
     if (_buttons.empty()) MakeButtons();
-    _originalLangCode = _texts->Language().Get();
-    const std::vector<std::string> available = AvailableLanguages(*_texts, *_mRemoteConfig);
+    _originalLangCode = _needs->texts.Language().Get();
+    const std::vector<std::string> available = AvailableLanguages(_needs->texts, _needs->mRemoteConfig);
     for (LanguageButton* button : _buttons) {
         button->Owner().SetActive(std::ranges::count(available, button->LanguageCode()) > 0);
         button->SetActive(_originalLangCode);
@@ -46,15 +35,15 @@ void SelectLanguagePopup::OnOpened() {
 }
 
 void SelectLanguagePopup::ChangeLanguage(const std::string& langCode) {
-    _texts->SetLanguage(langCode);
+    _needs->texts.SetLanguage(langCode);
     for (LanguageButton* button : _buttons) button->SetActive(langCode);
 }
 
 void SelectLanguagePopup::OnClosed() {
     Window::OnClosed();
-    const std::string& chosen = _texts->Language().Get();
+    const std::string& chosen = _needs->texts.Language().Get();
     if (chosen == _originalLangCode) return;
-    _prefs->SetString(PrefKeys::SelectedLanguage, chosen);
-    _gameStartEventController->LockShow();
-    _mSceneLoader->ReloadActivePark();
+    _needs->prefsManager.SetString(PrefKeys::SelectedLanguage, chosen);
+    _needs->gameStartEventController.LockShow();
+    _needs->mSceneLoader.ReloadActivePark();
 }

@@ -19,11 +19,6 @@ public:
     TemplateOf<LanguageButton> _button;
     Ref<Object> _list; // of the buttons, one for each language
 
-    void Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
-                   GameStartEventController& gameStartEventController, PrefsManager& prefs, Texts& texts,
-                   Templates& templates);
-    static constexpr auto Inject = &SelectLanguagePopup::Construct;
-
     WindowType _windowType() const override { return {"SelectLanguage"}; }
 
 private:
@@ -34,12 +29,16 @@ private:
     void MakeButtons();
     void ChangeLanguage(const std::string& langCode);
 
-    const MRemoteConfig* _mRemoteConfig = nullptr;
-    MSceneLoader* _mSceneLoader = nullptr;
-    GameStartEventController* _gameStartEventController = nullptr;
-    PrefsManager* _prefs = nullptr;
-    Texts* _texts = nullptr;
-    Templates* _templates = nullptr;
+    friend Container;
+    struct Needs {
+        const MRemoteConfig& mRemoteConfig;
+        MSceneLoader& mSceneLoader;
+        GameStartEventController& gameStartEventController;
+        PrefsManager& prefsManager;
+        Templates& templates;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     std::vector<LanguageButton*> _buttons;
     std::string _originalLangCode;
 };

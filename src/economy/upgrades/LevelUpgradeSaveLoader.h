@@ -24,8 +24,7 @@ class LevelUpgradeSaveLoader : public ISaveLoader {
 public:
     std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // in order
 
-    void Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const RunningLevel& runningLevel,
-                   Templates& templates);
+    void Construct(const AdditionalLevelKey& levelKey, Templates& templates);
     static constexpr auto Inject = &LevelUpgradeSaveLoader::Construct;
 
     void Load() override;
@@ -41,8 +40,12 @@ public:
     static std::string GetKey(AdditionalLevelKeyType kind);
 
 private:
-    PrefsManager* _prefs = nullptr;
-    const RunningLevel* _runningLevel = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const RunningLevel& runningLevel;
+    };
+    Given<Needs> _needs;
     AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;
     LevelUpgradesConfig _upgradesConfig;
     LevelUpgradeDataList _data;

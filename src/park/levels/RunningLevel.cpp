@@ -15,12 +15,12 @@ RunningLevel::~RunningLevel() = default;
 
 void RunningLevel::Construct() {
     const GameConfig& game = _needs->gameConfig;
-    const MRemoteConfig& remotes = _needs->remotes;
+    const MRemoteConfig& remotes = _needs->mRemoteConfig;
     if (IsEvent)
         _balance = std::make_unique<EventBalanceConfig>(
             game.EventPrices,
             remotes.GetBooleanValue("use_candy_event_custom_settings") ? game._customSettings : game._baseSettings,
-            GetDifficultyExternally(_needs->prefs));
+            GetDifficultyExternally(_needs->prefsManager));
     else
         _balance = std::make_unique<BalanceConfig>(game.Prices, remotes, _needs->gameStats, UseMeta);
     _levelUpgradesConfig = &ChooseLevelUpgrades();
@@ -28,7 +28,7 @@ void RunningLevel::Construct() {
 
 const std::string& RunningLevel::ChooseLevelUpgrades() const {
     const LevelConfig& park = _needs->levelConfig;
-    const MRemoteConfig& remotes = _needs->remotes;
+    const MRemoteConfig& remotes = _needs->mRemoteConfig;
     const int index = _needs->gameConfig.GetRawIndex(park);
     if (IsEvent) return park._levelUpgradesConfig;
     if (remotes.GetBooleanValue("use_ftue_new_quests") && !park._ftueNewQuestsLevelUpgradesConfig.empty() &&
@@ -56,7 +56,7 @@ const std::string& RunningLevel::Variant(const std::string& tutorial, const std:
 
 int RunningLevel::BuildingMaxLevel() const {
     const LevelConfig& park = _needs->levelConfig;
-    return park.IsBigLevel() ? _needs->game.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel()
+    return park.IsBigLevel() ? _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel()
                              : park._buildingMaxLvl;
 }
 
@@ -65,5 +65,5 @@ BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType
     if (!document) return {};
     BuildingSkinsConfigs lists;
     _needs->templates.ReadInto(lists, *document);
-    return _needs->remotes.GetBooleanValue("first_skin_is_free") ? lists._freeConfig : lists._adConfig;
+    return _needs->mRemoteConfig.GetBooleanValue("first_skin_is_free") ? lists._freeConfig : lists._adConfig;
 }

@@ -40,10 +40,10 @@ private:
         const GameConfig& gameConfig;
         const LevelConfig& levelConfig;
         const GameStats& gameStats;
-        const MRemoteConfig& remotes;
-        PrefsManager& prefs;
+        const MRemoteConfig& mRemoteConfig;
+        PrefsManager& prefsManager;
         Templates& templates;
-        const MGame& game;
+        const MGame& mGame;
     };
     Given<Needs> _needs;
     std::unique_ptr<const IBalanceConfig> _balance;

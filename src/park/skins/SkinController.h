@@ -34,13 +34,17 @@ public:
     double GetIncomeModifier() const; // of the look that was applied
     std::string StationName() const;  // as reports name it
 
-    void Construct(LevelStats& levelStats, const RunningLevel& runningLevel);
+    void Construct(const RunningLevel& runningLevel);
     static constexpr auto Inject = &SkinController::Construct;
 
 private:
     UpgradedStationStat& Saved() const;
 
-    LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
     std::vector<SkinsInfo*> _skinsInfos;
     BuildingSkinsConfig _skinsConfig;
 };
@@ -56,8 +60,6 @@ public:
 class SelectionSkinController : public SkinController {
 public:
     using Super = SkinController;
-    void Construct(MUI& ui, MCamera& camera, MAnalytics& analytics, ParkMarks& marks);
-    static constexpr auto Inject = &SelectionSkinController::Construct;
 
     bool HaveSkins() const override { return true; }
     void Measure() override;
@@ -69,10 +71,14 @@ private:
     void OnSkinSelected(int index);
     void OnSkinApplied(int index);
 
-    MUI* _mui = nullptr;
-    MCamera* _mCamera = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    ParkMarks* _marks = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MCamera& mCamera;
+        MAnalytics& mAnalytics;
+        ParkMarks& parkMarks;
+    };
+    Given<Needs> _needs;
     Ref<Object> _cameraPoint; // the middle of the building
     Vec3 _size{0};            // of the building
     bool _firstTime = false;  // the building is new
