@@ -6,6 +6,7 @@
 #include <variant>
 
 #include "engine/reactive/Reactive.h"
+#include "engine/scene/Given.h"
 
 class IRemoteConfigService;
 class PrefsManager;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/frame/Task.h"
 #include "engine/reactive/Signal.h"
-#include "engine/scene/Container.h"
+#include "engine/scene/Given.h"
 
 class IRemoteConfigService;
 class OutsideServices;

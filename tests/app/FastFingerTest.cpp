@@ -74,8 +74,7 @@ struct FastFinger {
                 if (window->IsOpened.Get()) now.insert("the window " + window->Owner().name);
             if (!scene->container.Has<QueuedEventsController>()) continue;
             const auto& queue = scene->container.Get<QueuedEventsController>();
-            if (queue.HasCurrentEvent())
-                now.insert("the event " + std::to_string(static_cast<int>(queue.CurrentEventType())));
+            if (queue.HasCurrentEvent()) now.insert("the event " + std::string(queue.CurrentEventType().name));
         }
         now.erase("the window Nothing");
         if (!now.erase("the window GameScreen")) now.insert("a park without its main screen");

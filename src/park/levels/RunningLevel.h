@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/Container.h"
+#include "engine/scene/Given.h"
 #include "park/stations/StationType.h"
 
 class GameConfig;

@@ -106,7 +106,7 @@ TEST_F(MSceneLoaderTest, ASecondChangeDoesNotSwallowTheFirst) {
 
 TEST_F(MSceneLoaderTest, ALevelThatCannotBeReadEndsTheGameWithItsReason) {
     const LogLines log;
-    Get<GameConfig>().GetLevelConfig(0)._levelAssetReference = "levels/nowhere/Park";
+    Get<GameConfig>().LevelConfigs[0]._levelAssetReference = "levels/nowhere/Park";
     levels->PreLoadNextLevel(false);
     try {
         Run(5);

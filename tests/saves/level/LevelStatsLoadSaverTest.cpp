@@ -18,7 +18,7 @@ struct LevelStatsLoadSaverTest : testing::Test {
         game.process->park.Begin({});
         auto& config = game.Get<GameConfig>();
         scene = std::make_unique<Container>(&game.process->container);
-        scene->Bind(config.GetLevelConfig(game.Get<GameStats>().LevelNumber()));
+        scene->Make<LevelConfig>(config.GetLevelConfig(game.Get<GameStats>().LevelNumber()));
         saver = &scene->Make<LevelStatsLoadSaver>();
         scene->InjectAll();
         saver->Load();
