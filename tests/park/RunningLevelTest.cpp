@@ -10,6 +10,10 @@
 namespace {
 
 struct RunningLevelTest : testing::Test, TestPark {
+    RunningLevelTest() {
+        Build({.type = StationType::Reception});
+        Open();
+    }
     // As at the start of the park with that place in the configuration.
     RunningLevel& Begin(const char* remoteJson, int park = 0, bool useMeta = false) {
         std::ofstream(profile / "remote.json") << remoteJson;
