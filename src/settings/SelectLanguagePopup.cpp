@@ -16,6 +16,7 @@ static const ContentKind<SelectLanguagePopup> selectLanguagePopupKind;
 void SelectLanguagePopup::MakeButtons() {
     for (const auto& [code, name] : _needs->texts.Languages()) {
         LanguageButton& button = _needs->templates.Instantiate(_button, *_list);
+        button.Owner().name = name;
         button._languageCode = code;
         button.Owner().Inject();
         _buttons.push_back(&button);

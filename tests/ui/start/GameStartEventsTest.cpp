@@ -54,6 +54,7 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         Object& windows = scene->Root().AddChild("Windows");
         MUI& ui = scene->container.Make<MUI>();
         game = &scene->container.Make<MGame>();
+        game->TakeInjection(); // it only tells what happens
         scene->container.Make<QueuedEventsController>(ui);
         Object& root = scene->Root().AddChild("Greetings", false);
         controller = &root.Add<GameStartEventController>();
