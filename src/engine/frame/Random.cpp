@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+std::mt19937_64& Random::DiceOf(std::string_view rule) {
+    if (const auto it = _dice.find(rule); it != _dice.end()) return it->second;
+    std::seed_seq seeds{_seed >> 32, _seed, static_cast<std::uint64_t>(std::hash<std::string_view>{}(rule))};
+    return _dice.emplace(rule, std::mt19937_64(seeds)).first->second;
+}
+
 double Random::Value(std::string_view rule) {
     if (!_scripted.empty()) {
         if (const auto it = _scripted.find(rule); it != _scripted.end()) {
@@ -11,7 +17,7 @@ double Random::Value(std::string_view rule) {
             return next;
         }
     }
-    return static_cast<double>(_engine() >> 11) * 0x1p-53;
+    return static_cast<double>(DiceOf(rule)() >> 11) * 0x1p-53;
 }
 
 float Random::Range(std::string_view rule, float from, float to) {

@@ -6,11 +6,15 @@
 #include <string>
 #include <string_view>
 
-// The only source of chance. Each draw names the rule that asks, so that a test or a script can decide its answers.
+// The only source of chance. Each draw names the rule that asks, so that a test or a script can decide its answers. Each
+// rule has dice of its own: one more effect in the park never changes what the park earns.
 class Random {
 public:
-    explicit Random(std::uint64_t seed = std::random_device{}()) : _engine(seed) {}
-    void Seed(std::uint64_t seed) { _engine.seed(seed); }
+    explicit Random(std::uint64_t seed = std::random_device{}()) : _seed(seed) {}
+    void Seed(std::uint64_t seed) {
+        _seed = seed;
+        _dice.clear();
+    }
 
     // The next draws of this rule, each from 0 to 1; after them chance decides again.
     void Script(std::string rule, std::deque<double> draws) {
@@ -28,6 +32,9 @@ public:
     }
 
 private:
-    std::mt19937_64 _engine;
+    std::mt19937_64& DiceOf(std::string_view rule);
+
+    std::uint64_t _seed;
+    std::map<std::string, std::mt19937_64, std::less<>> _dice;
     std::map<std::string, std::deque<double>, std::less<>> _scripted;
 };
