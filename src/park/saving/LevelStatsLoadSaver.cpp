@@ -51,6 +51,7 @@ void LevelStatsLoadSaver::LoadStats() {
     _stats->UpgradedStationStats.Set(std::move(record.UpgradedStationStats));
     _stats->UnlockedSections.Clear();
     for (const int section : record.UnlockedSections) _stats->UnlockedSections.Add(section);
+    _stats->MaxAchievedBuildingLevel.Set(0); // it still has the last park's
 }
 
 void LevelStatsLoadSaver::LoadMoney() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
@@ -20,7 +21,7 @@
 
 void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
                                             MCamera& camera, const LevelStats& levelStats, PrefsManager& prefs,
-                                            Tweens& tweens, Scene& scene) {
+                                            const AdditionalLevelKey& levelKey, Tweens& tweens, Scene& scene) {
     _mui = &ui;
     _mGame = &game;
     _mAnalytics = &analytics;
@@ -28,6 +29,7 @@ void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& an
     _mCamera = &camera;
     _levelStats = &levelStats;
     _prefs = &prefs;
+    _rewardedStarsLevel = PrefKeys::RewardedStarsLevel + std::string(levelKey.Key());
     _tweens = &tweens;
     _scene = &scene;
 }
@@ -56,8 +58,7 @@ public:
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
     const int reached = _levelStats->StarsLevel.Get();
-    _prefs->SetInt(PrefKeys::RewardedStarsLevel,
-                   std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
+    _prefs->SetInt(_rewardedStarsLevel, std::min(_prefs->GetInt(_rewardedStarsLevel, reached), reached));
     OfferNext();
     _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
         _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
@@ -66,7 +67,7 @@ void NewStarLevelEventController::Subscribe() {
 
 // The lowest star level whose reward wasn't taken yet, be it from an earlier visit. Only one waits or plays at a time.
 void NewStarLevelEventController::OfferNext() {
-    const int next = _prefs->GetInt(PrefKeys::RewardedStarsLevel) + 1;
+    const int next = _prefs->GetInt(_rewardedStarsLevel) + 1;
     if (next > _levelStats->StarsLevel.Get() || _onEventEnded || _queuedEventsController->HoldsEvent(*this)) return;
     _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
 }
@@ -92,7 +93,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
+    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _prefs->SetInt(_rewardedStarsLevel, level); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 

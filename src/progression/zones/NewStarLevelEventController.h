@@ -4,6 +4,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class AdditionalLevelKey;
 class MAnalytics;
 class MCamera;
 class MGame;
@@ -18,7 +19,8 @@ struct LevelStats;
 class NewStarLevelEventController : public IQueuedEventsHolder {
 public:
     void Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue, MCamera& camera,
-                   const LevelStats& levelStats, PrefsManager& prefs, Tweens& tweens, Scene& scene);
+                   const LevelStats& levelStats, PrefsManager& prefs, const AdditionalLevelKey& levelKey,
+                   Tweens& tweens, Scene& scene);
     static constexpr auto Inject = &NewStarLevelEventController::Construct;
 
     void Subscribe(); // once the stars that the park has already are counted
@@ -43,6 +45,7 @@ private:
     PrefsManager* _prefs = nullptr;
     Tweens* _tweens = nullptr;
     Scene* _scene = nullptr;
+    std::string _rewardedStarsLevel;     // the key; each kind of park has its own
     std::function<void()> _onEventEnded; // of the event that plays
     Subscriptions _lifetime, _screen;
 };
