@@ -6,14 +6,14 @@
 
 void MTimer::Construct(PrefsManager& prefs, Scenes& scenes) {
     _prefs = &prefs;
-    _allGameTime = prefs.GetFloat(PrefKeys::AllGameTime);
     scenes.tasks.Start("play time", scenes.life.Token(), Count());
 }
 
+float MTimer::GetGameTime() const { return _prefs->GetFloat(PrefKeys::AllGameTime); }
+
 Task<> MTimer::Count() {
     for (;;) {
-        _allGameTime += 1;
-        _prefs->SetFloat(PrefKeys::AllGameTime, _allGameTime);
+        _prefs->SetFloat(PrefKeys::AllGameTime, GetGameTime() + 1);
         co_await UnscaledSeconds{1};
     }
 }

@@ -4,17 +4,17 @@
 class PrefsManager;
 class Scenes;
 
-// How long the player has played in all: a second for each that the game runs, saved each time.
+// How long the player has played in all: a second for each that the game runs, saved each time. It is kept nowhere
+// else, so that it goes on from a copy that the cloud gave.
 class MTimer {
 public:
     void Construct(PrefsManager& prefs, Scenes& scenes);
     static constexpr auto Inject = &MTimer::Construct;
 
-    float GetGameTime() const { return _allGameTime; } // seconds
+    float GetGameTime() const; // seconds
 
 private:
     Task<> Count();
 
     PrefsManager* _prefs = nullptr;
-    float _allGameTime = 0;
 };
