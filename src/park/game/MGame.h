@@ -61,6 +61,7 @@ private:
     Task<> AddStartMoney();
     void OnApplicationPause(bool pauseStatus);
     void OnLeft();
+    Task<> SaveLastSeen();
 
     const LevelConfig* _levelConfig = nullptr;
     MAfkTimer* _mAfkTimer = nullptr;
