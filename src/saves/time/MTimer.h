@@ -8,7 +8,7 @@ class Scenes;
 // else, so that it goes on from a copy that the cloud gave.
 class MTimer {
 public:
-    void Construct(PrefsManager& prefs, Scenes& scenes);
+    void Construct(Scenes& scenes);
     static constexpr auto Inject = &MTimer::Construct;
 
     float GetGameTime() const; // seconds
@@ -16,5 +16,9 @@ public:
 private:
     Task<> Count();
 
-    PrefsManager* _prefs = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
 };
