@@ -13,6 +13,7 @@ constexpr int PageSize = 4096;
 constexpr int PagesWorthTidying = 1000;  // 4 MB of log
 constexpr int MostIdsToSalvage = 20'000; // far more than there are keys
 constexpr int MillisecondsForTheOther = 3000;
+constexpr int Room = 128 * 1024; // bytes by which the file grows: more than a player's saves fill
 constexpr const char* SetAsidePrefix = "set aside: ";
 
 bool Run(sqlite3* database, const char* sql) {
@@ -59,6 +60,7 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
         _database = Open(file, isSynced);
     }
     PrepareWrites();
+    MoveLogIntoFile(); // a new file takes its room before the device can be full
 }
 
 SaveStore::~SaveStore() {
@@ -85,6 +87,8 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     Database database(opened);
     if (result != SQLITE_OK) throw CannotKeep(file, sqlite3_errmsg(opened));
     sqlite3_busy_timeout(opened, MillisecondsForTheOther); // the last run may still be closing
+    int room = Room;
+    sqlite3_file_control(opened, "main", SQLITE_FCNTL_CHUNK_SIZE, &room);
     Run(opened, "PRAGMA locking_mode = EXCLUSIVE");
     const bool isReady = Run(opened, "PRAGMA journal_mode = WAL") &&
                          Run(opened, isSynced ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL") &&
@@ -207,10 +211,22 @@ void SaveStore::Change(std::string_view key, std::optional<Value> value) {
     auto row = _rows.find(key);
     if (row == _rows.end()) row = _rows.emplace(key, Row{_nextId++, {}}).first;
     if (row->second.value != value) {
-        row->second.value = std::move(value);
+        auto before = std::exchange(row->second.value, std::move(value));
+        if (_batches > 0) _changes.emplace_back(key, std::move(before));
         _unsaved.emplace(key);
     }
     Flush();
+}
+
+SaveStore::Batch::~Batch() {
+    if (std::uncaught_exceptions() > _failuresBefore) _store.TakeBack(_changesBefore);
+    if (--_store._batches == 0) _store._changes.clear();
+    _store.Flush();
+}
+
+void SaveStore::TakeBack(std::size_t changesToKeep) {
+    for (; _changes.size() > changesToKeep; _changes.pop_back())
+        _rows.find(_changes.back().first)->second.value = std::move(_changes.back().second);
 }
 
 void SaveStore::Flush() {

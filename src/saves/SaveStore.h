@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <exception>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -9,6 +10,7 @@
 #include <string>
 #include <string_view>
 #include <variant>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -38,18 +40,18 @@ public:
         return std::get_if<T>(Find(key));
     }
 
-    // What is written while one lives reaches the disk together, or not at all. For one step at most.
+    // What is written while one lives reaches the disk together, or not at all: a failure that ends it takes everything
+    // back. For one step at most.
     class Batch {
     public:
-        explicit Batch(SaveStore& store) : _store(store) { ++_store._batches; }
-        ~Batch() {
-            --_store._batches;
-            _store.Flush();
-        }
+        explicit Batch(SaveStore& store) : _store(store), _changesBefore(store._changes.size()) { ++_store._batches; }
+        ~Batch();
         Batch(const Batch&) = delete;
 
     private:
         SaveStore& _store;
+        std::size_t _changesBefore;
+        int _failuresBefore = std::uncaught_exceptions();
     };
 
     // Keeps a text that couldn't be read whole, for whoever wants to mend it by hand.
@@ -82,6 +84,7 @@ private:
     void ReadRowByRow(const std::filesystem::path& file);
     void ReadRow(sqlite3_stmt* row);
     void Change(std::string_view key, std::optional<Value> value);
+    void TakeBack(std::size_t changesToKeep);
     void Flush();
     bool Write(const std::string& key);
     void MoveLogIntoFile();
@@ -90,7 +93,8 @@ private:
     std::set<std::string, std::less<>> _unsaved; // not on disk: in a batch, or the disk refused
     std::int64_t _nextId = 1;
     int _batches = 0;
-    int _loggedPages = 1;                     // a killed run may have left some
+    std::vector<std::pair<std::string, std::optional<Value>>> _changes; // of the batches: what each key held before
+    int _loggedPages = 0;
     bool _isQuiet = true, _isRefused = false; // the disk takes nothing
     Database _database;
     Statement _write, _delete;

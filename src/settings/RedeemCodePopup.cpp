@@ -39,3 +39,7 @@ std::vector<std::string> RedeemCodePopup::GetPromocodeKeys() const {
     for (const PromoData& code : promoCodeData) keys.push_back(KeyOf(code));
     return keys;
 }
+
+void RedeemCodePopup::AddKeysTo(ApprovedKeys& keys) const {
+    for (std::string& key : GetPromocodeKeys()) keys.IntKeys.push_back(std::move(key));
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "saves/cloud/ApprovedKeys.h"
 #include "settings/PromoData.h"
 #include "ui/base/Window.h"
 
@@ -11,7 +12,7 @@ class TextField;
 struct RewardEvents;
 
 // Gives gems for a code that the makers of the game handed out. A wrong one changes nothing.
-class RedeemCodePopup : public Window {
+class RedeemCodePopup : public Window, public IMakesKeys {
 public:
     using Super = Window;
     Ref<Button> _submitButton;
@@ -20,6 +21,7 @@ public:
     std::vector<PromoData> promoCodeData;
 
     std::vector<std::string> GetPromocodeKeys() const; // under which used codes are saved
+    void AddKeysTo(ApprovedKeys& keys) const override;
     WindowType _windowType() const override { return {"PromoCode"}; }
 
 private:

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <signal.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -174,6 +175,37 @@ TEST_F(SaveStoreTest, TheLogIsMovedIntoTheFileBetweenWrites) {
         store.Tidy();
     }
     EXPECT_LT(std::filesystem::file_size(file.string() + "-wal"), 20'000'000);
+}
+
+TEST_F(SaveStoreTest, ABatchThatFailsHalfWayLeavesNothing) {
+    {
+        SaveStore store(profile);
+        store.Set("gems", 5);
+        store.Set("old", 1);
+        const SaveStore::Batch all(store);
+        store.Set("gems", 6);
+        try {
+            const SaveStore::Batch half(store);
+            store.Set("gems", 7);
+            store.Set("gems", 8);
+            store.Set("new", 2);
+            store.Delete("old");
+            throw std::runtime_error("the rest can't be read");
+        } catch (const std::runtime_error&) {
+            EXPECT_EQ(*store.Find<int>("gems"), 6) << "what was written before it stays";
+            EXPECT_FALSE(store.Find("new"));
+        }
+    }
+    EXPECT_EQ(SavedInt("gems"), 6);
+    EXPECT_EQ(SavedInt("old"), 1);
+    EXPECT_EQ(SavedInt("new"), -1);
+}
+
+TEST_F(SaveStoreTest, ANewFileTakesItsRoomAtOnce) { // a device that fills later then harms nothing
+    const SaveStore store(profile);
+    struct stat taken {};
+    ASSERT_EQ(stat(file.c_str(), &taken), 0);
+    EXPECT_GE(taken.st_blocks * 512, 100'000);
 }
 
 // No file grows any more while one lives.

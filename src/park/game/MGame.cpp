@@ -42,6 +42,7 @@ void MGame::Wake() {
     CacheFirstSession();
     GameLoaded.Raise();
     StartRoutine("begin the visit", CheckForEvent());
+    StartRoutine("last seen", SaveLastSeen());
 }
 
 // The loading screen and the music wait until the first park of a start has had its first step.
@@ -102,6 +103,14 @@ void MGame::OnLeft() {
     In().container.Get<MUI>().MoneyRewardAnimator().ForceClear(); // coins still in the air are the player's
     GamePaused.Raise();
     _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
+}
+
+// After a crash at most so much of the time played counts as time away.
+Task<> MGame::SaveLastSeen() {
+    for (;;) {
+        co_await UnscaledSeconds{10};
+        _needs->mAfkTimer.SaveLastSeen(_needs->levelConfig.name);
+    }
 }
 
 void MGame::OnDestroy() {

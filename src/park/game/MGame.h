@@ -58,6 +58,7 @@ private:
     Task<> AddStartMoney();
     void OnApplicationPause(bool pauseStatus);
     void OnLeft();
+    Task<> SaveLastSeen();
 
     friend Container;
     struct Needs {

@@ -44,6 +44,7 @@ void LevelStatsLoadSaver::LoadStats() {
     _needs->levelStats.UpgradedStationStats.Set(std::move(record.UpgradedStationStats));
     _needs->levelStats.UnlockedSections.Clear();
     for (const int section : record.UnlockedSections) _needs->levelStats.UnlockedSections.Add(section);
+    _needs->levelStats.MaxAchievedBuildingLevel.Set(0); // it still has the last park's
 }
 
 void LevelStatsLoadSaver::LoadMoney() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
@@ -43,11 +44,14 @@ public:
     }
 };
 
+std::string NewStarLevelEventController::RewardedKey() const {
+    return PrefKeys::RewardedStarsLevel + std::string(_needs->additionalLevelKey.Key());
+}
+
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
     const int reached = _needs->levelStats.StarsLevel.Get();
-    _needs->prefsManager.SetInt(PrefKeys::RewardedStarsLevel,
-                                std::min(_needs->prefsManager.GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
+    _needs->prefsManager.SetInt(RewardedKey(), std::min(_needs->prefsManager.GetInt(RewardedKey(), reached), reached));
     OfferNext();
     _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
         _needs->scene.tasks.Start("new star level", _needs->scene.life.Token(), OnStarsLevelUpdated(level));
@@ -56,7 +60,7 @@ void NewStarLevelEventController::Subscribe() {
 
 // The lowest star level whose reward wasn't taken yet, be it from an earlier visit. Only one waits or plays at a time.
 void NewStarLevelEventController::OfferNext() {
-    const int next = _needs->prefsManager.GetInt(PrefKeys::RewardedStarsLevel) + 1;
+    const int next = _needs->prefsManager.GetInt(RewardedKey()) + 1;
     if (next > _needs->levelStats.StarsLevel.Get() || _onEventEnded || _needs->queuedEventsController.HoldsEvent(*this))
         return;
     _needs->queuedEventsController.AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
@@ -83,8 +87,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce(
-        [this, level] { _needs->prefsManager.SetInt(PrefKeys::RewardedStarsLevel, level); }));
+    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _needs->prefsManager.SetInt(RewardedKey(), level); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 

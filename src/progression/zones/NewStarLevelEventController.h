@@ -4,6 +4,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class AdditionalLevelKey;
 class MAnalytics;
 class MCamera;
 class MGame;
@@ -28,6 +29,7 @@ private:
     void ShowNewLevelScreen(int level);
     void UpdateCameraBoundaries();
     void EndEvent();
+    std::string RewardedKey() const; // each kind of park counts by itself
     ZoneUnlockedScreenData GetZoneScreenData(int level) const;
 
     friend Container;
@@ -39,6 +41,7 @@ private:
         MCamera& mCamera;
         const LevelStats& levelStats;
         PrefsManager& prefsManager;
+        const AdditionalLevelKey& additionalLevelKey;
         Tweens& tweens;
         Scene& scene;
     };

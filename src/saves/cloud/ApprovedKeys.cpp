@@ -3,6 +3,7 @@
 #include <span>
 
 #include "config/GameConfig.h"
+#include "engine/scene/Object.h"
 #include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"
 
@@ -55,7 +56,7 @@ std::vector<std::string> ListOf(std::span<const char* const> keys) { return {key
 
 } // namespace
 
-ApprovedKeys::ApprovedKeys(const GameConfig& gameConfig)
+ApprovedKeys::ApprovedKeys(const GameConfig& gameConfig, const Object& parkRoot)
     : IntKeys(ListOf(PrefKeys::IntKeys())),
       FloatKeys(ListOf(PrefKeys::FloatKeys())),
       StringKeys(ListOf(PrefKeys::StringKeys())),
@@ -75,7 +76,10 @@ ApprovedKeys::ApprovedKeys(const GameConfig& gameConfig)
     const std::string event = AdditionalLevelKey::GetKeyByType(AdditionalLevelKeyType::Event);
     for (const char* record : {PrefKeys::FastChangingData, PrefKeys::LevelUpgradeData, PrefKeys::SlowlyChangingData})
         StringKeys.push_back(record + event);
+    IntKeys.push_back(PrefKeys::RewardedStarsLevel + event);
     StringKeys.push_back(PrefKeys::EventAddVisitorsOnUnlockPrefix + std::string("CandyShopBoat"));
+
+    for (const IMakesKeys* maker : parkRoot.FindAllBelow<IMakesKeys>()) maker->AddKeysTo(*this);
 }
 
 std::vector<std::string> ApprovedKeys::All() const {

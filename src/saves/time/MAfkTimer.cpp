@@ -30,6 +30,13 @@ void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {
     _levelTimes.erase(levelName);
 }
 
+void MAfkTimer::SaveLastSeen(const std::string& levelName) {
+    GetLevelOfflineTime(levelName); // is the same for the rest of the visit
+    const PrefsManager::Batch together(_needs->prefsManager);
+    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::GameExitTime);
+    if (!_isLevelExitTimeKept) SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName);
+}
+
 float MAfkTimer::GetLevelOfflineTime(const std::string& levelName) {
     const auto [time, isNew] = _levelTimes.try_emplace(levelName);
     if (isNew)

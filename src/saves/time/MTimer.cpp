@@ -4,15 +4,13 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
-void MTimer::Construct(Scenes& scenes) {
-    _allGameTime = _needs->prefsManager.GetFloat(PrefKeys::AllGameTime);
-    scenes.tasks.Start("play time", scenes.life.Token(), Count());
-}
+void MTimer::Construct(Scenes& scenes) { scenes.tasks.Start("play time", scenes.life.Token(), Count()); }
+
+float MTimer::GetGameTime() const { return _needs->prefsManager.GetFloat(PrefKeys::AllGameTime); }
 
 Task<> MTimer::Count() {
     for (;;) {
-        _allGameTime += 1;
-        _needs->prefsManager.SetFloat(PrefKeys::AllGameTime, _allGameTime);
+        _needs->prefsManager.SetFloat(PrefKeys::AllGameTime, GetGameTime() + 1);
         co_await UnscaledSeconds{1};
     }
 }

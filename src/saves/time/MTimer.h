@@ -5,13 +5,14 @@
 class PrefsManager;
 class Scenes;
 
-// How long the player has played in all: a second for each that the game runs, saved each time.
+// How long the player has played in all: a second for each that the game runs, saved each time. It is kept nowhere
+// else, so that it goes on from a copy that the cloud gave.
 class MTimer {
 public:
     void Construct(Scenes& scenes);
     static constexpr auto Inject = &MTimer::Construct;
 
-    float GetGameTime() const { return _allGameTime; } // seconds
+    float GetGameTime() const; // seconds
 
 private:
     Task<> Count();
@@ -21,5 +22,4 @@ private:
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
-    float _allGameTime = 0;
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/stats/AdditionalLevelKey.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "park/buildings/BuildingComponent.h"
@@ -63,6 +64,18 @@ TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {
     Prefs().SetInt("RewardedStarsLevel", 0);
     OpenWithZones(3, 25); // two stars
     TakeEach(1, 2);
+}
+
+TEST_F(NewStarLevelTest, TheEventsParkCountsItsOwnRewards) {
+    OpenWithZones(3, 25);
+    const int rewarded = Prefs().GetInt(PrefKeys::RewardedStarsLevel);
+    EXPECT_EQ(rewarded, 2);
+    Get<AdditionalLevelKey>().KeyType = AdditionalLevelKeyType::Event;
+    stats.StarsLevel.Set(0);
+    NewStarLevelEventController ofTheEvent;
+    scene->container.Inject(ofTheEvent);
+    ofTheEvent.Subscribe();
+    EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), rewarded) << "the main park would pay again";
 }
 
 } // namespace

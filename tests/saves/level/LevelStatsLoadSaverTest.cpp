@@ -93,6 +93,12 @@ TEST_F(LevelStatsLoadSaverTest, NothingOfAClearedParkReachesTheNextOne) {
     EXPECT_FALSE(game.Prefs().HasKey(PrefKeys::FastChangingData));
 }
 
+TEST_F(LevelStatsLoadSaverTest, TheHighestBuildingIsCountedAnewInEachPark) {
+    stats().MaxAchievedBuildingLevel.Set(60);
+    StartPark();
+    EXPECT_EQ(stats().MaxAchievedBuildingLevel.Get(), 0);
+}
+
 TEST_F(LevelStatsLoadSaverTest, TheEventsParkHasRecordsOfItsOwn) {
     StartPark();
     stats().EmployeeAmount.Set(3);

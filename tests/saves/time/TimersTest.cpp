@@ -24,6 +24,17 @@ TEST_F(TimersTest, PlayTimeCountsEachSecondAlsoWhileAnAdShows) {
     EXPECT_EQ(game.Prefs().GetFloat(PrefKeys::AllGameTime), 12);
 }
 
+TEST_F(TimersTest, PlayTimeGoesOnFromACloudCopy) {
+    game.Run(10);
+    game.Prefs().BlockWriting = true;
+    game.Prefs().PopulatePrefValues(PrefKeys::AllGameTime, "float", "5000");
+    game.Run(5);
+    game.Prefs().BlockWriting = false;
+    game.Run(10);
+    EXPECT_EQ(game.Get<MTimer>().GetGameTime(), 5010);
+    EXPECT_EQ(game.Prefs().GetFloat(PrefKeys::AllGameTime), 5010);
+}
+
 TEST_F(TimersTest, MomentsAreSavedWithTheDevicesHourAndReadBackInAnyZone) {
     const std::tuple<int, const char*, int> cases[] = {
         // minutes ahead of UTC, the text, minutes ahead of UTC when it is read
@@ -72,6 +83,7 @@ TEST_F(TimersTest, TimeAwayFromAParkIsTheSameThroughoutAVisit) {
     const float away = timer.GetLevelOfflineTime("AquaResort");
     EXPECT_NEAR(away, 100, 1);
     clock().Shift(100s);
+    timer.SaveLastSeen("AquaResort");
     EXPECT_EQ(timer.GetLevelOfflineTime("AquaResort"), away);
     timer.SaveLevelExitTime("AquaResort");
     EXPECT_NEAR(timer.GetLevelOfflineTime("AquaResort"), 0, 1);
