@@ -7,10 +7,12 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/gems/GemsUI.h"
+#include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
+#include "park/saving/LevelStatsLoadSaver.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
 
@@ -65,10 +67,23 @@ void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
 
 Rect* MoneyRewardAnimator::Target() const { return UI().AnimatorTarget()->MoneyTarget(); }
 
-void MoneyRewardAnimator::Add(double amount) const { _levelStats->Money.Set(_levelStats->Money.Get() + amount); }
+void MoneyRewardAnimator::Construct(LevelStats& levelStats, LevelStatsLoadSaver& levelStatsSaver, ShownMoney& shown) {
+    _levelStats = &levelStats;
+    _levelStatsSaver = &levelStatsSaver;
+    _shown = &shown;
+}
 
-void MoneyRewardAnimator::AddCurrency(double, const CurrencyFlyAnimation& flight) {
-    flight.OnAdd.Subscribe([this](double share) { Add(share); });
+void MoneyRewardAnimator::Add(double amount) const {
+    _levelStats->Money.Set(_levelStats->Money.Get() + amount);
+    _levelStatsSaver->Save(); // at once, in one write with the note that it was taken
+}
+
+void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
+    const double worth = CurrencyFlyAnimation::Worth(amount, _sendAmount);
+    _shown->TakeOff(worth);
+    Add(worth);
+    flight.OnAdd.Subscribe([this](double share) { _shown->Land(share); });
+    flight.Settled.Subscribe([this] { _shown->Settle(); });
 }
 
 Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }

@@ -6,13 +6,16 @@
 #include "rewards/RewardEvents.h"
 
 class GameStats;
+class LevelStatsLoadSaver;
 class MAnalytics;
+class ShownMoney;
 struct LevelStats;
 
 enum class RewardAnimationSpeed { Default, Accelerated };
 BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 
-// Receives the rewards of one currency in its scene: credits them and lets their icons fly.
+// Receives the rewards of one currency in its scene. They are the player's at once; then their icons fly, and a counter
+// goes up with each one that lands.
 class RewardAnimator : public Component {
 public:
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
@@ -26,7 +29,7 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
-    void ForceClear() { Clear(); } // credits what flies, at once
+    void ForceClear() { Clear(); } // lands what flies, at once
     void Subscribe();              // while its scene is in front
     void Unsubscribe() { _subscriptions.Clear(); }
 
@@ -51,11 +54,10 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(RewardAnimator, (), (_animationSpeed, _sendAmount, _rewardPrefab))
 
-// Money comes in coin by coin.
 class MoneyRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
-    void Construct(LevelStats& levelStats) { _levelStats = &levelStats; }
+    void Construct(LevelStats& levelStats, LevelStatsLoadSaver& levelStatsSaver, ShownMoney& shown);
     static constexpr auto Inject = &MoneyRewardAnimator::Construct;
 
 private:
@@ -67,10 +69,11 @@ private:
     void Add(double amount) const;
 
     LevelStats* _levelStats = nullptr;
+    LevelStatsLoadSaver* _levelStatsSaver = nullptr;
+    ShownMoney* _shown = nullptr;
 };
 BOOST_DESCRIBE_STRUCT(MoneyRewardAnimator, (RewardAnimator), ())
 
-// Gems are the player's at once, while their counter goes up with each one that lands.
 class GemRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
@@ -88,7 +91,7 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GemRewardAnimator, (RewardAnimator), ())
 
-class TicketsRewardAnimator : public RewardAnimator { // as gems
+class TicketsRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
     void Construct(GameStats& stats) { _stats = &stats; }

@@ -32,6 +32,7 @@ void CommunityButton::VisitCommunity() {
     _application->LinkOpened.Raise(_communityType == CommunityType::Reddit ? _gameConfig->RedditURL
                                                                            : _gameConfig->TikTokURL);
     if (_prefs->HasKey(VisitedKey())) return;
+    const PrefsManager::Batch together(*_prefs);
     _prefs->SetInt(VisitedKey(), 1);
     _gemReward->SetActive(false);
     _visitReward->Apply(*_rewards, Owner(), {});

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/MoneyUIInfoPanel.h"
+#include "economy/money/ShownMoney.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -17,13 +17,13 @@ static const ContentKind<MoneyUI> moneyUIKind;
 
 static constexpr float ShownFrom = 1.01f;
 
-void MoneyUI::Construct(const LevelStats& levelStats, const IncomeBoosts& boosts) {
-    _levelStats = &levelStats;
+void MoneyUI::Construct(const ShownMoney& money, const IncomeBoosts& boosts) {
+    _money = &money;
     _boosts = &boosts;
 }
 
 void MoneyUI::Enable() {
-    const Reactive<double>& money = _levelStats->Money;
+    const Reactive<double>& money = _money->Amount();
     _lifetimeDisposable.Add(money.Subscribe([this](double now) { ShowAmount(Text(now)); }));
     _lifetimeDisposable.Add(money.SubscribeChanges([this](double) { AnimateUpdate(); }));
     _lifetimeDisposable.Add(

@@ -4,7 +4,7 @@
 class Button;
 class IncomeBoosts;
 class MoneyUIInfoPanel;
-struct LevelStats;
+class ShownMoney;
 
 // The money of the park, and how many times as much of it comes in.
 class MoneyUI : public BalanceIncomeElement {
@@ -14,7 +14,7 @@ public:
     Ref<Button> _infoPanelButton;     // opens the list of boosts,
     Ref<MoneyUIInfoPanel> _infoPanel; // where there is one
 
-    void Construct(const LevelStats& levelStats, const IncomeBoosts& boosts);
+    void Construct(const ShownMoney& money, const IncomeBoosts& boosts);
     static constexpr auto Inject = &MoneyUI::Construct;
     void Enable() override;
 
@@ -24,7 +24,7 @@ private:
     void ShowAmount(const std::string& text);
     void UpdateMultiplier(float multiplier) const;
 
-    const LevelStats* _levelStats = nullptr;
+    const ShownMoney* _money = nullptr;
     const IncomeBoosts* _boosts = nullptr;
     std::string _digits; // of the amount shown, all of them 0
     float _room = 0;     // that it has, in units

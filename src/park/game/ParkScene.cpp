@@ -52,6 +52,7 @@
 #include "park/walking/SCharactersView.h"
 #include "progression/stars/SLevelCompletedChecker.h"
 #include "progression/zones/NewStarLevelEventController.h"
+#include "progression/zones/ZoneRewards.h"
 #include "saves/PrefsManager.h"
 #include "settings/Languages.h"
 #include "start/greetings/GameStartEventController.h"
@@ -171,6 +172,7 @@ void AddPark(Process& process, Scene& scene) {
     MUI& ui = AddParkUI(process, scene);
     park.Bind(*ui.Owner().Find<DialogueBubbleController>());
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
+    park.Make<ZoneRewards>();
     park.Make<NewStarLevelEventController>();
     AddRules(rules);
     park.InjectAll();

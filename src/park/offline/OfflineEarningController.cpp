@@ -11,6 +11,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "park/offline/OfflineIncomePopup.h"
+#include "rewards/Reward.h"
+#include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
@@ -21,7 +23,10 @@ static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig,
                                          const MIncome& income, const MRemoteConfig& mRemoteConfig,
                                          QueuedEventsController& queuedEventsController, const GameStats& gameStats,
-                                         const LevelStats& levelStats, const GlobalBuffStats& globalBuffs) {
+                                         const LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                                         PrefsManager& prefs, RewardEvents& rewards) {
+    _prefs = &prefs;
+    _rewards = &rewards;
     _mui = &mui;
     _mAfkTimer = &mAfkTimer;
     _levelConfig = &levelConfig;
@@ -82,11 +87,21 @@ Task<> OfflineEarningController::ShowSoon() {
     _queuedEventsController->Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _mui->GetWindow<OfflineIncomePopup>();
     popup.Open();
-    popup.Taken.SubscribeOnce([this] {
-        _mAfkTimer->KeepLevelExitTime(_canShow); // the next offer may wait already
-        _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
-    });
+    popup.Taken.SubscribeOnce([this](int times, const Object* coinsFrom) { Collect(times, coinsFrom); });
     popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
     popup.SetData(_popupData);
+    _offered = _popupData.Money;
     _canShow = false;
+}
+
+// In one write: who is gone a moment later has the money, and has it once.
+void OfflineEarningController::Collect(int times, const Object* coinsFrom) {
+    const double money = std::exchange(_offered, 0) * times;
+    if (money == 0) return;
+    const PrefsManager::Batch together(*_prefs);
+    MoneyReward(money).Give(*_rewards, coinsFrom, {});
+    _mAfkTimer->KeepLevelExitTime(false);
+    _mAfkTimer->SaveLevelExitTime(_levelConfig->name,
+                                  _canShow ? _popupData.Time : 0); // the next offer may wait already
+    _mAfkTimer->KeepLevelExitTime(_canShow);
 }

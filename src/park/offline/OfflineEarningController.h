@@ -11,9 +11,11 @@ class MAfkTimer;
 class MIncome;
 class MRemoteConfig;
 class MUI;
+class PrefsManager;
 class QueuedEventsController;
 struct GlobalBuffStats;
 struct LevelStats;
+struct RewardEvents;
 
 // Greets who comes back with what the park earned meanwhile.
 class OfflineEarningController : public GameStartEvent {
@@ -28,7 +30,8 @@ public:
 
     void Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig, const MIncome& income,
                    const MRemoteConfig& mRemoteConfig, QueuedEventsController& queuedEventsController,
-                   const GameStats& gameStats, const LevelStats& levelStats, const GlobalBuffStats& globalBuffs);
+                   const GameStats& gameStats, const LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
+                   PrefsManager& prefs, RewardEvents& rewards);
     static constexpr auto Inject = &OfflineEarningController::Construct;
     void Enable() override;
     void Disable() override { _pauses.Clear(); }
@@ -38,6 +41,9 @@ public:
     void Initialize() override;
     void Show() override;
     void OnStarted() override;
+
+    // What was offered last, so many times; coins fly from there. It is given once.
+    void Collect(int times = 1, const Object* coinsFrom = nullptr);
 
     float GetMaxTime() const; // seconds
     const OfflineIncomePopupData& PopupData() const { return _popupData; }
@@ -57,7 +63,10 @@ private:
     const GameStats* _gameStats = nullptr;
     const LevelStats* _levelStats = nullptr;
     const GlobalBuffStats* _globalBuffs = nullptr;
-    OfflineIncomePopupData _popupData;
+    PrefsManager* _prefs = nullptr;
+    RewardEvents* _rewards = nullptr;
+    OfflineIncomePopupData _popupData; // of the next offer
+    double _offered = 0;               // money, not taken yet
     Subscriptions _pauses;
 };
 BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

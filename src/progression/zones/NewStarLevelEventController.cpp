@@ -12,14 +12,13 @@
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/StarsLevelTracker.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
+#include "progression/zones/ZoneRewards.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
 void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
-                                            MCamera& camera, const LevelStats& levelStats, PrefsManager& prefs,
+                                            MCamera& camera, const LevelStats& levelStats, const ZoneRewards& rewards,
                                             Tweens& tweens, Scene& scene) {
     _mui = &ui;
     _mGame = &game;
@@ -27,7 +26,7 @@ void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& an
     _queuedEventsController = &queue;
     _mCamera = &camera;
     _levelStats = &levelStats;
-    _prefs = &prefs;
+    _rewards = &rewards;
     _tweens = &tweens;
     _scene = &scene;
 }
@@ -55,19 +54,17 @@ public:
 
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
-    const int reached = _levelStats->StarsLevel.Get();
-    _prefs->SetInt(PrefKeys::RewardedStarsLevel,
-                   std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
+    _rewards->Begin();
     OfferNext();
     _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
         _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
     }));
 }
 
-// The lowest star level whose reward wasn't taken yet, be it from an earlier visit. Only one waits or plays at a time.
+// Only one waits or plays at a time.
 void NewStarLevelEventController::OfferNext() {
-    const int next = _prefs->GetInt(PrefKeys::RewardedStarsLevel) + 1;
-    if (next > _levelStats->StarsLevel.Get() || _onEventEnded || _queuedEventsController->HoldsEvent(*this)) return;
+    const int next = _rewards->Next();
+    if (next == 0 || _onEventEnded || _queuedEventsController->HoldsEvent(*this)) return;
     _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
 }
 
@@ -82,7 +79,7 @@ ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level)
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
-            .Money = progression.GetZoneReward(level),
+            .Money = _rewards->Money(level),
             .ResultTypes = progression.GetResultTypes(level),
             .IsMaxLevel = level == progression.StarsLevelTracker().MaxIndex()};
 }
@@ -92,7 +89,8 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
+    _screen.Add(screen.Taken.SubscribeOnce(
+        [this, level](int times, const Object* coinsFrom) { _rewards->Take(level, times, coinsFrom); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 

@@ -8,17 +8,17 @@ class MAnalytics;
 class MCamera;
 class MGame;
 class MUI;
-class PrefsManager;
 class QueuedEventsController;
 class Scene;
 class Tweens;
+class ZoneRewards;
 struct LevelStats;
 
 // Tells the player about each new star level of the park, one at a time, and shows the zone that it opened.
 class NewStarLevelEventController : public IQueuedEventsHolder {
 public:
     void Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue, MCamera& camera,
-                   const LevelStats& levelStats, PrefsManager& prefs, Tweens& tweens, Scene& scene);
+                   const LevelStats& levelStats, const ZoneRewards& rewards, Tweens& tweens, Scene& scene);
     static constexpr auto Inject = &NewStarLevelEventController::Construct;
 
     void Subscribe(); // once the stars that the park has already are counted
@@ -40,7 +40,7 @@ private:
     QueuedEventsController* _queuedEventsController = nullptr;
     MCamera* _mCamera = nullptr;
     const LevelStats* _levelStats = nullptr;
-    PrefsManager* _prefs = nullptr;
+    const ZoneRewards* _rewards = nullptr;
     Tweens* _tweens = nullptr;
     Scene* _scene = nullptr;
     std::function<void()> _onEventEnded; // of the event that plays

@@ -10,7 +10,6 @@ class Button;
 class CanvasGroup;
 class Image;
 class Label;
-class MUI;
 class Texts;
 class UIRewardedButton;
 
@@ -56,8 +55,9 @@ public:
 
     Signal<> Closing1, ClosingForInventory; // one after the other, while it closes
     Signal<> LootBoxRewardSeen;             // an ad was watched for more boxes
+    Signal<int, const Object*> Taken;       // so many times the money, none for boxes; from there
 
-    void Construct(MUI& ui, Texts& texts);
+    void Construct(Texts& texts) { _texts = &texts; }
     static constexpr auto Inject = &ZoneUnlockedScreen::Construct;
 
     WindowType _windowType() const override { return WindowType::ZoneUnlockedScreen; }
@@ -80,10 +80,9 @@ private:
     void ShowButton(Object& button) const;
     void GetReward();
     void OnCloseButtonClicked();
-    void ProvideReward(int coefficient, const Object& origin);
+    void Take(int times, const Object& origin);
     Task<> Leave();
 
-    MUI* _mui = nullptr;
     Texts* _texts = nullptr;
     NewLevelRewardType _rewardType = NewLevelRewardType::None;
     double _money = 0;

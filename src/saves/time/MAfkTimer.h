@@ -16,10 +16,10 @@ public:
     static constexpr auto Inject = &MAfkTimer::Construct;
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
-    void SaveLevelExitTime(const std::string& levelName);
+    void SaveLevelExitTime(const std::string& levelName, float secondsAgo = 0);
     void KeepLevelExitTime(bool keep) { _isLevelExitTimeKept = keep; } // else what was earned since would be lost
-    float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
-    Signal<float> PauseTimeSkipped;                          // seconds
+    float GetLevelOfflineTime(const std::string& levelName);           // the same throughout a visit
+    Signal<float> PauseTimeSkipped;                                    // seconds
 
 private:
     void OnApplicationPause(bool pauseStatus);

@@ -67,6 +67,7 @@ void WelcomeMessageController::Show() {
 }
 
 void WelcomeMessageController::OnRewardCollected(const Object& icon) {
+    const PrefsManager::Batch together(*_prefs);
     Message().Reward->Apply(*_rewards, icon, {});
     _prefs->SetFloat(PrefKeys::BundleVersion, GetVersion());
 }
