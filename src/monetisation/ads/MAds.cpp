@@ -11,7 +11,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
-void MAds::Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
+void MAds::Construct(IAdService& service, Scenes& scenes, Clock& clock, GameStats& stats, PrefsManager& prefs,
                      MAnalytics& analytics) {
     _service = &service;
     _scenes = &scenes;
@@ -65,6 +65,18 @@ void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void
     _clock->TimeScale = 0;
     _mAnalytics->OnRewardedStarted(place, false, true);
     _service->ShowRewarded(std::move(place));
+}
+
+// The ticket and what it earns are saved together.
+void MAds::PayWithTicket(const std::string& place, const std::function<void(bool isEarned)>& rewardCallback) {
+    if (_stats->TicketsBalance().Get() == 0) return rewardCallback(false); // another finger spent it meanwhile
+    const PrefsManager::Batch together(*_prefs);
+    _stats->UseTicket();
+    const bool isFree = _stats->IsLastTicketFree();
+    _mAnalytics->OnRewardedStarted(place, true, isFree);
+    _mAnalytics->OnRewardedFinished(place, true, isFree);
+    rewardCallback(true);
+    RegisterAdTicket();
 }
 
 void MAds::OnReceived(const AdInformation& ad) {

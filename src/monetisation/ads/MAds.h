@@ -22,13 +22,14 @@ public:
     Signal<> RewardReceived;   // by watching an ad
     Signal<> RewardedTicketed; // by a ticket instead
 
-    void Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
+    void Construct(IAdService& service, Scenes& scenes, Clock& clock, GameStats& stats, PrefsManager& prefs,
                    MAnalytics& analytics);
     static constexpr auto Inject = &MAds::Construct;
     void Initialize(); // once the remote values are there
 
     bool IsRewardedAdReady() const;
     void ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback);
+    void PayWithTicket(const std::string& place, const std::function<void(bool isEarned)>& rewardCallback);
     void RegisterAdTicket() { RewardedTicketed.Raise(); }
 
 private:
@@ -44,7 +45,7 @@ private:
     IAdService* _service = nullptr;
     Scenes* _scenes = nullptr;
     Clock* _clock = nullptr;
-    const GameStats* _stats = nullptr;
+    GameStats* _stats = nullptr;
     PrefsManager* _prefs = nullptr;
     MAnalytics* _mAnalytics = nullptr;
     std::function<void(bool)> _rewardedEnded;       // who waits for an answer

@@ -21,7 +21,7 @@
 static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
 static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCustomTextKind;
 
-void UIRewardedButton::Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes,
+void UIRewardedButton::Construct(MAds& ads, MAnalytics& analytics, const GameStats& stats, const MRemoteConfig& remotes,
                                  MPool& pool, MAudio& audio, BaseUI& ui) {
     _mAds = &ads;
     _mAnalytics = &analytics;
@@ -115,12 +115,7 @@ void UIRewardedButton::PayWithTicket() {
 
 void UIRewardedButton::OnTicketLanded() {
     _mAudio->PlaySound(AudioEvent::BuildingSkinVipClick);
-    _stats->UseTicket();
-    const bool isFree = _stats->IsLastTicketFree();
-    _mAnalytics->OnRewardedStarted(_placement, true, isFree);
-    _mAnalytics->OnRewardedFinished(_placement, true, isFree);
-    ReactToRewardedResult(true);
-    _mAds->RegisterAdTicket();
+    _mAds->PayWithTicket(_placement, [this](bool isEarned) { ReactToRewardedResult(isEarned); });
 }
 
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {

@@ -46,7 +46,7 @@ public:
         _ticket{Tone::Violet, "Ticket", "AdGet"}, _freeLook{Tone::Green, "", "AdFree"};
     TemplateOf<FlyingWorldTicket> _flyingTicket;
 
-    void Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes, MPool& pool,
+    void Construct(MAds& ads, MAnalytics& analytics, const GameStats& stats, const MRemoteConfig& remotes, MPool& pool,
                    MAudio& audio, BaseUI& ui);
     static constexpr auto Inject = &UIRewardedButton::Construct;
     void Enable() override;
@@ -80,7 +80,7 @@ private:
 
     MAds* _mAds = nullptr;
     MAnalytics* _mAnalytics = nullptr;
-    GameStats* _stats = nullptr;
+    const GameStats* _stats = nullptr;
     const MRemoteConfig* _remotes = nullptr;
     MPool* _mPool = nullptr;
     MAudio* _mAudio = nullptr;
