@@ -16,8 +16,9 @@ void BuyButton::Construct(LevelStats& levelStats, Texts& texts) {
     _texts = &texts;
 }
 
-void BuyButton::OnOpened(double cost) {
+void BuyButton::OnOpened(double cost, std::function<bool()> buy) {
     if (_saysWhy) return;
+    _buy = std::move(buy);
     UpdateCost(cost);
     _lifetimeDisposables.Add(_levelStats->Money.Subscribe([this](double) { UpdateView(); }));
     Listen();
@@ -61,9 +62,7 @@ void BuyButton::Lock(const std::string& text) {
 }
 
 void BuyButton::OnClick() {
-    if (_saysWhy || _isLocked || !EnoughMoney()) return;
-    _levelStats->Money.Notify(_levelStats->Money.Get() - _cost);
-    Bought.Raise();
+    if (!_saysWhy && !_isLocked && EnoughMoney() && _buy()) Bought.Raise();
 }
 
 void UnlockBuyButton::Construct(QueuedEventsController& queue) {

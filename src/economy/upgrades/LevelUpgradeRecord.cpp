@@ -10,7 +10,7 @@
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 
-void LevelUpgradeRecord::Construct(const MLevelUpgrades& levelUpgrades, Texts& texts) {
+void LevelUpgradeRecord::Construct(MLevelUpgrades& levelUpgrades, Texts& texts) {
     _mLevelUpgrades = &levelUpgrades;
     _texts = &texts;
 }
@@ -18,10 +18,10 @@ void LevelUpgradeRecord::Construct(const MLevelUpgrades& levelUpgrades, Texts& t
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
     const LevelUpgradeDescriptionConfig& description = _mLevelUpgrades->DescriptionOf(upgrade);
-    _topLabel->SetText(upgrade.TopDescription(description, *_texts));
+    const std::string gain = upgrade.TopDescription(description, *_texts);
+    _topLabel->SetText(_mLevelUpgrades->IsForLater(upgrade) ? _texts->Get("OnceItOpens", gain) : gain);
     _icon->SetModel(_mLevelUpgrades->PictureOf(upgrade));
-    _buyButton->OnOpened(upgrade.Cost());
-    if (!_mLevelUpgrades->CanBeBought(upgrade)) _buyButton->Lock(_texts->Get("BuildItFirst"));
+    _buyButton->OnOpened(upgrade.Cost(), [this, &upgrade] { return _mLevelUpgrades->Buy(upgrade); });
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 

@@ -18,7 +18,7 @@ public:
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
-    void Construct(const MLevelUpgrades& levelUpgrades, Texts& texts);
+    void Construct(MLevelUpgrades& levelUpgrades, Texts& texts);
     static constexpr auto Inject = &LevelUpgradeRecord::Construct;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
@@ -27,7 +27,7 @@ public:
     Object& ArrowParent() const { return *_arrowParent; }
 
 private:
-    const MLevelUpgrades* _mLevelUpgrades = nullptr;
+    MLevelUpgrades* _mLevelUpgrades = nullptr;
     Texts* _texts = nullptr;
     Subscriptions _openedDisposable;
 };

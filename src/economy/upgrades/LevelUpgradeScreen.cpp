@@ -6,7 +6,6 @@
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
-#include "core/stats/LevelStats.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -24,15 +23,12 @@
 
 static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
 
-void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics,
-                                   MVibration& vibration, MAudio& audio, LevelStats& levelStats,
+void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MVibration& vibration, MAudio& audio,
                                    const GameStats& gameStats, PrefsManager& prefs) {
     _mLevelUpgrades = &levelUpgrades;
     _mPool = &pool;
-    _mAnalytics = &analytics;
     _mVibration = &vibration;
     _mAudio = &audio;
-    _levelStats = &levelStats;
     _gameStats = &gameStats;
     _prefs = &prefs;
 }
@@ -56,13 +52,11 @@ void LevelUpgradeScreen::FadeIn() {
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation().Then([this] { AnimationEnded.Raise(); }).On(*this);
 }
 
-// There is enough money for what the arrow points at.
 void LevelUpgradeScreen::BeginFirstLesson() {
     if (_records.empty()) return;
     const LevelUpgradeRecord& first = *_records.front();
     if (!_arrow) _arrow = &_mPool->Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
-    const double needed = std::max(first.BaseLevelUpgrade->Cost(), first.BuyButton().Cost());
-    if (_levelStats->Money.Get() < needed) _levelStats->Money.Set(needed);
+    _mLevelUpgrades->GiveMoneyForFirst();
     _scrollRect->SetEnabled(false);
 }
 
@@ -95,16 +89,11 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 }
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
-    const BaseLevelUpgrade& upgrade = *record.BaseLevelUpgrade;
     _mVibration->PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _mAudio->PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
-    const auto& all = _mLevelUpgrades->LevelUpgradeSaveLoader();
-    _mAnalytics->OnLevelUpgraded(static_cast<int>(all.GetUpgradeIndex(upgrade)),
-                                 _mLevelUpgrades->DescriptionOf(upgrade)._analyticsString);
     CloseGapOf(record);
     FreeRecord(record);
-    _mLevelUpgrades->Buy(upgrade);
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();

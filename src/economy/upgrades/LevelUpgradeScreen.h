@@ -16,7 +16,6 @@ class PrefsManager;
 class Rect;
 class ScrollView;
 class UIArrow;
-struct LevelStats;
 
 // Sells what makes the whole park better. On the first visit an arrow shows how: it can't be left before something was
 // bought.
@@ -36,8 +35,8 @@ public:
     Signal<> AnimationEnded; // it has come
     Signal<> LateClosed;
 
-    void Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics, MVibration& vibration,
-                   MAudio& audio, LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs);
+    void Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MVibration& vibration, MAudio& audio,
+                   const GameStats& gameStats, PrefsManager& prefs);
     static constexpr auto Inject = &LevelUpgradeScreen::Construct;
 
     WindowType _windowType() const override { return WindowType::LevelUpgradesWindow; }
@@ -60,10 +59,8 @@ private:
 
     MLevelUpgrades* _mLevelUpgrades = nullptr;
     MPool* _mPool = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
     MVibration* _mVibration = nullptr;
     MAudio* _mAudio = nullptr;
-    LevelStats* _levelStats = nullptr;
     const GameStats* _gameStats = nullptr;
     PrefsManager* _prefs = nullptr;
     std::vector<LevelUpgradeRecord*> _records;

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "economy/money/Pay.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
 #include "park/saving/LevelStatsLoadSaver.h"
@@ -16,8 +19,10 @@
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
                                ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,
                                const LevelConfig& levelConfig, const GameConfig& gameConfig, const GameStats& gameStats,
-                               const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates) {
+                               const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates,
+                               MAnalytics& analytics) {
     _prefs = &prefs;
+    _mAnalytics = &analytics;
     _upgradesSaver = &upgradesSaver;
     _levelStats = &levelStats;
     _levelConfig = &levelConfig;
@@ -48,15 +53,25 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
     return picture == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : picture->second.name;
 }
 
-bool MLevelUpgrades::CanBeBought(const BaseLevelUpgrade& upgrade) const {
+bool MLevelUpgrades::IsForLater(const BaseLevelUpgrade& upgrade) const {
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
-    return !ofStation || _levelStats->Station(ofStation->StationType()).UpgradedLevelNumber.Get() > 0;
+    return ofStation && _levelStats->Station(ofStation->StationType()).UpgradedLevelNumber.Get() == 0;
 }
 
-void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
+bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     const PrefsManager::Batch together(*_prefs); // the money, what it gives, and that it was bought
+    if (!Pay(*_levelStats, upgrade.Cost())) return false;
+    _mAnalytics->OnLevelUpgraded(static_cast<int>(_upgradesSaver->GetUpgradeIndex(upgrade)),
+                                 DescriptionOf(upgrade)._analyticsString);
     upgrade.ApplyUpgrade(*_levelStats);
     SaveCompletion(upgrade);
+    return true;
+}
+
+void MLevelUpgrades::GiveMoneyForFirst() {
+    const double cost = _upgradesSaver->UncompletedUpgrades.front()->Cost();
+    const double needed = std::max(cost, DoubleConverter::GetRightRounded(cost));
+    if (_levelStats->Money.Get() < needed) _levelStats->Money.Set(needed);
 }
 
 void MLevelUpgrades::SaveCompletion(const BaseLevelUpgrade& bought) {

@@ -8,6 +8,7 @@
 
 class GameStats;
 class LevelStatsLoadSaver;
+class MAnalytics;
 class MGame;
 class MRemoteConfig;
 class PrefsManager;
@@ -21,7 +22,8 @@ public:
 
     void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
                    LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
-                   const GameStats& gameStats, const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates);
+                   const GameStats& gameStats, const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates,
+                   MAnalytics& analytics);
     static constexpr auto Inject = &MLevelUpgrades::Construct;
 
     ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return *_upgradesSaver; }
@@ -30,10 +32,9 @@ public:
     }
     std::string PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
-    bool CanBeBought(const BaseLevelUpgrade& upgrade) const; // one for a station waits until that is built
-
-    // Whoever calls this has taken the money.
-    void Buy(const BaseLevelUpgrade& upgrade);
+    bool Buy(const BaseLevelUpgrade& upgrade);              // false: there is too little money
+    bool IsForLater(const BaseLevelUpgrade& upgrade) const; // for a station that isn't built yet
+    void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it
 
     void Save();
     void ClearSaves(); // for the next park; saves nothing more
@@ -44,6 +45,7 @@ private:
     void RecalculateStationProfits();
 
     PrefsManager* _prefs = nullptr;
+    MAnalytics* _mAnalytics = nullptr;
     std::vector<ISaveLoader*> _saveLoaders;
     ::LevelUpgradeSaveLoader* _upgradesSaver = nullptr;
     LevelStats* _levelStats = nullptr;

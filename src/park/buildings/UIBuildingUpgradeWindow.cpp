@@ -26,6 +26,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -36,20 +37,19 @@
 static const ContentKind<UIBuildingUpgradeWindow> uIBuildingUpgradeWindowKind;
 
 void UIBuildingUpgradeWindow::Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats,
-                                        MGame& mGame, MAnalytics& analytics, MLevelUpgrades& levelUpgrades,
+                                        MGame& mGame, const BuildingPurchases& purchases, MLevelUpgrades& levelUpgrades,
                                         QueuedEventsController& queue, MIncome& income, Texts& texts,
-                                        Templates& templates, RewardEvents& rewards) {
+                                        Templates& templates) {
     _gameConfig = &gameConfig;
     _gameStats = &gameStats;
     _levelStats = &levelStats;
     _mGame = &mGame;
-    _mAnalytics = &analytics;
+    _purchases = &purchases;
     _mLevelUpgrades = &levelUpgrades;
     _queuedEventsController = &queue;
     _mIncome = &income;
     _texts = &texts;
     _templates = &templates;
-    _rewards = &rewards;
     HoldableBuyButton = _upgradeButton.Get();
 }
 
@@ -106,7 +106,8 @@ void UIBuildingUpgradeWindow::OnOpened() {
     _newStationPopup->Owner().SetActive(false);
     _bonusPopup->Owner().SetActive(false);
     UpdateView();
-    if (Building->ReactiveCanUpgrade().Get()) _upgradeButton->OnOpened(Building->NextUpgradeCost());
+    if (Building->ReactiveCanUpgrade().Get())
+        _upgradeButton->OnOpened(Building->NextUpgradeCost(), [this] { return Buy(); });
     ShowPrice();
 }
 
@@ -188,7 +189,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _processingDuration->SetText(_texts->Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
     const std::vector<int> levels(_gameConfig->StarLevels.begin(), _gameConfig->StarLevels.end());
-    const bool hasReward = _giveGems && CanShowRewards();
+    const bool hasReward = _purchases->StarsGiveGems() && CanShowRewards();
     const float width = hasReward ? _progressWidths.x : _progressWidths.y;
     _progressBar->Owner().Parent()->Find<Rect>()->SetWidth(width);
     _progressBar->_fill = ProgressToStar(level, most, levels);
@@ -203,23 +204,19 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());
 }
 
+bool UIBuildingUpgradeWindow::Buy() {
+    return _purchases->Upgrade(*Building, _upgradeButton->IsPushed(), _gemOrigin.Get());
+}
+
 void UIBuildingUpgradeWindow::OnBought() {
-    if (!Building->ReactiveCanUpgrade().Get()) return;
-    Building->Upgrade();
-    const int level = Building->CurrentLvl();
-    _mAnalytics->OnStationUpgraded(level, SourceType(), _upgradeButton->IsPushed());
     _mAudio->PlaySound(AudioEvent::BuildingUpgradeClick);
     UpdateView();
-    if (std::ranges::count(_gameConfig->StarLevels, level) > 0) OnStarReached();
+    if (_purchases->IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();
 }
 
-void UIBuildingUpgradeWindow::OnStarReached() {
-    if (_giveGems) {
-        _gemsReward->Apply(*_rewards, *_gemOrigin, {.sourceType = SourceType()});
-        _mAudio->PlaySound(AudioEvent::GetGem);
-    }
-    Building->EventStarReceived.Raise();
+void UIBuildingUpgradeWindow::CelebrateStar() {
+    if (_purchases->StarsGiveGems()) _mAudio->PlaySound(AudioEvent::GetGem);
     EventRewardReceived.Raise();
     ShowBonusPopup(*_bonusPopup, 0);
     _mVibration->PlayVibro(VibroEvent::NewStarLevel, true);

@@ -4,9 +4,9 @@
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
 #include "park/buildings/UIBuildingWindow.h"
-#include "rewards/Reward.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class BuildingPurchases;
 class Button;
 class GameConfig;
 class GameStats;
@@ -40,12 +40,10 @@ public:
     Ref<Object> _gemOrigin; // what the next star brings
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
-    std::unique_ptr<Reward> _gemsReward;
-    bool _giveGems = true;
 
     void Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats, MGame& mGame,
-                   MAnalytics& analytics, MLevelUpgrades& levelUpgrades, QueuedEventsController& queue, MIncome& income,
-                   Texts& texts, Templates& templates, RewardEvents& rewards);
+                   const BuildingPurchases& purchases, MLevelUpgrades& levelUpgrades, QueuedEventsController& queue,
+                   MIncome& income, Texts& texts, Templates& templates);
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
 
     WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
@@ -64,8 +62,9 @@ private:
     void SetStarAmount();
     void UpdateView();
     void ShowPrice();
+    bool Buy();
     void OnBought();
-    void OnStarReached();
+    void CelebrateStar();
     void ShowBonusPopup(CanvasGroup& popup, double delay);
     int CurrentStars() const;
     bool CanShowRewards() const;
@@ -75,16 +74,15 @@ private:
     GameStats* _gameStats = nullptr;
     LevelStats* _levelStats = nullptr;
     MGame* _mGame = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
+    const BuildingPurchases* _purchases = nullptr;
     MLevelUpgrades* _mLevelUpgrades = nullptr;
     QueuedEventsController* _queuedEventsController = nullptr;
     MIncome* _mIncome = nullptr;
     Texts* _texts = nullptr;
     Templates* _templates = nullptr;
-    RewardEvents* _rewards = nullptr;
     std::vector<Image*> _starIcons; // one for each star level after the first
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _processingDuration, _progressBar, _closedProgress,
                        _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar,
-                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))
+                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton))

@@ -16,6 +16,7 @@
 #include "engine/world/navigation/Navigation.h"
 #include "park/bar/SBarStation.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/buildings/SActiveStationsCounter.h"
 #include "park/buildings/SStationBuilding.h"
 #include "park/employees/SEmployee.h"
@@ -162,6 +163,7 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<LevelStatsLoadSaver>();
     park.Make<LevelUpgradeSaveLoader>();
     park.Make<MLevelUpgrades>();
+    park.Make<BuildingPurchases>();
     park.Get<MLevelUpgrades>(); // loads what the player has
     AddSceneAudio(process, scene).Enable();
     Object& marks = process.templates.Instantiate("windows/screen/ParkMarks", scene.Root());
