@@ -22,9 +22,6 @@ public:
     int _sendAmount = 10; // icons of a large reward
     TemplateOf<PooledBehaviour> _rewardPrefab;
 
-    void Construct(MPool& pool, MAudio& audio, MVibration& vibration, BaseUI& ui, Tweens& tweens, Random& random,
-                   const RewardEvents& events, MAnalytics& analytics);
-    static constexpr auto Inject = &RewardAnimator::Construct;
     void Wake() override { Subscribe(); }
     void OnDestroy() override;
 
@@ -40,15 +37,24 @@ protected:
     virtual void OnAppliedImmediate(const RewardGrant& grant) = 0;
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
     void Report(const char* type, const RewardGrant& grant) const;
-    BaseUI& UI() const { return _needs->ui; }
+    BaseUI& UI() const { return _needs->baseUI; }
 
 private:
     void CreateFlyAnimation(double amount, Vec3 startPoint);
     void Clear();
 
-    std::optional<FlightNeeds> _needs;
-    const RewardEvents* _events = nullptr;
-    MAnalytics* _analytics = nullptr;
+    friend Container;
+    struct Needs {
+        const RewardEvents& rewardEvents;
+        MAnalytics& mAnalytics;
+        MPool& mPool;
+        MAudio& mAudio;
+        MVibration& mVibration;
+        BaseUI& baseUI;
+        Tweens& tweens;
+        Random& random;
+    };
+    Given<Needs> _needs;
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _activeFlyAnimations;
     Subscriptions _subscriptions;
 };
@@ -57,8 +63,6 @@ BOOST_DESCRIBE_STRUCT(RewardAnimator, (), (_animationSpeed, _sendAmount, _reward
 class MoneyRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
-    void Construct(LevelStats& levelStats, LevelStatsLoadSaver& levelStatsSaver, ShownMoney& shown);
-    static constexpr auto Inject = &MoneyRewardAnimator::Construct;
 
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Money; }
@@ -68,17 +72,19 @@ private:
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
     void Add(double amount) const;
 
-    LevelStats* _levelStats = nullptr;
-    LevelStatsLoadSaver* _levelStatsSaver = nullptr;
-    ShownMoney* _shown = nullptr;
+    friend Container;
+    struct Needs {
+        LevelStats& levelStats;
+        LevelStatsLoadSaver& levelStatsLoadSaver;
+        ShownMoney& shownMoney;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(MoneyRewardAnimator, (RewardAnimator), ())
 
 class GemRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
-    void Construct(GameStats& stats) { _stats = &stats; }
-    static constexpr auto Inject = &GemRewardAnimator::Construct;
 
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Gems; }
@@ -87,15 +93,17 @@ private:
     void OnAppliedImmediate(const RewardGrant& grant) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
 
-    GameStats* _stats = nullptr;
+    friend Container;
+    struct Needs {
+        GameStats& gameStats;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(GemRewardAnimator, (RewardAnimator), ())
 
 class TicketsRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
-    void Construct(GameStats& stats) { _stats = &stats; }
-    static constexpr auto Inject = &TicketsRewardAnimator::Construct;
 
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Tickets; }
@@ -104,7 +112,11 @@ private:
     void OnAppliedImmediate(const RewardGrant& grant) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
 
-    GameStats* _stats = nullptr;
+    friend Container;
+    struct Needs {
+        GameStats& gameStats;
+    };
+    Given<Needs> _needs;
     bool _thisPackFree = true; // not bought with money
 };
 BOOST_DESCRIBE_STRUCT(TicketsRewardAnimator, (RewardAnimator), ())

@@ -11,16 +11,11 @@
 static const ContentKind<BuyButton> buyButtonKind;
 static const ContentKind<UnlockBuyButton> unlockBuyButtonKind;
 
-void BuyButton::Construct(LevelStats& levelStats, Texts& texts) {
-    _levelStats = &levelStats;
-    _texts = &texts;
-}
-
 void BuyButton::OnOpened(double cost, std::function<bool()> buy) {
     if (_saysWhy) return;
     _buy = std::move(buy);
     UpdateCost(cost);
-    _lifetimeDisposables.Add(_levelStats->Money.Subscribe([this](double) { UpdateView(); }));
+    _lifetimeDisposables.Add(_needs->levelStats.Money.Subscribe([this](double) { UpdateView(); }));
     Listen();
 }
 
@@ -38,7 +33,7 @@ void BuyButton::UpdateCost(double cost) {
     UpdateView();
 }
 
-bool BuyButton::EnoughMoney() const { return _levelStats->Money.Get() >= _cost; }
+bool BuyButton::EnoughMoney() const { return _needs->levelStats.Money.Get() >= _cost; }
 
 void BuyButton::UpdateView() {
     if (_saysWhy) return;
@@ -46,7 +41,7 @@ void BuyButton::UpdateView() {
     if (_cost > 0)
         UpdateText(DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_cost)), true);
     else
-        UpdateText(_texts->Get("Free"), false);
+        UpdateText(_needs->texts.Get("Free"), false);
 }
 
 void BuyButton::UpdateText(const std::string& text, bool isAmount) {

@@ -26,9 +26,6 @@ public:
 
     Signal<> Bought; // it was
 
-    void Construct(LevelStats& levelStats, Texts& texts);
-    static constexpr auto Inject = &BuyButton::Construct;
-
     virtual void OnOpened(double cost, std::function<bool()> buy);
     virtual void OnClosed();
     void UpdateCost(double cost);
@@ -50,8 +47,12 @@ private:
     void UpdateView();
     void UpdateText(const std::string& text, bool isAmount);
 
-    LevelStats* _levelStats = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        LevelStats& levelStats;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     std::function<bool()> _buy;
     double _cost = 0;
     bool _isLocked = false;

@@ -4,9 +4,8 @@
 
 #include "core/stats/LevelStats.h"
 
-void ShownMoney::Construct(const LevelStats& levelStats) {
-    _levelStats = &levelStats;
-    _lifetime.Add(levelStats.Money.Subscribe([this](double) { Update(); }));
+void ShownMoney::Construct() {
+    _lifetime.Add(_needs->levelStats.Money.Subscribe([this](double) { Update(); }));
 }
 
 void ShownMoney::TakeOff(double amount) {
@@ -24,4 +23,4 @@ void ShownMoney::Settle() {
     Update();
 }
 
-void ShownMoney::Update() { _amount.Set(std::max(_levelStats->Money.Get() - _inTheAir, 0.)); }
+void ShownMoney::Update() { _amount.Set(std::max(_needs->levelStats.Money.Get() - _inTheAir, 0.)); }

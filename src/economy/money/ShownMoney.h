@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/reactive/Reactive.h"
+#include "engine/scene/Container.h"
 
 struct LevelStats;
 
@@ -12,13 +13,17 @@ public:
     void Land(double share);     // of what took off
     void Settle();               // all that took off together has landed
 
-    void Construct(const LevelStats& levelStats);
+    void Construct();
     static constexpr auto Inject = &ShownMoney::Construct;
 
 private:
     void Update();
 
-    const LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
     Reactive<double> _amount;
     double _inTheAir = 0;
     int _flights = 0;

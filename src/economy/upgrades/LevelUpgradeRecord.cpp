@@ -10,18 +10,13 @@
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 
-void LevelUpgradeRecord::Construct(MLevelUpgrades& levelUpgrades, Texts& texts) {
-    _mLevelUpgrades = &levelUpgrades;
-    _texts = &texts;
-}
-
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
-    const LevelUpgradeDescriptionConfig& description = _mLevelUpgrades->DescriptionOf(upgrade);
-    const std::string gain = upgrade.TopDescription(description, *_texts);
-    _topLabel->SetText(_mLevelUpgrades->IsForLater(upgrade) ? _texts->Get("OnceItOpens", gain) : gain);
-    _icon->SetModel(_mLevelUpgrades->PictureOf(upgrade));
-    _buyButton->OnOpened(upgrade.Cost(), [this, &upgrade] { return _mLevelUpgrades->Buy(upgrade); });
+    const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
+    const std::string gain = upgrade.TopDescription(description, _needs->texts);
+    _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
+    _icon->SetModel(_needs->mLevelUpgrades.PictureOf(upgrade));
+    _buyButton->OnOpened(upgrade.Cost(), [this, &upgrade] { return _needs->mLevelUpgrades.Buy(upgrade); });
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 

@@ -23,18 +23,8 @@
 
 static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
 
-void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MVibration& vibration, MAudio& audio,
-                                   const GameStats& gameStats, PrefsManager& prefs) {
-    _mLevelUpgrades = &levelUpgrades;
-    _mPool = &pool;
-    _mVibration = &vibration;
-    _mAudio = &audio;
-    _gameStats = &gameStats;
-    _prefs = &prefs;
-}
-
 const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() const {
-    return _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
+    return _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
 }
 
 void LevelUpgradeScreen::OnOpened() {
@@ -45,7 +35,8 @@ void LevelUpgradeScreen::OnOpened() {
     UpdateList();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
-    if (_gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought()) BeginFirstLesson();
+    if (_needs->gameStats.LevelNumber() == 0 && !_needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought())
+        BeginFirstLesson();
 }
 
 void LevelUpgradeScreen::FadeIn() {
@@ -55,8 +46,9 @@ void LevelUpgradeScreen::FadeIn() {
 void LevelUpgradeScreen::BeginFirstLesson() {
     if (_records.empty()) return;
     const LevelUpgradeRecord& first = *_records.front();
-    if (!_arrow) _arrow = &_mPool->Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
-    _mLevelUpgrades->GiveMoneyForFirst();
+    if (!_arrow)
+        _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
+    _needs->mLevelUpgrades.GiveMoneyForFirst();
     _scrollRect->SetEnabled(false);
 }
 
@@ -76,7 +68,7 @@ void LevelUpgradeScreen::CloseByButton() {
 }
 
 void LevelUpgradeScreen::CreateRecord(const BaseLevelUpgrade& upgrade) {
-    LevelUpgradeRecord& record = _mPool->Get(_record, {.parent = &_contentTf->Owner(), .localScale = Vec3(1)});
+    LevelUpgradeRecord& record = _needs->mPool.Get(_record, {.parent = &_contentTf->Owner(), .localScale = Vec3(1)});
     record.Owner().SetPlaceAmongSiblings(_contentTf->Owner().Children().size() - 1);
     record.OnOpened(upgrade, [this, &record] { OnRecordBought(record); });
     _records.push_back(&record);
@@ -89,8 +81,8 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 }
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
-    _mVibration->PlayVibro(VibroEvent::LevelUpgradePurchase, true);
-    _mAudio->PlaySound(AudioEvent::LevelUpgradePurchase);
+    _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
+    _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
     CloseGapOf(record);
     FreeRecord(record);
@@ -133,5 +125,6 @@ void LevelUpgradeScreen::OnClosed() {
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();
-    if (!_prefs->HasKey(PrefKeys::IsLevelUpScreenClosed)) _prefs->SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
+    if (!_needs->prefsManager.HasKey(PrefKeys::IsLevelUpScreenClosed))
+        _needs->prefsManager.SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
 }

@@ -35,10 +35,6 @@ public:
     Signal<> AnimationEnded; // it has come
     Signal<> LateClosed;
 
-    void Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MVibration& vibration, MAudio& audio,
-                   const GameStats& gameStats, PrefsManager& prefs);
-    static constexpr auto Inject = &LevelUpgradeScreen::Construct;
-
     WindowType _windowType() const override { return WindowType::LevelUpgradesWindow; }
     void CloseByButton() override;
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
@@ -57,12 +53,16 @@ private:
     void HideTutorialArrow();
     const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
 
-    MLevelUpgrades* _mLevelUpgrades = nullptr;
-    MPool* _mPool = nullptr;
-    MVibration* _mVibration = nullptr;
-    MAudio* _mAudio = nullptr;
-    const GameStats* _gameStats = nullptr;
-    PrefsManager* _prefs = nullptr;
+    friend Container;
+    struct Needs {
+        MLevelUpgrades& mLevelUpgrades;
+        MPool& mPool;
+        MVibration& mVibration;
+        MAudio& mAudio;
+        const GameStats& gameStats;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
     std::vector<LevelUpgradeRecord*> _records;
     UIArrow* _arrow = nullptr; // points at the first record, then at the way out
 };

@@ -13,7 +13,7 @@
 void BuildingPurchases::Construct(Templates& templates) { templates.ReadInto(_star, "config/Star"); }
 
 bool BuildingPurchases::Unlock(BuildingComponent& building) const {
-    const PrefsManager::Batch together(_needs->prefs);
+    const PrefsManager::Batch together(_needs->prefsManager);
     const bool isForSale = building.BigUnlocked.Get() && building.ReactiveCanUnlock().Get() &&
                            !_needs->levelStats.Station(building.StationType()).IsBeingBuilt.Get();
     if (!isForSale || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
@@ -22,13 +22,13 @@ bool BuildingPurchases::Unlock(BuildingComponent& building) const {
 }
 
 bool BuildingPurchases::Upgrade(BuildingComponent& building, bool byHolding, const Object* gemFrom) const {
-    const PrefsManager::Batch together(_needs->prefs);
+    const PrefsManager::Batch together(_needs->prefsManager);
     if (!building.ReactiveCanUpgrade().Get() || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
     building.Upgrade();
     const std::string station = boost::describe::enum_to_string(building.StationType(), "");
-    _needs->analytics.OnStationUpgraded(building.CurrentLvl(), station, byHolding);
+    _needs->mAnalytics.OnStationUpgraded(building.CurrentLvl(), station, byHolding);
     if (!IsStar(building.CurrentLvl())) return true;
-    if (StarsGiveGems()) _star._gemsReward->Give(_needs->rewards, gemFrom, {.sourceType = station});
+    if (StarsGiveGems()) _star._gemsReward->Give(_needs->rewardEvents, gemFrom, {.sourceType = station});
     building.EventStarReceived.Raise();
     return true;
 }

@@ -31,11 +31,11 @@ public:
 private:
     friend Container;
     struct Needs {
-        PrefsManager& prefs;
+        PrefsManager& prefsManager;
         const GameConfig& gameConfig;
         LevelStats& levelStats;
-        MAnalytics& analytics;
-        RewardEvents& rewards;
+        MAnalytics& mAnalytics;
+        RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
     StarConfig _star;

@@ -16,12 +16,13 @@ static const ContentKind<UIBuildingUnlockWindow> uIBuildingUnlockWindowKind;
 void UIBuildingUnlockWindow::OnOpened() {
     UIBuildingWindow::OnOpened();
     _caption->SetTerm(boost::describe::enum_to_string(Building->StationType(), ""));
-    _unlockButton->OnOpened(Building->NextUpgradeCost(), [this] { return _needs->purchases.Unlock(*Building); });
+    _unlockButton->OnOpened(Building->NextUpgradeCost(),
+                            [this] { return _needs->buildingPurchases.Unlock(*Building); });
 }
 
 void UIBuildingUnlockWindow::SubscribeEvents() {
     _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] {
-        _mVibration->VibrateHaptic(HapticPreset::Success);
+        _needs->mVibration.VibrateHaptic(HapticPreset::Success);
         Close();
     }));
 }

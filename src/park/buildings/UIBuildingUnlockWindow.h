@@ -21,7 +21,8 @@ private:
 
     friend Container;
     struct Needs {
-        const BuildingPurchases& purchases;
+        const BuildingPurchases& buildingPurchases;
+        MVibration& mVibration;
     };
     Given<Needs> _needs;
 };

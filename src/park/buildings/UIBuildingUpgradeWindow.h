@@ -41,9 +41,7 @@ public:
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
 
-    void Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats, MGame& mGame,
-                   const BuildingPurchases& purchases, MLevelUpgrades& levelUpgrades, QueuedEventsController& queue,
-                   MIncome& income, Texts& texts, Templates& templates);
+    void Construct();
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
 
     WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
@@ -70,16 +68,23 @@ private:
     bool CanShowRewards() const;
     bool CanChangeSkin() const;
 
-    const GameConfig* _gameConfig = nullptr;
-    GameStats* _gameStats = nullptr;
-    LevelStats* _levelStats = nullptr;
-    MGame* _mGame = nullptr;
-    const BuildingPurchases* _purchases = nullptr;
-    MLevelUpgrades* _mLevelUpgrades = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    MIncome* _mIncome = nullptr;
-    Texts* _texts = nullptr;
-    Templates* _templates = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const GameConfig& gameConfig;
+        GameStats& gameStats;
+        LevelStats& levelStats;
+        MGame& mGame;
+        const BuildingPurchases& buildingPurchases;
+        MLevelUpgrades& mLevelUpgrades;
+        QueuedEventsController& queuedEventsController;
+        MIncome& mIncome;
+        Texts& texts;
+        Templates& templates;
+        MAudio& mAudio;
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
     std::vector<Image*> _starIcons; // one for each star level after the first
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),

@@ -28,7 +28,7 @@ void OfflineIncomePopup::OnOpened() {
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
     _moneyText->SetText(Dollars(_money));
-    _collectText->SetText(_texts->Get("OfflineCollect", Dollars(_money)));
+    _collectText->SetText(_needs->texts.Get("OfflineCollect", Dollars(_money)));
     _getExtraButton->SetMultiplier(static_cast<float>(_money * 2));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));

@@ -24,9 +24,6 @@ public:
 
     Signal<int, const Object*> Taken; // so many times the money, from there; the popup closes a little later
 
-    void Construct(Texts& texts) { _texts = &texts; }
-    static constexpr auto Inject = &OfflineIncomePopup::Construct;
-
     void SetData(const OfflineIncomePopupData& data);
     WindowType _windowType() const override { return WindowType::OfflineIncomePopup; }
 
@@ -37,7 +34,11 @@ private:
     void Take(int times);
     void SetUsable(bool on);
 
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     double _money = 0;
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),

@@ -17,20 +17,6 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
-void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
-                                            MCamera& camera, const LevelStats& levelStats, const ZoneRewards& rewards,
-                                            Tweens& tweens, Scene& scene) {
-    _mui = &ui;
-    _mGame = &game;
-    _mAnalytics = &analytics;
-    _queuedEventsController = &queue;
-    _mCamera = &camera;
-    _levelStats = &levelStats;
-    _rewards = &rewards;
-    _tweens = &tweens;
-    _scene = &scene;
-}
-
 struct NewStarLevel {
     int level = 0;
 };
@@ -54,55 +40,55 @@ public:
 
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
-    _rewards->Begin();
+    _needs->zoneRewards.Begin();
     OfferNext();
-    _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
-        _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
+    _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
+        _needs->scene.tasks.Start("new star level", _needs->scene.life.Token(), OnStarsLevelUpdated(level));
     }));
 }
 
 // Only one waits or plays at a time.
 void NewStarLevelEventController::OfferNext() {
-    const int next = _rewards->Next();
-    if (next == 0 || _onEventEnded || _queuedEventsController->HoldsEvent(*this)) return;
-    _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
+    const int next = _needs->zoneRewards.Next();
+    if (next == 0 || _onEventEnded || _needs->queuedEventsController.HoldsEvent(*this)) return;
+    _needs->queuedEventsController.AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
 }
 
 Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
     co_await Frames{ZoneUnlockEventFrameDelay};
     OfferNext();
-    _mAnalytics->OnZoneUnlocked(level);
+    _needs->mAnalytics.OnZoneUnlocked(level);
 }
 
 ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level) const {
-    const LevelProgression& progression = *_mGame->CurrentLevel.Get()->LevelProgression();
+    const LevelProgression& progression = *_needs->mGame.CurrentLevel.Get()->LevelProgression();
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
-            .Money = _rewards->Money(level),
+            .Money = _needs->zoneRewards.Money(level),
             .ResultTypes = progression.GetResultTypes(level),
             .IsMaxLevel = level == progression.StarsLevelTracker().MaxIndex()};
 }
 
 void NewStarLevelEventController::ShowNewLevelScreen(int level) {
-    auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
+    auto& screen = _needs->mUI.GetWindow<ZoneUnlockedScreen>();
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
-    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _screen.Add(screen.Taken.SubscribeOnce(
-        [this, level](int times, const Object* coinsFrom) { _rewards->Take(level, times, coinsFrom); }));
+        [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
 // The player can look at as much of the park as is open, and sees what is new.
 void NewStarLevelEventController::UpdateCameraBoundaries() {
-    const auto& tracker = _mGame->CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
-    if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _mCamera->InitializeCameraMover(*open);
+    const auto& tracker = _needs->mGame.CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
+    if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _needs->mCamera.InitializeCameraMover(*open);
 }
 
 void NewStarLevelEventController::EndEvent() {
-    auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
-    const Sequence ending = _tweens->InOrder();
+    auto& screen = _needs->mUI.GetWindow<ZoneUnlockedScreen>();
+    const Sequence ending = _needs->tweens.InOrder();
     if (screen.CanPlayEffect()) {
         screen.PlayZoneUnlockedEffect();
         ending.Pause(0.5);

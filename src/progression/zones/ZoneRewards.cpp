@@ -12,23 +12,23 @@
 
 void ZoneRewards::Begin() const {
     const int reached = _needs->levelStats.StarsLevel.Get();
-    const int rewarded = _needs->prefs.GetInt(PrefKeys::RewardedStarsLevel, reached);
-    _needs->prefs.SetInt(PrefKeys::RewardedStarsLevel, std::min(rewarded, reached));
+    const int rewarded = _needs->prefsManager.GetInt(PrefKeys::RewardedStarsLevel, reached);
+    _needs->prefsManager.SetInt(PrefKeys::RewardedStarsLevel, std::min(rewarded, reached));
 }
 
 int ZoneRewards::Next() const {
-    const int next = _needs->prefs.GetInt(PrefKeys::RewardedStarsLevel) + 1;
+    const int next = _needs->prefsManager.GetInt(PrefKeys::RewardedStarsLevel) + 1;
     return next <= _needs->levelStats.StarsLevel.Get() ? next : 0;
 }
 
 double ZoneRewards::Money(int level) const {
-    return _needs->game.CurrentLevel.Get()->LevelProgression()->GetZoneReward(level);
+    return _needs->mGame.CurrentLevel.Get()->LevelProgression()->GetZoneReward(level);
 }
 
 // In one write: who is gone a moment later has the money, and has it once.
 void ZoneRewards::Take(int level, int times, const Object* coinsFrom) const {
     if (level == 0 || level != Next()) return;
-    const PrefsManager::Batch together(_needs->prefs);
-    _needs->prefs.SetInt(PrefKeys::RewardedStarsLevel, level);
-    if (times > 0) MoneyReward(Money(level) * times).Give(_needs->rewards, coinsFrom, {});
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->prefsManager.SetInt(PrefKeys::RewardedStarsLevel, level);
+    if (times > 0) MoneyReward(Money(level) * times).Give(_needs->rewardEvents, coinsFrom, {});
 }

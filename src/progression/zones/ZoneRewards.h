@@ -20,10 +20,10 @@ public:
 private:
     friend Container;
     struct Needs {
-        const MGame& game;
+        const MGame& mGame;
         const LevelStats& levelStats;
-        PrefsManager& prefs;
-        RewardEvents& rewards;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
 };

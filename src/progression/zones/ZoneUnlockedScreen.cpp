@@ -29,16 +29,17 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     for (const NewLevelResultInfo& card : _resultInfos) card._cg->Owner().SetActive(Has(data, card._type));
     if (Has(data, NewLevelResultType::NewZone)) {
         _zoneIcon->SetModel("models/" + zone.Icon);
-        _zoneLabel->SetText(_texts->Get("{0} zone", _texts->Get(zone.ZoneName)));
+        _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
-    _maxLevelLabel->SetText(_texts->Get("Level {0}", zone.MaxLevel));
+    _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;
         _money = data.Money;
         const std::string amount = DoubleConverter::ToPrettyString(_money);
         const int multiplier = GetRewardMultiplier(_rewardType);
-        SetReward(amount, _texts->Get("{0} is enough", amount), DoubleConverter::ToPrettyString(_money * multiplier));
+        SetReward(amount, _needs->texts.Get("{0} is enough", amount),
+                  DoubleConverter::ToPrettyString(_money * multiplier));
         _xBadgeLabel->SetText("x" + std::to_string(multiplier));
     }
     _offerButton->PingAdViewInteraction(false);
@@ -56,7 +57,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
 void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {
     _rewardType = NewLevelRewardType::LootBoxes;
     _money = 0;
-    SetReward(std::to_string(lootBoxAmount), _texts->Get("No, thanks"),
+    SetReward(std::to_string(lootBoxAmount), _needs->texts.Get("No, thanks"),
               "x" + std::to_string(GetRewardMultiplier(_rewardType)));
 }
 

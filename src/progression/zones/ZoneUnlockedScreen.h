@@ -57,9 +57,6 @@ public:
     Signal<> LootBoxRewardSeen;             // an ad was watched for more boxes
     Signal<int, const Object*> Taken;       // so many times the money, none for boxes; from there
 
-    void Construct(Texts& texts) { _texts = &texts; }
-    static constexpr auto Inject = &ZoneUnlockedScreen::Construct;
-
     WindowType _windowType() const override { return WindowType::ZoneUnlockedScreen; }
     void Init(const ZoneUnlockedScreenData& data); // once it opens
     void SetLootBoxesAsReward(int lootBoxAmount);  // before it opens
@@ -83,7 +80,11 @@ private:
     void Take(int times, const Object& origin);
     Task<> Leave();
 
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     NewLevelRewardType _rewardType = NewLevelRewardType::None;
     double _money = 0;
     const BuildingInfo* _buildingInfo = nullptr; // the first of the new zone
