@@ -1,19 +1,23 @@
 #include "app/GrownPark.h"
 
+#include <algorithm>
+
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
-static constexpr int VisitorsAnEmployee = 3, LongestOpening = 60 * Clock::StepsPerSecond;
+static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsPerSecond;
 
 GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber) : _seed(seed) {
     {
@@ -25,19 +29,30 @@ GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber) : _seed(
         prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
     }
     Start();
-    const MUI& ui = CurrentLevel().In().container.Get<MUI>();
-    for (const auto& [type, building] : CurrentLevel().Buildings) {
-        BuildingComponent& component = *building->BuildingComponent;
-        component.Unlock();
-        for (int steps = 0; component.CurrentLvl() == 0; ++steps) { // one new building after the other takes the screen
-            if (steps > LongestOpening) throw std::runtime_error(building->Owner().name + " doesn't open");
-            SensiblePlayer::LeaveWindows(ui);
-            game->Step();
-        }
-        while (component.CurrentLvl() < 100) component.Upgrade();
-        component.EventStarReceived.Raise();
-    }
+    Grow();
     Invite(visitors);
+}
+
+// As for a player whose money never ends.
+void GrownPark::Grow() {
+    const Level& level = CurrentLevel();
+    Container& park = level.In().container;
+    const auto& purchases = park.Get<BuildingPurchases>();
+    LevelStats& stats = game->process.container.Get<LevelStats>();
+    const auto isAtTheTop = [most = level.LevelProgression()->MaxBuildingsLevel()](const auto& building) {
+        return building.second->BuildingComponent->CurrentLvl() == most;
+    };
+    for (int steps = 0; !std::ranges::all_of(level.Buildings, isAtTheTop); ++steps) {
+        if (steps > LongestGrowth) throw std::runtime_error("a park doesn't grow to its end");
+        stats.Money.Set(1e99);
+        for (const auto& [type, building] : level.Buildings) {
+            purchases.Unlock(*building->BuildingComponent);
+            for (bool grows = true; grows;) grows = purchases.Upgrade(*building->BuildingComponent);
+        }
+        SensiblePlayer::LeaveWindows(park.Get<MUI>());
+        game->Step();
+    }
+    stats.Money.Set(0);
 }
 
 GrownPark::~GrownPark() { game.reset(); }

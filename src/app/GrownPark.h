@@ -22,6 +22,8 @@ public:
     void Invite(int visitors) const; // so many more, and somebody to serve them
 
 private:
+    void Grow();
+
     std::uint64_t _seed;
     PassingProfile _profile;
     int _starts = 0;

@@ -18,6 +18,7 @@
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
@@ -52,6 +53,7 @@ SensiblePlayer::SensiblePlayer(Game& game)
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
       _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
+      _purchases(_park.container.Get<BuildingPurchases>()),
       _config(_process.container.Get<GameConfig>()),
       _balance(_park.container.Get<RunningLevel>().Balance()),
       _level(*_mGame.CurrentLevel.Get()),
@@ -92,7 +94,7 @@ void SensiblePlayer::GoWhereTheLightIs() {
     const MUI& ui = _park.container.Get<MUI>();
     auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
     if (upgrades.IsOpened.Get()) {
-        upgrades.Records().front()->BuyButton().Button().Click();
+        if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
         upgrades.CloseByButton();
     } else if (ui.GetWindow<FadeScreen>().IsOpened.Get()) {
         ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->Owner().Find<Button>()->Click();
@@ -118,10 +120,8 @@ void SensiblePlayer::Choose() {
         best = score;
         chosen = std::move(wish);
     }
-    if (!chosen || chosen->next > money) return;
-    _stats.Money.Set(money - chosen->next);
-    chosen->buy();
-    ++_purchases;
+    if (!chosen || chosen->next > money || !chosen->buy()) return;
+    ++_bought;
     _freeAt = _process.clock.GameTime() + (chosen->place == _place ? 0.3 : chosen->effort);
     _place = chosen->place;
 }
@@ -136,7 +136,7 @@ std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
     static constexpr int Shown = 30;
     const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     for (const BaseLevelUpgrade* upgrade : offered | std::views::take(Shown))
-        if (_mLevelUpgrades.CanBeBought(*upgrade)) wishes.push_back(WishFor(*upgrade));
+        if (!_mLevelUpgrades.IsForLater(*upgrade)) wishes.push_back(WishFor(*upgrade));
     return wishes;
 }
 
@@ -148,12 +148,12 @@ SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) con
     Wish wish{.place = building.Owner().name,
               .next = DoubleConverter::GetRightRounded(building.NextUpgradeCost()),
               .effort = 1.5,
-              .buy = [this, &building] { Grow(building); }};
+              .buy = [this, &building] { return _purchases.Upgrade(building); }};
     double price = 0;
     for (int to = level + 1; to <= most; ++to) {
         price +=
             prices.GetUpgradePrice(building.StationIndex, to - 1, _process.container.Get<GameStats>().LevelNumber());
-        const bool isStar = IsStar(to);
+        const bool isStar = _purchases.IsStar(to);
         if (to != level + 1 && !isStar) continue;
         const double gain = IncomeAt(building, to) - now + (isStar ? ZoneWorth() : 0);
         if (wish.price == 0 || price / gain < wish.price / wish.gain) {
@@ -165,16 +165,6 @@ SensiblePlayer::Wish SensiblePlayer::WishToGrow(BuildingComponent& building) con
     return wish;
 }
 
-// What the window of the building does.
-void SensiblePlayer::Grow(BuildingComponent& building) const {
-    building.Upgrade();
-    if (IsStar(building.CurrentLvl())) building.EventStarReceived.Raise();
-}
-
-bool SensiblePlayer::IsStar(int level) const {
-    return _config.GetStarsForLevel(level) > _config.GetStarsForLevel(level - 1);
-}
-
 SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) const {
     const double price = DoubleConverter::GetRightRounded(building.NextUpgradeCost());
     return {.place = building.Owner().name + " site",
@@ -182,7 +172,7 @@ SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) co
             .gain = IncomeAt(building, 1) + (building.StationIndex < 2 ? 1 : 0),
             .next = price,
             .effort = 5,
-            .buy = [&building] { building.Unlock(); }};
+            .buy = [this, &building] { return _purchases.Unlock(building); }};
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
@@ -192,7 +182,7 @@ SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
             .gain = GainOf(dynamic_cast<const FloatUpgrade&>(upgrade)),
             .next = price,
             .effort = 2.5,
-            .buy = [this, &upgrade] { _mLevelUpgrades.Buy(upgrade); }};
+            .buy = [this, &upgrade] { return _mLevelUpgrades.Buy(upgrade); }};
 }
 
 // A guess, as players make it.

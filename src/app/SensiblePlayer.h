@@ -9,6 +9,7 @@
 
 class BaseLevelUpgrade;
 class BuildingComponent;
+class BuildingPurchases;
 class FloatUpgrade;
 class Game;
 class GameConfig;
@@ -39,7 +40,7 @@ public:
     const std::vector<Milestone>& Milestones() const { return _milestones; }
     double SecondsOf(const std::string& milestone) const; // -1: not reached yet
     double IncomePerSecond() const;
-    int Purchases() const { return _purchases; }
+    int Purchases() const { return _bought; }
 
 private:
     struct Wish {
@@ -47,7 +48,7 @@ private:
         double price = 0, gain = 0; // of all it takes; a second
         double next = 0;            // price of the first step
         double effort = 0;          // seconds that buying it takes
-        std::function<void()> buy;
+        std::function<bool()> buy;
     };
 
     void GoWhereTheLightIs();
@@ -56,8 +57,6 @@ private:
     void NoteMilestones();
     std::vector<Wish> Wishes();
     Wish WishToGrow(BuildingComponent& building) const;
-    void Grow(BuildingComponent& building) const;
-    bool IsStar(int level) const;
     Wish WishToBuild(BuildingComponent& building) const;
     Wish WishFor(const BaseLevelUpgrade& upgrade);
     double GainOf(const FloatUpgrade& upgrade) const;
@@ -70,14 +69,15 @@ private:
     const MGame& _mGame;
     const MIncome& _mIncome;
     MLevelUpgrades& _mLevelUpgrades;
+    const BuildingPurchases& _purchases;
     const GameConfig& _config;
     const IBalanceConfig& _balance;
     const Level& _level;
-    LevelStats& _stats;
+    const LevelStats& _stats;
     double _began, _freeAt, _lastLook;
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
     std::vector<Milestone> _milestones;
     Subscriptions _watching;
-    int _purchases = 0;
+    int _bought = 0;
 };

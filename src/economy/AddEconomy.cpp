@@ -4,6 +4,7 @@
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "economy/income/IncomeBoosts.h"
+#include "economy/money/ShownMoney.h"
 #include "economy/speed/MSpeed.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "outfits/buffs/OutfitBuffStats.h"
@@ -17,5 +18,6 @@ void AddEconomy(Process& process) {
     container.Make<MIncomeBoostSources>();
     container.Make<IncomeBoosts>();
     container.Make<MSpeed>();
+    container.Make<ShownMoney>();
     container.Make<RewardEvents>();
 }

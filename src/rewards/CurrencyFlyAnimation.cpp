@@ -22,13 +22,21 @@ static Vec2 PointInCircle(Random& random) {
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
     : _needs(needs), _timing(timing), _target(target) {}
 
+static double ShareOf(double amount, int sendAmount) { return std::max(std::nearbyint(amount / sendAmount), 1.); }
+static double Icons(double amount, double share) { return std::nearbyint(std::max(amount, 0.) / share); }
+
+double CurrencyFlyAnimation::Worth(double amount, int sendAmount) {
+    const double share = ShareOf(amount, sendAmount);
+    return std::max(amount, Icons(amount, share) * share);
+}
+
 void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
                                      TemplateOf<PooledBehaviour> rewardPrefab) {
-    _rewardLeft = amount;
-    _delta = std::max(std::nearbyint(amount / sendAmount), 1.);
-    _flying = static_cast<int>(std::nearbyint(std::max(amount, 0.) / _delta));
+    _rewardLeft = Worth(amount, sendAmount);
+    _delta = ShareOf(amount, sendAmount);
+    _flying = static_cast<int>(Icons(amount, _delta));
     if (_flying == 0) { // too little for an icon
-        CreditRest();
+        LandRest();
         Settled.Raise();
         return Finished.Raise();
     }
@@ -69,7 +77,7 @@ void CurrencyFlyAnimation::Land(int number) {
     _rewardLeft -= _delta;
     OnAdd.Raise(_delta);
     if (_flying == 0 || --_flying > 0) return; // who heard of it may have cleared the rest
-    CreditRest();
+    LandRest();
     StopIcons();
     Settled.Raise();
     Finished.Raise(); // may destroy this
@@ -79,11 +87,11 @@ void CurrencyFlyAnimation::Clear() {
     if (_flying == 0) return;
     _flying = 0;
     StopIcons();
-    CreditRest();
+    LandRest();
     Settled.Raise();
 }
 
-void CurrencyFlyAnimation::CreditRest() {
+void CurrencyFlyAnimation::LandRest() {
     const double rest = std::exchange(_rewardLeft, 0);
     if (rest > 0) OnAdd.Raise(rest);
 }

@@ -32,11 +32,11 @@ struct FlightNeeds {
     Random& random;
 };
 
-// A handful of icons burst out of a place and fly to a counter; each landing credits its share of the whole.
+// A handful of icons burst out of a place and fly to a counter; each brings its share of the whole.
 class CurrencyFlyAnimation {
 public:
-    Signal<double> OnAdd; // a share is due
-    Signal<> Settled;     // all was due, whether it flew to its end or was cut short: counters show the truth again
+    Signal<double> OnAdd; // a share has landed
+    Signal<> Settled;     // all has, whether it flew to its end or was cut short: counters show the truth again
     Signal<> Finished;    // after that, but only when the last icon has landed
 
     CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing);
@@ -44,7 +44,10 @@ public:
     CurrencyFlyAnimation(const CurrencyFlyAnimation&) = delete;
 
     void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<PooledBehaviour> rewardPrefab);
-    void Clear(); // credits the rest at once
+    void Clear(); // lands the rest at once
+
+    // All that so many icons bring: each an equal share in whole pieces, together perhaps a little more.
+    static double Worth(double amount, int sendAmount);
 
 private:
     struct Icon {
@@ -53,7 +56,7 @@ private:
     };
     void AnimateCurrency(int number, Vec3 startPoint, TemplateOf<PooledBehaviour> rewardPrefab);
     void Land(int number);
-    void CreditRest();
+    void LandRest();
     void StopIcons();
 
     FlightNeeds _needs;

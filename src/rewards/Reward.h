@@ -22,6 +22,10 @@ public:
     virtual std::string Source() const = 0; // where it comes from, for reports
     virtual std::string Description() const;
 
+    // Its icons fly from there; without a place it is just there.
+    void Give(RewardEvents& events, const Object* from, const Occasion& occasion) const {
+        from ? Apply(events, *from, occasion) : ApplyImmediate(events, occasion);
+    }
     virtual void Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const = 0;
     virtual void ApplyImmediate(RewardEvents& events, const Occasion& occasion) const = 0;
 };

@@ -7,10 +7,12 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/gems/GemsUI.h"
+#include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
+#include "park/saving/LevelStatsLoadSaver.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
 
@@ -62,10 +64,15 @@ Rect* MoneyRewardAnimator::Target() const { return UI().AnimatorTarget()->MoneyT
 
 void MoneyRewardAnimator::Add(double amount) const {
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
+    _needs->levelStatsLoadSaver.Save(); // at once, in one write with the note that it was taken
 }
 
-void MoneyRewardAnimator::AddCurrency(double, const CurrencyFlyAnimation& flight) {
-    flight.OnAdd.Subscribe([this](double share) { Add(share); });
+void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
+    const double worth = CurrencyFlyAnimation::Worth(amount, _sendAmount);
+    _needs->shownMoney.TakeOff(worth);
+    Add(worth);
+    flight.OnAdd.Subscribe([this](double share) { _needs->shownMoney.Land(share); });
+    flight.Settled.Subscribe([this] { _needs->shownMoney.Settle(); });
 }
 
 Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }

@@ -6,13 +6,16 @@
 #include "rewards/RewardEvents.h"
 
 class GameStats;
+class LevelStatsLoadSaver;
 class MAnalytics;
+class ShownMoney;
 struct LevelStats;
 
 enum class RewardAnimationSpeed { Default, Accelerated };
 BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 
-// Receives the rewards of one currency in its scene: credits them and lets their icons fly.
+// Receives the rewards of one currency in its scene. They are the player's at once; then their icons fly, and a counter
+// goes up with each one that lands.
 class RewardAnimator : public Component {
 public:
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
@@ -23,7 +26,7 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
-    void ForceClear() { Clear(); } // credits what flies, at once
+    void ForceClear() { Clear(); } // lands what flies, at once
     void Subscribe();              // while its scene is in front
     void Unsubscribe() { _subscriptions.Clear(); }
 
@@ -57,7 +60,6 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(RewardAnimator, (), (_animationSpeed, _sendAmount, _rewardPrefab))
 
-// Money comes in coin by coin.
 class MoneyRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
@@ -73,12 +75,13 @@ private:
     friend Container;
     struct Needs {
         LevelStats& levelStats;
+        LevelStatsLoadSaver& levelStatsLoadSaver;
+        ShownMoney& shownMoney;
     };
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(MoneyRewardAnimator, (RewardAnimator), ())
 
-// Gems are the player's at once, while their counter goes up with each one that lands.
 class GemRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
@@ -98,7 +101,7 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GemRewardAnimator, (RewardAnimator), ())
 
-class TicketsRewardAnimator : public RewardAnimator { // as gems
+class TicketsRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
 

@@ -50,6 +50,7 @@ inline constexpr const char* SlowlyChangingData = "SlowlyChangingDataKey";
 inline constexpr const char* SelectedLanguage = "SLP_Lang";
 inline constexpr const char* GameExitTime = "MAT_GameExitTime";
 inline constexpr const char* FirstSessionDateTime = "MG_FirstSessionDateTime";
+inline constexpr const char* RewardedStarsLevel = "RewardedStarsLevel"; // with the suffix of the kind of park
 inline constexpr const char* LevelExitTimePrefix = "MAT_LevelExitTime_";
 
 // double-precision numbers, kept as texts

@@ -24,6 +24,7 @@ void CommunityButton::VisitCommunity() {
     _needs->application.LinkOpened.Raise(_communityType == CommunityType::Reddit ? _needs->gameConfig.RedditURL
                                                                                  : _needs->gameConfig.TikTokURL);
     if (_needs->prefsManager.HasKey(VisitedKey())) return;
+    const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.SetInt(VisitedKey(), 1);
     _gemReward->SetActive(false);
     _visitReward->Apply(_needs->rewardEvents, Owner(), {});

@@ -26,6 +26,7 @@ void RedeemCodePopup::RedeemCode() {
     const std::string typed = _codeInputField->Text();
     for (const PromoData& code : promoCodeData) {
         if (code.Promo != typed || _needs->prefsManager.HasKey(KeyOf(code))) continue;
+        const PrefsManager::Batch together(_needs->prefsManager);
         _needs->prefsManager.SetInt(KeyOf(code), 1);
         GemsReward(code.Amount, GemRewardSource::promo_code)
             .Apply(_needs->rewardEvents, _submitButton->Owner(), {.sourceType = typed});

@@ -2,6 +2,7 @@
 
 #include "core/stats/LevelStats.h"
 #include "economy/buying/HoldableBuyButton.h"
+#include "economy/money/Pay.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -22,7 +23,7 @@ struct BuyButtonTest : testing::Test, Showing {
         button = &object.Add<HoldableBuyButton>();
         button->_button = &object.Add<::Button>();
         object.SetActive(true);
-        button->OnOpened(cost);
+        button->OnOpened(cost, [this] { return Pay(stats, button->Cost()); });
         button->Bought.Subscribe([this] { bought.push_back(process.clock.GameTime()); });
     }
 };

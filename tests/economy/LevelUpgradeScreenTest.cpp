@@ -7,6 +7,7 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
 #include "support/TestPark.h"
@@ -58,7 +59,7 @@ TEST_F(LevelUpgradeScreenTest, ThirtyAreShownAndTheNextFollows) {
     EXPECT_TRUE(screen._maxUpgradeLabel->IsActive());
 }
 
-TEST_F(LevelUpgradeScreenTest, WhatIsForAStationWaitsUntilThatIsBuilt) {
+TEST_F(LevelUpgradeScreenTest, WhatIsForAStationCanBeBoughtBeforeThatIsBuiltAndSaysSo) {
     Build({.type = StationType::Reception});
     Open();
     auto& upgrades = scene->container.Get<MLevelUpgrades>();
@@ -66,20 +67,23 @@ TEST_F(LevelUpgradeScreenTest, WhatIsForAStationWaitsUntilThatIsBuilt) {
         const auto* first = dynamic_cast<const StationUpgrade*>(left.front());
         return first && first->StationType() == StationType::Slide;
     };
+    stats.Money.Set(1e40);
     while (!isForSlide()) upgrades.Buy(*left.front());
     const std::size_t all = left.size();
-    const double enough = left.front()->Cost(); // but not for the next one
+    UpgradedStationStat& slide = stats.Station(StationType::Slide);
     const auto& marker = ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->_marker;
-    for (const bool isBuilt : {false, true}) {
-        stats.Station(StationType::Slide).UpgradedLevelNumber.Set(isBuilt);
-        stats.Money.Notify(enough);
-        EXPECT_EQ(marker->IsActiveItself(), isBuilt);
+    for (const bool isBuilt : {true, false}) {
+        slide.UpgradedLevelNumber.Set(isBuilt);
+        stats.Money.Notify(left.front()->Cost()); // not enough for the next one
+        EXPECT_TRUE(marker->IsActiveItself());
         Show();
-        BuyFirst();
-        EXPECT_EQ(stats.Money.Get(), isBuilt ? 0 : enough);
-        EXPECT_EQ(left.size(), isBuilt ? all - 1 : all);
+        EXPECT_EQ(screen.Records().front()->_topLabel->Text().ends_with("once it opens"), !isBuilt);
+        if (!isBuilt) BuyFirst();
         screen.Close();
     }
+    EXPECT_EQ(stats.Money.Get(), 0);
+    EXPECT_EQ(left.size(), all - 1);
+    EXPECT_GT(slide.ProfitMultiplier.Get() * slide.SpeedMultiplier.Get(), 1);
 }
 
 TEST_F(LevelUpgradeScreenTest, ADoubleTapBuysOnlyWhatItWasMeantFor) {

@@ -26,6 +26,10 @@ struct LevelUpgradesTest : testing::Test {
         upgrades = &SensiblePlayer::FindPark(*game)->container.Get<MLevelUpgrades>();
         stats = &game->process.container.Get<LevelStats>();
     }
+    void BuyFirst() {
+        stats->Money.Set(1e9);
+        EXPECT_TRUE(upgrades->Buy(*Offered().front()));
+    }
     const std::vector<BaseLevelUpgrade*>& Offered() const {
         return upgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
     }
@@ -35,7 +39,7 @@ TEST_F(LevelUpgradesTest, EachIsBoughtOnceAndKept) {
     const std::size_t all = Offered().size();
     const int visitors = stats->VisitorAmount.Get();
     EXPECT_FALSE(upgrades->LevelUpgradeSaveLoader().AnyBought());
-    for (int i = 0; i < 8; ++i) upgrades->Buy(*Offered().front()); // the slide's profit is among them twice
+    for (int i = 0; i < 8; ++i) BuyFirst(); // the slide's profit is among them twice
     for (int start = 0; start < 2; ++start) {
         EXPECT_EQ(Offered().size(), all - 8);
         EXPECT_EQ(stats->VisitorAmount.Get(), visitors + 4);
@@ -52,7 +56,7 @@ TEST_F(LevelUpgradesTest, EachIsBoughtOnceAndKept) {
 
 TEST_F(LevelUpgradesTest, AreOfferedAgainWhenTheParkTheyChangedIsLost) {
     const std::size_t all = Offered().size();
-    upgrades->Buy(*Offered().front());
+    BuyFirst();
     game.reset();
     SaveStore(profile.path).Set(PrefKeys::SlowlyChangingData, "damaged");
     Start();

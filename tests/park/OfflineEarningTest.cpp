@@ -4,6 +4,7 @@
 
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
+#include "economy/money/ShownMoney.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -42,6 +43,11 @@ struct OfflineEarningTest : testing::Test, TestPark {
         process->application.Paused.Raise(false);
         Pass(back);
         return popup->IsOpened.Get() ? Rule<OfflineEarningController>().PopupData().Money : 0;
+    }
+    double Saved() {
+        FastChangingLevelStatsJson record;
+        LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), record);
+        return record.Money;
     }
 };
 
@@ -92,29 +98,44 @@ TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsShown) {
 }
 
 TEST_F(OfflineEarningTest, CoinsInTheAirAreSavedWhenThePlayerLeaves) {
-    const auto saved = [this] {
-        FastChangingLevelStatsJson record;
-        LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), record);
-        return record.Money;
-    };
     Leave(10h);
     popup->_closeButton->Click();
     Pass(0.1);
     process->application.Paused.Raise(true); // and perhaps never back
-    EXPECT_NEAR(saved(), 831'283, 10);
+    EXPECT_NEAR(Saved(), 831'283, 10);
     EXPECT_LE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 2) << "it would be offered again";
     process->application.Paused.Raise(false);
 
     scene->container.Get<MUI>().MoneyRewardAnimator().GetReward(1e9, {});
     Start(); // the game ends in the ordinary way
-    EXPECT_GE(saved(), 1e9);
+    EXPECT_GE(Saved(), 1e9);
+}
+
+TEST_F(OfflineEarningTest, WhoIsGoneAMomentAfterTakingItHasItOnce) {
+    Leave(10h);
+    popup->_closeButton->Click();
+    StartAfterKill();
+    process->clock.Shift(10h);
+    EXPECT_NEAR(Saved(), 831'283, 10);
+    EXPECT_NEAR(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 0, 3) << "it would be offered again";
+}
+
+TEST_F(OfflineEarningTest, TheNextOfferIsNotLostWithTheGame) {
+    Leave(10h);
+    Leave(1h); // the first one is still open
+    popup->_closeButton->Click();
+    StartAfterKill();
+    process->clock.Shift(11h);
+    EXPECT_NEAR(Saved(), 831'283, 10);
+    EXPECT_NEAR(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 3600, 5);
 }
 
 TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {
     Leave(10h);
     std::vector<double> coins;
     double before = 0;
-    stats.Money.SubscribeChanges([&](double money) { coins.push_back(money - std::exchange(before, money)); });
+    Get<ShownMoney>().Amount().SubscribeChanges(
+        [&](double money) { coins.push_back(money - std::exchange(before, money)); });
     popup->_getExtraButton->Button().Click();
     popup->_closeButton->Click(); // another finger, before the ad covers it
     Pass(6);

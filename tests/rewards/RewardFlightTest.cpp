@@ -2,6 +2,7 @@
 
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
+#include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/widgets/Label.h"
 #include "park/screen/GameScreen.h"
@@ -18,6 +19,7 @@ struct RewardFlight : testing::Test, TestPark {
     MUI& ui = scene->container.Get<MUI>();
     GameScreen& screen = ui.GetWindow<GameScreen>();
     Object& gift = screen.Owner();
+    const Reactive<double>& counter = Get<ShownMoney>().Amount();
 
     RewardFlight() {
         Open();
@@ -66,15 +68,17 @@ TEST_F(RewardFlight, ACounterThatWasHiddenMeanwhileShowsTheTruth) {
     EXPECT_EQ(Gems(), "10");
 }
 
-TEST_F(RewardFlight, CutShortItCreditsTheRestAndCountersShowTheTruth) {
+TEST_F(RewardFlight, CutShortCountersShowTheTruth) {
     GemsReward(10, GemRewardSource::station_upgrade).Apply(events, gift, {});
     MoneyReward(1000).Apply(events, gift, {.multiplier = 2});
+    EXPECT_EQ(stats.Money.Get(), 2000);
+    EXPECT_EQ(counter.Get(), 0);
     Pass(1.7);
-    EXPECT_GT(stats.Money.Get(), 0);
-    EXPECT_LT(stats.Money.Get(), 2000);
+    EXPECT_GT(counter.Get(), 0);
+    EXPECT_LT(counter.Get(), 2000);
     ui.GemRewardAnimator().ForceClear();
     ui.MoneyRewardAnimator().ForceClear();
-    EXPECT_EQ(stats.Money.Get(), 2000);
+    EXPECT_EQ(counter.Get(), 2000);
     EXPECT_EQ(Gems(), "10");
     player.RegisterHardTransaction(1);
     EXPECT_EQ(Gems(), "11");
@@ -94,8 +98,9 @@ TEST_F(RewardFlight, MoneyComesInCoinByCoin) {
     for (const auto& [amount, money] : credited) {
         stats.Money.Set(0);
         ui.MoneyRewardAnimator().GetReward(amount, gift.Position());
-        Pass(2.5);
         EXPECT_EQ(stats.Money.Get(), money) << amount;
+        Pass(2.5);
+        EXPECT_EQ(counter.Get(), money) << amount;
     }
 }
 

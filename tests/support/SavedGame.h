@@ -37,6 +37,13 @@ struct SavedGame {
         process->scenes.tasks.Start("remote values", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
         Run(0.1);
     }
+    // On what was saved up to this moment: what the game saves while it ends comes too late.
+    void StartAfterKill() {
+        const std::filesystem::path copy = folder.path / "killed";
+        std::filesystem::copy(profile, copy);
+        profile = copy;
+        Start();
+    }
     void Run(double seconds) {
         for (long i = 0; i < std::lround(seconds * Clock::StepsPerSecond); ++i) process->scenes.Step();
     }

@@ -11,8 +11,9 @@
 static const ContentKind<BuyButton> buyButtonKind;
 static const ContentKind<UnlockBuyButton> unlockBuyButtonKind;
 
-void BuyButton::OnOpened(double cost) {
+void BuyButton::OnOpened(double cost, std::function<bool()> buy) {
     if (_saysWhy) return;
+    _buy = std::move(buy);
     UpdateCost(cost);
     _lifetimeDisposables.Add(_needs->levelStats.Money.Subscribe([this](double) { UpdateView(); }));
     Listen();
@@ -56,9 +57,7 @@ void BuyButton::Lock(const std::string& text) {
 }
 
 void BuyButton::OnClick() {
-    if (_saysWhy || _isLocked || !EnoughMoney()) return;
-    _needs->levelStats.Money.Notify(_needs->levelStats.Money.Get() - _cost);
-    Bought.Raise();
+    if (!_saysWhy && !_isLocked && EnoughMoney() && _buy()) Bought.Raise();
 }
 
 void UnlockBuyButton::Construct(QueuedEventsController& queue) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,17 +16,17 @@ class Object;
 class Texts;
 struct LevelStats;
 
-// Takes the park's money for something. It is grey while there is not enough. Whoever opens it says the price and hears
-// when it was paid.
+// Sells something for the park's money. It is grey while there is not enough. Whoever opens it says the price and what
+// buys it: that takes the money and says whether it did.
 class BuyButton : public Component {
 public:
     ::Button* _button = nullptr;
     std::vector<Label*> _tmps;          // the price
     std::vector<Object*> _priceObjects; // beside an amount, as a coin is; not beside a word
 
-    Signal<> Bought;
+    Signal<> Bought; // it was
 
-    virtual void OnOpened(double cost);
+    virtual void OnOpened(double cost, std::function<bool()> buy);
     virtual void OnClosed();
     void UpdateCost(double cost);
 
@@ -52,6 +53,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
+    std::function<bool()> _buy;
     double _cost = 0;
     bool _isLocked = false;
     bool _saysWhy = false; // a word stands in place of the price

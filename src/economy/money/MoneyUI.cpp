@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/MoneyUIInfoPanel.h"
+#include "economy/money/ShownMoney.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -18,7 +18,7 @@ static const ContentKind<MoneyUI> moneyUIKind;
 static constexpr float ShownFrom = 1.01f;
 
 void MoneyUI::Enable() {
-    const Reactive<double>& money = _needs->levelStats.Money;
+    const Reactive<double>& money = _needs->shownMoney.Amount();
     _lifetimeDisposable.Add(money.Subscribe([this](double now) { ShowAmount(Text(now)); }));
     _lifetimeDisposable.Add(money.SubscribeChanges([this](double) { AnimateUpdate(); }));
     _lifetimeDisposable.Add(

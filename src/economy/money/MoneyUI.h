@@ -4,7 +4,7 @@
 class Button;
 class IncomeBoosts;
 class MoneyUIInfoPanel;
-struct LevelStats;
+class ShownMoney;
 
 // The money of the park, and how many times as much of it comes in.
 class MoneyUI : public BalanceIncomeElement {
@@ -24,7 +24,7 @@ private:
 
     friend Container;
     struct Needs {
-        const LevelStats& levelStats;
+        const ShownMoney& shownMoney;
         const IncomeBoosts& incomeBoosts;
     };
     Given<Needs> _needs;

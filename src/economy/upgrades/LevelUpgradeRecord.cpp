@@ -13,10 +13,10 @@ static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
     const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
-    _topLabel->SetText(upgrade.TopDescription(description, _needs->texts));
+    const std::string gain = upgrade.TopDescription(description, _needs->texts);
+    _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
     _icon->SetModel(_needs->mLevelUpgrades.PictureOf(upgrade));
-    _buyButton->OnOpened(upgrade.Cost());
-    if (!_needs->mLevelUpgrades.CanBeBought(upgrade)) _buyButton->Lock(_needs->texts.Get("BuildItFirst"));
+    _buyButton->OnOpened(upgrade.Cost(), [this, &upgrade] { return _needs->mLevelUpgrades.Buy(upgrade); });
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 

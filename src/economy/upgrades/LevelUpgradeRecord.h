@@ -26,7 +26,7 @@ public:
 private:
     friend Container;
     struct Needs {
-        const MLevelUpgrades& mLevelUpgrades;
+        MLevelUpgrades& mLevelUpgrades;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -7,7 +7,6 @@
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
-#include "core/stats/LevelStats.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -45,14 +44,12 @@ void LevelUpgradeScreen::FadeIn() {
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation().Then([this] { AnimationEnded.Raise(); }).On(*this);
 }
 
-// There is enough money for what the arrow points at.
 void LevelUpgradeScreen::BeginFirstLesson() {
     if (_records.empty()) return;
     const LevelUpgradeRecord& first = *_records.front();
     if (!_arrow)
         _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
-    const double needed = std::max(first.BaseLevelUpgrade->Cost(), first.BuyButton().Cost());
-    if (_needs->levelStats.Money.Get() < needed) _needs->levelStats.Money.Set(needed);
+    _needs->mLevelUpgrades.GiveMoneyForFirst();
     _scrollRect->SetEnabled(false);
 }
 
@@ -85,16 +82,11 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 }
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
-    const BaseLevelUpgrade& upgrade = *record.BaseLevelUpgrade;
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
-    const auto& all = _needs->mLevelUpgrades.LevelUpgradeSaveLoader();
-    _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(all.GetUpgradeIndex(upgrade)),
-                                       _needs->mLevelUpgrades.DescriptionOf(upgrade)._analyticsString);
     CloseGapOf(record);
     FreeRecord(record);
-    _needs->mLevelUpgrades.Buy(upgrade);
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();

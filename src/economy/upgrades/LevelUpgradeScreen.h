@@ -16,7 +16,6 @@ class PrefsManager;
 class Rect;
 class ScrollView;
 class UIArrow;
-struct LevelStats;
 
 // Sells what makes the whole park better. On the first visit an arrow shows how: it can't be left before something was
 // bought.
@@ -59,10 +58,8 @@ private:
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
         MPool& mPool;
-        MAnalytics& mAnalytics;
         MVibration& mVibration;
         MAudio& mAudio;
-        LevelStats& levelStats;
         const GameStats& gameStats;
         PrefsManager& prefsManager;
     };

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
 #include "config/prices/LevelCoefficientConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "economy/money/Pay.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
 #include "park/levels/RunningLevel.h"
@@ -42,15 +45,25 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
     return picture == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : picture->second.name;
 }
 
-bool MLevelUpgrades::CanBeBought(const BaseLevelUpgrade& upgrade) const {
+bool MLevelUpgrades::IsForLater(const BaseLevelUpgrade& upgrade) const {
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
-    return !ofStation || _needs->levelStats.Station(ofStation->StationType()).UpgradedLevelNumber.Get() > 0;
+    return ofStation && _needs->levelStats.Station(ofStation->StationType()).UpgradedLevelNumber.Get() == 0;
 }
 
-void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
+bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
+    if (!Pay(_needs->levelStats, upgrade.Cost())) return false;
+    _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),
+                                       DescriptionOf(upgrade)._analyticsString);
     upgrade.ApplyUpgrade(_needs->levelStats);
     SaveCompletion(upgrade);
+    return true;
+}
+
+void MLevelUpgrades::GiveMoneyForFirst() {
+    const double cost = _needs->levelUpgradeSaveLoader.UncompletedUpgrades.front()->Cost();
+    const double needed = std::max(cost, DoubleConverter::GetRightRounded(cost));
+    if (_needs->levelStats.Money.Get() < needed) _needs->levelStats.Money.Set(needed);
 }
 
 void MLevelUpgrades::SaveCompletion(const BaseLevelUpgrade& bought) {

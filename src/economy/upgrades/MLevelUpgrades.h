@@ -11,6 +11,7 @@ class GameConfig;
 class GameStats;
 class LevelConfig;
 class LevelStatsLoadSaver;
+class MAnalytics;
 class MGame;
 class MRemoteConfig;
 class PrefsManager;
@@ -33,10 +34,9 @@ public:
     }
     std::string PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
-    bool CanBeBought(const BaseLevelUpgrade& upgrade) const; // one for a station waits until that is built
-
-    // Whoever calls this has taken the money.
-    void Buy(const BaseLevelUpgrade& upgrade);
+    bool Buy(const BaseLevelUpgrade& upgrade);              // false: there is too little money
+    bool IsForLater(const BaseLevelUpgrade& upgrade) const; // for a station that isn't built yet
+    void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it
 
     void Save();
     void ClearSaves(); // for the next park; saves nothing more
@@ -55,6 +55,7 @@ private:
         const LevelConfig& levelConfig;
         const GameConfig& gameConfig;
         PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class

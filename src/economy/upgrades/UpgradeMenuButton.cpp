@@ -1,7 +1,5 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 
-#include <algorithm>
-
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -43,9 +41,7 @@ void UpgradeMenuButton::Unsubscribe() {
 // The list's order counts, not what is cheapest.
 void UpgradeMenuButton::UpdateIndicator() {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    const auto next = std::ranges::find_if(
-        upgrades, [this](const BaseLevelUpgrade* upgrade) { return _needs->mLevelUpgrades.CanBeBought(*upgrade); });
-    SetMarker(next != upgrades.end() && _needs->levelStats.Money.Get() >= (*next)->Cost());
+    SetMarker(!upgrades.empty() && _needs->levelStats.Money.Get() >= upgrades.front()->Cost());
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {

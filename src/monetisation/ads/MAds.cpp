@@ -59,6 +59,19 @@ void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void
     _needs->iAdService.ShowRewarded(std::move(place));
 }
 
+// The ticket and what it earns are saved together.
+void MAds::PayWithTicket(const std::string& place, const std::function<void(bool isEarned)>& rewardCallback) {
+    if (_needs->gameStats.TicketsBalance().Get() == 0)
+        return rewardCallback(false); // another finger spent it meanwhile
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->gameStats.UseTicket();
+    const bool isFree = _needs->gameStats.IsLastTicketFree();
+    _needs->mAnalytics.OnRewardedStarted(place, true, isFree);
+    _needs->mAnalytics.OnRewardedFinished(place, true, isFree);
+    rewardCallback(true);
+    RegisterAdTicket();
+}
+
 void MAds::OnReceived(const AdInformation& ad) {
     RewardReceived.Raise();
     _needs->clock.TimeScale = 1;

@@ -27,6 +27,7 @@ public:
 
     bool IsRewardedAdReady() const;
     void ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback);
+    void PayWithTicket(const std::string& place, const std::function<void(bool isEarned)>& rewardCallback);
     void RegisterAdTicket() { RewardedTicketed.Raise(); }
 
 private:
@@ -44,7 +45,7 @@ private:
         IAdService& iAdService;
         Scenes& scenes;
         Clock& clock;
-        const GameStats& gameStats;
+        GameStats& gameStats;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;
     };

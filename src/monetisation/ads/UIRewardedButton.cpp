@@ -105,12 +105,7 @@ void UIRewardedButton::PayWithTicket() {
 
 void UIRewardedButton::OnTicketLanded() {
     _needs->mAudio.PlaySound(AudioEvent::BuildingSkinVipClick);
-    _needs->gameStats.UseTicket();
-    const bool isFree = _needs->gameStats.IsLastTicketFree();
-    _needs->mAnalytics.OnRewardedStarted(_placement, true, isFree);
-    _needs->mAnalytics.OnRewardedFinished(_placement, true, isFree);
-    ReactToRewardedResult(true);
-    _needs->mAds.RegisterAdTicket();
+    _needs->mAds.PayWithTicket(_placement, [this](bool isEarned) { ReactToRewardedResult(isEarned); });
 }
 
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {

@@ -79,7 +79,7 @@ private:
     struct Needs {
         MAds& mAds;
         MAnalytics& mAnalytics;
-        GameStats& gameStats;
+        const GameStats& gameStats;
         const MRemoteConfig& mRemoteConfig;
         MPool& mPool;
         MAudio& mAudio;

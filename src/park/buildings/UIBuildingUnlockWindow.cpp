@@ -9,23 +9,22 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingPurchases.h"
 
 static const ContentKind<UIBuildingUnlockWindow> uIBuildingUnlockWindowKind;
 
 void UIBuildingUnlockWindow::OnOpened() {
     UIBuildingWindow::OnOpened();
     _caption->SetTerm(boost::describe::enum_to_string(Building->StationType(), ""));
-    _unlockButton->OnOpened(Building->NextUpgradeCost());
+    _unlockButton->OnOpened(Building->NextUpgradeCost(),
+                            [this] { return _needs->buildingPurchases.Unlock(*Building); });
 }
 
 void UIBuildingUnlockWindow::SubscribeEvents() {
-    _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] { Unlock(); }));
-    _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] { Close(); }));
-}
-
-void UIBuildingUnlockWindow::Unlock() {
-    Building->Unlock();
-    _needs->mVibration.VibrateHaptic(HapticPreset::Success);
+    _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] {
+        _needs->mVibration.VibrateHaptic(HapticPreset::Success);
+        Close();
+    }));
 }
 
 void UIBuildingUnlockWindow::OnClosed() {

@@ -1,12 +1,14 @@
 #pragma once
 #include "park/buildings/UIBuildingWindow.h"
 
+class BuildingPurchases;
 class BuyButton;
 class Label;
 
 // Sells a building that isn't there yet.
 class UIBuildingUnlockWindow : public UIBuildingWindow {
 public:
+    using Super = UIBuildingWindow;
     Ref<BuyButton> _unlockButton;
     Ref<Label> _caption;
 
@@ -16,6 +18,12 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void SubscribeEvents() override;
-    void Unlock();
+
+    friend Container;
+    struct Needs {
+        const BuildingPurchases& buildingPurchases;
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUnlockWindow, (UIBuildingWindow), (_unlockButton, _caption))

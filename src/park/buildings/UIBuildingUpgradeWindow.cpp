@@ -27,6 +27,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -93,7 +94,8 @@ void UIBuildingUpgradeWindow::OnOpened() {
     _newStationPopup->Owner().SetActive(false);
     _bonusPopup->Owner().SetActive(false);
     UpdateView();
-    if (Building->ReactiveCanUpgrade().Get()) _upgradeButton->OnOpened(Building->NextUpgradeCost());
+    if (Building->ReactiveCanUpgrade().Get())
+        _upgradeButton->OnOpened(Building->NextUpgradeCost(), [this] { return Buy(); });
     ShowPrice();
 }
 
@@ -175,7 +177,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
     const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());
-    const bool hasReward = _giveGems && CanShowRewards();
+    const bool hasReward = _needs->buildingPurchases.StarsGiveGems() && CanShowRewards();
     const float width = hasReward ? _progressWidths.x : _progressWidths.y;
     _progressBar->Owner().Parent()->Find<Rect>()->SetWidth(width);
     _progressBar->_fill = ProgressToStar(level, most, levels);
@@ -190,23 +192,19 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());
 }
 
+bool UIBuildingUpgradeWindow::Buy() {
+    return _needs->buildingPurchases.Upgrade(*Building, _upgradeButton->IsPushed(), _gemOrigin.Get());
+}
+
 void UIBuildingUpgradeWindow::OnBought() {
-    if (!Building->ReactiveCanUpgrade().Get()) return;
-    Building->Upgrade();
-    const int level = Building->CurrentLvl();
-    _needs->mAnalytics.OnStationUpgraded(level, SourceType(), _upgradeButton->IsPushed());
     _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
     UpdateView();
-    if (std::ranges::count(_needs->gameConfig.StarLevels, level) > 0) OnStarReached();
+    if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();
 }
 
-void UIBuildingUpgradeWindow::OnStarReached() {
-    if (_giveGems) {
-        _gemsReward->Apply(_needs->rewardEvents, *_gemOrigin, {.sourceType = SourceType()});
-        _needs->mAudio.PlaySound(AudioEvent::GetGem);
-    }
-    Building->EventStarReceived.Raise();
+void UIBuildingUpgradeWindow::CelebrateStar() {
+    if (_needs->buildingPurchases.StarsGiveGems()) _needs->mAudio.PlaySound(AudioEvent::GetGem);
     EventRewardReceived.Raise();
     ShowBonusPopup(*_bonusPopup, 0);
     _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);

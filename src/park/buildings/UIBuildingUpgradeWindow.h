@@ -4,9 +4,9 @@
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
 #include "park/buildings/UIBuildingWindow.h"
-#include "rewards/Reward.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class BuildingPurchases;
 class Button;
 class GameConfig;
 class GameStats;
@@ -40,8 +40,6 @@ public:
     Ref<Object> _gemOrigin; // what the next star brings
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
-    std::unique_ptr<Reward> _gemsReward;
-    bool _giveGems = true;
 
     void Construct();
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
@@ -62,8 +60,9 @@ private:
     void SetStarAmount();
     void UpdateView();
     void ShowPrice();
+    bool Buy();
     void OnBought();
-    void OnStarReached();
+    void CelebrateStar();
     void ShowBonusPopup(CanvasGroup& popup, double delay);
     int CurrentStars() const;
     bool CanShowRewards() const;
@@ -76,13 +75,12 @@ private:
         GameStats& gameStats;
         LevelStats& levelStats;
         MGame& mGame;
-        MAnalytics& mAnalytics;
+        const BuildingPurchases& buildingPurchases;
         MLevelUpgrades& mLevelUpgrades;
         QueuedEventsController& queuedEventsController;
         MIncome& mIncome;
         Texts& texts;
         Templates& templates;
-        RewardEvents& rewardEvents;
         MAudio& mAudio;
         MVibration& mVibration;
     };
@@ -92,4 +90,4 @@ private:
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _processingDuration, _progressBar, _closedProgress,
                        _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar,
-                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton, _gemsReward, _giveGems))
+                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton))

@@ -16,12 +16,10 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/visitors/VisitorFactories.h"
-#include "rewards/RewardAnimator.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/SavedTimes.h"
-#include "ui/base/MUI.h"
 
 MGame::MGame() = default;
 MGame::~MGame() = default;
@@ -100,7 +98,6 @@ void MGame::OnApplicationPause(bool pauseStatus) {
 }
 
 void MGame::OnLeft() {
-    In().container.Get<MUI>().MoneyRewardAnimator().ForceClear(); // coins still in the air are the player's
     GamePaused.Raise();
     _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
 }

@@ -16,6 +16,7 @@
 #include "engine/world/navigation/Navigation.h"
 #include "park/bar/SBarStation.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/buildings/SActiveStationsCounter.h"
 #include "park/buildings/SStationBuilding.h"
 #include "park/employees/SEmployee.h"
@@ -52,6 +53,7 @@
 #include "park/walking/SCharactersView.h"
 #include "progression/stars/SLevelCompletedChecker.h"
 #include "progression/zones/NewStarLevelEventController.h"
+#include "progression/zones/ZoneRewards.h"
 #include "saves/PrefsManager.h"
 #include "settings/Languages.h"
 #include "start/greetings/GameStartEventController.h"
@@ -153,6 +155,7 @@ void AddPark(Process& process, Scene& scene) {
     park.Make<LevelStatsLoadSaver>();
     park.Make<LevelUpgradeSaveLoader>();
     park.Make<MLevelUpgrades>();
+    park.Make<BuildingPurchases>();
     park.Get<MLevelUpgrades>(); // loads what the player has
     AddSceneAudio(process, scene).Enable();
     Object& marks = process.templates.Instantiate("windows/screen/ParkMarks", scene.Root());
@@ -163,6 +166,7 @@ void AddPark(Process& process, Scene& scene) {
     MUI& ui = AddParkUI(process, scene);
     park.Bind(*ui.Owner().Find<DialogueBubbleController>());
     park.Get<InputZoned>().ResetWith(ui.AllWindows());
+    park.Make<ZoneRewards>();
     park.Make<NewStarLevelEventController>();
     AddRules(rules);
     park.InjectAll();

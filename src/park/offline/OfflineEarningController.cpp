@@ -11,6 +11,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "park/offline/OfflineIncomePopup.h"
+#include "rewards/Reward.h"
+#include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
@@ -67,11 +69,21 @@ Task<> OfflineEarningController::ShowSoon() {
     _needs->queuedEventsController.Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _needs->mUI.GetWindow<OfflineIncomePopup>();
     popup.Open();
-    popup.Taken.SubscribeOnce([this] {
-        _needs->mAfkTimer.KeepLevelExitTime(_canShow); // the next offer may wait already
-        _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
-    });
+    popup.Taken.SubscribeOnce([this](int times, const Object* coinsFrom) { Collect(times, coinsFrom); });
     popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
     popup.SetData(_popupData);
+    _offered = _popupData.Money;
     _canShow = false;
+}
+
+// In one write: who is gone a moment later has the money, and has it once.
+void OfflineEarningController::Collect(int times, const Object* coinsFrom) {
+    const double money = std::exchange(_offered, 0) * times;
+    if (money == 0) return;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    MoneyReward(money).Give(_needs->rewardEvents, coinsFrom, {});
+    _needs->mAfkTimer.KeepLevelExitTime(false);
+    _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name,
+                                        _canShow ? _popupData.Time : 0); // the next offer may wait already
+    _needs->mAfkTimer.KeepLevelExitTime(_canShow);
 }

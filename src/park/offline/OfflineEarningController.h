@@ -11,9 +11,11 @@ class MAfkTimer;
 class MIncome;
 class MRemoteConfig;
 class MUI;
+class PrefsManager;
 class QueuedEventsController;
 struct GlobalBuffStats;
 struct LevelStats;
+struct RewardEvents;
 
 // Greets who comes back with what the park earned meanwhile.
 class OfflineEarningController : public GameStartEvent {
@@ -35,6 +37,9 @@ public:
     void Show() override;
     void OnStarted() override;
 
+    // What was offered last, so many times; coins fly from there. It is given once.
+    void Collect(int times = 1, const Object* coinsFrom = nullptr);
+
     float GetMaxTime() const; // seconds
     const OfflineIncomePopupData& PopupData() const { return _popupData; }
 
@@ -55,9 +60,12 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const GlobalBuffStats& globalBuffStats;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
-    OfflineIncomePopupData _popupData;
+    OfflineIncomePopupData _popupData; // of the next offer
+    double _offered = 0;               // money, not taken yet
     Subscriptions _pauses;
 };
 BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

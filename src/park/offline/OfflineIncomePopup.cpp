@@ -10,7 +10,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
-#include "rewards/Reward.h"
 
 static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
@@ -42,12 +41,11 @@ void OfflineIncomePopup::SetUsable(bool on) {
 }
 
 void OfflineIncomePopup::CloseWindow() {
-    if (!_getExtraButton->IsLocked()) Grant(1);
+    if (!_getExtraButton->IsLocked()) Take(1);
 }
 
-void OfflineIncomePopup::Grant(int times) {
-    MoneyReward(_money * times).Apply(_needs->rewardEvents, _moneyIcon->Owner(), {});
-    Taken.Raise();
+void OfflineIncomePopup::Take(int times) {
+    Taken.Raise(times, &_moneyIcon->Owner());
     _openedDisposable.Clear();
     SetUsable(false); // nobody gets it twice
     _popupOpener.CloseAnimation(Moving()).Then([this] { Close(); }).On(*this);

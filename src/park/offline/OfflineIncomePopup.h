@@ -9,9 +9,8 @@ class Panel;
 class Rect;
 class Texts;
 class UIRewardedButtonWithCustomText;
-struct RewardEvents;
 
-// "While you were away": the player takes what the park earned, or twice as much for an ad.
+// "While you were away": offers what the park earned, or twice as much for an ad.
 class OfflineIncomePopup : public Window {
 public:
     using Super = Window;
@@ -23,7 +22,7 @@ public:
     PopupOpener _popupOpener;
     Ref<Rect> _moneyIcon; // the coins fly from here
 
-    Signal<> Taken; // the money; the popup closes a little later
+    Signal<int, const Object*> Taken; // so many times the money, from there; the popup closes a little later
 
     void SetData(const OfflineIncomePopupData& data);
     WindowType _windowType() const override { return {"OfflineIncomePopup"}; }
@@ -31,14 +30,13 @@ public:
 
 private:
     void OnOpened() override;
-    void GetReward() { Grant(2); }
+    void GetReward() { Take(2); }
     void CloseWindow();
-    void Grant(int times);
+    void Take(int times);
     void SetUsable(bool on);
 
     friend Container;
     struct Needs {
-        RewardEvents& rewardEvents;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -13,15 +13,10 @@
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/StarsLevelTracker.h"
-#include "saves/PrefKey.h"
-#include "saves/PrefsManager.h"
+#include "progression/zones/ZoneRewards.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
-
-namespace PrefKeys {
-static const PrefKey<int> RewardedStarsLevel{"RewardedStarsLevel"};
-}
 
 struct NewStarLevel {
     int level = 0;
@@ -44,25 +39,19 @@ public:
     }
 };
 
-std::string NewStarLevelEventController::RewardedKey() const {
-    return PrefKeys::RewardedStarsLevel + std::string(_needs->additionalLevelKey.Key());
-}
-
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
-    const int reached = _needs->levelStats.StarsLevel.Get();
-    _needs->prefsManager.SetInt(RewardedKey(), std::min(_needs->prefsManager.GetInt(RewardedKey(), reached), reached));
+    _needs->zoneRewards.Begin();
     OfferNext();
     _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
         _needs->scene.tasks.Start("new star level", _needs->scene.life.Token(), OnStarsLevelUpdated(level));
     }));
 }
 
-// The lowest star level whose reward wasn't taken yet, be it from an earlier visit. Only one waits or plays at a time.
+// Only one waits or plays at a time.
 void NewStarLevelEventController::OfferNext() {
-    const int next = _needs->prefsManager.GetInt(RewardedKey()) + 1;
-    if (next > _needs->levelStats.StarsLevel.Get() || _onEventEnded || _needs->queuedEventsController.HoldsEvent(*this))
-        return;
+    const int next = _needs->zoneRewards.Next();
+    if (next == 0 || _onEventEnded || _needs->queuedEventsController.HoldsEvent(*this)) return;
     _needs->queuedEventsController.AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
 }
 
@@ -77,7 +66,7 @@ ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level)
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
-            .Money = progression.GetZoneReward(level),
+            .Money = _needs->zoneRewards.Money(level),
             .ResultTypes = progression.GetResultTypes(level),
             .IsMaxLevel = level == progression.StarsLevelTracker().MaxIndex()};
 }
@@ -87,7 +76,8 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _needs->prefsManager.SetInt(RewardedKey(), level); }));
+    _screen.Add(screen.Taken.SubscribeOnce(
+        [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 

@@ -9,10 +9,10 @@ class MAnalytics;
 class MCamera;
 class MGame;
 class MUI;
-class PrefsManager;
 class QueuedEventsController;
 class Scene;
 class Tweens;
+class ZoneRewards;
 struct LevelStats;
 
 // Tells the player about each new star level of the park, one at a time, and shows the zone that it opened.
@@ -29,7 +29,6 @@ private:
     void ShowNewLevelScreen(int level);
     void UpdateCameraBoundaries();
     void EndEvent();
-    std::string RewardedKey() const; // each kind of park counts by itself
     ZoneUnlockedScreenData GetZoneScreenData(int level) const;
 
     friend Container;
@@ -40,8 +39,7 @@ private:
         QueuedEventsController& queuedEventsController;
         MCamera& mCamera;
         const LevelStats& levelStats;
-        PrefsManager& prefsManager;
-        const AdditionalLevelKey& additionalLevelKey;
+        const ZoneRewards& zoneRewards;
         Tweens& tweens;
         Scene& scene;
     };

@@ -15,8 +15,6 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
-#include "rewards/RewardAnimator.h"
-#include "ui/base/MUI.h"
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 
@@ -135,19 +133,16 @@ void ZoneUnlockedScreen::ShowButton(Object& button) const {
     Moving().Scale(button, Vec3(1), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
 }
 
-void ZoneUnlockedScreen::OnCloseButtonClicked() {
-    if (_rewardType == NewLevelRewardType::Money) ProvideReward(1, *_moneyOriginRegular);
-    StartRoutine("leave the new zone's screen", Leave());
-}
+void ZoneUnlockedScreen::OnCloseButtonClicked() { Take(1, *_moneyOriginRegular); }
 
 void ZoneUnlockedScreen::GetReward() {
     if (_rewardType == NewLevelRewardType::LootBoxes) LootBoxRewardSeen.Raise();
-    if (_rewardType == NewLevelRewardType::Money) ProvideReward(GetRewardMultiplier(_rewardType), *_moneyOriginOffer);
-    StartRoutine("leave the new zone's screen", Leave());
+    Take(GetRewardMultiplier(_rewardType), *_moneyOriginOffer);
 }
 
-void ZoneUnlockedScreen::ProvideReward(int coefficient, const Object& origin) {
-    _needs->mUI.MoneyRewardAnimator().GetReward(_money * coefficient, origin.Position());
+void ZoneUnlockedScreen::Take(int times, const Object& origin) {
+    Taken.Raise(_rewardType == NewLevelRewardType::Money ? times : 0, &origin);
+    StartRoutine("leave the new zone's screen", Leave());
 }
 
 Task<> ZoneUnlockedScreen::Leave() {

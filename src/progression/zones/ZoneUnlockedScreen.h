@@ -10,7 +10,6 @@ class Button;
 class CanvasGroup;
 class Image;
 class Label;
-class MUI;
 class Texts;
 class UIRewardedButton;
 
@@ -56,6 +55,7 @@ public:
 
     Signal<> Closing1, ClosingForInventory; // one after the other, while it closes
     Signal<> LootBoxRewardSeen;             // an ad was watched for more boxes
+    Signal<int, const Object*> Taken;       // so many times the money, none for boxes; from there
 
     WindowType _windowType() const override { return {"ZoneUnlockedScreen"}; }
     void Init(const ZoneUnlockedScreenData& data); // once it opens
@@ -77,12 +77,11 @@ private:
     void ShowButton(Object& button) const;
     void GetReward();
     void OnCloseButtonClicked();
-    void ProvideReward(int coefficient, const Object& origin);
+    void Take(int times, const Object& origin);
     Task<> Leave();
 
     friend Container;
     struct Needs {
-        MUI& mUI;
         Texts& texts;
     };
     Given<Needs> _needs;

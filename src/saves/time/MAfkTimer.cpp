@@ -24,9 +24,11 @@ void MAfkTimer::OnApplicationPause(bool pauseStatus) {
     }
 }
 
-void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {
+void MAfkTimer::SaveLevelExitTime(const std::string& levelName, float secondsAgo) {
     if (_isLevelExitTimeKept) return;
-    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName);
+    const auto since = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<float>(secondsAgo));
+    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName,
+             _needs->clock.Now() - since);
     _levelTimes.erase(levelName);
 }
 

@@ -17,7 +17,7 @@ public:
     static constexpr auto Inject = &MAfkTimer::Construct;
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
-    void SaveLevelExitTime(const std::string& levelName);
+    void SaveLevelExitTime(const std::string& levelName, float secondsAgo = 0);
     void SaveLastSeen(const std::string& levelName); // while playing: after a crash that is no time away
     void KeepLevelExitTime(bool keep) { _isLevelExitTimeKept = keep; } // else what was earned since would be lost
     float GetLevelOfflineTime(const std::string& levelName);           // the same throughout a visit

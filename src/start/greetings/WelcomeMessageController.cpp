@@ -59,6 +59,7 @@ void WelcomeMessageController::Show() {
 }
 
 void WelcomeMessageController::OnRewardCollected(const Object& icon) {
+    const PrefsManager::Batch together(_needs->prefsManager);
     Message().Reward->Apply(_needs->rewardEvents, icon, {});
     _needs->prefsManager.SetFloat(PrefKeys::BundleVersion, GetVersion());
 }

@@ -6,7 +6,9 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/saving/LevelRecords.h"
 #include "progression/zones/NewStarLevelEventController.h"
+#include "saves/Records.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -58,6 +60,20 @@ TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
     const double reward = level->LevelProgression()->GetZoneReward(1);
     TakeEach(1, 4);
     EXPECT_NEAR(stats.Money.Get(), 4 * reward, reward / 10); // guests may pay meanwhile
+}
+
+TEST_F(NewStarLevelTest, WhoIsGoneAMomentAfterTakingTheRewardHasItOnce) {
+    OpenWithZones(3);
+    stats.Money.Set(0);
+    stats.StarsLevel.Set(1);
+    const double reward = level->LevelProgression()->GetZoneReward(1);
+    ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
+    screen._closeButton->Click();
+    StartAfterKill();
+    FastChangingLevelStatsJson saved;
+    LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), saved);
+    EXPECT_NEAR(saved.Money, reward, reward / 10);
+    EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), 1);
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {

@@ -49,6 +49,7 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     press();
     EXPECT_EQ(building.CurrentLvl(), 10);
     EXPECT_EQ(stars, 1);
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 1);
     EXPECT_TRUE(window._bonusPopup->Owner().IsActive());
     const float wholeWay = window._closedProgress->Owner().Parent()->Find<Rect>()->Size().x;
     EXPECT_NEAR(window._closedProgress->Size().x / wholeWay, (25 - 12) / 15.f, 1e-4f);

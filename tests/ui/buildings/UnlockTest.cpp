@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "economy/buying/BuyButton.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingPurchases.h"
 #include "park/saving/LevelRecords.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "saves/Records.h"
@@ -69,12 +69,11 @@ TEST_F(UnlockTest, WhoQuitsDuringTheChoiceHasPaidOnceAndFindsTheBuilding) {
     BuildBar(true);
     const double price = building->NextUpgradeCost();
     stats.Money.Set(price + 7);
-    Object& button = building->Owner().AddChild("Buy");
-    auto& buy = button.Add<BuyButton>();
-    buy._button = &button.Add<::Button>();
-    buy.OnOpened(price);
-    buy.Bought.Subscribe([this] { building->Unlock(); });
-    buy._button->Click();
+    const auto& purchases = scene->container.Get<BuildingPurchases>();
+    EXPECT_TRUE(purchases.Unlock(*building));
+    stats.Money.Set(stats.Money.Get() + price);
+    EXPECT_FALSE(purchases.Unlock(*building)) << "it would be paid twice";
+    stats.Money.Set(stats.Money.Get() - price);
     Pass(2);
     EXPECT_EQ(building->CurrentLvl(), 0);
 

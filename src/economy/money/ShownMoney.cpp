@@ -1,0 +1,26 @@
+#include "economy/money/ShownMoney.h"
+
+#include <algorithm>
+
+#include "core/stats/LevelStats.h"
+
+void ShownMoney::Construct() {
+    _lifetime.Add(_needs->levelStats.Money.Subscribe([this](double) { Update(); }));
+}
+
+void ShownMoney::TakeOff(double amount) {
+    ++_flights;
+    _inTheAir += amount;
+}
+
+void ShownMoney::Land(double share) {
+    _inTheAir -= share;
+    Update();
+}
+
+void ShownMoney::Settle() {
+    if (--_flights == 0) _inTheAir = 0; // and no cent less from rounding
+    Update();
+}
+
+void ShownMoney::Update() { _amount.Set(std::max(_needs->levelStats.Money.Get() - _inTheAir, 0.)); }

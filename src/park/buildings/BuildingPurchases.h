@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/scene/Container.h"
+#include "rewards/Reward.h"
+
+class BuildingComponent;
+class GameConfig;
+class MAnalytics;
+class PrefsManager;
+class Templates;
+struct LevelStats;
+
+// What a building gives when it reaches a star: assets/config/Star.json.
+struct StarConfig {
+    std::unique_ptr<Reward> _gemsReward; // may be left out
+};
+BOOST_DESCRIBE_STRUCT(StarConfig, (), (_gemsReward))
+
+// What the player buys at a building: the building itself, and then level after level.
+class BuildingPurchases {
+public:
+    // False when it isn't for sale, or there is too little money. The gem of a star flies from the place given.
+    bool Unlock(BuildingComponent& building) const;
+    bool Upgrade(BuildingComponent& building, bool byHolding = false, const Object* gemFrom = nullptr) const;
+
+    bool IsStar(int level) const; // a building that reaches it gets one
+    bool StarsGiveGems() const { return _star._gemsReward != nullptr; }
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &BuildingPurchases::Construct;
+
+private:
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const GameConfig& gameConfig;
+        LevelStats& levelStats;
+        MAnalytics& mAnalytics;
+        RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+    StarConfig _star;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+
+#include "engine/scene/Container.h"
+
+class AdditionalLevelKey;
+class MGame;
+class Object;
+class PrefsManager;
+struct LevelStats;
+struct RewardEvents;
+
+// The money that the park pays for each new star level, once, be it at a later visit.
+class ZoneRewards {
+public:
+    void Begin() const; // once the stars that the park has already are counted
+    int Next() const;   // the lowest star level whose reward wasn't taken; 0: none
+    double Money(int level) const;
+
+    // So many times its money, 0 when something else was given for it; coins fly from there.
+    void Take(int level, int times = 1, const Object* coinsFrom = nullptr) const;
+
+private:
+    std::string Key() const;
+
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+        const LevelStats& levelStats;
+        PrefsManager& prefsManager;
+        const AdditionalLevelKey& additionalLevelKey;
+        RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+};

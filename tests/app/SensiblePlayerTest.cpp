@@ -1,0 +1,38 @@
+#include "app/SensiblePlayer.h"
+
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/GrownPark.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "park/game/MGame.h"
+#include "park/levels/Level.h"
+#include "ui/base/MUI.h"
+
+TEST(SensiblePlayer, LeavesTheUpgradesWhenAllAreBought) {
+    GrownPark park(1, 0);
+    Container& scene = park.CurrentLevel().In().container;
+    auto& upgrades = scene.Get<MLevelUpgrades>();
+    const auto& left = upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
+    park.game->process.container.Get<LevelStats>().Money.Set(1e99);
+    while (!left.empty()) ASSERT_TRUE(upgrades.Buy(*left.front()));
+
+    MUI& ui = scene.Get<MUI>();
+    ui.ShowWindow<LevelUpgradeScreen>();
+    SensiblePlayer player(*park.game);
+    for (int i = 0; i < 60; ++i) {
+        park.game->Step();
+        player.Step();
+    }
+    EXPECT_FALSE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
+}
+
+TEST(GrownPark, HasEarnedAGemForEachStar) {
+    const GrownPark park(1, 0);
+    const int stars = park.CurrentLevel().In().container.Get<MGame>().LevelStarsAmount.Get();
+    EXPECT_GT(stars, 0);
+    EXPECT_EQ(park.game->process.container.Get<GameStats>().HardBalance().Get(), stars);
+}
