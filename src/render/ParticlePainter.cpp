@@ -18,11 +18,11 @@ void main() {
     look = kind;
     float c = cos(turn), s = sin(turn);
     vec2 at = spot;
-    if (look == 2) at = mat2(c, s, -s, c) * spot; // stars turn
+    if (look == 2 || look >= 7) at = mat2(c, s, -s, c) * spot; // stars, letters and footprints turn
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * cos(turn * 2.3), spot.y); // paper tumbles
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings lie on the water
+    if (look == 3 || look == 8) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings and footprints lie flat
     gl_Position = viewProjection * vec4(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w, 1);
 })";
 
@@ -31,6 +31,11 @@ in vec2 spot;
 in vec4 tint;
 flat in int look;
 out vec4 result;
+float Bar(vec2 from, vec2 to) { // how far it is to the line between them
+    vec2 way = to - from;
+    return length(spot - from - way * clamp(dot(spot - from, way) / dot(way, way), 0.0, 1.0));
+}
+float Oval(vec2 middle, vec2 size) { return 1.0 - smoothstep(0.85, 1.0, length((spot - middle) / size)); }
 void main() {
     float away = length(spot), edge = fwidth(away);
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
@@ -51,6 +56,16 @@ void main() {
         c = mix(c, vec3(1), sun);
     } else if (look == 6) { // a piece of paper
         a = 1.0;
+    } else if (look == 7) { // the z of a sleeper, with a dark rim
+        vec2 corner = vec2(0.46, 0.5);
+        float far = min(min(Bar(vec2(-corner.x, corner.y), corner), Bar(-corner, corner)),
+                        Bar(-corner, vec2(corner.x, -corner.y)));
+        a = 1.0 - smoothstep(0.42 - edge, 0.42, far);
+        c = mix(c, vec3(0.12, 0.24, 0.39), smoothstep(0.2 - edge, 0.2, far));
+    } else if (look == 8) { // a bare foot: sole, heel and toes
+        a = max(max(Oval(vec2(0, 0.1), vec2(0.42, 0.45)), Oval(vec2(0, -0.5), vec2(0.32, 0.45))),
+                max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
+                    Oval(vec2(0.35, 0.68), vec2(0.14))));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away);
         c *= mix(vec3(1.0, 0.93, 0.55), vec3(0.97, 0.68, 0.14), rim);

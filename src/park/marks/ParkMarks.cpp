@@ -21,7 +21,8 @@
 
 static const ContentKind<ParkMarks> parkMarksKind;
 
-static constexpr float Together = 3; // units of the park between people who need but one word or bubble
+static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
+static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 76, WishSize = 70;
 static constexpr float CaptionSize = 0.7f; // of the amount above it
 
@@ -61,6 +62,12 @@ void ParkMarks::ShowWord(std::string term, Vec3 place) {
 }
 void ParkMarks::ShowFace(const std::string& icon, Object& over) { Add(Face{over, icon}); }
 
+void ParkMarks::ShowTap(Vec2 finger) {
+    const double now = _needs->clock.GameTime();
+    std::erase_if(_taps, [&](const Tap& old) { return now - old.began >= TapShownFor; });
+    _taps.push_back({now, finger});
+}
+
 void ParkMarks::Add(std::variant<Money, Word, Face> what) {
     const double now = _needs->clock.GameTime();
     const auto shown = std::ranges::find_if(_marks, [&](const Mark& old) { return now - old.began < ShownFor; });
@@ -90,6 +97,9 @@ void ParkMarks::Draw(Sheet& sheet) const {
                        brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale,
                        _textSize * 0.8f * brush.scale, _moneyColor, _moneyRim);
     DrawWishes(brush);
+    for (const Tap& tap : _taps)
+        if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
+            DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), static_cast<float>(part));
     for (const Mark& mark : _marks) {
         const double part = (_needs->clock.GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
@@ -145,6 +155,20 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, float part) const
     else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
         brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
                          Vec2(FaceSize * grown), fade);
+}
+
+// A ring and stars fly out from under the finger, as large from near as from afar.
+void ParkMarks::DrawTap(const Brush& brush, Vec2 middle, float part) {
+    static constexpr float Radius = 150, StarSize = 84;
+    static constexpr int Stars = 8;
+    const float far = Radius * Evaluate(BezierEase::OutQuad, 0.25f + 0.75f * part);
+    brush.sheet.Box(middle, Vec2(2 * far), Color(0),
+                    {.radius = Vec2(far), .edge = 22 * (1 - part), .edgeColor = Color(1, 1, 1, 1 - part * part)});
+    for (int i = 0; i < Stars; ++i) {
+        const float angle = glm::two_pi<float>() * static_cast<float>(i) / Stars;
+        brush.sheet.Icon({"Star"}, middle + far * (i % 2 == 0 ? 1.f : 0.7f) * Vec2(std::cos(angle), std::sin(angle)),
+                         Vec2(StarSize * (1 - part * part)), Color(1));
+    }
 }
 
 void ParkMarks::DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const {

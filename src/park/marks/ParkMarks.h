@@ -14,8 +14,8 @@ class SpeechBubble;
 class Texts;
 struct Payout;
 
-// What shows over the park: money just earned, faces, cheers, what is in the tip jars, and how far work has come. It
-// keeps what was said; where that is now is worked out only for who draws it.
+// What shows over the park: money just earned, faces, cheers, taps, what is in the tip jars, and how far work has come.
+// It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic {
 public:
     static constexpr double ShownFor = 1.2; // seconds
@@ -27,6 +27,7 @@ public:
     void ShowMoney(double amount, Vec3 place);
     void ShowWord(std::string term, Vec3 place);
     void ShowFace(const std::string& icon, Object& over);
+    void ShowTap(Vec2 finger); // in pixels
 
     void Draw(Sheet& sheet) const override;
 
@@ -52,12 +53,17 @@ private:
         double began;
         std::variant<Money, Word, Face> what;
     };
+    struct Tap {
+        double began;
+        Vec2 finger;
+    };
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(const Brush& brush, const Mark& mark, float part) const;
+    static void DrawTap(const Brush& brush, Vec2 middle, float part);
     void DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const;
 
     friend Container;
@@ -68,5 +74,6 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Mark> _marks; // the oldest first
+    std::vector<Tap> _taps;
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic), (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim))

@@ -10,6 +10,8 @@
 #include "park/income/SStationIncome.h"
 #include "park/marks/ParkMarks.h"
 #include "park/stations/StationInfo.h"
+#include "view/input/InputZoned.h"
+#include "view/tapping/MouseClickableObject.h"
 
 static constexpr std::array Faces{"FaceKiss",     "FaceSatisfied", "FaceVerySatisfied",
                                   "FaceHeartEye", "FaceHappy",     "FaceLmao"}; // by EmojiType
@@ -57,6 +59,9 @@ void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {
 }
 
 void SParkMarks::OnInfoRegistered(PushableCharacterInfo& character) {
+    if (auto* tapped = character.Owner().Find<MouseClickableObject>())
+        character.LifetimeDisposables.Add(tapped->PointerDowned.Subscribe(
+            [this] { _needs->parkMarks.ShowTap(_needs->inputZoned.LastActivityPosition()); }));
     character.LifetimeDisposables.Add(character.Pushing.Subscribe([this, &character](PushableCharacterInfo*) {
         const double now = In().tasks.Time().GameTime();
         double& until = _cheeredUntil[&character];

@@ -9,6 +9,7 @@
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/tips/TipsInfo.h"
 
+class InputZoned;
 class MPool;
 class ParkMarks;
 class Random;
@@ -34,6 +35,7 @@ private:
     struct Needs {
         ParkMarks& parkMarks;
         const SStationIncome& sStationIncome;
+        const InputZoned& inputZoned;
         Random& random;
         MPool& mPool;
     };

@@ -28,6 +28,7 @@ void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effe
         effects.WaterTrailEffect = effects.WaterTrailPFX.Get(visitor.Owner(), _needs->mPool);
     } else if (state == CharacterTubeState::Swimming) {
         effects.StopTrail();
+        effects.EnableSteps();
     } else if (state == CharacterTubeState::Falling) {
         OnFalling(visitor, effects, StationType::Slide, effects.SplashEffect, 0);
     } else if (state == CharacterTubeState::FallingByCannon) {

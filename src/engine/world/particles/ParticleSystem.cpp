@@ -91,11 +91,13 @@ void ParticleSystem::Throw(double at, float share) {
     }
     const Vec3 moved = glm::mix(_lastPlace, Owner().Position(), share) - Owner().Position();
     const glm::mat3 turned(world);
+    float turn = glm::radians(Between(_turn));
+    if (LiesFlat(_look)) turn -= std::atan2(world[2].x, world[2].z);
     const auto color =
         std::min(static_cast<std::size_t>(Chance() * static_cast<float>(_colors.size())), _colors.size() - 1);
-    _particles.push_back({at, Between(_lifetime), Between(_size) * scale, Chance() * glm::two_pi<float>(),
-                          glm::radians(Between(_spin)), Owner().Position() + moved + turned * (from * _extent),
-                          turned * direction * Between(_speed), _colors.empty() ? Color(1) : _colors[color]});
+    _particles.push_back({at, Between(_lifetime), Between(_size) * scale, turn, glm::radians(Between(_spin)),
+                          Owner().Position() + moved + turned * (from * _extent), turned * direction * Between(_speed),
+                          _colors.empty() ? Color(1) : _colors[color]});
 }
 
 void ParticleSystem::Show(std::vector<ShownParticle>& all) {

@@ -8,7 +8,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin, Paper) // a ring lies flat on the ground
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin, Paper, Zed, Footprint)
+constexpr bool LiesFlat(ParticleLook look) { return look == ParticleLook::Ring || look == ParticleLook::Footprint; }
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
 
 struct ParticleBurst {
@@ -41,6 +42,7 @@ public:
     Vec2 _lifetime{1};                  // seconds, between these two; so are the next ones
     Vec2 _speed{1};                     // units a second
     Vec2 _size{0.1f};                   // half the width, in units
+    Vec2 _turn{0, 360};                 // degrees at birth; of what lies flat, from where its object looks
     Vec2 _spin{0};                      // degrees a second
     float _gravity = 0;                 // units a second, each second, downwards
     float _drag = 0;                    // the share of its speed that it loses in a second, about
@@ -92,5 +94,5 @@ private:
     Vec3 _lastPlace{0};
 };
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
-                      (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _size, _spin,
-                       _gravity, _drag, _shape, _extent, _angle, _look, _colors, _sizeOverLife, _alphaOverLife))
+                      (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _size, _turn,
+                       _spin, _gravity, _drag, _shape, _extent, _angle, _look, _colors, _sizeOverLife, _alphaOverLife))

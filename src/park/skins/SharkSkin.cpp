@@ -1,0 +1,26 @@
+#include "park/skins/SharkSkin.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/world/models/IdleMotion.h"
+#include "park/income/MoneyStationInfo.h"
+#include "park/photozone/SPhotozoneStation.h"
+#include "park/skins/SkinController.h"
+#include "park/stations/StationInfo.h"
+
+static const ContentKind<SharkSkin> sharkSkinKind;
+
+static constexpr float Wild = 270, Calm = 100;
+
+void SharkSkin::Wake() {
+    SetSpeed(Calm);
+    if (const auto* controller = Owner().FindAbove<SkinController>())
+        _lifetime.Add(controller->EventSkinApplied.Subscribe([this] { SetSpeed(Calm); }));
+}
+
+void SharkSkin::Show(bool immediate) {
+    PhotoZoneSkin::Show(immediate);
+    SetSpeed(immediate ? Calm : Wild);
+}
+
+void SharkSkin::SetSpeed(float speed) const { _rotateAround->_spin.y = speed; }
