@@ -13,7 +13,6 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
-#include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -25,6 +24,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
@@ -92,7 +92,7 @@ void SensiblePlayer::GoWhereTheLightIs() {
         upgrades.Records().front()->BuyButton().Button().Click();
         upgrades.CloseByButton();
     } else if (ui.GetWindow<FadeScreen>().IsOpened.Get()) {
-        ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->Owner().Find<Button>()->Click();
+        ui.GetWindow<GameScreen>().Button("Upgrades").Click();
     }
 }
 

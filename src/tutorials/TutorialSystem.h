@@ -56,6 +56,7 @@ private:
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
+    std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
     const GameConfig* _gameConfig = nullptr;
     MPool* _mPool = nullptr;
     const ParkSession* _session = nullptr;

@@ -9,6 +9,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -69,7 +70,7 @@ TEST_F(LevelUpgradeScreenTest, WhatIsForAStationWaitsUntilThatIsBuilt) {
     while (!isForSlide()) upgrades.Buy(*left.front());
     const std::size_t all = left.size();
     const double enough = left.front()->Cost(); // but not for the next one
-    const auto& marker = ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->_marker;
+    const auto& marker = ui.GetWindow<GameScreen>().Button("Upgrades").Owner().Find<UpgradeMenuButton>()->_marker;
     for (const bool isBuilt : {false, true}) {
         stats.Station(StationType::Slide).UpgradedLevelNumber.Set(isBuilt);
         stats.Money.Notify(enough);

@@ -40,6 +40,9 @@ struct TemplateOf {
 //
 //     { "base": "buildings/Building", "position": [0, 0, 4], "components": { "Bar": { "_seats": 4 } },
 //       "children": { "Flag": { "base": "props/Flag", "rotation": [0, 90, 0] } } }
+//
+// An object whose children are brought by others names their folder: "childrenFrom": "screen/gifts". Each template
+// there is one of them, by the name of its file.
 class Templates {
 public:
     Templates(std::filesystem::path folder, const Kinds& kinds) : _folder(std::move(folder)), _kinds(kinds) {}
@@ -76,6 +79,7 @@ public:
 private:
     const json::value& Document(const std::string& name);
     void ResolveBases(json::object& description, const std::string& path);
+    void GatherChildren(json::object& description, const std::string& path) const;
     void Build(Object& object, const json::object& description, Reading& reading, const Place& at);
     void Explained(const std::string& name, const std::function<void()>& read) const;
     std::string PlaceOf(const std::string& name, const std::string& path) const;

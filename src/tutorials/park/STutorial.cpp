@@ -25,6 +25,7 @@ bool STutorial::CanOpenFader() const { return _gameScreen->IsOpened.Get(); }
 void STutorial::LockInteractive() {
     _uiClickableZone->IsUnlocked = false;
     _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    _gameScreen->CloseTray();
 }
 
 void STutorial::UnlockInteractive() { _uiClickableZone->IsUnlocked = true; }
