@@ -37,12 +37,13 @@ void Templates::Release(const std::string& folder) {
 
 static std::string LastOf(const std::string& name) { return name.substr(name.rfind('/') + 1); }
 
-void Templates::GatherChildren(json::object& description, const std::string& path) const {
+// Children that others bring: each template in the folder is one of them, by the name of its file.
+static void GatherChildren(const Templates& templates, json::object& description, const std::string& path) {
     const json::value* folder = description.if_contains("childrenFrom");
     if (!folder) return;
     if (!folder->is_string()) throw ContentError(path + "/childrenFrom", "needs a folder");
     json::object all;
-    for (const std::string& name : NamesIn(std::string(folder->get_string())))
+    for (const std::string& name : templates.NamesIn(std::string(folder->get_string())))
         all[LastOf(name)] = json::object{{"base", name}};
     description.erase("childrenFrom");
     if (const json::value* own = description.if_contains("children")) MergeOver(all, ReadObject(*own, Place{}));
@@ -50,7 +51,7 @@ void Templates::GatherChildren(json::object& description, const std::string& pat
 }
 
 void Templates::ResolveBases(json::object& description, const std::string& path) {
-    GatherChildren(description, path);
+    GatherChildren(*this, description, path);
     if (json::value* children = description.if_contains("children"); children && children->is_object())
         for (auto& child : children->get_object())
             if (child.value().is_object())

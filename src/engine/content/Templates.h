@@ -36,13 +36,10 @@ struct TemplateOf {
 // Reads everything in assets/. An error tells file, line and path:
 // "assets/buildings/Bar.json:12: /components/Bar/_seats: needs a whole number".
 //
-// A template lists components and children by name, and the template it builds on:
+// A template lists components and children by name (or as "childrenFrom" their folder), and the template it builds on:
 //
 //     { "base": "buildings/Building", "position": [0, 0, 4], "components": { "Bar": { "_seats": 4 } },
 //       "children": { "Flag": { "base": "props/Flag", "rotation": [0, 90, 0] } } }
-//
-// An object whose children are brought by others names their folder: "childrenFrom": "screen/gifts". Each template
-// there is one of them, by the name of its file.
 class Templates {
 public:
     Templates(std::filesystem::path folder, const Kinds& kinds) : _folder(std::move(folder)), _kinds(kinds) {}
@@ -79,7 +76,6 @@ public:
 private:
     const json::value& Document(const std::string& name);
     void ResolveBases(json::object& description, const std::string& path);
-    void GatherChildren(json::object& description, const std::string& path) const;
     void Build(Object& object, const json::object& description, Reading& reading, const Place& at);
     void Explained(const std::string& name, const std::function<void()>& read) const;
     std::string PlaceOf(const std::string& name, const std::string& path) const;
