@@ -1,6 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <sstream>
+
+#include "app/Game.h"
+#include "app/ScriptPlayer.h"
+#include "app/SensiblePlayer.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -8,6 +14,7 @@
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"
 #include "rewards/CurrencyFlyAnimation.h"
+#include "support/PassingFolder.h"
 #include "support/TestPark.h"
 #include "tutorials/park/STutorial.h"
 #include "ui/base/MUI.h"
@@ -146,6 +153,27 @@ TEST_F(MainScreenPlaces, WhateverFeaturesBringIsThere) {
     }
     EXPECT_EQ(screen.Button("Upgrades").Owner().name, "Upgrades");
     EXPECT_THROW(screen.Button("Nothing"), std::out_of_range);
+}
+
+TEST(MainScreenScript, ANameIsTappedWhereverItsButtonWaits) {
+    const PassingFolder folder;
+    Game game({.profile = folder.path, .seed = 1, .clock = WallClock{}});
+    game.BeginInPark();
+    const GameScreen& screen = SensiblePlayer::FindPark(game)->container.Get<MUI>().GetWindow<GameScreen>();
+    std::vector<std::string> used;
+    for (const char* name : {"Box", "Calendar"}) {
+        Object& made = game.process.templates.Instantiate("widgets/screen/EdgeButton",
+                                                          *screen.Owner().FindNamed("Gifts")->FindPath("Front"));
+        made.name = name;
+        made.SetActive(true);
+        made.Find<Button>()->Clicked.Subscribe([&used, name] { used.push_back(name); });
+    }
+    std::ostringstream answers;
+    ScriptPlayer player(game, answers, [&] { game.Step(); }, {});
+    for (const char* line : {"wait 1", "look", "tap Calendar", "wait 1", "tap Box", "wait 1"}) player.Do(line);
+    EXPECT_THAT(answers.str(), testing::HasSubstr("button Gifts"));
+    EXPECT_THAT(answers.str(), testing::Not(testing::HasSubstr("button Box"))) << "a finger goes through it";
+    EXPECT_THAT(used, ElementsAre("Calendar", "Box"));
 }
 
 } // namespace
