@@ -5,6 +5,7 @@
 #include <variant>
 
 #include "engine/reactive/Reactive.h"
+#include "engine/scene/Given.h"
 
 class IRemoteConfigService;
 class PrefsManager;

@@ -4,6 +4,7 @@
 
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
+#include "engine/scene/Given.h"
 
 class GameConfig;
 class GameStats;

@@ -3,6 +3,7 @@
 
 #include "core/stats/AdditionalLevelKey.h"
 #include "economy/upgrades/LevelUpgrade.h"
+#include "engine/scene/Given.h"
 #include "park/saving/ISaveLoader.h"
 
 class GameConfig;

@@ -4,6 +4,7 @@
 
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "engine/reactive/Signal.h"
+#include "engine/scene/Given.h"
 #include "park/skins/BuildingSkinsConfig.h"
 
 class GameStats;

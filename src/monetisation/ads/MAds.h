@@ -5,6 +5,7 @@
 
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
 #include "monetisation/ads/AdViewType.h"
 
 class Clock;

@@ -4,7 +4,7 @@
 
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Container.h"
+#include "engine/scene/Given.h"
 
 class Button;
 class CanvasGroup;

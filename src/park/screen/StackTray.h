@@ -6,7 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Container.h"
+#include "engine/scene/Given.h"
 
 class Button;
 class Image;

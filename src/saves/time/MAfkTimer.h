@@ -4,6 +4,7 @@
 
 #include "engine/frame/Clock.h"
 #include "engine/reactive/Signal.h"
+#include "engine/scene/Given.h"
 
 class Application;
 class PrefsManager;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/frame/Task.h"
+#include "engine/scene/Given.h"
 
 class PrefsManager;
 class Scenes;

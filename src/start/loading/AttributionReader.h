@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/frame/Task.h"
+#include "engine/scene/Given.h"
 
 class Clock;
 class IAttributionService;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
 
 class CloudBootstrapPart;
 class LoadingScreen;

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/scene/Given.h"
 #include "engine/world/Touches.h"
 
 class Scene;

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
 
 class Fingers;
