@@ -9,9 +9,12 @@
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/StackButton.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
 
 namespace {
 std::vector<double> Numbers(const std::string& text) {
@@ -236,8 +239,20 @@ void ScriptPlayer::Look() {
     }
 }
 
-Vec2 ScriptPlayer::PlaceOf(const std::string& what) const {
+// Buttons that share a place of the main screen are chosen from its tray.
+void ScriptPlayer::LayOut(const std::string& button) {
+    Scene* park = SensiblePlayer::FindPark(_game);
+    const MUI* ui = park ? park->Root().FindBelow<MUI>() : nullptr;
+    const StackButton* place = ui ? ui->GetWindow<GameScreen>().SharedPlaceOf(button) : nullptr;
+    const std::vector<Sights::Named> seen = _game.process.sights.Look();
+    if (!place || std::ranges::any_of(seen, [&](const auto& sight) { return sight.name == button; })) return;
+    _finger.Tap(PlaceOf(place->Owner().name));
+    Pass(0.5);
+}
+
+Vec2 ScriptPlayer::PlaceOf(const std::string& what) {
     const std::vector<double> numbers = Numbers(what);
+    if (numbers.empty()) LayOut(what);
     const Vec2 place = numbers.size() == 2 ? Vec2(numbers[0], numbers[1])
                                            : _game.process.sights.PlaceOf(what) / _game.process.screen.Size.Get();
     if (place.x < 0 || place.x > 1 || place.y < 0 || place.y > 1)

@@ -36,7 +36,8 @@ private:
     void Until(const std::string& condition);
     void Look();
     void Print(std::string questions);
-    Vec2 PlaceOf(const std::string& what) const; // a name or X Y; from 0 to 1
+    Vec2 PlaceOf(const std::string& what); // a name or X Y; from 0 to 1
+    void LayOut(const std::string& button);
     void SetSize(const std::string& numbers);
     bool Holds(const std::string& question, const std::string& relation, const std::string& wanted) const;
 

@@ -14,7 +14,6 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
-#include "economy/upgrades/UpgradeMenuButton.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
@@ -28,6 +27,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
@@ -97,7 +97,7 @@ void SensiblePlayer::GoWhereTheLightIs() {
         if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
         upgrades.CloseByButton();
     } else if (ui.GetWindow<FadeScreen>().IsOpened.Get()) {
-        ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->Owner().Find<Button>()->Click();
+        ui.GetWindow<GameScreen>().Button("Upgrades").Click();
     }
 }
 

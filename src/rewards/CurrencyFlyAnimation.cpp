@@ -9,6 +9,7 @@
 #include "core/pool/MPool.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "park/screen/ScreenButton.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
 
@@ -20,7 +21,7 @@ static Vec2 PointInCircle(Random& random) {
 }
 
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
-    : _needs(needs), _timing(timing), _target(target) {}
+    : _needs(needs), _timing(timing), _target(target), _inFront(ScreenButton::PutInFront(target.Owner())) {}
 
 static double ShareOf(double amount, int sendAmount) { return std::max(std::nearbyint(amount / sendAmount), 1.); }
 static double Icons(double amount, double share) { return std::nearbyint(std::max(amount, 0.) / share); }

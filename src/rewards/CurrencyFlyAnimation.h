@@ -61,7 +61,8 @@ private:
 
     FlightNeeds _needs;
     FlightTiming _timing;
-    Ref<Rect> _target, _rect; // the counter, and what holds the icons
+    Ref<Rect> _target, _rect;       // the counter, and what holds the icons
+    std::shared_ptr<void> _inFront; // while it flies to a button of the main screen
     double _rewardLeft = 0, _delta = 0;
     std::vector<Icon> _icons; // by number; empty once they landed
     int _flying = 0;

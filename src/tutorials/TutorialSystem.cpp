@@ -5,6 +5,7 @@
 #include "core/systems/ParkSession.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
+#include "park/screen/ScreenButton.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"
@@ -49,23 +50,27 @@ Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std:
     co_await Until{[this] { return CanOpenFader(); }};
     co_await Frames{1};
     co_await Seconds{delay};
+    _inFront = ScreenButton::PutInFront(*data.Target);
     _fadeScreen->SetTarget(data, false, isCircle);
     _fadeScreen->OpenByFade();
     if (onShow) onShow();
 }
 
 void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, TutorialName tutorialName) {
+    _inFront = ScreenButton::PutInFront(target);
     _fadeScreen->SetTarget({.TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius},
                            false, false);
     _fadeScreen->ReanimateThings();
 }
 
 void TutorialSystem::HideWindow() {
+    _inFront.reset();
     _fadeScreen->CloseByFade();
     UnlockInteractive();
 }
 
 void TutorialSystem::HideWindowFast() {
+    _inFront.reset();
     _fadeScreen->Close();
     UnlockInteractive();
 }

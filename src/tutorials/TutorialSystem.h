@@ -62,6 +62,7 @@ private:
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
+    std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<std::unique_ptr<BaseTutorial>> _tutorials;
 };

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -71,7 +72,7 @@ TEST_F(LevelUpgradeScreenTest, WhatIsForAStationCanBeBoughtBeforeThatIsBuiltAndS
     while (!isForSlide()) upgrades.Buy(*left.front());
     const std::size_t all = left.size();
     UpgradedStationStat& slide = stats.Station(StationType::Slide);
-    const auto& marker = ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()->_marker;
+    const auto& marker = ui.GetWindow<GameScreen>().Button("Upgrades").Owner().Find<UpgradeMenuButton>()->_marker;
     for (const bool isBuilt : {true, false}) {
         slide.UpgradedLevelNumber.Set(isBuilt);
         stats.Money.Notify(left.front()->Cost()); // not enough for the next one

@@ -35,7 +35,23 @@ void Templates::Release(const std::string& folder) {
     std::erase_if(_documents, isThere);
 }
 
+static std::string LastOf(const std::string& name) { return name.substr(name.rfind('/') + 1); }
+
+// Children that others bring: each template in the folder is one of them, by the name of its file.
+static void GatherChildren(const Templates& templates, json::object& description, const std::string& path) {
+    const json::value* folder = description.if_contains("childrenFrom");
+    if (!folder) return;
+    if (!folder->is_string()) throw ContentError(path + "/childrenFrom", "needs a folder");
+    json::object all;
+    for (const std::string& name : templates.NamesIn(std::string(folder->get_string())))
+        all[LastOf(name)] = json::object{{"base", name}};
+    description.erase("childrenFrom");
+    if (const json::value* own = description.if_contains("children")) MergeOver(all, ReadObject(*own, Place{}));
+    description["children"] = std::move(all);
+}
+
 void Templates::ResolveBases(json::object& description, const std::string& path) {
+    GatherChildren(*this, description, path);
     if (json::value* children = description.if_contains("children"); children && children->is_object())
         for (auto& child : children->get_object())
             if (child.value().is_object())
@@ -51,8 +67,7 @@ void Templates::ResolveBases(json::object& description, const std::string& path)
 }
 
 Object& Templates::Instantiate(const Template& from, Object& parent) {
-    const auto cut = from.name.rfind('/');
-    Object& made = parent.AddChild(cut == from.name.npos ? from.name : from.name.substr(cut + 1), false);
+    Object& made = parent.AddChild(LastOf(from.name), false);
     Reading reading{this};
     Explained(from.name, [&] {
         try {
@@ -123,8 +138,15 @@ std::string Templates::PlaceOf(const std::string& name, const std::string& path)
          cut = cut == 0 ? path.npos : path.rfind('/', cut - 1)) {
         json::error_code error;
         const json::value* object = document->second.find_pointer(path.substr(0, cut), error);
-        const json::value* base = object && object->is_object() ? object->get_object().if_contains("base") : nullptr;
+        if (!object || !object->is_object()) continue;
+        const json::value* base = object->get_object().if_contains("base");
         if (base && base->is_string()) return PlaceOf(std::string(base->get_string()), path.substr(cut));
+        static constexpr std::string_view Children = "/children/";
+        const json::value* folder = object->get_object().if_contains("childrenFrom");
+        if (!folder || path.compare(cut, Children.size(), Children) != 0) continue;
+        const auto child = cut + Children.size(), end = std::min(path.find('/', child), path.size());
+        const std::string brought = std::string(folder->get_string()) + '/' + path.substr(child, end - child);
+        if (Exists(brought)) return PlaceOf(brought, path.substr(end));
     }
     return FileOf(name).string();
 }

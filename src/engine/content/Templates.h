@@ -36,7 +36,7 @@ struct TemplateOf {
 // Reads everything in assets/. An error tells file, line and path:
 // "assets/buildings/Bar.json:12: /components/Bar/_seats: needs a whole number".
 //
-// A template lists components and children by name, and the template it builds on:
+// A template lists components and children by name (or as "childrenFrom" their folder), and the template it builds on:
 //
 //     { "base": "buildings/Building", "position": [0, 0, 4], "components": { "Bar": { "_seats": 4 } },
 //       "children": { "Flag": { "base": "props/Flag", "rotation": [0, 90, 0] } } }

@@ -4,10 +4,14 @@
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/screen/BottomGameScreenPanel.h"
+#include "park/screen/ScreenButton.h"
+#include "park/screen/StackButton.h"
+#include "park/screen/StackTray.h"
 #include "progression/stars/LevelProgressBar.h"
 #include "progression/stars/StarsUIAnimator.h"
 
@@ -18,6 +22,36 @@ static constexpr double FadeTime = 0.3;
 Rect* GameScreen::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* GameScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 Rect* GameScreen::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
+
+void GameScreen::Wake() {
+    _places = Owner().FindAllBelow<StackButton>();
+    for (StackButton* place : _places)
+        _lifetime.Add(
+            place->Owner().Find<::Button>()->Clicked.Subscribe([this, place] { _tray->Show(place->Buttons()); }));
+}
+
+void GameScreen::LateUpdate() {
+    for (StackButton* place : _places) place->Arrange();
+}
+
+ScreenButton* GameScreen::FindButton(std::string_view name) const {
+    for (ScreenButton* button : Owner().FindAllBelow<ScreenButton>())
+        if (button->Owner().name == name) return button;
+    return nullptr;
+}
+
+ScreenButton& GameScreen::Button(std::string_view name) const {
+    if (ScreenButton* button = FindButton(name)) return *button;
+    throw std::out_of_range("the main screen has no button " + std::string(name));
+}
+
+const StackButton* GameScreen::SharedPlaceOf(std::string_view button) const {
+    const ScreenButton* found = FindButton(button);
+    const auto* place = found ? found->Owner().FindAbove<StackButton>() : nullptr;
+    return place && place->IsShared() ? place : nullptr;
+}
+
+void GameScreen::CloseTray() { _tray->Hide(); }
 
 void GameScreen::FadeIn() {
     Window::FadeIn();
@@ -37,4 +71,5 @@ void GameScreen::OnClosed() {
     Window::OnClosed();
     _progressBar->OnClosed();
     _starsUIAnimator->OnClosed();
+    _tray->Owner().SetActive(false);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 #include <vector>
 
 #include "engine/motion/Ease.h"
@@ -10,10 +11,14 @@ class CanvasGroup;
 class GemsUI;
 class LevelProgressBar;
 class MoneyUI;
+class ScreenButton;
+class StackButton;
+class StackTray;
 class StarsUIAnimator;
 class TicketsUI;
 
-// The main screen: what stays over the park while it is played. Its parts are reached by those who point at them.
+// The main screen: what stays over the park while it is played. Features bring their buttons (ScreenButton) to its
+// places.
 class GameScreen : public Window, public IAnimatorTarget {
 public:
     Ref<CanvasGroup> _contentCG;
@@ -24,11 +29,17 @@ public:
     Ref<::BottomGameScreenPanel> _bottomGameScreenPanel;
     Ref<StarsUIAnimator> _starsUIAnimator;
     std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
+    Ref<StackTray> _tray;                     // lays out the buttons that share a place
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
 
     LevelProgressBar& ProgressBar() const { return *_progressBar; }
     ::BottomGameScreenPanel& BottomGameScreenPanel() const { return *_bottomGameScreenPanel; }
     const std::vector<Ref<CanvasGroup>>& TopPanels() const { return _topPanels; }
+
+    // "Upgrades": for tutorials, scripts and tests. Throws when no feature brings it.
+    ScreenButton& Button(std::string_view name) const;
+    const StackButton* SharedPlaceOf(std::string_view button) const; // none: a finger reaches it at once
+    void CloseTray();
 
     Rect* MoneyTarget() override;
     Rect* GemsTarget() override;
@@ -38,14 +49,21 @@ public:
 
     WindowType _windowType() const override { return {"GameScreen"}; }
 
+    void Wake() override;
+    void LateUpdate() override;
+
 private:
+    ScreenButton* FindButton(std::string_view name) const;
     Tween FadeOut() override;
     void FadeIn() override;
     void OnOpened() override;
     void OnClosed() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
+
+    std::vector<StackButton*> _places;
+    Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _fadeInEase, _fadeOutEase))
+                       _starsUIAnimator, _topPanels, _tray, _fadeInEase, _fadeOutEase))

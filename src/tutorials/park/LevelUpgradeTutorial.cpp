@@ -7,6 +7,7 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
@@ -22,7 +23,7 @@ LevelUpgradeTutorial::LevelUpgradeTutorial(TutorialSystem& mainTutorial, QueuedE
                                            const GameStats& gameStats, const LevelStats& levelStats)
     : QueuedTutorial(mainTutorial, queue),
       _mui(ui),
-      _button(*ui.GetWindow<GameScreen>().Owner().FindBelow<UpgradeMenuButton>()),
+      _button(*ui.GetWindow<GameScreen>().Button("Upgrades").Owner().Find<UpgradeMenuButton>()),
       _levelUpgradeScreen(ui.GetWindow<LevelUpgradeScreen>()),
       _mLevelUpgrades(levelUpgrades),
       _prefs(prefs),

@@ -22,6 +22,7 @@ bool STutorial::CanOpenFader() const { return _gameScreen->IsOpened.Get(); }
 void STutorial::LockInteractive() {
     _needs->uIClickableZone.IsUnlocked = false;
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+    _gameScreen->CloseTray();
 }
 
 void STutorial::UnlockInteractive() { _needs->uIClickableZone.IsUnlocked = true; }

@@ -7,6 +7,7 @@
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -17,7 +18,8 @@ static constexpr float Visible = 0.1f; // of its opacity
 static std::string TextsOn(const Object& object) {
     std::string all;
     for (const Label* label : object.FindAllBelow<Label>()) {
-        if (!label->IsActive() || label->Text().empty()) continue;
+        const auto* group = label->Owner().FindAbove<CanvasGroup>();
+        if (!label->IsActive() || label->Text().empty() || (group && group->_alpha < Visible)) continue;
         if (!all.empty()) all += ' ';
         all += label->PlainText();
     }
@@ -46,7 +48,7 @@ std::vector<Sight> InterfaceSights::Look() const {
         const Vec2 place = widget->rect->MiddleOnScreen();
         if (widget->alpha < Visible || !widget->clip.Contains(place)) continue;
         const Object& object = widget->rect->Owner();
-        if (const auto* button = dynamic_cast<const Button*>(widget->target))
+        if (const auto* button = dynamic_cast<const Button*>(widget->target); button && widget->takesTouches)
             sights.push_back({Sight::Kind::Button, &object, place, TextsOn(object), button->IsUsable()});
         else if (const auto* label = dynamic_cast<const Label*>(widget->graphic);
                  label && !label->Text().empty() && label->_tint.a >= Visible && !object.FindAbove<Button>())

@@ -88,6 +88,26 @@ TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
     for (const auto& [text, complaint] : cases) EXPECT_EQ(Complaint(text), complaint) << text;
 }
 
+TEST_F(TemplatesTest, AFolderBringsItsTemplatesAsChildren) {
+    std::filesystem::create_directories(folder / "taps");
+    Write("taps/Cold", R"({ "base": "Base", "active": false })");
+    Write("taps/Hot", R"({ "base": "Base" })");
+    Write("Bath", R"({ "childrenFrom": "taps", "children": {
+        "Hot": { "components": { "Tap": { "_litres": 5, "_next": "../Cold" } } }, "Plug": {} } })");
+    const Object& bath = templates.Instantiate("Bath", root);
+    std::vector<std::string> names;
+    for (const auto& child : bath.Children()) names.push_back(child->name);
+    EXPECT_THAT(names, testing::ElementsAre("Cold", "Hot", "Plug"));
+    EXPECT_FALSE(bath.Children()[0]->IsActiveItself());
+    EXPECT_EQ(bath.Children()[1]->Find<Tap>()->_litres, 5);
+    EXPECT_EQ(bath.Children()[1]->Find<Tap>()->_next.Get(), bath.Children()[0]->Find<Tap>());
+
+    Write("taps/Hot", "{\n\"components\": { \"Tap\": {\n\"_liters\": 2 } } }");
+    EXPECT_EQ(Complaint(R"({ "children": { "Sink": { "childrenFrom": "taps" } } })"),
+              "taps/Hot.json:3: /children/Sink/children/Hot/components/Tap/_liters: unknown field '_liters'");
+    EXPECT_EQ(Complaint(R"({ "childrenFrom": 1 })"), "Bad.json:1: /childrenFrom: needs a folder");
+}
+
 TEST_F(TemplatesTest, AMistakeInTheBaseIsShownInTheFileOfTheBase) {
     Write("Base", "{\n\"children\": { \"Spare\": {\n\"hue\": 1 } } }");
     EXPECT_EQ(Complaint("{ \"children\": { \"A\": { \"base\": \"Base\" } } }"),

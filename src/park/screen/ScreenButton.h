@@ -1,0 +1,33 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/scene/Component.h"
+
+class Image;
+class Label;
+class Object;
+
+// A button that a feature brings to the main screen: its template lies in the folder of its place below assets/screen/,
+// and GameScreen::Button finds it by its name there.
+class ScreenButton final : public Component {
+public:
+    double _order =
+        0; // of those that share a place the smallest stands in front; it may change, as what ends first does
+    std::string _name; // a term; this and the rest is what the tray shows of it
+    Ref<Image> _picture;
+    Ref<Label> _now; // what there is to say about it at the moment
+    Ref<Object> _marker;
+
+    void Click() const; // as a finger would
+
+    // Stands in front of its place, and needs no tray, for as long as somebody keeps what this returns.
+    std::shared_ptr<void> StandInFront();
+    static std::shared_ptr<void> PutInFront(const Object& target); // if that is such a button, or a part of one
+    bool IsPutInFront() const { return !_inFront.expired(); }
+
+private:
+    std::weak_ptr<void> _inFront;
+};
+BOOST_DESCRIBE_STRUCT(ScreenButton, (), (_order, _name, _picture, _now, _marker))

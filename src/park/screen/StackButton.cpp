@@ -1,0 +1,72 @@
+#include "park/screen/StackButton.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "park/screen/ScreenButton.h"
+
+static const ContentKind<StackButton> stackButtonKind;
+
+void StackButton::Wake() {
+    const auto& all = *Owner().Find<Button>();
+    _lifetime.Add(all.PointerDown.Subscribe([this] { PressFirst(); }));
+    _lifetime.Add(all.PointerUp.Subscribe([this] { ReleaseFirst(); }));
+}
+
+std::vector<ScreenButton*> StackButton::Buttons() const {
+    std::vector<ScreenButton*> there;
+    for (const Object* holder : {&_front->Owner(), _waiting.Get()})
+        for (const auto& child : holder->Children())
+            if (auto* button = child->Find<ScreenButton>(); button && child->IsActiveItself() && !child->IsGoing())
+                there.push_back(button);
+    std::ranges::sort(there, {}, [](const ScreenButton* button) {
+        return std::tuple(!button->IsPutInFront(), button->_order, std::string_view(button->Owner().name));
+    });
+    return there;
+}
+
+bool StackButton::IsShared() const {
+    const std::vector<ScreenButton*> buttons = Buttons();
+    return buttons.size() > 1 && !buttons.front()->IsPutInFront();
+}
+
+void StackButton::Arrange() {
+    const std::vector<ScreenButton*> buttons = Buttons();
+    Owner().SetActive(!buttons.empty());
+    if (buttons.empty()) return;
+    const ScreenButton& first = *buttons.front();
+    PutInFront(first.Owner());
+
+    const bool isShared = IsShared();
+    Owner().Find<Button>()->SetEnabled(isShared);
+    _front->_takesTouches = !isShared;
+    if (!isShared) ReleaseFirst();
+    if (isShared && !_others->IsActiveItself())
+        _needs->tweens.Scale(*_others, Vec3(1), 0.3).From(Vec3(0.7f)).With(Ease::OutBack);
+    _others->SetActive(isShared);
+
+    const auto hasMarker = [](const ScreenButton* button) {
+        return button->_marker && button->_marker->IsActiveItself();
+    };
+    _marker->SetActive(isShared && !hasMarker(&first) && std::ranges::any_of(buttons, hasMarker));
+}
+
+void StackButton::PutInFront(Object& button) const {
+    Object& front = _front->Owner();
+    if (button.Parent() == &front && front.Children().size() == 1) return;
+    while (!front.Children().empty()) front.Children().front()->SetParent(*_waiting, false);
+    button.SetParent(front, false);
+}
+
+// It gives way under the finger, but doesn't act.
+void StackButton::PressFirst() {
+    _pressed = Buttons().front()->Owner().Find<Button>();
+    if (_pressed) _pressed->Press({});
+}
+
+void StackButton::ReleaseFirst() {
+    if (const Ref<Button> pressed = std::exchange(_pressed, nullptr)) pressed->Release({}, false);
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class Button;
+class CanvasGroup;
+class Object;
+class ScreenButton;
+class Tweens;
+
+// A place on the main screen. One button in it: the place is that. Several: the others peep out behind the first one,
+// and the button beside this component takes the touch for all of them.
+class StackButton : public Component {
+public:
+    Ref<CanvasGroup> _front;
+    Ref<Object> _waiting; // holds the others, unseen
+    Ref<Object> _others;  // the cards that peep out
+    Ref<Object> _marker;  // one of the others has something to do
+
+    void Wake() override;
+    void Arrange(); // features show, hide and order their buttons as they like; an empty place takes no room
+
+    std::vector<ScreenButton*> Buttons() const; // that are there, the first one first
+    bool IsShared() const;                      // now
+
+private:
+    void PutInFront(Object& button) const;
+    void PressFirst();
+    void ReleaseFirst();
+
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    Ref<Button> _pressed;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _waiting, _others, _marker))

@@ -1,0 +1,55 @@
+#include "park/screen/StackTray.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "park/screen/ScreenButton.h"
+#include "ui/base/UIPopupAnimator.h"
+
+static const ContentKind<TrayItem> trayItemKind;
+static const ContentKind<StackTray> stackTrayKind;
+
+void TrayItem::Show(ScreenButton& button) {
+    _button = button;
+    Owner().name = button.Owner().name;
+    _name->SetTerm(button._name);
+}
+
+void TrayItem::LateUpdate() {
+    if (!_button || !_button->Owner().IsActiveItself()) return Owner().SetActive(false); // it just ended
+    _picture->_icon = _button->_picture->_icon;
+    _picture->_model = _button->_picture->_model;
+    _now->SetText(_button->_now->Text());
+    _marker->SetActive(_button->_marker->IsActiveItself());
+}
+
+void StackTray::Wake() {
+    _lifetime.Add(_veil->Clicked.Subscribe([this] { Hide(); }));
+}
+
+void StackTray::Show(const std::vector<ScreenButton*>& buttons) {
+    Object& items = _items->Owner();
+    for (const auto& old : items.Children()) old->Destroy();
+    for (ScreenButton* button : buttons) {
+        auto& item = _needs->templates.Instantiate(_item, items);
+        item.Show(*button);
+        item.Owner().Find<Button>()->Clicked.Subscribe([this, &item] { Choose(item); });
+        item.Owner().SetActive(true);
+    }
+    Owner().SetActive(true);
+    Owner().Find<UIPopupAnimator>()->PlayOpenAnimation();
+}
+
+void StackTray::Hide() {
+    if (!Owner().IsActive() || _leaving.IsPlaying()) return;
+    _leaving = Owner().Find<UIPopupAnimator>()->PlayCloseAnimation();
+    _leaving.Then([this] { Owner().SetActive(false); }).On(*this);
+}
+
+void StackTray::Choose(const TrayItem& item) {
+    if (_leaving.IsPlaying()) return; // a finger that taps twice
+    Hide();
+    item.Shown().Click();
+}

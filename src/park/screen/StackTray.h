@@ -1,0 +1,55 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class Button;
+class Image;
+class Label;
+class Rect;
+class ScreenButton;
+
+// Stands for a button of the main screen in the tray, under the same name.
+class TrayItem : public Component {
+public:
+    Ref<Image> _picture;
+    Ref<Label> _name, _now;
+    Ref<Object> _marker;
+
+    void Show(ScreenButton& button);
+    void LateUpdate() override; // follows what changes
+    const ScreenButton& Shown() const { return *_button; }
+
+private:
+    Ref<ScreenButton> _button;
+};
+BOOST_DESCRIBE_STRUCT(TrayItem, (), (_picture, _name, _now, _marker))
+
+// Lays out what shares a place of the main screen, wherever that is: the thumb never has to reach for the second tap.
+class StackTray : public Component {
+public:
+    Ref<Button> _veil; // a tap beside the tray closes it
+    Ref<Rect> _items;
+    TemplateOf<TrayItem> _item;
+
+    void Wake() override;
+    void Show(const std::vector<ScreenButton*>& buttons);
+    void Hide();
+
+private:
+    void Choose(const TrayItem& item);
+
+    friend Container;
+    struct Needs {
+        Templates& templates;
+    };
+    Given<Needs> _needs;
+    Tween _leaving;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(StackTray, (), (_veil, _items, _item))

@@ -1,0 +1,179 @@
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "app/Game.h"
+#include "app/ScriptPlayer.h"
+#include "app/SensiblePlayer.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/screen/StackButton.h"
+#include "rewards/CurrencyFlyAnimation.h"
+#include "support/PassingFolder.h"
+#include "support/TestPark.h"
+#include "tutorials/park/STutorial.h"
+#include "ui/base/MUI.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct MainScreenPlaces : testing::Test, TestPark {
+    GameScreen& screen = scene->container.Get<MUI>().GetWindow<GameScreen>();
+    const StackButton& gifts = *screen.Owner().FindNamed("Gifts")->Find<StackButton>();
+    Object& tray = *screen.Owner().FindNamed("Tray");
+    std::vector<std::string> used;
+
+    MainScreenPlaces() {
+        Open();
+        Pass(1);
+    }
+
+    ScreenButton& Bring(const std::string& name, double order) {
+        Object& made = process->templates.Instantiate("widgets/screen/EdgeButton", gifts._front->Owner());
+        made.name = name;
+        made.Find<ScreenButton>()->_order = order;
+        made.SetActive(true);
+        made.Find<Button>()->Clicked.Subscribe([this, name] { used.push_back(name); });
+        Pass(Step);
+        return *made.Find<ScreenButton>();
+    }
+    std::string First() const {
+        const auto& shown = gifts._front->Owner().Children();
+        return shown.size() == 1 ? shown.front()->name : std::to_string(shown.size()) + " at once";
+    }
+    void Tap(const Object& widget) {
+        const Vec2 place = widget.Find<Rect>()->MiddleOnScreen();
+        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
+            process->touches.Add({0, phase, place});
+            Pass(Step);
+        }
+        Pass(0.5);
+    }
+    std::vector<std::string> InTray() const {
+        std::vector<std::string> names;
+        for (const auto& item : tray.FindPath("Room/Items")->Children())
+            if (item->IsActive()) names.push_back(item->name);
+        return names;
+    }
+};
+
+TEST_F(MainScreenPlaces, AButtonAloneIsItsPlace) {
+    EXPECT_FALSE(gifts.IsActive());
+    ScreenButton& calendar = Bring("Calendar", 0);
+    Tap(calendar.Owner());
+    EXPECT_THAT(used, ElementsAre("Calendar"));
+    EXPECT_FALSE(gifts._others->IsActive());
+    EXPECT_FALSE(tray.IsActive());
+    calendar.Owner().SetActive(false);
+    Pass(Step);
+    EXPECT_FALSE(gifts.IsActive());
+}
+
+TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
+    Bring("Suitcase", 3);
+    ScreenButton& calendar = Bring("Calendar", 2);
+    ScreenButton& box = Bring("Box", 1);
+    EXPECT_EQ(First(), "Box");
+    EXPECT_TRUE(gifts._others->IsActive());
+    EXPECT_FALSE(gifts._marker->IsActive());
+    calendar._marker->SetActive(true);
+    Pass(Step);
+    EXPECT_TRUE(gifts._marker->IsActive());
+
+    Tap(box.Owner());
+    EXPECT_THAT(used, ElementsAre());
+    EXPECT_THAT(InTray(), ElementsAre("Box", "Calendar", "Suitcase"));
+    box.Owner().SetActive(false); // somebody took it meanwhile
+    calendar._now->SetText("Day 3");
+    Pass(2 * Step);
+    EXPECT_THAT(InTray(), ElementsAre("Calendar", "Suitcase"));
+    const Object& item = *tray.FindNamed("Calendar");
+    EXPECT_EQ(item.FindBelow<Label>()->Owner().Parent()->FindPath("Now")->Find<Label>()->Text(), "Day 3");
+    Tap(item);
+    EXPECT_THAT(used, ElementsAre("Calendar"));
+    EXPECT_FALSE(tray.IsActive());
+}
+
+TEST_F(MainScreenPlaces, ATapBesideTheTrayChangesNothing) {
+    Bring("Calendar", 1);
+    Tap(Bring("Box", 0).Owner());
+    ASSERT_TRUE(tray.IsActive());
+    Tap(*tray.FindPath("Veil"));
+    EXPECT_FALSE(tray.IsActive());
+    EXPECT_THAT(used, ElementsAre());
+}
+
+TEST_F(MainScreenPlaces, WhatIsPointedAtStandsInFrontAndNeedsNoTray) {
+    ScreenButton& box = Bring("Box", 0);
+    ScreenButton& calendar = Bring("Calendar", 1);
+
+    auto& tutorial = Rule<STutorial>();
+    tutorial.WaitAndShow(calendar.Owner(), TutorialName::None, {});
+    Pass(1);
+    EXPECT_EQ(First(), "Calendar");
+    Tap(calendar.Owner());
+    EXPECT_THAT(used, ElementsAre("Calendar"));
+    tutorial.HideWindow();
+    Pass(1);
+    EXPECT_EQ(First(), "Box");
+
+    Container& park = scene->container;
+    const FlightNeeds needs{park.Get<MPool>(), park.Get<MAudio>(), park.Get<MVibration>(),
+                            park.Get<MUI>(),   park.Get<Tweens>(), park.Get<Random>()};
+    {
+        const CurrencyFlyAnimation flight(needs, *calendar.Owner().FindNamed("Icon")->Find<Rect>(), DefaultFlight);
+        Pass(Step);
+        EXPECT_EQ(First(), "Calendar");
+    }
+    Pass(Step);
+    EXPECT_EQ(First(), "Box");
+
+    box._order = 2; // what was most pressing can change
+    Pass(Step);
+    EXPECT_EQ(First(), "Calendar");
+}
+
+// A folder that belongs to no place would be passed over in silence.
+TEST_F(MainScreenPlaces, WhateverFeaturesBringIsThere) {
+    for (const std::string& name : process->templates.NamesIn("screen")) {
+        const std::string own = name.substr(name.rfind('/') + 1);
+        EXPECT_TRUE(screen.Owner().FindNamed(own)) << name;
+    }
+    for (const StackButton* place : screen.Owner().FindAllBelow<StackButton>()) {
+        for (const ScreenButton* button : place->Buttons()) {
+            const bool isComplete = !button->_name.empty() && button->_picture && button->_now && button->_marker;
+            EXPECT_TRUE(isComplete) << button->Owner().name << " could not be shown in the tray";
+        }
+    }
+    EXPECT_EQ(screen.Button("Upgrades").Owner().name, "Upgrades");
+    EXPECT_THROW(screen.Button("Nothing"), std::out_of_range);
+}
+
+TEST(MainScreenScript, ANameIsTappedWhereverItsButtonWaits) {
+    const PassingFolder folder;
+    Game game({.profile = folder.path, .seed = 1, .clock = WallClock{}});
+    game.BeginInPark();
+    const GameScreen& screen = SensiblePlayer::FindPark(game)->container.Get<MUI>().GetWindow<GameScreen>();
+    std::vector<std::string> used;
+    for (const char* name : {"Box", "Calendar"}) {
+        Object& made = game.process.templates.Instantiate("widgets/screen/EdgeButton",
+                                                          *screen.Owner().FindNamed("Gifts")->FindPath("Front"));
+        made.name = name;
+        made.SetActive(true);
+        made.Find<Button>()->Clicked.Subscribe([&used, name] { used.push_back(name); });
+    }
+    std::ostringstream answers;
+    ScriptPlayer player(game, answers, [&] { game.Step(); }, {});
+    for (const char* line : {"wait 1", "look", "tap Calendar", "wait 1", "tap Box", "wait 1"}) player.Do(line);
+    EXPECT_THAT(answers.str(), testing::HasSubstr("button Gifts"));
+    EXPECT_THAT(answers.str(), testing::Not(testing::HasSubstr("button Box"))) << "a finger goes through it";
+    EXPECT_THAT(used, ElementsAre("Calendar", "Box"));
+}
+
+} // namespace
