@@ -4,7 +4,11 @@
 
 #include "config/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+static const DocumentKind gameKind("config/Game", &ReadAs<GameConfig>);
+static const DocumentKind balanceKind("config/Balance", &ReadAs<BalanceConfig>);
 
 void GameConfig::Attach(Templates& templates, MRemoteConfig& remotes, GameStats& stats, PrefsManager& prefs) {
     _remotes = &remotes;

@@ -3,7 +3,10 @@
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+static const DocumentKind parkKind("config/parks", &ReadAs<LevelConfig>);
 
 void Read(const json::value& value, LevelConfig& out, Reading& reading, const Place& at) {
     if (!value.is_string()) return ReadSettings(ReadObject(value, at), out, reading, at);

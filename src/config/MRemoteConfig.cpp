@@ -6,6 +6,7 @@
 #include <boost/json/serialize.hpp>
 
 #include "core/script/Answers.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "platform/remote/IRemoteConfigService.h"
 #include "saves/PrefKeys.h"
@@ -144,6 +145,8 @@ void Read(const json::value& value, Defaults& out, Reading& reading, const Place
         Read(entry.value(), out.values.emplace(key->key, key->value).first->second, reading, here);
     }
 }
+
+static const DocumentKind remoteKind("config/Remote", &ReadAs<Defaults>);
 
 } // namespace
 

@@ -3,9 +3,31 @@
 #include <spdlog/spdlog.h>
 
 #include <charconv>
-#include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+using Table = std::map<std::string, std::string, std::less<>>;
+
+// Each says the same.
+static void CheckLanguages(ContentCheck& check, const std::string& document) {
+    std::map<std::string, std::string> languages;
+    check.templates.ReadInto(languages, document);
+    std::map<std::string, Table> texts;
+    for (const auto& [code, name] : languages)
+        for (const std::string& file : check.templates.NamesIn("texts/" + code)) {
+            Table here;
+            check.templates.ReadInto(here, file);
+            texts[code].merge(here);
+        }
+    for (const auto& [code, terms] : texts)
+        for (const auto& [other, name] : languages)
+            for (const auto& [term, text] : terms)
+                if (!texts[other].contains(term))
+                    check.Add("the texts in '" + other + "' lack '" + term + "', which '" + code + "' has");
+}
+static const DocumentKind languagesKind("texts/Languages", &CheckLanguages);
+static const DocumentKind textsKind("texts", &ReadAs<Table>);
 
 const std::map<std::string, std::string>& Texts::Languages() {
     if (_languages.empty()) _templates.ReadInto(_languages, "texts/Languages");
@@ -24,7 +46,7 @@ Texts::Table Texts::Read(const std::string& code) const {
         _templates.ReadInto(terms, file);
         for (auto& [term, text] : terms)
             if (!all.emplace(term, std::move(text)).second)
-                throw std::runtime_error(_templates.FileOf(file).string() + ": another file has '" + term + "' too");
+                throw FatalError(_templates.FileOf(file).string() + ": another file has '" + term + "' too");
     }
     return all;
 }

@@ -40,6 +40,8 @@ public:
     void Construct(Recipes& recipes, Animations& animations);
     static constexpr auto Inject = &Figure::Construct;
 
+    void CheckSettings(const ContentCheck& check) const;
+
     void TakePose(); // as the animator is now; for who draws it
 
 private:
