@@ -27,7 +27,7 @@ public:
     void CheckSettings(const ContentCheck& check) const;
     void CheckState(const ContentCheck& check, const std::string& state, const std::string& path) const;
 
-    void Construct(const Clock& clock, Animations& animations);
+    void Construct();
     static constexpr auto Inject = &Animator::Construct;
     void LateUpdate() override;
 
@@ -61,8 +61,12 @@ private:
     void FindNextMoment();
     float PlaceInClip(const Clip& clip, double played) const;
 
-    const Clock* _clock = nullptr;
-    Animations* _animations = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+        Animations& animations;
+    };
+    Given<Needs> _needs;
     const AnimatorController* _plays = nullptr;
     std::vector<float> _values;
     std::vector<int> _triggered;

@@ -1,7 +1,6 @@
 #pragma once
 #include <concepts>
 #include <memory>
-#include <optional>
 #include <source_location>
 #include <stdexcept>
 #include <string>
@@ -11,35 +10,10 @@
 #include <utility>
 #include <vector>
 
-// What a class was given by the container: a record of references.
-template <class Needs>
-class Given {
-public:
-    const Needs* operator->() const {
-        if (!_needs) throw std::logic_error("used before the container filled it");
-        return &*_needs;
-    }
-    explicit operator bool() const { return _needs.has_value(); }
-    template <class... From>
-    void Fill(From&&... from) {
-        _needs.emplace(Needs{std::forward<From>(from)...});
-    }
+#include "engine/scene/Given.h"
 
-private:
-    std::optional<Needs> _needs;
-};
-
-// Hands out what a scene or the process has one of. A class declares what it needs:
-//
-//     friend Container;
-//     struct Needs {
-//         Wallet& wallet;
-//         const Clock& clock;
-//     };
-//     Given<Needs> _needs;
-//
-// and uses it as `_needs->wallet`. A class that has something to do as soon as it has them says so with a method, which
-// can ask for more, and which is called right after:
+// Hands out what a scene or the process has one of, and fills what a class declares that it needs (Given.h). A class
+// that has something to do as soon as it has them says so with a method, which can ask for more:
 //
 //     void Construct(Screen& screen);
 //     static constexpr auto Inject = &Shop::Construct;

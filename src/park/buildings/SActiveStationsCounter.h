@@ -6,13 +6,14 @@
 // Counts the buildings that have opened.
 class SActiveStationsCounter : public BaseSystem<BuildingInfo> {
 public:
-    void Construct(MGame& game) { _mGame = &game; }
-    static constexpr auto Inject = &SActiveStationsCounter::Construct;
-
 private:
     void OnInfoRegistered(BuildingInfo& building) override {
-        building.LifetimeDisposables.Add(
-            FirstTrue(building.IsActive, [this] { _mGame->ActiveStations.Set(_mGame->ActiveStations.Get() + 1); }));
+        building.LifetimeDisposables.Add(FirstTrue(
+            building.IsActive, [this] { _needs->mGame.ActiveStations.Set(_needs->mGame.ActiveStations.Get() + 1); }));
     }
-    MGame* _mGame = nullptr;
+    friend Container;
+    struct Needs {
+        MGame& mGame;
+    };
+    Given<Needs> _needs;
 };

@@ -11,15 +11,6 @@
 #include "park/visitors/VisitorFactories.h"
 #include "ui/base/MUI.h"
 
-void SVisitorSpawner::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,
-                                const LevelStats& levelStats) {
-    _mLevelUpgrades = &levelUpgrades;
-    _mui = &ui;
-    _mGame = &game;
-    _gameStats = &gameStats;
-    _levelStats = &levelStats;
-}
-
 void SVisitorSpawner::OnInfoRegistered(BuildingInfo& building) {
     if (building.StationType() == StationType::Reception) StartTask("visitors", Begin());
 }
@@ -31,7 +22,7 @@ Task<> SVisitorSpawner::Begin() {
 }
 
 void SVisitorSpawner::FollowVisitorAmount() {
-    _following = _levelStats->VisitorAmount.Subscribe([this](int amount) {
+    _following = _needs->levelStats.VisitorAmount.Subscribe([this](int amount) {
         AddNewVisitors(amount - _visitorAmount);
         _visitorAmount = amount;
     });
@@ -39,12 +30,12 @@ void SVisitorSpawner::FollowVisitorAmount() {
 }
 
 bool SVisitorSpawner::IsTutor() const {
-    return _gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought();
+    return _needs->gameStats.LevelNumber() == 0 && !_needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought();
 }
 
 // Those whom the first upgrade brings come once the player can see them.
 void SVisitorSpawner::PauseForFirstUpgrade() {
-    auto& screen = _mui->GetWindow<LevelUpgradeScreen>();
+    auto& screen = _needs->mUI.GetWindow<LevelUpgradeScreen>();
     LifetimeDisposables.Add(screen.AnimationEnded.SubscribeOnce([this, &screen] {
         _following.End();
         LifetimeDisposables.Add(screen.LateClosed.SubscribeOnce([this] { OnLevelScreenClosed(); }));
@@ -57,7 +48,7 @@ void SVisitorSpawner::OnLevelScreenClosed() {
 }
 
 void SVisitorSpawner::AddNewVisitors(int amount) const {
-    _mGame->VisitorFactoryContainer().GetVisitorFactory().AddNewVisitors(amount, 1, false);
+    _needs->mGame.VisitorFactoryContainer().GetVisitorFactory().AddNewVisitors(amount, 1, false);
 }
 
 void SVisitorSpawner::OnInfoRegistered(VisitorInfo& visitor) {
@@ -73,6 +64,6 @@ void SVisitorSpawner::OnRouteCompleted(VisitorInfo& visitor) {
     }
     visitor.CompletedWasCalled.Set(true);
     --_currentVisitorAmountInLevel;
-    if (!visitor.WantsToBeDestroyed && _currentVisitorAmountInLevel < _levelStats->VisitorAmount.Get())
+    if (!visitor.WantsToBeDestroyed && _currentVisitorAmountInLevel < _needs->levelStats.VisitorAmount.Get())
         AddNewVisitors(1);
 }

@@ -12,21 +12,25 @@ class PrefsManager;
 // clock: one that was set back gives a time below 0.
 class MAfkTimer {
 public:
-    void Construct(PrefsManager& prefs, const Clock& clock, Application& application);
+    void Construct(Application& application);
     static constexpr auto Inject = &MAfkTimer::Construct;
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
     void SaveLevelExitTime(const std::string& levelName);
     void KeepLevelExitTime(bool keep) { _isLevelExitTimeKept = keep; } // else what was earned since would be lost
-    float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
-    Signal<float> PauseTimeSkipped;                          // seconds
+    float GetLevelOfflineTime(const std::string& levelName);           // the same throughout a visit
+    Signal<float> PauseTimeSkipped;                                    // seconds
 
 private:
     void OnApplicationPause(bool pauseStatus);
     float SecondsSince(Instant moment) const;
 
-    PrefsManager* _prefs = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     bool _paused = false, _isLevelExitTimeKept = false;
     Instant _lastPauseTime;
     float _offlineTime = 0;

@@ -4,8 +4,7 @@
 
 #include "engine/scene/Scene.h"
 
-void Fingers::Construct(Scene& scene, const Touches& touches) {
-    _touches = &touches;
+void Fingers::Construct(Scene& scene) {
     scene.phases.Add(::Phase::Events, [this] { Step(); });
 }
 
@@ -14,7 +13,7 @@ void Fingers::Step() {
     for (Finger& finger : _all)
         if (finger.phase == Phase::Began || ended > 0) finger.phase = Phase::Stationary;
     for (const Touch& touch : std::exchange(_late, {})) Take(touch);
-    for (const Touch& touch : _touches->Now()) Take(touch);
+    for (const Touch& touch : _needs->touches.Now()) Take(touch);
 }
 
 void Fingers::Take(const Touch& touch) {

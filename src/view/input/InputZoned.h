@@ -11,9 +11,6 @@ class Window;
 // Counts only the fingers that went down on the park: one that began on a window never moves the camera.
 class InputZoned {
 public:
-    void Construct(const Fingers& fingers) { _fingers = &fingers; }
-    static constexpr auto Inject = &InputZoned::Construct;
-
     void SetZone(UIClickableZone& zone);
     void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
     void Reset() { _clickCount = 0; }                    // a finger counts again once it is put down anew
@@ -24,7 +21,11 @@ public:
     Vec2 LastActivityPosition() const; // of the finger that came last, in pixels from the lower left corner
 
 private:
-    const Fingers* _fingers = nullptr;
+    friend Container;
+    struct Needs {
+        const Fingers& fingers;
+    };
+    Given<Needs> _needs;
     Subscriptions _zone, _windows;
     int _clickCount = 0; // fingers that went down on the zone and are still there
 };
