@@ -7,16 +7,16 @@
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 
-using Table = std::map<std::string, std::string, std::less<>>;
+using Terms = std::map<std::string, std::string>;
 
 // Each says the same.
 static void CheckLanguages(ContentCheck& check, const std::string& document) {
-    std::map<std::string, std::string> languages;
+    Terms languages;
     check.templates.ReadInto(languages, document);
-    std::map<std::string, Table> texts;
+    std::map<std::string, Terms> texts;
     for (const auto& [code, name] : languages)
         for (const std::string& file : check.templates.NamesIn("texts/" + code)) {
-            Table here;
+            Terms here;
             check.templates.ReadInto(here, file);
             texts[code].merge(here);
         }
@@ -27,7 +27,7 @@ static void CheckLanguages(ContentCheck& check, const std::string& document) {
                     check.Add("the texts in '" + other + "' lack '" + term + "', which '" + code + "' has");
 }
 static const DocumentKind languagesKind("texts/Languages", &CheckLanguages);
-static const DocumentKind textsKind("texts", &ReadAs<Table>);
+static const DocumentKind textsKind("texts", &ReadAs<Terms>);
 
 const std::map<std::string, std::string>& Texts::Languages() {
     if (_languages.empty()) _templates.ReadInto(_languages, "texts/Languages");
