@@ -18,6 +18,8 @@
 
 namespace {
 
+constexpr int LongestStart = 60 * Clock::StepsPerSecond;
+
 using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
 
 } // namespace
@@ -79,7 +81,10 @@ void Game::Begin() {
 
 void Game::BeginInPark() {
     Begin();
-    while (process.container.Get<SceneList>().Active() != SceneIndices::Main) Step();
+    for (int steps = 0; process.container.Get<SceneList>().Active() != SceneIndices::Main; ++steps) {
+        if (steps > LongestStart) throw std::runtime_error("no park begins");
+        Step();
+    }
 }
 
 void Game::Step() {

@@ -2,7 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+static const DocumentKind gameKind("config/Game", [](ContentCheck& check, const std::string&) {
+    const GameConfig all(check.templates); // with the documents that it reads besides
+});
+static const DocumentKind pricesKind("config/Prices", &ReadAs<Prices>);
+static const DocumentKind eventPricesKind("config/EventPrices", &ReadAs<EventPrices>);
+static const DocumentKind starLevelsKind("config/StarLevels", &ReadAs<std::vector<int>>);
 
 GameConfig::GameConfig(Templates& templates) {
     templates.ReadInto(*this, "config/Game");

@@ -1,6 +1,9 @@
 #include "config/LevelConfig.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+static const DocumentKind parkKind("config/parks", &ReadAs<LevelConfig>);
 
 void Read(const json::value& value, LevelConfig& out, Reading& reading, const Place& at) {
     if (!value.is_string()) return ReadSettings(ReadObject(value, at), out, reading, at);

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/content/Read.h"
+#include "engine/content/Names.h"
 #include "park/stations/StationType.h"
 
 enum class UniqueLevelName { AquaResort = 0, BlastAwayBay = 1, GalacticWaters = 2, VolcanoHarbour = 3, FarFarAway = 4 };
@@ -25,7 +25,7 @@ BOOST_DESCRIBE_STRUCT(BuildingUpgradesConfig, (), (StationType, Config))
 
 struct BuildingsSkinsConfig {
     ::StationType StationType = ::StationType::Default;
-    std::string BuildingSkinsConfigReference; // document with the lists of the station's looks
+    DocumentName BuildingSkinsConfigReference; // document with the lists of the station's looks
 };
 BOOST_DESCRIBE_STRUCT(BuildingsSkinsConfig, (), (StationType, BuildingSkinsConfigReference))
 
@@ -46,10 +46,10 @@ public:
     std::string name; // "AquaResort", as its document; stands in saves
 
     UniqueLevelName _uniqueLevelName = UniqueLevelName::AquaResort;
-    std::string _levelAssetReference; // template of the park's objects
-    std::string _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
-    std::string _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
-    std::string _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig;
+    DocumentName _levelAssetReference; // template of the park's objects
+    DocumentName _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
+    DocumentName _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
+    DocumentName _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig;
     std::vector<BuildingUpgradesConfig> _buildingsUpgradesConfig;
     std::vector<BuildingsSkinsConfig> _buildingsSkinsConfigs;
     ::RippleConfig RippleConfig;
@@ -59,8 +59,8 @@ public:
     std::vector<LevelChain> LevelChains;
     std::vector<StationType> _stationSequence; // in the order of unlocking
     EventLevelType _eventLevelType = EventLevelType::None;
-    int _amountOfParkBoxes = 0;                    // shown on the map of parks
-    std::string _ftueNewQuestsLevelUpgradesConfig; // of the first park
+    int _amountOfParkBoxes = 0;                     // shown on the map of parks
+    DocumentName _ftueNewQuestsLevelUpgradesConfig; // of the first park
 
     bool IsBigLevel() const { return !_useCustomMaxLvl; } // the last zone has the highest level of its buildings
     const BuildingStatsConfig* GetBuildingUpgradesConfig(StationType stationType) const;

@@ -7,6 +7,7 @@
 #include <cmath>
 
 #include "core/script/Answers.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "platform/remote/IRemoteConfigService.h"
 #include "saves/InvariantNumbers.h"
@@ -157,6 +158,8 @@ void Read(const json::value& value, Table& out, Reading& reading, const Place& a
     for (const auto& [key, entry] : out.entries)
         if (!value.get_object().contains(key)) throw ContentError(at, "no value for '" + key + "'");
 }
+
+static const DocumentKind remoteKind("config/Remote", &ReadAs<Table>);
 
 } // namespace
 

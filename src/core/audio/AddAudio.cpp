@@ -6,9 +6,12 @@
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"
 #include "core/scenes/MSceneLoader.h"
+#include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "saves/PrefsManager.h"
+
+static const DocumentKind audioKind("config/Audio", &ReadAs<AudioConfig>);
 
 // Each button answers the finger, whatever sound its feature adds.
 static void ClickUnderTheFinger(TouchTarget* pressed) {

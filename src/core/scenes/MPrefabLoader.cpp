@@ -30,10 +30,7 @@ Task<> MPrefabLoader::Load(std::string level) {
             co_return;
         } catch (const std::exception& failure) {
             const std::string why = "The park '" + level + "' can't be opened: " + failure.what();
-            if (attempt == Attempts) {
-                _needs->scenes.AtStepEnd([why] { throw std::runtime_error(why); });
-                co_return;
-            }
+            if (attempt == Attempts) throw FatalError(why);
             spdlog::warn("{}", why);
         }
         co_await Seconds{PauseBetween};

@@ -1,7 +1,5 @@
 #include "core/systems/UpdateProvider.h"
 
-#include <spdlog/spdlog.h>
-
 #include <algorithm>
 
 #include "engine/frame/Clock.h"
@@ -34,7 +32,7 @@ void UpdateProvider::Round(List& list, Call call) {
         try {
             call(*list[i]);
         } catch (const std::exception& failure) {
-            spdlog::error("{} failed: {}", list[i] ? list[i]->Owner().name : "a system", failure.what());
+            LogFailure(list[i] ? list[i]->Owner().name : "a system", failure);
         }
     }
     std::erase(list, nullptr);

@@ -3,9 +3,29 @@
 #include <spdlog/spdlog.h>
 
 #include <charconv>
-#include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+using Terms = std::map<std::string, std::string>;
+
+// Each says the same.
+static void CheckLanguages(ContentCheck& check, const std::string&) {
+    std::map<std::string, Terms> texts;
+    for (const std::string& file : check.templates.NamesIn("texts")) {
+        Terms here;
+        check.templates.ReadInto(here, file);
+        const auto code = std::string("texts/").size();
+        texts[file.substr(code, file.find('/', code) - code)].merge(here);
+    }
+    for (const auto& [code, terms] : texts)
+        for (const auto& [other, theirs] : texts)
+            for (const auto& [term, text] : terms)
+                if (!theirs.contains(term))
+                    check.Add("the texts in '" + other + "' lack '" + term + "', which '" + code + "' has");
+}
+static const DocumentKind languagesKind("texts/en/Language", &CheckLanguages);
+static const DocumentKind textsKind("texts", &ReadAs<Terms>);
 
 const std::map<std::string, std::string>& Texts::Languages() {
     if (!_languages.empty()) return _languages;
@@ -30,7 +50,7 @@ Texts::Table Texts::Read(const std::string& code) const {
         _templates.ReadInto(terms, file);
         for (auto& [term, text] : terms)
             if (!all.emplace(term, std::move(text)).second)
-                throw std::runtime_error(_templates.FileOf(file).string() + ": another file has '" + term + "' too");
+                throw FatalError(_templates.FileOf(file).string() + ": another file has '" + term + "' too");
     }
     return all;
 }

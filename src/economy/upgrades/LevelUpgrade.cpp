@@ -15,6 +15,13 @@ static int Whole(float value) { return static_cast<int>(std::nearbyint(value)); 
 
 static void Multiply(Reactive<float>& factor, float by) { factor.Set(factor.Get() * by); }
 
+void BaseLevelUpgrade::CheckSettings(const ContentCheck&) const {
+    const std::size_t length = _costStr.find_last_of("0123456789") + 1;
+    const double number = DoubleConverter::StringToDouble(_costStr.substr(0, length));
+    const bool isKnown = length == _costStr.size() || DoubleConverter::StringToDouble(_costStr) > number;
+    if (number <= 0 || !isKnown) throw ContentError("/_costStr", "needs a price such as 1.5K");
+}
+
 void BaseLevelUpgrade::Construct(const ILevelUpgradeMultiplier& multiplier) {
     _levelUpgradeMultiplier = &multiplier;
     _cost = DoubleConverter::StringToDouble(_costStr);

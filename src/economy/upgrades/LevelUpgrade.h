@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/LevelConfig.h"
-#include "engine/content/Read.h"
+#include "engine/content/Names.h"
 #include "engine/widgets/drawing/Icon.h"
 #include "park/stations/StationType.h"
 
@@ -31,6 +31,8 @@ public:
 
     virtual ~BaseLevelUpgrade() = default;
     void Construct(const ILevelUpgradeMultiplier& multiplier);
+
+    void CheckSettings(const ContentCheck&) const;
 
     double Cost() const; // in this park
     virtual void ApplyUpgrade(LevelStats& stats) const = 0;
@@ -73,7 +75,7 @@ struct AccelerateEmployeeMotion : FloatUpgrade {
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct AddCustomerUpgrade : FloatUpgrade {
-    std::string _specialDescription; // a term in place of the usual one
+    Term _specialDescription; // a term in place of the usual one
 
     std::string Kind() const override { return "AddCustomerUpgrade"; }
     void ApplyUpgrade(LevelStats& stats) const override;

@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "config/prices/IBalanceConfig.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "park/levels/RunningLevel.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static const DocumentKind upgradesKind("config/upgrades", &ReadAs<LevelUpgradesConfig>);
 
 void LevelUpgradeSaveLoader::Construct(const AdditionalLevelKey& levelKey, Templates& templates) {
     _keyType = levelKey.KeyType;

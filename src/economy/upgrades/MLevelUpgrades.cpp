@@ -11,12 +11,28 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/money/Pay.h"
+#include "economy/upgrades/LevelUpgrade.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static void CheckDescriptions(ContentCheck& check, const std::string& document) {
+    std::map<std::string, LevelUpgradeDescriptionConfig> descriptions;
+    check.templates.ReadInto(descriptions, document);
+    const std::string file = check.templates.FileOf(document).string();
+    for (const auto& [kind, maker] : EntryKinds<BaseLevelUpgrade>())
+        if (!descriptions.contains(kind)) check.Add(file + ": says nothing about '" + kind + "'");
+    for (const auto& [kind, description] : descriptions)
+        if (kind != KindName<UnlockNewSection>() && !check.hasText(description._topDescription)) // a text a section
+            check.Add(file + ": /" + kind + "/_topDescription: there is no text for '" + description._topDescription +
+                      "'");
+}
+static const DocumentKind descriptionsKind("config/UpgradeDescriptions", &CheckDescriptions);
+static const DocumentKind picturesKind("config/StationPictures", &ReadAs<std::map<StationType, PictureName>>);
 
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, const RunningLevel& runningLevel,
                                const GameStats& gameStats, const MRemoteConfig& remotes, Templates& templates) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/content/ContentCheck.h"
 #include "engine/content/Kinds.h"
 #include "engine/content/Templates.h"
 
@@ -15,3 +16,17 @@ template <class T>
 struct PictureKind {
     PictureKind() { Kinds::MakeKnown<T>(true); }
 };
+
+// Makes known how the check of all content reads a document, or each in a folder. Any other is a template.
+//
+//     static const DocumentKind looksKind("config/skins", &ReadAs<BuildingSkinsConfig>);
+struct DocumentKind {
+    DocumentKind(std::string where, ContentCheck::Reader reader) {
+        ContentCheck::Readers().emplace(std::move(where), reader);
+    }
+};
+template <class T>
+void ReadAs(ContentCheck& check, const std::string& name) {
+    T settings{};
+    check.templates.ReadInto(settings, name);
+}

@@ -13,19 +13,21 @@ public:
 
     template <class T>
     void Add() {
-        _own[KindName<T>()] = &Make<T>;
+        _own[KindName<T>()] = {&Make<T>, &MakeSample<T>, false};
     }
     const Maker* Find(const std::string& name) const;
+    std::unique_ptr<Component> Sample(const std::string& name) const; // to ask what it is; none when nobody knows it
     void SkipRules() { _areRulesSkipped = true; } // makes only what can be seen, and passes over the rest
 
     template <class T>
     static void MakeKnown(bool isPicture) {
-        Known()[KindName<T>()] = {&Make<T>, isPicture};
+        Known()[KindName<T>()] = {&Make<T>, &MakeSample<T>, isPicture};
     }
 
 private:
     struct KnownKind {
         Maker make;
+        std::unique_ptr<Component> (*makeSample)();
         bool isPicture;
     };
     static std::map<std::string, KnownKind>& Known(); // complete before main
@@ -35,6 +37,11 @@ private:
         ReadSettings(ReadObject(settings, at), owner.Add<T>(), reading, at);
     }
 
-    std::map<std::string, Maker> _own;
+    template <class T>
+    static std::unique_ptr<Component> MakeSample() {
+        return std::make_unique<T>();
+    }
+
+    std::map<std::string, KnownKind> _own;
     bool _areRulesSkipped = false;
 };

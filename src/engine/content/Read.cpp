@@ -96,10 +96,12 @@ void ReadFields(const SettingField* fields, std::size_t count, void* object, con
                 const Place& at, bool hasKind) {
     for (const auto& entry : from) {
         if (hasKind && entry.key() == "kind") continue;
-        const Place here{&at, entry.key()};
-        const auto field =
-            std::find_if(fields, fields + count, [&](const SettingField& f) { return entry.key() == f.name; });
-        if (field == fields + count) throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");
-        field->read(entry.value(), object, reading, here);
+        reading.Try([&] {
+            const Place here{&at, entry.key()};
+            const auto field =
+                std::find_if(fields, fields + count, [&](const SettingField& f) { return entry.key() == f.name; });
+            if (field == fields + count) throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");
+            field->read(entry.value(), object, reading, here);
+        });
     }
 }

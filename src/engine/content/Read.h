@@ -12,7 +12,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/ContentCheck.h"
 #include "engine/content/Json.h"
+#include "engine/reactive/Failure.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Math.h"
 #include "engine/scene/Ref.h"
@@ -41,8 +43,23 @@ struct ContentError : std::runtime_error {
 // What is being read.
 struct Reading {
     Templates* templates = nullptr;
+    ContentCheck* check = nullptr;                      // none in the game
     Object* owner = nullptr;                            // the paths of references start here
     std::vector<std::function<void()>> references = {}; // resolved once every neighbour exists
+    std::vector<ContentError> mistakes = {};            // found by the check
+
+    // In the game the first mistake ends all reading; the check goes on with what comes after.
+    template <class Do>
+    void Try(const Do& read) {
+        if (!check) return read();
+        try {
+            read();
+        } catch (const ContentError& mistake) {
+            mistakes.push_back(mistake);
+        } catch (const FatalError& mistake) { // in another file
+            check->Add(mistake.what());
+        }
+    }
 };
 
 template <class T>
@@ -170,6 +187,20 @@ void ReadSetting(const json::value& value, void* object, Reading& reading, const
     Read(value, static_cast<T*>(object)->*Descriptor::pointer, reading, at);
 }
 
+// A class can check what shows only when all its settings and neighbours are there:
+//
+//     void CheckSettings(const ContentCheck& check) const; // throws a ContentError, with the path from here
+template <class T>
+void CheckLater(const T& settings, Reading& reading, const Place& at) {
+    reading.references.push_back([&settings, &check = *reading.check, path = at.Path()] {
+        try {
+            settings.CheckSettings(check);
+        } catch (const ContentError& mistake) {
+            throw ContentError(path + mistake.path, mistake.what());
+        }
+    });
+}
+
 template <class T>
 void ReadSettings(const json::object& from, T& out, Reading& reading, const Place& at, bool hasKind = false) {
     using namespace boost::describe;
@@ -183,6 +214,8 @@ void ReadSettings(const json::object& from, T& out, Reading& reading, const Plac
         static constexpr SettingField none[] = {{nullptr, nullptr}};
         ReadFields(none, 0, &out, from, reading, at, hasKind);
     }
+    if constexpr (requires { &T::CheckSettings; })
+        if (reading.check) CheckLater(out, reading, at);
 }
 
 template <class T>

@@ -4,17 +4,18 @@
 
 const json::value& Templates::Document(const std::string& name) {
     if (const auto it = _documents.find(name); it != _documents.end()) return it->second;
+    if (!Exists(name)) throw FatalError(FileOf(name).string() + ": is missing");
     try {
         return _documents[name] = ParseContent(ReadFile(FileOf(name)));
     } catch (const JsonError& error) {
-        throw std::runtime_error(FileOf(name).string() + ":" + std::to_string(error.line) + ": " + error.what());
+        throw FatalError(FileOf(name).string() + ":" + std::to_string(error.line) + ": " + error.what());
     }
 }
 
 const Template& Templates::Get(const std::string& name) {
     if (const auto it = _templates.find(name); it != _templates.end()) return *it->second;
     if (std::find(_beingRead.begin(), _beingRead.end(), name) != _beingRead.end())
-        throw std::runtime_error(FileOf(name).string() + ": builds on itself");
+        throw FatalError(FileOf(name).string() + ": builds on itself");
     _beingRead.push_back(name);
     struct Done {
         std::vector<std::string>& names;
@@ -22,10 +23,12 @@ const Template& Templates::Get(const std::string& name) {
     } const done{_beingRead};
     auto made = std::make_unique<Template>();
     made->name = name;
-    Explained(name, [&] {
+    try {
         made->description = ReadObject(Document(name), Place{});
         ResolveBases(made->description, "");
-    });
+    } catch (const ContentError& mistake) {
+        throw FatalError(PlaceOf(name, mistake.path) + ": " + mistake.path + ": " + mistake.what());
+    }
     return *(_templates[name] = std::move(made));
 }
 
@@ -68,64 +71,70 @@ void Templates::ResolveBases(json::object& description, const std::string& path)
 
 Object& Templates::Instantiate(const Template& from, Object& parent) {
     Object& made = parent.AddChild(LastOf(from.name), false);
-    Reading reading{this};
-    Explained(from.name, [&] {
-        try {
-            Build(made, from.description, reading, Place{});
-            for (const auto& resolve : reading.references) resolve();
-        } catch (...) {
-            made.Destroy(); // nothing half-built stays
-            throw;
-        }
-    });
+    try {
+        Explained(from.name, [&](Reading& reading) { Build(made, from.description, reading, Place{}); });
+    } catch (...) {
+        made.Destroy(); // nothing half-built stays
+        throw;
+    }
     return made;
 }
 
 void Templates::Build(Object& object, const json::object& description, Reading& reading, const Place& at) {
-    for (const auto& entry : description) {
-        const json::value& value = entry.value();
-        const Place here{&at, entry.key()};
-        if (entry.key() == "position") {
-            Vec3 position(0);
-            Read(value, position, reading, here);
-            object.SetLocalPosition(position);
-        } else if (entry.key() == "rotation") {
-            Quat rotation(1, 0, 0, 0);
-            Read(value, rotation, reading, here);
-            object.SetLocalRotation(rotation);
-        } else if (entry.key() == "scale") {
-            Vec3 scale(1);
-            Read(value, scale, reading, here);
-            object.SetLocalScale(scale);
-        } else if (entry.key() == "active") {
-            bool active = true; // the root waits for whoever asked for it
-            Read(value, active, reading, here);
-            if (at.outer) object.SetActive(active);
-        } else if (entry.key() == "components") {
-            for (const auto& component : ReadObject(value, here)) {
-                const Place its{&here, component.key()};
+    for (const auto& part : description)
+        reading.Try([&] { BuildPart(object, part.key(), part.value(), reading, Place{&at, part.key()}); });
+}
+
+void Templates::BuildPart(Object& object, std::string_view part, const json::value& value, Reading& reading,
+                          const Place& at) {
+    if (part == "position") {
+        Vec3 position(0);
+        Read(value, position, reading, at);
+        object.SetLocalPosition(position);
+    } else if (part == "rotation") {
+        Quat rotation(1, 0, 0, 0);
+        Read(value, rotation, reading, at);
+        object.SetLocalRotation(rotation);
+    } else if (part == "scale") {
+        Vec3 scale(1);
+        Read(value, scale, reading, at);
+        object.SetLocalScale(scale);
+    } else if (part == "active") {
+        bool active = true; // the root waits for whoever asked for it
+        Read(value, active, reading, at);
+        if (at.outer->outer) object.SetActive(active);
+    } else if (part == "components") {
+        for (const auto& component : ReadObject(value, at)) {
+            const Place its{&at, component.key()};
+            reading.Try([&] {
                 const Kinds::Maker* make = _kinds.Find(std::string(component.key()));
                 if (!make) throw ContentError(its, "unknown kind '" + std::string(component.key()) + "'");
                 reading.owner = &object;
                 (*make)(object, component.value(), reading, its);
-            }
-        } else if (entry.key() == "children") {
-            for (const auto& child : ReadObject(value, here)) {
-                const Place its{&here, child.key()};
-                Build(object.AddChild(std::string(child.key())), ReadObject(child.value(), its), reading, its);
-            }
-        } else {
-            throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");
+            });
         }
+    } else if (part == "children") {
+        for (const auto& child : ReadObject(value, at)) {
+            const Place its{&at, child.key()};
+            reading.Try([&] {
+                Build(object.AddChild(std::string(child.key())), ReadObject(child.value(), its), reading, its);
+            });
+        }
+    } else {
+        throw ContentError(at, "unknown field '" + std::string(part) + "'");
     }
 }
 
-void Templates::Explained(const std::string& name, const std::function<void()>& read) const {
+void Templates::Explained(const std::string& name, const std::function<void(Reading&)>& read) {
+    Reading reading{this, check};
     try {
-        read();
-    } catch (const ContentError& error) {
-        throw std::runtime_error(PlaceOf(name, error.path) + ": " + error.path + ": " + error.what());
+        reading.Try([&] { read(reading); });
+        for (const auto& resolve : reading.references) reading.Try(resolve);
+    } catch (const ContentError& mistake) {
+        throw FatalError(PlaceOf(name, mistake.path) + ": " + mistake.path + ": " + mistake.what());
     }
+    for (const ContentError& mistake : reading.mistakes)
+        check->Add(PlaceOf(name, mistake.path), mistake.path, mistake.what());
 }
 
 // A value that is not in the file itself stands in the template that it, or an object on the way to the value, builds

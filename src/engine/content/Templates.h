@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -33,7 +34,7 @@ struct TemplateOf {
     bool operator==(const TemplateOf&) const = default;
 };
 
-// Reads everything in assets/. An error tells file, line and path:
+// Reads everything in assets/. A mistake is a FatalError that tells file, line and path:
 // "assets/buildings/Bar.json:12: /components/Bar/_seats: needs a whole number".
 //
 // A template lists components and children by name (or as "childrenFrom" their folder), and the template it builds on:
@@ -42,6 +43,8 @@ struct TemplateOf {
 //       "children": { "Flag": { "base": "props/Flag", "rotation": [0, 90, 0] } } }
 class Templates {
 public:
+    ContentCheck* check = nullptr; // while there is one, it gets the mistakes
+
     Templates(std::filesystem::path folder, const Kinds& kinds) : _folder(std::move(folder)), _kinds(kinds) {}
 
     const Template& Get(const std::string& name);
@@ -53,20 +56,26 @@ public:
     Object& Instantiate(const std::string& name, Object& parent) { return Instantiate(Get(name), parent); }
     template <class T>
     T& Instantiate(TemplateOf<T> from, Object& parent) {
-        if (!from.it) throw std::invalid_argument("no template given for a " + KindName<T>());
+        if (!from.it) throw FatalError("'" + parent.name + "' was given no template for a " + KindName<T>());
         if (T* made = Instantiate(*from.it, parent).template Find<T>()) return *made;
-        throw std::logic_error(from.it->name + " has no " + KindName<T>());
+        throw FatalError(FileOf(from.it->name).string() + ": has no " + KindName<T>());
+    }
+
+    template <class T>
+    bool HasComponent(const Template& which) const {
+        if (std::is_same_v<T, Object>) return true;
+        const json::value* components = which.description.if_contains("components");
+        if (!components || !components->is_object()) return false;
+        return std::ranges::any_of(components->get_object(), [&](const auto& component) {
+            return dynamic_cast<T*>(_kinds.Sample(std::string(component.key())).get()) != nullptr;
+        });
     }
 
     // Settings that are no object: a configuration, a table.
     template <class T>
     void ReadInto(T& settings, const std::string& name) {
         const json::value& value = Document(name);
-        Reading reading{this};
-        Explained(name, [&] {
-            Read(value, settings, reading, Place{});
-            for (const auto& resolve : reading.references) resolve();
-        });
+        Explained(name, [&](Reading& reading) { Read(value, settings, reading, Place{}); });
     }
 
     std::filesystem::path FileOf(const std::string& name) const { return _folder / (name + ".json"); }
@@ -77,7 +86,8 @@ private:
     const json::value& Document(const std::string& name);
     void ResolveBases(json::object& description, const std::string& path);
     void Build(Object& object, const json::object& description, Reading& reading, const Place& at);
-    void Explained(const std::string& name, const std::function<void()>& read) const;
+    void BuildPart(Object& object, std::string_view part, const json::value& value, Reading& reading, const Place& at);
+    void Explained(const std::string& name, const std::function<void(Reading&)>& read);
     std::string PlaceOf(const std::string& name, const std::string& path) const;
 
     std::filesystem::path _folder;
@@ -93,4 +103,6 @@ void Read(const json::value& value, TemplateOf<T>& out, Reading& reading, const 
     Read(value, name, reading, at);
     if (!reading.templates->Exists(name)) throw ContentError(at, "no template '" + name + "'");
     out.it = &reading.templates->Get(name);
+    if (reading.check && !reading.templates->HasComponent<T>(*out.it))
+        throw ContentError(at, "'" + name + "' has no " + KindName<T>());
 }

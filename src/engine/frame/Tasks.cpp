@@ -1,7 +1,5 @@
 #include "engine/frame/Tasks.h"
 
-#include <spdlog/spdlog.h>
-
 #include <algorithm>
 
 #include "engine/frame/Clock.h"
@@ -113,7 +111,7 @@ void Tasks::GoOn(TaskRun& run, std::coroutine_handle<> next) {
         run._task._handle.promise().Result();
     } catch (const std::exception& failure) {
         outcome = TaskOutcome::Failed;
-        spdlog::error("{} failed: {}", run._name, failure.what());
+        LogFailure(run._name, failure);
     }
     End(run, outcome);
 }
@@ -131,9 +129,7 @@ void Tasks::End(TaskRun& run, TaskOutcome outcome) {
     }
     _runs.pop_back();
     const auto state = gone->_state;
-    {
-        const Task<> locals = std::move(gone->_task);
-    }
+    { const Task<> locals = std::move(gone->_task); }
     state->outcome = outcome;
     state->ended.Raise(outcome);
 }

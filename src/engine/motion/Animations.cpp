@@ -4,7 +4,14 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+static const DocumentKind skeletonKind("animations/Skeleton", &ReadAs<Skeleton>);
+static const DocumentKind clipKind("animations/clips", &ReadAs<ClipKeys>);
+static const DocumentKind controllerKind("animations/controllers", [](ContentCheck& check, const std::string& name) {
+    check.animations.Controller(name.substr(name.rfind('/') + 1));
+});
 
 namespace {
 
@@ -64,7 +71,7 @@ std::shared_ptr<const Clip> Animations::ReadClip(const std::string& name, const 
     try {
         return std::make_shared<Clip>(keys, parts);
     } catch (const std::invalid_argument& error) {
-        throw std::runtime_error(_templates.FileOf("animations/clips/" + name).string() + ": " + error.what());
+        throw FatalError(_templates.FileOf("animations/clips/" + name).string() + ": " + error.what());
     }
 }
 
@@ -77,7 +84,7 @@ const AnimatorController& Animations::Controller(const std::string& name) {
         made->name = name;
         known = std::move(made);
     } catch (const std::invalid_argument& error) {
-        throw std::runtime_error(_templates.FileOf("animations/controllers/" + name).string() + ": " + error.what());
+        throw FatalError(_templates.FileOf("animations/controllers/" + name).string() + ": " + error.what());
     }
     return *known;
 }

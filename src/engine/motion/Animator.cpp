@@ -16,6 +16,16 @@ constexpr double Rounding = 1e-6; // seconds
 constexpr double Never = std::numeric_limits<double>::infinity();
 } // namespace
 
+void Animator::CheckSettings(const ContentCheck& check) const {
+    if (!check.templates.Exists("animations/controllers/" + _controller))
+        throw ContentError("/_controller", "no controller '" + _controller + "'");
+}
+
+void Animator::CheckState(const ContentCheck& check, const std::string& state, const std::string& path) const {
+    if (check.animations.Controller(_controller).FindState(state) < 0)
+        throw ContentError(path, "'" + _controller + "' has no state '" + state + "'");
+}
+
 void Animator::Construct() {
     _plays = &_needs->animations.Controller(_controller);
     _values = _plays->values;

@@ -11,6 +11,7 @@
 
 class Animations;
 class Clock;
+class ContentCheck;
 
 // Plays the states of a controller. Its time, its moments and what follows what are there without a window too; the
 // pose is made up only for who asks.
@@ -22,6 +23,9 @@ public:
     std::string _controller; // "Guest"
 
     Signal<std::string> Moment; // named in the clip, as its time comes
+
+    void CheckSettings(const ContentCheck& check) const;
+    void CheckState(const ContentCheck& check, const std::string& state, const std::string& path) const;
 
     void Construct();
     static constexpr auto Inject = &Animator::Construct;

@@ -7,6 +7,7 @@ class StartState : public Component {
 public:
     std::string _state;
 
+    void CheckSettings(const ContentCheck& check) const;
     void Enable() override { Owner().Find<Animator>()->Play(_state); }
 };
 BOOST_DESCRIBE_STRUCT(StartState, (), (_state))

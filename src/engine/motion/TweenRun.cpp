@@ -51,7 +51,7 @@ void TweenRun::Seek(double time) {
     try {
         if (onEnd) onEnd();
     } catch (const std::exception& failure) {
-        LogHandlerFailure(failure);
+        LogFailure("a handler", failure);
     }
     Tell(TaskOutcome::Done);
 }

@@ -1,7 +1,5 @@
 #include "engine/motion/Tweens.h"
 
-#include <spdlog/spdlog.h>
-
 #include <cmath>
 #include <numbers>
 
@@ -24,8 +22,8 @@ void Tweens::Step() {
         try {
             run->MoveOn(run->isUnscaled ? unscaled : scaled);
         } catch (const std::exception& failure) {
-            spdlog::error("A tween failed and ends here: {}", failure.what());
             run->Kill();
+            LogFailure("a tween", failure);
         }
     }
     std::erase_if(_playing, [](const auto& run) { return run->IsOver() || run->isInSequence; });

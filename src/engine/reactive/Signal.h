@@ -1,13 +1,10 @@
 #pragma once
-#include <exception>
 #include <functional>
 #include <memory>
 #include <vector>
 
+#include "engine/reactive/Failure.h"
 #include "engine/reactive/Subscription.h"
-
-// A handler that fails is logged; the others are called all the same.
-void LogHandlerFailure(const std::exception& failure);
 
 // Reports every raise, at once and in order of subscription, and repeats nothing to newcomers. Who subscribes during a
 // raise is not called in it; who leaves during it is not called any more.
@@ -40,7 +37,7 @@ private:
             try {
                 slot->handler(value...);
             } catch (const std::exception& failure) {
-                LogHandlerFailure(failure);
+                LogFailure("a handler", failure);
             }
         }
     }

@@ -1,7 +1,5 @@
 #include "engine/scene/Scene.h"
 
-#include <spdlog/spdlog.h>
-
 #include <algorithm>
 
 #include "engine/scene/Object.h"
@@ -12,7 +10,7 @@ void Guarded(Component& component, void (Component::*call)()) {
     try {
         (component.*call)();
     } catch (const std::exception& failure) {
-        spdlog::error("{} failed: {}", component.Owner().name, failure.what());
+        LogFailure(component.Owner().name, failure);
     }
 }
 

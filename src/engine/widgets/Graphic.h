@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class ContentCheck;
 class Rect;
 class Sheet;
 
@@ -12,6 +13,8 @@ class Graphic : public Component {
 public:
     Color _tint{1};             // multiplied with its own colours
     bool _takesTouches = false; // whether a finger on it doesn't reach what is behind
+
+    void CheckSettings(const ContentCheck& check) const;
 
     virtual void Draw(Sheet& sheet) const = 0;
     virtual bool IsTouchedAt(const Rect& rect, Vec2 onScreen) const; // in front of others

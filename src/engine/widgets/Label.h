@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/content/Names.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/text/TextLayout.h"
@@ -12,7 +13,7 @@ class WidgetArt;
 // shrinks to its room, to three quarters at most, and wraps then.
 class Label final : public Graphic {
 public:
-    std::string _term;           // names the text; empty where the code sets it
+    Term _term;                  // names the text; empty where the code sets it
     float _size = 42;            // units
     std::optional<Color> _color; // of the letters
     std::optional<Color> _rim;   // round the letters; on a tone, the rim that belongs to it

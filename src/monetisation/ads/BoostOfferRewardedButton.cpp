@@ -8,6 +8,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "monetisation/ads/FlyingWorldTicket.h"
 
 static const ContentKind<BoostOfferRewardedButton> boostOfferRewardedButtonKind;
 

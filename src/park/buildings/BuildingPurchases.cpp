@@ -6,9 +6,12 @@
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
 #include "economy/money/Pay.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "park/buildings/BuildingComponent.h"
 #include "saves/PrefsManager.h"
+
+static const DocumentKind starKind("config/Star", &ReadAs<StarConfig>);
 
 void BuildingPurchases::Construct(Templates& templates) { templates.ReadInto(_star, "config/Star"); }
 

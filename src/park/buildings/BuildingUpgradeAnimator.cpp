@@ -12,6 +12,8 @@
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 
+static const DocumentKind configKind("config/BuildingAnimator", &ReadAs<BuildingAnimatorConfig>);
+
 static const ContentKind<BuildingUpgradeAnimator> buildingUpgradeAnimatorKind;
 
 static constexpr double UpTime = 0.08, DownTime = 0.12; // seconds

@@ -4,10 +4,13 @@
 
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/UnpackingInfo.h"
+
+static const DocumentKind employeesKind("config/Employees", &ReadAs<EmployeeSpawnerConfig>);
 
 Task<> SEmployeeSpawner::OnSystemEnable() {
     co_await Frames{1};

@@ -4,8 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Names.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
+#include "engine/world/models/RecipeName.h"
 
 class BuildingInfo;
 class BuildingLevelTracker;
@@ -39,7 +41,8 @@ struct BuildingUnlockLevelData { // a zone
     int MaxLevel = 0;            // that buildings can reach while no later zone is open
     std::vector<Ref<LevelProgressionBuildingInfo>> LevelProgressionBuildingInfos; // the first stands for the zone
     Ref<::CameraMovementBoundaries> CameraMovementBoundaries;
-    std::string Icon, ZoneName;
+    RecipeName Icon;
+    Term ZoneName;
     std::vector<FeatureDescription> Features;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUnlockLevelData, (),
@@ -56,7 +59,7 @@ BOOST_DESCRIBE_ENUM(NewLevelResultType, Reward, NewZone, UpdatedMaxLevel)
 // How stars open a park zone by zone. A park's stars make its star level; zone i opens at star level i.
 class LevelProgression : public Component {
 public:
-    std::string _parkName;                                     // a term
+    Term _parkName;                                            // a term
     std::vector<BuildingUnlockLevelData> _buildingUnlockDatas; // by MaxLevel
     std::vector<LevelStarsData> _levelStarsDatas;              // ascending, from 0
 

@@ -19,6 +19,8 @@
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
+static const DocumentKind looksKind("config/skins", &ReadAs<BuildingSkinsConfigs>);
+
 static const ContentKind<ConstSkinController> constSkinControllerKind;
 static const ContentKind<SelectionSkinController> selectionSkinControllerKind;
 

@@ -9,6 +9,10 @@
 
 static const ContentKind<SlideStationInfo> slideStationInfoKind;
 
+void SlideStationInfo::CheckSettings(const ContentCheck& check) const {
+    if (Animator) Animator->CheckState(check, AnimationName, "/AnimationName");
+}
+
 void SlideStationInfo::Construct() {
     StationInfo = Owner().Find<::StationInfo>();
     if (!SlideIncomeInfo) SlideIncomeInfo = Owner().Find<::SlideIncomeInfo>();

@@ -8,6 +8,7 @@
 #include "park/walking/PathMovementParameters.h"
 
 class Animator;
+class ContentCheck;
 class SlideCannonTransporter;
 class SlideIncomeInfo;
 class StationInfo;
@@ -29,6 +30,7 @@ public:
 
     ::StationInfo* StationInfo = nullptr;
 
+    void CheckSettings(const ContentCheck& check) const;
     void Construct();
     static constexpr auto Inject = &SlideStationInfo::Construct;
 };

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/systems/BaseSystem.h"
+#include "engine/content/Names.h"
 #include "park/employees/EmployeeInfo.h"
 
 class DialogueBubbleController;
@@ -14,7 +15,7 @@ class Texts;
 class LevelStartSpeechInfo : public BaseInfo<LevelStartSpeechInfo> {
 public:
     std::string Key;               // tells it from others
-    std::string Dialogue;          // a term
+    Term Dialogue;                 // a term
     float Delay = 3, Lifespan = 4; // seconds
 };
 BOOST_DESCRIBE_STRUCT(LevelStartSpeechInfo, (), (Key, Dialogue, Delay, Lifespan))

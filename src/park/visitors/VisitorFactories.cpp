@@ -1,6 +1,7 @@
 #include "park/visitors/VisitorFactories.h"
 
 #include "core/systems/ParkSession.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -9,6 +10,10 @@
 #include "park/levels/Level.h"
 #include "park/visitors/MVisitorPool.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const DocumentKind visitorsKind("config/Visitors", &ReadAs<VisitorFactoryConfig>);
+
+void VisitorFactoryConfig::Construct(Templates& templates) { templates.ReadInto(*this, "config/Visitors"); }
 
 VisitorInfo& BaseVisitorFactory::SpawnVisitor() {
     VisitorInfo& visitor = _needs.pool.GetPooledVisitor(GetVisitorPrefab());

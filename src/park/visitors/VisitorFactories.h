@@ -18,7 +18,7 @@ class VisitorFactoryConfig {
 public:
     std::vector<TemplateOf<VisitorInfo>> _commonPrefabs;
 
-    void Construct(Templates& templates) { templates.ReadInto(*this, "config/Visitors"); }
+    void Construct(Templates& templates);
     static constexpr auto Inject = &VisitorFactoryConfig::Construct;
 };
 BOOST_DESCRIBE_STRUCT(VisitorFactoryConfig, (), (_commonPrefabs))

@@ -28,7 +28,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     _levelLabel->SetText(std::to_string(data.Level + 1));
     for (const NewLevelResultInfo& card : _resultInfos) card._cg->Owner().SetActive(Has(data, card._type));
     if (Has(data, NewLevelResultType::NewZone)) {
-        _zoneIcon->SetModel("models/" + zone.Icon);
+        _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }

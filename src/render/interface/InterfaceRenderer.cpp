@@ -1,7 +1,5 @@
 #include "render/interface/InterfaceRenderer.h"
 
-#include <spdlog/spdlog.h>
-
 #include <algorithm>
 #include <cstddef>
 
@@ -174,7 +172,7 @@ int InterfaceRenderer::LayerOf(const std::string& model) {
     try {
         picture = _models.Of(model);
     } catch (const std::exception& error) {
-        spdlog::error("There is no picture of {}, and its place stays empty: {}", model, error.what());
+        LogFailure("the picture of " + model, error);
     }
     glActiveTexture(GL_TEXTURE0 + PicturesUnit);
     glBindTexture(GL_TEXTURE_2D_ARRAY, _pictures);

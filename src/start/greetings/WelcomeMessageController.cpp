@@ -13,6 +13,8 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
+static const DocumentKind messagesKind("config/WelcomeMessages", &ReadAs<WelcomeMessageConfig>);
+
 static const ContentKind<WelcomeMessageController> welcomeMessageControllerKind;
 
 void WelcomeMessageController::Construct(Templates& templates) {

@@ -21,6 +21,7 @@ static std::string Bullet(const WelcomeMessageGenerator::Line& line) {
 std::string WelcomeMessageGenerator::GenerateString(const std::vector<Line>& descriptionLines) {
     std::string all;
     for (const Line& line : descriptionLines)
-        all += "<line-height=65%>" + (line.IgnoreFormatting ? line.Text : Bullet(line)) + "</line-height><br>";
+        all += "<line-height=65%>" + (line.IgnoreFormatting ? std::string(line.Text) : Bullet(line)) +
+               "</line-height><br>";
     return all;
 }

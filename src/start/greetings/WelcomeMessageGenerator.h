@@ -3,12 +3,14 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Names.h"
+
 // Lays out what is new in a version.
 struct WelcomeMessageGenerator {
     struct Line {
-        std::string Text;
-        std::vector<std::string> Keywords; // of the text, shown in the style "WMLine"
-        bool IgnoreFormatting = false;     // a heading
+        Term Text;
+        std::vector<Term> Keywords;    // of the text, shown in the style "WMLine"
+        bool IgnoreFormatting = false; // a heading
     };
     static std::string GenerateString(const std::vector<Line>& descriptionLines);
 };

@@ -24,6 +24,9 @@ static void Land(Sequence movement, Tweens& tweens, Object& pivot, Vec3 size, Ve
         .On(pivot);
 }
 
+void ObjectAnimation::AnimationClip::CheckSettings(const ContentCheck& check) const {
+    _animation->CheckState(check, _state, "/_state");
+}
 void ObjectAnimation::AnimationClip::Play(Tweens&) { _animation->Play(_state); }
 
 void ObjectAnimation::FallWithBounce::SetStartView() {

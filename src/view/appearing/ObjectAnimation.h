@@ -31,6 +31,7 @@ struct ObjectAnimation::AnimationClip : ObjectAnimation {
     Ref<Animator> _animation;
     std::string _state; // that it plays
 
+    void CheckSettings(const ContentCheck& check) const;
     void SetStartView() override {}
     void Play(Tweens&) override;
 };

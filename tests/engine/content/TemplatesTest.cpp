@@ -5,7 +5,9 @@
 #include <fstream>
 
 #include "engine/frame/Clock.h"
+#include "engine/motion/Animations.h"
 #include "engine/scene/Scenes.h"
+#include "engine/world/models/Recipes.h"
 
 namespace {
 
@@ -112,6 +114,23 @@ TEST_F(TemplatesTest, AMistakeInTheBaseIsShownInTheFileOfTheBase) {
     Write("Base", "{\n\"children\": { \"Spare\": {\n\"hue\": 1 } } }");
     EXPECT_EQ(Complaint("{ \"children\": { \"A\": { \"base\": \"Base\" } } }"),
               "Base.json:3: /children/A/children/Spare/hue: unknown field 'hue'");
+}
+
+TEST_F(TemplatesTest, TheCheckListsAllMistakesEachOnce) {
+    Write("Base", "{ \"components\": { \"Tap\": {\n\"_litres\": \"two\",\n\"_hue\": 1, \"_next\": \"Nobody\" } } }");
+    Write("Bar", "{ \"base\": \"Base\",\n\"children\": { \"A\": { \"base\": \"Base\" },\n\"B\": { \"height\": 2 } } }");
+    Write("Broken", "{ \"children\": ");
+    Animations animations(templates);
+    Recipes recipes(templates);
+    ContentCheck check{templates, animations, recipes, [](const std::string&) { return true; }};
+    check.ReadAll(root);
+    std::vector<std::string> found;
+    for (const auto& [place, mistake] : check.mistakes) found.push_back(mistake.substr(folder.string().size() + 1));
+    EXPECT_THAT(found, testing::UnorderedElementsAre("Bar.json:3: /children/B/height: unknown field 'height'",
+                                                     "Base.json:2: /components/Tap/_litres: needs a whole number",
+                                                     "Base.json:3: /components/Tap/_hue: unknown field '_hue'",
+                                                     "Base.json:3: /components/Tap/_next: no Tap at 'Nobody'",
+                                                     "Broken.json:1: incomplete JSON"));
 }
 
 } // namespace

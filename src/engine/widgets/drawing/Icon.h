@@ -5,6 +5,8 @@
 
 #include "engine/widgets/drawing/Tone.h"
 
+class ContentCheck;
+
 // An outline of its own, in a box from -1 to 1.
 struct IconShape {
     std::vector<Vec2> points;
@@ -24,6 +26,8 @@ struct IconPart {
     float edge = 0; // width of an edge inside it
     Color edgeColor{0};
     float turn = 0; // degrees, against the clock
+
+    void CheckSettings(const ContentCheck& check) const;
 };
 BOOST_DESCRIBE_STRUCT(IconPart, (), (shape, text, at, half, round, color, edge, edgeColor, turn))
 

@@ -2,7 +2,13 @@
 
 #include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+
+static const DocumentKind tonesKind("interface/tones", &ReadAs<std::map<Tone, ToneColors>>);
+static const DocumentKind shapesKind("interface/shapes", &ReadAs<std::map<std::string, IconShape>>);
+static const DocumentKind textKind("interface/text", &ReadAs<TextStyles>);
+static const DocumentKind iconKind("icons", &ReadAs<Icon>);
 
 void Read(const json::value& value, IconName& out, Reading& reading, const Place& at) {
     Read(value, out.name, reading, at);
@@ -14,6 +20,12 @@ void Read(const json::value& value, PictureName& out, Reading& reading, const Pl
     Read(value, out.name, reading, at);
     if (!out.name.empty() && !reading.templates->Exists(out.name))
         throw ContentError(at, "nothing is called '" + out.name + "'");
+}
+
+void IconPart::CheckSettings(const ContentCheck& check) const {
+    std::map<std::string, IconShape> shapes;
+    check.templates.ReadInto(shapes, "interface/shapes");
+    if (!shape.empty() && !shapes.contains(shape)) throw ContentError("/shape", "no shape '" + shape + "'");
 }
 
 WidgetArt::WidgetArt(Templates& templates)

@@ -16,6 +16,20 @@ std::size_t Figure::JointNamed(const std::string& name) const {
     return static_cast<std::size_t>(joint);
 }
 
+void Figure::CheckSettings(const ContentCheck& check) const {
+    const auto checkJoint = [&](const std::string& path, const std::string& name) {
+        if (check.animations.Characters().Find(name) < 0)
+            throw ContentError(path, "characters have no joint '" + name + "'");
+    };
+    for (const auto& [name, worn] : _parts) {
+        checkJoint("/_parts/" + name, worn.joint);
+        for (const std::string& tint : worn.tints)
+            if (!_colors.contains(tint))
+                throw ContentError("/_parts/" + name + "/tints", "nobody chose the colour '" + tint + "'");
+    }
+    for (const auto& [joint, objects] : _held) checkJoint("/_held/" + joint, joint);
+}
+
 void Figure::Dress() {
     _isDressed = true;
     const Skeleton& skeleton = _needs->animations.Characters();

@@ -37,6 +37,7 @@ public:
     std::vector<Part> parts; // as drawn
     Finish finish;
 
+    void CheckSettings(const ContentCheck& check) const;
     void TakePose(); // as the animator is now; for who draws it
 
 private:

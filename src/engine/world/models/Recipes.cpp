@@ -1,11 +1,16 @@
 #include "engine/world/models/Recipes.h"
 
 #include <algorithm>
-#include <stdexcept>
 
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "engine/world/models/MeshMaker.h"
 #include "engine/world/models/Recipe.h"
+
+static const DocumentKind paletteKind("models/palette", &ReadAs<std::map<std::string, Color>>);
+static const DocumentKind recipeKind("models", [](ContentCheck& check, const std::string& name) {
+    check.recipes.Get(name.substr(name.find('/') + 1));
+});
 
 // Read as content, so that an error tells its file and line even when it only shows while the shapes are made.
 struct MadeOfRecipe {
@@ -14,7 +19,7 @@ struct MadeOfRecipe {
 static void Read(const json::value& value, MadeOfRecipe& out, Reading& reading, const Place& at) {
     Recipe recipe;
     Read(value, recipe, reading, at);
-    recipe.AddTo(out.maker);
+    if (reading.mistakes.empty()) recipe.AddTo(out.maker);
 }
 
 bool Recipes::Exists(const std::string& name) const { return _templates.Exists("models/" + name); }
@@ -27,7 +32,7 @@ const std::map<std::string, Color>& Recipes::Palette() {
 std::shared_ptr<const Mesh> Recipes::Get(const std::string& name) {
     if (const auto known = _meshes.find(name); known != _meshes.end()) return known->second;
     if (std::ranges::find(_beingMade, name) != _beingMade.end())
-        throw std::runtime_error(_templates.FileOf("models/" + name).string() + ": includes itself");
+        throw FatalError(_templates.FileOf("models/" + name).string() + ": includes itself");
     _beingMade.push_back(name);
     struct Done {
         std::vector<std::string>& names;

@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// All that is wrong in assets/, a line each, with its file and place. When everything can be read, each park is played
+// for a while, which shows what only the rules know.
+std::vector<std::string> MistakesInContent();
