@@ -26,7 +26,7 @@ struct NewStarLevelTest : testing::Test, TestPark {
         for (int i = 0; i < count; ++i) {
             auto& zone = progression._buildingUnlockDatas.emplace_back();
             zone.MaxLevel = 25 + i;
-            zone.Icon = "bar/Juice";
+            zone.Icon.name = "bar/Juice";
             zone.ZoneName = "Beach";
             zone.LevelProgressionBuildingInfos = {bar.Owner().Add<LevelProgressionBuildingInfo>()};
             progression._levelStarsDatas.push_back({i});
