@@ -4,16 +4,10 @@
 
 #include <memory>
 
-#include "core/audio/AddAudio.h"
-#include "core/scenes/AddScenes.h"
 #include "core/scenes/SceneList.h"
-#include "economy/AddEconomy.h"
-#include "monetisation/AddMonetisation.h"
-#include "park/game/ParkScene.h"
+#include "engine/content/Services.h"
 #include "saves/AddSaves.h"
-#include "start/loading/AddStart.h"
 #include "ui/base/AddInterface.h"
-#include "ui/base/Window.h"
 
 namespace {
 
@@ -39,22 +33,6 @@ Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(optio
         process.clock.StartAt(options.clock->at, options.clock->zone);
     else
         process.clock.FollowMachine();
-    process.answers.Add({}, "clock", [&clock = process.clock] {
-        const Instant now = clock.Now();
-        return WallClock{now, std::chrono::duration_cast<std::chrono::minutes>(clock.ZoneAt(now))}.Text();
-    });
-    process.answers.Add({}, "windows", [this] { return OpenWindows(); });
-}
-
-std::string Game::OpenWindows() const {
-    std::string names;
-    for (const auto& scene : process.scenes.All())
-        for (const Window* window : scene->Root().FindAllBelow<Window>()) {
-            if (!window->IsOpened.Get() || window->_windowType() == WindowType::Empty) continue;
-            if (!names.empty()) names += ',';
-            names += NameOf(window->_windowType());
-        }
-    return names;
 }
 
 Game::~Game() {
@@ -64,16 +42,9 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
-    AddScenes(process);
-    AddAudio(process);
-    AddEconomy(process);
-    AddStart(process);
-    AddMonetisation(process);
-    auto& scenes = process.container.Get<SceneList>();
-    scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });
-    scenes.Compose(SceneIndices::Main, [this](Scene& scene) { AddPark(process, scene); });
+    MakeServices(process.container, "config/Services");
     process.scenes.tasks.Start("begin", process.scenes.life.Token(),
-                               scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));
+                               process.container.Get<SceneList>().Load(SceneIndices::Bootstrap, SceneMode::Single));
 }
 
 void Game::BeginInPark() {
@@ -82,10 +53,13 @@ void Game::BeginInPark() {
 }
 
 void Game::Step() {
-    if (!_isPaused)
-        process.scenes.Step();
-    else if (_options.clock) // the machine's own goes on by itself
-        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
+    if (!_isPaused) return process.scenes.Step();
+    if (!_options.clock) return; // the machine's own goes on by itself
+    const auto after = [](std::int64_t steps) {
+        return std::chrono::microseconds(steps * 1'000'000 / Clock::StepsPerSecond);
+    };
+    process.clock.Shift(after(_pausedSteps + 1) - after(_pausedSteps));
+    ++_pausedSteps;
 }
 
 void Game::Pause() {

@@ -11,6 +11,8 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+static const AnswerOf<MRemoteConfig> remoteAnswer("remote", &MRemoteConfig::GetText);
+
 using namespace std::string_literals;
 
 namespace {

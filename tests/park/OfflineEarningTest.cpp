@@ -85,6 +85,13 @@ TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
     EXPECT_LE(away.GetLevelOfflineTime("Test"), 2);
 }
 
+TEST_F(OfflineEarningTest, TimePlayedBesideAnOpenOfferIsNoTimeAway) {
+    Leave(10h);
+    process->clock.Shift(1h);
+    process->application.Paused.Raise(true);
+    EXPECT_NEAR(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 36'000, 2);
+}
+
 TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsShown) {
     EXPECT_EQ(Leave(1h, 0.1), 0);
     EXPECT_NEAR(Leave(0s), 831'283.2 / 2, 1);

@@ -2,9 +2,12 @@
 
 #include "core/audio/AudioConfig.h"
 #include "core/scenes/MSceneLoader.h"
+#include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<MBackMusic> mBackMusicKind;
 
 MBackMusic::MBackMusic(const AudioConfig& config, const MSceneLoader& mSceneLoader, PrefsManager& prefs, Tweens& tweens,
                        Speaker& speaker)

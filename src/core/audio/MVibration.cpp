@@ -5,8 +5,11 @@
 #include <algorithm>
 
 #include "core/audio/AudioConfig.h"
+#include "engine/content/Services.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<MVibration> mVibrationKind;
 
 static constexpr float MinHapticInterval = 0.1f; // seconds
 

@@ -2,9 +2,9 @@
 
 #include <spdlog/spdlog.h>
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 
-static const ContentKind<MPool> mPoolKind;
+static const ServiceKind<MPool> mPoolKind;
 
 void MPool::Construct(Templates& templates) { _templates = &templates; }
 

@@ -10,6 +10,7 @@ class MPrefabLoader;
 class ParkSession;
 class SceneCover;
 class Scenes;
+class Templates;
 class Tweens;
 
 struct SceneChange {
@@ -28,9 +29,8 @@ public:
     Signal<SceneIndices> SceneLoaded; // the scene of a change is there
 
     void Construct(SceneList& sceneList, MPrefabLoader& mPrefabLoader, ParkSession& session, Scenes& scenes,
-                   Tweens& tweens);
+                   Tweens& tweens, Templates& templates);
     static constexpr auto Inject = &MSceneLoader::Construct;
-    void SetCover(SceneCover& cover) { _cover = &cover; } // without one, changes take as long but can be seen
 
     void LoadScene(SceneIndices index, SceneChange change);
     void LoadNextLevel(std::function<void()> onFadeInCompleted = {}); // once the player has reached another park

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "config/GameConfig.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static const ServiceKind<LevelUpgradeSaveLoader> levelUpgradeSaveLoaderKind;
 
 void LevelUpgradeSaveLoader::Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey,
                                        const GameConfig& gameConfig, const LevelConfig& levelConfig,

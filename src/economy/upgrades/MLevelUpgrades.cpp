@@ -7,11 +7,14 @@
 #include "config/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static const ServiceKind<MLevelUpgrades> mLevelUpgradesKind;
 
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
                                ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,

@@ -72,6 +72,12 @@ public:
         return Bind(*made);
     }
 
+    // Likewise, with what its constructor takes.
+    template <class T>
+    T& MakeFitting() {
+        return MakeWith<T>(std::index_sequence<>{});
+    }
+
     template <class T>
     T& Get(const std::source_location& asker = std::source_location::current()) {
         return Find<T>(asker.function_name());
@@ -168,12 +174,12 @@ private:
         using type = std::conditional_t<std::is_void_v<Needs> || std::is_base_of_v<Needs, Construct>, Construct, Needs>;
     };
 
-    // Becomes whatever a field of a record refers to.
+    // Becomes whatever a field of a record, or a parameter, refers to.
     template <class Asker>
     struct Anything {
         Container& container;
         template <class T>
-        operator T&() const { // NOLINT: it is there to convert
+        requires(!std::is_same_v<std::remove_const_t<T>, Asker>) operator T&() const { // NOLINT: it is there to convert
             return container.Find<std::remove_const_t<T>>(NameOf<Asker>());
         }
     };
@@ -184,6 +190,14 @@ private:
             needs.Fill(any(I)...);
         else
             Fill(target, needs, std::make_index_sequence<fields.size() + 1>{});
+    }
+    template <class T, std::size_t... I>
+    T& MakeWith(std::index_sequence<I...> taken) {
+        const auto any = [this](std::size_t) { return Anything<T>{*this}; };
+        if constexpr (std::is_constructible_v<T, decltype(any(I))...>)
+            return Make<T>(any(I)...);
+        else
+            return MakeWith<T>(std::make_index_sequence<taken.size() + 1>{});
     }
     template <class T, class... Args>
     void Call(T& target, void (T::*construct)(Args...)) {

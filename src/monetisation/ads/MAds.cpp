@@ -4,12 +4,17 @@
 #include <cmath>
 
 #include "analytics/MAnalytics.h"
+#include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "platform/ads/IAdService.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<MAds> mAdsKind;
+static const AnswerOf<MAds> adAnswer("ad", &MAds::IsRewardedAdReady);
 
 void MAds::Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
                      MAnalytics& analytics) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
 #include "park/buildings/BuildingInfo.h"
-#include "park/game/MGame.h"
+
+class MGame;
 
 // Counts the buildings that have opened.
 class SActiveStationsCounter : public BaseSystem<BuildingInfo> {
@@ -10,9 +11,6 @@ public:
     static constexpr auto Inject = &SActiveStationsCounter::Construct;
 
 private:
-    void OnInfoRegistered(BuildingInfo& building) override {
-        building.LifetimeDisposables.Add(
-            FirstTrue(building.IsActive, [this] { _mGame->ActiveStations.Set(_mGame->ActiveStations.Get() + 1); }));
-    }
+    void OnInfoRegistered(BuildingInfo& building) override;
     MGame* _mGame = nullptr;
 };

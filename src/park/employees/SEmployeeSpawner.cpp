@@ -4,10 +4,15 @@
 
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/UnpackingInfo.h"
+
+static const ContentKind<SEmployeeSpawner> sEmployeeSpawnerKind;
+static const ServiceKind<EmployeeSpawnerConfig> employeeSpawnerConfigKind;
 
 void SEmployeeSpawner::Construct(MPool& pool, Random& random, const LevelStats& levelStats,
                                  const EmployeeSpawnerConfig& config) {

@@ -15,6 +15,7 @@
 #include "view/camera/MCamera.h"
 
 static const ContentKind<WorldArrowInfo> worldArrowInfoKind;
+static const ContentKind<SWorldArrow> sWorldArrowKind;
 
 static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought
 

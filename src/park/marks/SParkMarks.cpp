@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingInfo.h"
@@ -10,6 +11,8 @@
 #include "park/income/SStationIncome.h"
 #include "park/marks/ParkMarks.h"
 #include "park/stations/StationInfo.h"
+
+static const ContentKind<SParkMarks> sParkMarksKind;
 
 static constexpr std::array Faces{"FaceKiss",     "FaceSatisfied", "FaceVerySatisfied",
                                   "FaceHeartEye", "FaceHappy",     "FaceLmao"}; // by EmojiType

@@ -34,9 +34,10 @@ void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const L
 }
 
 void OfflineEarningController::Enable() {
-    _mAfkTimer->KeepLevelExitTime(true); // until the first check
+    _waiting = std::max(0.f, _mAfkTimer->GetLevelOfflineTime(_levelConfig->name)); // until the first check
+    Owe();
     _pauses.Add(_mAfkTimer->PauseTimeSkipped.Subscribe([this](float seconds) {
-        CheckTime(_canShow ? _popupData.Time + seconds : seconds); // an offer that didn't show yet grows
+        CheckTime(_canShow ? _waiting + seconds : seconds); // an offer that didn't show yet grows
     }));
 }
 
@@ -51,7 +52,6 @@ void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings
 // The park has to know its income first.
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
-    _mAfkTimer->KeepLevelExitTime(false);
     CheckTime(_mAfkTimer->GetLevelOfflineTime(_levelConfig->name));
 }
 
@@ -70,10 +70,13 @@ void OfflineEarningController::CheckTime(float seconds) {
                          static_cast<double>(counted) *
                          static_cast<double>(_globalBuffs->OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
-    if (!_canShow) return;
-    _popupData = {money, GetMaxTime(), counted};
-    _mAfkTimer->KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again
+    if (_canShow) _popupData = {money, GetMaxTime(), counted};
+    _waiting = _canShow ? seconds : 0;
+    Owe();
 }
+
+// Whoever leaves without taking the money is offered it again; time played meanwhile is no time away.
+void OfflineEarningController::Owe() { _mAfkTimer->OweLevelTime(_waiting + _shown); }
 
 void OfflineEarningController::Show() { In().tasks.Start("show offline earnings", In().life.Token(), ShowSoon()); }
 
@@ -83,10 +86,12 @@ Task<> OfflineEarningController::ShowSoon() {
     auto& popup = _mui->GetWindow<OfflineIncomePopup>();
     popup.Open();
     popup.Taken.SubscribeOnce([this] {
-        _mAfkTimer->KeepLevelExitTime(_canShow); // the next offer may wait already
+        _shown = 0; // the next offer may wait already
+        Owe();
         _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
     });
     popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
     popup.SetData(_popupData);
     _canShow = false;
+    _shown += std::exchange(_waiting, 0);
 }

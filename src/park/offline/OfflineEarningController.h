@@ -37,6 +37,7 @@ public:
     GameStartEventType EventType() const override { return GameStartEventType::OfflineIncome; }
     void Initialize() override;
     void Show() override;
+    bool IsOwed() const override { return true; }
     void OnStarted() override;
 
     float GetMaxTime() const; // seconds
@@ -46,6 +47,7 @@ private:
     Task<> CheckSoon();
     Task<> ShowSoon();
     void CheckTime(float seconds);
+    void Owe();
     bool IsEligible() const;
 
     MUI* _mui = nullptr;
@@ -58,6 +60,7 @@ private:
     const LevelStats* _levelStats = nullptr;
     const GlobalBuffStats* _globalBuffs = nullptr;
     OfflineIncomePopupData _popupData;
+    float _waiting = 0, _shown = 0; // seconds away that are offered next, and now
     Subscriptions _pauses;
 };
 BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

@@ -7,6 +7,8 @@
 
 class BottomGameScreenPanel;
 class CanvasGroup;
+class InputZoned;
+class MUI;
 class GemsUI;
 class LevelProgressBar;
 class MoneyUI;
@@ -16,6 +18,7 @@ class TicketsUI;
 // The main screen: what stays over the park while it is played. Its parts are reached by those who point at them.
 class GameScreen : public Window, public IAnimatorTarget {
 public:
+    using Super = Window;
     Ref<CanvasGroup> _contentCG;
     Ref<::MoneyUI> _moneyUI;
     Ref<::GemsUI> _gemsUI;
@@ -25,6 +28,9 @@ public:
     Ref<StarsUIAnimator> _starsUIAnimator;
     std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
+
+    void Construct(InputZoned& input, const MUI& mui);
+    static constexpr auto Inject = &GameScreen::Construct;
 
     LevelProgressBar& ProgressBar() const { return *_progressBar; }
     ::BottomGameScreenPanel& BottomGameScreenPanel() const { return *_bottomGameScreenPanel; }

@@ -10,6 +10,7 @@
 #include "saves/PrefsManager.h"
 
 static const ContentKind<LevelStartSpeechInfo> levelStartSpeechInfoKind;
+static const ContentKind<SLevelStartSpeech> sLevelStartSpeechKind;
 
 void SLevelStartSpeech::Construct(DialogueBubbleController& dialogues, PrefsManager& prefs, const GameStats& gameStats,
                                   Texts& texts) {

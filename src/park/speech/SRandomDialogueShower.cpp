@@ -3,6 +3,7 @@
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
 #include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingInfo.h"
@@ -14,6 +15,8 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 
 void SRandomDialogueShower::Construct(MUI& ui, DialogueBubbleController& dialogues, QueuedEventsController& queue,
                                       const GameConfig& gameConfig, const LevelConfig& levelConfig,

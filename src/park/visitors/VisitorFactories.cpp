@@ -1,6 +1,7 @@
 #include "park/visitors/VisitorFactories.h"
 
 #include "core/systems/ParkSession.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -9,6 +10,8 @@
 #include "park/levels/Level.h"
 #include "park/visitors/MVisitorPool.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ServiceKind<VisitorFactoryConfig> visitorFactoryConfigKind;
 
 VisitorInfo& BaseVisitorFactory::SpawnVisitor() {
     VisitorInfo& visitor = _needs.pool.GetPooledVisitor(GetVisitorPrefab());

@@ -3,9 +3,12 @@
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/game/MGame.h"
 #include "saves/time/MTimer.h"
+
+static const ContentKind<SLevelCompletedChecker> sLevelCompletedCheckerKind;
 
 void SLevelCompletedChecker::Construct(MGame& game, const GameConfig& config, const MTimer& timer, GameStats& gameStats,
                                        const LevelStats& levelStats) {

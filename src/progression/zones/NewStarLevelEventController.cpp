@@ -4,6 +4,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "park/buildings/UIBuildingWindow.h"
@@ -18,6 +19,8 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
+static const ServiceKind<NewStarLevelEventController> newStarLevelEventControllerKind;
+
 void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
                                             MCamera& camera, const LevelStats& levelStats, PrefsManager& prefs,
                                             Tweens& tweens, Scene& scene) {
@@ -30,6 +33,10 @@ void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& an
     _prefs = &prefs;
     _tweens = &tweens;
     _scene = &scene;
+    _lifetime.Add(game.GameLoaded.SubscribeOnce([this] {
+        if (!_mGame->CurrentLevel.Get()) return;
+        _lifetime.Add(FirstTrue(_mGame->StarsAmountInitialized, [this] { Subscribe(); }));
+    }));
 }
 
 struct NewStarLevel {

@@ -27,8 +27,8 @@ void MAfkTimer::OnApplicationPause(bool pauseStatus) {
 }
 
 void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {
-    if (_isLevelExitTimeKept) return;
-    SaveTime(*_prefs, *_clock, PrefKeys::LevelExitTimePrefix + levelName);
+    const auto owed = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<float>(_owedLevelTime));
+    SaveTime(*_prefs, *_clock, PrefKeys::LevelExitTimePrefix + levelName, _clock->Now() - owed);
     _levelTimes.erase(levelName);
 }
 

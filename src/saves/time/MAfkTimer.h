@@ -17,7 +17,8 @@ public:
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
     void SaveLevelExitTime(const std::string& levelName);
-    void KeepLevelExitTime(bool keep) { _isLevelExitTimeKept = keep; } // else what was earned since would be lost
+    // Time away that the player wasn't paid for yet, in seconds: counts as time away after the next exit, too.
+    void OweLevelTime(float seconds) { _owedLevelTime = seconds; }
     float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
     Signal<float> PauseTimeSkipped;                          // seconds
 
@@ -27,7 +28,8 @@ private:
 
     PrefsManager* _prefs = nullptr;
     const Clock* _clock = nullptr;
-    bool _paused = false, _isLevelExitTimeKept = false;
+    bool _paused = false;
+    float _owedLevelTime = 0;
     Instant _lastPauseTime;
     float _offlineTime = 0;
     std::map<std::string, float> _levelTimes;

@@ -1,8 +1,22 @@
 #include "ui/base/Window.h"
 
+#include "core/script/Answers.h"
+#include "engine/scene/Scenes.h"
 #include "ui/base/UIPopupAnimator.h"
 
 static constexpr int NoChallenge = -1;
+
+// "GameScreen,Shop": the one in front comes last.
+static const AnswerOf<Scenes> windowsAnswer("windows", [](const Scenes& scenes) {
+    std::string names;
+    for (const auto& scene : scenes.All())
+        for (const Window* window : scene->Root().FindAllBelow<Window>()) {
+            if (!window->IsOpened.Get() || window->_windowType() == WindowType::Empty) continue;
+            if (!names.empty()) names += ',';
+            names += NameOf(window->_windowType());
+        }
+    return names;
+});
 
 void Window::Construct(MAnalytics& analytics, const Clock& clock, Tweens& tweens) {
     _mAnalytics = &analytics;

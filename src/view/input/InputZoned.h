@@ -11,10 +11,9 @@ class Window;
 // Counts only the fingers that went down on the park: one that began on a window never moves the camera.
 class InputZoned {
 public:
-    void Construct(const Fingers& fingers) { _fingers = &fingers; }
+    void Construct(const Fingers& fingers, UIClickableZone& zone);
     static constexpr auto Inject = &InputZoned::Construct;
 
-    void SetZone(UIClickableZone& zone);
     void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
     void Reset() { _clickCount = 0; }                    // a finger counts again once it is put down anew
 
