@@ -163,7 +163,8 @@ void ScriptPlayer::Print(std::string questions) {
         for (const std::string& name : Answers::Names()) _answers << name << '\n';
     while (!questions.empty()) {
         const std::string question = Word(questions);
-        _answers << question << '=' << Ask(question) << '\n';
+        const std::string answer = Ask(question);
+        _answers << question << '=' << answer << '\n';
     }
 }
 
