@@ -149,45 +149,40 @@ void Read(const json::value& value, Defaults& out, Reading& reading, const Place
 
 } // namespace
 
-void MRemoteConfig::Construct(PrefsManager& prefs, IRemoteConfigService& service, Templates& templates) {
-    _prefs = &prefs;
-    _service = &service;
-    _templates = &templates;
-}
-
 void MRemoteConfig::BindDefault() {
     Defaults defaults;
-    _templates->ReadInto(defaults, "config/Remote");
+    _needs->templates.ReadInto(defaults, "config/Remote");
     for (const RemoteKey& key : Keys) {
         const auto builtIn = defaults.values.find(key.key);
         _data[key.key] = builtIn == defaults.values.end() ? key.value : builtIn->second;
     }
-    if (_prefs->GetInt(PrefKeys::UseCalendarV1Config) == 1) _data[CalendarKey] = defaults.secondCalendar;
+    if (_needs->prefsManager.GetInt(PrefKeys::UseCalendarV1Config) == 1) _data[CalendarKey] = defaults.secondCalendar;
     ValuesChanged.Raise();
 
     _configLoaded.End();
-    if (_service->IsActivated())
+    if (_needs->iRemoteConfigService.IsActivated())
         UpdateConfig();
     else
-        _configLoaded = _service->Activated.SubscribeOnce([this] { UpdateConfig(); });
+        _configLoaded = _needs->iRemoteConfigService.Activated.SubscribeOnce([this] { UpdateConfig(); });
 }
 
 void MRemoteConfig::UpdateConfig() {
     for (const RemoteKey& key : Keys) {
-        std::string text = _service->GetText(key.key);
+        std::string text = _needs->iRemoteConfigService.GetText(key.key);
         if (text.empty()) continue;
         RemoteValue& value = _data[key.key];
         if (std::holds_alternative<bool>(value))
-            value = _service->GetBoolean(key.key);
+            value = _needs->iRemoteConfigService.GetBoolean(key.key);
         else if (std::holds_alternative<int>(value))
-            value = static_cast<int>(_service->GetInteger(key.key)); // its low 32 bits
+            value = static_cast<int>(_needs->iRemoteConfigService.GetInteger(key.key)); // its low 32 bits
         else if (std::holds_alternative<double>(value))
-            value = _service->GetDouble(key.key);
+            value = _needs->iRemoteConfigService.GetDouble(key.key);
         else
             value = std::move(text);
     }
     // the first group that a player gets is the one that counts
-    if (!_prefs->HasKey(PrefKeys::AbTestNumber)) _prefs->SetInt(PrefKeys::AbTestNumber, GetIntValue("ab_test"));
+    if (!_needs->prefsManager.HasKey(PrefKeys::AbTestNumber))
+        _needs->prefsManager.SetInt(PrefKeys::AbTestNumber, GetIntValue("ab_test"));
     ConfigUpdated.Set(true);
     ValuesChanged.Raise();
 }

@@ -16,9 +16,6 @@ using RemoteValue = std::variant<bool, int, double, std::string>;
 // the hosted service can replace it without a release. Features read the table when they are built.
 class MRemoteConfig {
 public:
-    void Construct(PrefsManager& prefs, IRemoteConfigService& service, Templates& templates);
-    static constexpr auto Inject = &MRemoteConfig::Construct;
-
     void BindDefault(); // once, before anything reads the table; fetched values follow when they are there
 
     // An unknown key is logged and reads as false, 0 or an empty text.
@@ -37,9 +34,13 @@ private:
     template <class T>
     T Get(std::string_view key) const;
 
-    PrefsManager* _prefs = nullptr;
-    IRemoteConfigService* _service = nullptr;
-    Templates* _templates = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        IRemoteConfigService& iRemoteConfigService;
+        Templates& templates;
+    };
+    Given<Needs> _needs;
     std::map<std::string, RemoteValue, std::less<>> _data;
     Subscription _configLoaded;
 };

@@ -18,16 +18,9 @@ static const ContentKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
 static const ContentKind<GemRewardAnimator> gemRewardAnimatorKind;
 static const ContentKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
 
-void RewardAnimator::Construct(MPool& pool, MAudio& audio, MVibration& vibration, BaseUI& ui, Tweens& tweens,
-                               Random& random, const RewardEvents& events, MAnalytics& analytics) {
-    _needs.emplace(FlightNeeds{pool, audio, vibration, ui, tweens, random});
-    _events = &events;
-    _analytics = &analytics;
-}
-
 void RewardAnimator::Subscribe() {
     _subscriptions.Clear();
-    const RewardEvents::Kind& kind = Kind(*_events);
+    const RewardEvents::Kind& kind = Kind(_needs->rewardEvents);
     _subscriptions.Add(kind.EventRewardApplied.Subscribe([this](const RewardGrant& grant, const Object* rewardIcon) {
         OnApplied(grant);
         CreateFlyAnimation(grant.amount, rewardIcon->Position());
@@ -45,7 +38,9 @@ void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
     Rect* target = Target();
     if (!target) throw std::logic_error("no window shows the balance that " + Owner().name + " flies to");
     const FlightTiming& timing = _animationSpeed == RewardAnimationSpeed::Default ? DefaultFlight : AcceleratedFlight;
-    const auto flight = std::make_shared<CurrencyFlyAnimation>(*_needs, *target, timing);
+    const auto flight = std::make_shared<CurrencyFlyAnimation>(
+        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
+        *target, timing);
     _activeFlyAnimations.push_back(flight);
     AddCurrency(amount, *flight);
     flight->Finished.Subscribe([this, it = flight.get()] {
@@ -59,13 +54,15 @@ void RewardAnimator::Clear() {
 }
 
 void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
-    _analytics->OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, type,
-                         static_cast<int>(grant.amount), type, grant.challengeNumber);
+    _needs->mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, type,
+                                static_cast<int>(grant.amount), type, grant.challengeNumber);
 }
 
 Rect* MoneyRewardAnimator::Target() const { return UI().AnimatorTarget()->MoneyTarget(); }
 
-void MoneyRewardAnimator::Add(double amount) const { _levelStats->Money.Set(_levelStats->Money.Get() + amount); }
+void MoneyRewardAnimator::Add(double amount) const {
+    _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
+}
 
 void MoneyRewardAnimator::AddCurrency(double, const CurrencyFlyAnimation& flight) {
     flight.OnAdd.Subscribe([this](double share) { Add(share); });
@@ -75,7 +72,7 @@ Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarg
 
 void GemRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
     Report("gems", grant);
-    _stats->RegisterHardTransaction(static_cast<int>(grant.amount));
+    _needs->gameStats.RegisterHardTransaction(static_cast<int>(grant.amount));
 }
 
 // Locks a counter, credits, and lets the counter go up share by share until it shows the balance again.
@@ -89,8 +86,8 @@ static void CountUp(CountingBalance* counter, int oldValue, const CurrencyFlyAni
 }
 
 void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->GemsUI(), _stats->HardBalance().Get(), flight,
-            [&] { _stats->RegisterHardTransaction(static_cast<int>(amount)); });
+    CountUp(UI().AnimatorTarget()->GemsUI(), _needs->gameStats.HardBalance().Get(), flight,
+            [&] { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); });
 }
 
 static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP"; }
@@ -104,10 +101,10 @@ void TicketsRewardAnimator::OnApplied(const RewardGrant& grant) {
 
 void TicketsRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
     Report("tickets", grant);
-    _stats->AddTickets(static_cast<int>(grant.amount), IsFree(grant));
+    _needs->gameStats.AddTickets(static_cast<int>(grant.amount), IsFree(grant));
 }
 
 void TicketsRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->TicketsUI(), _stats->TicketsBalance().Get(), flight,
-            [&] { _stats->AddTickets(static_cast<int>(amount), _thisPackFree); });
+    CountUp(UI().AnimatorTarget()->TicketsUI(), _needs->gameStats.TicketsBalance().Get(), flight,
+            [&] { _needs->gameStats.AddTickets(static_cast<int>(amount), _thisPackFree); });
 }

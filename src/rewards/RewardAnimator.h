@@ -19,9 +19,6 @@ public:
     int _sendAmount = 10; // icons of a large reward
     TemplateOf<PooledBehaviour> _rewardPrefab;
 
-    void Construct(MPool& pool, MAudio& audio, MVibration& vibration, BaseUI& ui, Tweens& tweens, Random& random,
-                   const RewardEvents& events, MAnalytics& analytics);
-    static constexpr auto Inject = &RewardAnimator::Construct;
     void Wake() override { Subscribe(); }
     void OnDestroy() override;
 
@@ -37,15 +34,24 @@ protected:
     virtual void OnAppliedImmediate(const RewardGrant& grant) = 0;
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
     void Report(const char* type, const RewardGrant& grant) const;
-    BaseUI& UI() const { return _needs->ui; }
+    BaseUI& UI() const { return _needs->baseUI; }
 
 private:
     void CreateFlyAnimation(double amount, Vec3 startPoint);
     void Clear();
 
-    std::optional<FlightNeeds> _needs;
-    const RewardEvents* _events = nullptr;
-    MAnalytics* _analytics = nullptr;
+    friend Container;
+    struct Needs {
+        const RewardEvents& rewardEvents;
+        MAnalytics& mAnalytics;
+        MPool& mPool;
+        MAudio& mAudio;
+        MVibration& mVibration;
+        BaseUI& baseUI;
+        Tweens& tweens;
+        Random& random;
+    };
+    Given<Needs> _needs;
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _activeFlyAnimations;
     Subscriptions _subscriptions;
 };
@@ -55,8 +61,6 @@ BOOST_DESCRIBE_STRUCT(RewardAnimator, (), (_animationSpeed, _sendAmount, _reward
 class MoneyRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
-    void Construct(LevelStats& levelStats) { _levelStats = &levelStats; }
-    static constexpr auto Inject = &MoneyRewardAnimator::Construct;
 
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Money; }
@@ -66,7 +70,11 @@ private:
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
     void Add(double amount) const;
 
-    LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(MoneyRewardAnimator, (RewardAnimator), ())
 
@@ -74,8 +82,6 @@ BOOST_DESCRIBE_STRUCT(MoneyRewardAnimator, (RewardAnimator), ())
 class GemRewardAnimator : public RewardAnimator {
 public:
     using Super = RewardAnimator;
-    void Construct(GameStats& stats) { _stats = &stats; }
-    static constexpr auto Inject = &GemRewardAnimator::Construct;
 
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Gems; }
@@ -84,15 +90,17 @@ private:
     void OnAppliedImmediate(const RewardGrant& grant) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
 
-    GameStats* _stats = nullptr;
+    friend Container;
+    struct Needs {
+        GameStats& gameStats;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(GemRewardAnimator, (RewardAnimator), ())
 
 class TicketsRewardAnimator : public RewardAnimator { // as gems
 public:
     using Super = RewardAnimator;
-    void Construct(GameStats& stats) { _stats = &stats; }
-    static constexpr auto Inject = &TicketsRewardAnimator::Construct;
 
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Tickets; }
@@ -101,7 +109,11 @@ private:
     void OnAppliedImmediate(const RewardGrant& grant) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
 
-    GameStats* _stats = nullptr;
+    friend Container;
+    struct Needs {
+        GameStats& gameStats;
+    };
+    Given<Needs> _needs;
     bool _thisPackFree = true; // not bought with money
 };
 BOOST_DESCRIBE_STRUCT(TicketsRewardAnimator, (RewardAnimator), ())

@@ -10,16 +10,8 @@
 
 static const ContentKind<CommunityButton> communityButtonKind;
 
-void CommunityButton::Construct(const GameConfig& gameConfig, PrefsManager& prefs, RewardEvents& rewards,
-                                const Application& application) {
-    _gameConfig = &gameConfig;
-    _prefs = &prefs;
-    _rewards = &rewards;
-    _application = &application;
-}
-
 void CommunityButton::Wake() {
-    _gemReward->SetActive(!_prefs->HasKey(VisitedKey()));
+    _gemReward->SetActive(!_needs->prefsManager.HasKey(VisitedKey()));
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { VisitCommunity(); }));
 }
 
@@ -29,10 +21,10 @@ std::string CommunityButton::VisitedKey() const {
 }
 
 void CommunityButton::VisitCommunity() {
-    _application->LinkOpened.Raise(_communityType == CommunityType::Reddit ? _gameConfig->RedditURL
-                                                                           : _gameConfig->TikTokURL);
-    if (_prefs->HasKey(VisitedKey())) return;
-    _prefs->SetInt(VisitedKey(), 1);
+    _needs->application.LinkOpened.Raise(_communityType == CommunityType::Reddit ? _needs->gameConfig.RedditURL
+                                                                                 : _needs->gameConfig.TikTokURL);
+    if (_needs->prefsManager.HasKey(VisitedKey())) return;
+    _needs->prefsManager.SetInt(VisitedKey(), 1);
     _gemReward->SetActive(false);
-    _visitReward->Apply(*_rewards, Owner(), {});
+    _visitReward->Apply(_needs->rewardEvents, Owner(), {});
 }

@@ -20,19 +20,20 @@ public:
     Ref<Object> _gemReward; // tells what the visit pays; also where that flies from
     std::unique_ptr<Reward> _visitReward;
 
-    void Construct(const GameConfig& gameConfig, PrefsManager& prefs, RewardEvents& rewards,
-                   const Application& application);
-    static constexpr auto Inject = &CommunityButton::Construct;
     void Wake() override;
 
 private:
     void VisitCommunity();
     std::string VisitedKey() const;
 
-    const GameConfig* _gameConfig = nullptr;
-    PrefsManager* _prefs = nullptr;
-    RewardEvents* _rewards = nullptr;
-    const Application* _application = nullptr;
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+        const Application& application;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(CommunityButton, (), (_communityType, _gemReward, _visitReward))

@@ -17,18 +17,20 @@ public:
 
     Signal<std::string> Clicked;
 
-    void Construct(Texts& texts) { _texts = &texts; }
-    static constexpr auto Inject = &LanguageButton::Construct;
     void Wake() override {
-        const auto name = _texts->Languages().find(_languageCode);
-        _name->SetText(name == _texts->Languages().end() ? _languageCode : name->second);
+        const auto name = _needs->texts.Languages().find(_languageCode);
+        _name->SetText(name == _needs->texts.Languages().end() ? _languageCode : name->second);
         _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { Clicked.Raise(_languageCode); }));
     }
     const std::string& LanguageCode() const { return _languageCode; }
     void SetActive(const std::string& langCode) { _checkmark->SetActive(langCode == _languageCode); }
 
 private:
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LanguageButton, (), (_languageCode, _checkmark, _name))

@@ -9,11 +9,6 @@
 
 static const ContentKind<NoConnectionPopup> noConnectionPopupKind;
 
-void NoConnectionPopup::Construct(const MRemoteConfig& remotes, const OutsideServices& services) {
-    _remotes = &remotes;
-    _services = &services;
-}
-
 void NoConnectionPopup::Wake() {
     _disposable.Add(_retryBtn->Clicked.Subscribe([this] { CheckConnection(); }));
     In().tasks.Start("watch the connection", In().life.Token(), Watch());
@@ -23,8 +18,8 @@ void NoConnectionPopup::Wake() {
 Task<> NoConnectionPopup::Watch() {
     for (;;) {
         co_await UnscaledSeconds{CheckEach};
-        if (_remotes->GetBooleanValue("use_no_connection")) CheckConnection();
+        if (_needs->mRemoteConfig.GetBooleanValue("use_no_connection")) CheckConnection();
     }
 }
 
-void NoConnectionPopup::CheckConnection() { _overlay->SetActive(!_services->IsOnline()); }
+void NoConnectionPopup::CheckConnection() { _overlay->SetActive(!_needs->outsideServices.IsOnline()); }

@@ -17,16 +17,18 @@ public:
     Ref<Object> _overlay;
     Ref<Button> _retryBtn;
 
-    void Construct(const MRemoteConfig& remotes, const OutsideServices& services);
-    static constexpr auto Inject = &NoConnectionPopup::Construct;
     void Wake() override;
 
 private:
     Task<> Watch();
     void CheckConnection();
 
-    const MRemoteConfig* _remotes = nullptr;
-    const OutsideServices* _services = nullptr;
+    friend Container;
+    struct Needs {
+        const MRemoteConfig& mRemoteConfig;
+        const OutsideServices& outsideServices;
+    };
+    Given<Needs> _needs;
     Subscriptions _disposable;
 };
 BOOST_DESCRIBE_STRUCT(NoConnectionPopup, (), (_overlay, _retryBtn))

@@ -26,6 +26,6 @@ void RateUsPopup::SwitchStars(std::size_t last) {
 }
 
 void RateUsPopup::OpenPage() {
-    _application->LinkOpened.Raise(_gameConfig->StoreURL);
+    _needs->application.LinkOpened.Raise(_needs->gameConfig.StoreURL);
     CloseByFade();
 }

@@ -15,12 +15,6 @@ public:
     std::vector<Ref<Button>> _starButtons; // from left to right, an image in each
     Ref<Button> _submitButton;
 
-    void Construct(const GameConfig& gameConfig, const Application& application) {
-        _gameConfig = &gameConfig;
-        _application = &application;
-    }
-    static constexpr auto Inject = &RateUsPopup::Construct;
-
     WindowType _windowType() const override { return WindowType::RateUsPopup; }
 
 private:
@@ -30,7 +24,11 @@ private:
     void SwitchStars(std::size_t last);
     void OpenPage();
 
-    const GameConfig* _gameConfig = nullptr;
-    const Application* _application = nullptr;
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        const Application& application;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(RateUsPopup, (), (_starButtons, _submitButton))

@@ -25,10 +25,10 @@ void RedeemCodePopup::OnClosed() {
 void RedeemCodePopup::RedeemCode() {
     const std::string typed = _codeInputField->Text();
     for (const PromoData& code : promoCodeData) {
-        if (code.Promo != typed || _prefs->HasKey(KeyOf(code))) continue;
-        _prefs->SetInt(KeyOf(code), 1);
+        if (code.Promo != typed || _needs->prefsManager.HasKey(KeyOf(code))) continue;
+        _needs->prefsManager.SetInt(KeyOf(code), 1);
         GemsReward(code.Amount, GemRewardSource::promo_code)
-            .Apply(*_rewards, _submitButton->Owner(), {.sourceType = typed});
+            .Apply(_needs->rewardEvents, _submitButton->Owner(), {.sourceType = typed});
         _confetti->Play();
         CloseByFade();
     }

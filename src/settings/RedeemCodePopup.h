@@ -19,12 +19,6 @@ public:
     Ref<SparkleBurst> _confetti;
     std::vector<PromoData> promoCodeData;
 
-    void Construct(PrefsManager& prefs, RewardEvents& rewards) {
-        _prefs = &prefs;
-        _rewards = &rewards;
-    }
-    static constexpr auto Inject = &RedeemCodePopup::Construct;
-
     std::vector<std::string> GetPromocodeKeys() const; // under which used codes are saved
     WindowType _windowType() const override { return WindowType::PromoCode; }
 
@@ -35,7 +29,11 @@ private:
     void SendClosedEvent() override {}
     void RedeemCode();
 
-    PrefsManager* _prefs = nullptr;
-    RewardEvents* _rewards = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(RedeemCodePopup, (), (_submitButton, _codeInputField, _confetti, promoCodeData))

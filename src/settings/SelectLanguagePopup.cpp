@@ -13,20 +13,10 @@
 
 static const ContentKind<SelectLanguagePopup> selectLanguagePopupKind;
 
-void SelectLanguagePopup::Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
-                                    GameStartEventController& gameStartEventController, PrefsManager& prefs,
-                                    Texts& texts) {
-    _mRemoteConfig = &mRemoteConfig;
-    _mSceneLoader = &mSceneLoader;
-    _gameStartEventController = &gameStartEventController;
-    _prefs = &prefs;
-    _texts = &texts;
-}
-
 void SelectLanguagePopup::OnOpened() {
     Window::OnOpened();
-    _originalLangCode = _texts->Language().Get();
-    const std::vector<std::string> available = AvailableLanguages(*_mRemoteConfig);
+    _originalLangCode = _needs->texts.Language().Get();
+    const std::vector<std::string> available = AvailableLanguages(_needs->mRemoteConfig);
     for (const Ref<LanguageButton>& button : _buttons) {
         button->Owner().SetActive(std::ranges::count(available, button->LanguageCode()) > 0);
         button->SetActive(_originalLangCode);
@@ -35,15 +25,15 @@ void SelectLanguagePopup::OnOpened() {
 }
 
 void SelectLanguagePopup::ChangeLanguage(const std::string& langCode) {
-    _texts->SetLanguage(langCode);
+    _needs->texts.SetLanguage(langCode);
     for (const Ref<LanguageButton>& button : _buttons) button->SetActive(langCode);
 }
 
 void SelectLanguagePopup::OnClosed() {
     Window::OnClosed();
-    const std::string& chosen = _texts->Language().Get();
+    const std::string& chosen = _needs->texts.Language().Get();
     if (chosen == _originalLangCode) return;
-    _prefs->SetString(PrefKeys::SelectedLanguage, chosen);
-    _gameStartEventController->LockShow();
-    _mSceneLoader->ReloadActivePark();
+    _needs->prefsManager.SetString(PrefKeys::SelectedLanguage, chosen);
+    _needs->gameStartEventController.LockShow();
+    _needs->mSceneLoader.ReloadActivePark();
 }

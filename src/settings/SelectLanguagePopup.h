@@ -17,10 +17,6 @@ public:
     using Super = Window;
     std::vector<Ref<LanguageButton>> _buttons;
 
-    void Construct(const MRemoteConfig& mRemoteConfig, MSceneLoader& mSceneLoader,
-                   GameStartEventController& gameStartEventController, PrefsManager& prefs, Texts& texts);
-    static constexpr auto Inject = &SelectLanguagePopup::Construct;
-
     WindowType _windowType() const override { return WindowType::SelectLanguage; }
 
 private:
@@ -30,11 +26,15 @@ private:
     void SendClosedEvent() override {}
     void ChangeLanguage(const std::string& langCode);
 
-    const MRemoteConfig* _mRemoteConfig = nullptr;
-    MSceneLoader* _mSceneLoader = nullptr;
-    GameStartEventController* _gameStartEventController = nullptr;
-    PrefsManager* _prefs = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        const MRemoteConfig& mRemoteConfig;
+        MSceneLoader& mSceneLoader;
+        GameStartEventController& gameStartEventController;
+        PrefsManager& prefsManager;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     std::string _originalLangCode;
 };
 BOOST_DESCRIBE_STRUCT(SelectLanguagePopup, (), (_buttons))

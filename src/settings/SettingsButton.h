@@ -9,8 +9,6 @@ class MUI;
 // Opens the settings, from the main screen.
 class SettingsButton : public Component {
 public:
-    void Construct(MUI& mui) { _mui = &mui; }
-    static constexpr auto Inject = &SettingsButton::Construct;
     void Enable() override { Subscribe(); }
     void Disable() override { Unsubscribe(); }
 
@@ -18,7 +16,11 @@ public:
     void Unsubscribe() { _pressed.Clear(); }
 
 private:
-    MUI* _mui = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+    };
+    Given<Needs> _needs;
     Subscriptions _pressed;
 };
 BOOST_DESCRIBE_STRUCT(SettingsButton, (), ())

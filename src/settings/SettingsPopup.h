@@ -24,10 +24,6 @@ public:
     Ref<Object> _selectLanguageElement; // the row of that button
     Ref<Label> _userAndVersion, _languageText;
 
-    void Construct(MAudio& mAudio, MVibration& mVibro, MBackMusic& mMusic, const MRemoteConfig& remotes, MUI& mui,
-                   const PrefsManager& prefs, const GameConfig& gameConfig, Texts& texts, MAnalytics& mAnalytics,
-                   Application& application);
-    static constexpr auto Inject = &SettingsPopup::Construct;
     void Wake() override;
     void Enable() override;
 
@@ -40,16 +36,20 @@ private:
     void ChangeVibro(bool on);
     void ChangeSound(bool on);
 
-    MAudio* _mAudio = nullptr;
-    MVibration* _mVibro = nullptr;
-    MBackMusic* _mMusic = nullptr;
-    const MRemoteConfig* _remotes = nullptr;
-    MUI* _mui = nullptr;
-    const PrefsManager* _prefs = nullptr;
-    const GameConfig* _gameConfig = nullptr;
-    Texts* _texts = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    Application* _application = nullptr;
+    friend Container;
+    struct Needs {
+        MAudio& mAudio;
+        MVibration& mVibration;
+        MBackMusic& mBackMusic;
+        const MRemoteConfig& mRemoteConfig;
+        MUI& mUI;
+        const PrefsManager& prefsManager;
+        const GameConfig& gameConfig;
+        Texts& texts;
+        MAnalytics& mAnalytics;
+        Application& application;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(SettingsPopup, (),

@@ -10,7 +10,7 @@ static const ContentKind<SupportPopup> supportPopupKind;
 void SupportPopup::OnOpened() {
     Window::OnOpened();
     _openedDisposable.Add(
-        _mailButton->Clicked.Subscribe([this] { _application->LinkOpened.Raise(_gameConfig->MailURL); }));
-    _openedDisposable.Add(
-        _redditButton->Clicked.Subscribe([this] { _application->LinkOpened.Raise(_gameConfig->RedditURL); }));
+        _mailButton->Clicked.Subscribe([this] { _needs->application.LinkOpened.Raise(_needs->gameConfig.MailURL); }));
+    _openedDisposable.Add(_redditButton->Clicked.Subscribe(
+        [this] { _needs->application.LinkOpened.Raise(_needs->gameConfig.RedditURL); }));
 }

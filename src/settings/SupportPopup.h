@@ -11,12 +11,6 @@ public:
     using Super = Window;
     Ref<Button> _mailButton, _redditButton;
 
-    void Construct(const GameConfig& gameConfig, const Application& application) {
-        _gameConfig = &gameConfig;
-        _application = &application;
-    }
-    static constexpr auto Inject = &SupportPopup::Construct;
-
     WindowType _windowType() const override { return WindowType::SupportPopup; }
 
 private:
@@ -24,7 +18,11 @@ private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 
-    const GameConfig* _gameConfig = nullptr;
-    const Application* _application = nullptr;
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        const Application& application;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SupportPopup, (), (_mailButton, _redditButton))

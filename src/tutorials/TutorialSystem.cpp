@@ -12,13 +12,8 @@
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
 
-void TutorialSystem::Construct(BaseUI& ui, const GameConfig& gameConfig, MPool& pool, Templates& templates,
-                               const ParkSession& session) {
-    _baseUI = &ui;
-    _fadeScreen = &ui.GetWindow<FadeScreen>();
-    _gameConfig = &gameConfig;
-    _mPool = &pool;
-    _session = &session;
+void TutorialSystem::Construct(Templates& templates) {
+    _fadeScreen = &_needs->baseUI.GetWindow<FadeScreen>();
     _arrowTemplate.it = &templates.Get("widgets/Arrow");
 }
 
@@ -27,7 +22,7 @@ void TutorialSystem::OnDestroy() {
 }
 
 void TutorialSystem::Add(std::unique_ptr<BaseTutorial> tutorial, const std::string& kind) {
-    if (_gameConfig->IsTutorialEnabled(kind)) _tutorials.push_back(std::move(tutorial));
+    if (_needs->gameConfig.IsTutorialEnabled(kind)) _tutorials.push_back(std::move(tutorial));
 }
 
 void TutorialSystem::SubscribeAll() {
@@ -37,7 +32,7 @@ void TutorialSystem::SubscribeAll() {
 
 void TutorialSystem::WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow,
                                  double delay) {
-    In().tasks.Start("spotlight", _session->Token(),
+    In().tasks.Start("spotlight", _needs->parkSession.Token(),
                      WaitAndShowRow({.TutorialName = tutorialName, .Target = target}, true, std::move(onShow), delay));
 }
 
@@ -45,7 +40,7 @@ void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, Tu
                                      std::function<void()> onShow, double delay) {
     const FadeMaskModeData data{
         .TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius};
-    In().tasks.Start("spotlight", _session->Token(), WaitAndShowRow(data, false, std::move(onShow), delay));
+    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, false, std::move(onShow), delay));
 }
 
 Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow,
@@ -79,18 +74,18 @@ void TutorialSystem::SetWindowFadeOutDur(float seconds) { _fadeScreen->SetFadeOu
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner) {
     return ShowArrowAt(
-        _baseUI->GetUIPositionCentred(Vec3(target.MiddleOnScreen(), 0)) + Vec2(0, target.Size().y / 2 + ArrowGap),
+        _needs->baseUI.GetUIPositionCentred(Vec3(target.MiddleOnScreen(), 0)) + Vec2(0, target.Size().y / 2 + ArrowGap),
         owner);
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(Vec2 place, IMovablePointOwner& owner) {
     Rect& point = owner.MovablePoint();
     point.SetAnchoredPosition(place);
-    UIArrow& arrow = _mPool->Get(_arrowTemplate, {.parent = &point.Owner()});
+    UIArrow& arrow = _needs->mPool.Get(_arrowTemplate, {.parent = &point.Owner()});
     arrow.Owner().Find<Rect>()->SetAnchoredPosition(Vec2(0));
     return arrow;
 }
 
 void TutorialSystem::HideArrow(const Ref<UIArrow>& arrow) {
-    if (arrow) _mPool->Free(*arrow);
+    if (arrow) _needs->mPool.Free(*arrow);
 }

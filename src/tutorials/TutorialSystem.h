@@ -17,8 +17,7 @@ class ParkSession;
 // The tutorials of a scene, and what they share: a spotlight on what to tap, and arrows.
 class TutorialSystem : public Component {
 public:
-    void Construct(BaseUI& ui, const GameConfig& gameConfig, MPool& pool, Templates& templates,
-                   const ParkSession& session);
+    void Construct(Templates& templates);
     static constexpr auto Inject = &TutorialSystem::Construct;
     void OnDestroy() override;
 
@@ -49,16 +48,20 @@ protected:
     }
     void SubscribeAll(); // those that are not over, in their order
 
-    BaseUI* _baseUI = nullptr;
+    friend Container;
+    struct Needs {
+        BaseUI& baseUI;
+        const GameConfig& gameConfig;
+        MPool& mPool;
+        const ParkSession& parkSession;
+    };
+    Given<Needs> _needs;
 
 private:
     void Add(std::unique_ptr<BaseTutorial> tutorial, const std::string& kind);
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
-    const GameConfig* _gameConfig = nullptr;
-    MPool* _mPool = nullptr;
-    const ParkSession* _session = nullptr;
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<std::unique_ptr<BaseTutorial>> _tutorials;
 };

@@ -6,8 +6,6 @@
 
 static const ServiceKind<MPool> mPoolKind;
 
-void MPool::Construct(Templates& templates) { _templates = &templates; }
-
 PooledBehaviour& MPool::GetAny(const Template* from, const PoolPose& pose) {
     if (!from) throw std::invalid_argument("the pool was asked for nothing");
     Object& parent = pose.parent ? *pose.parent : Owner();
@@ -67,7 +65,7 @@ void MPool::PrepareAny(const Template& from, int count, bool forceAddNew) {
 }
 
 PooledBehaviour& MPool::Make(const Template& from, Object& parent) {
-    Object& object = _templates->Instantiate(from, parent);
+    Object& object = _needs->templates.Instantiate(from, parent);
     auto* made = object.Find<PooledBehaviour>();
     if (!made) throw std::logic_error(from.name + " can't be pooled");
     made->_pool = *this;

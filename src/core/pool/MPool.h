@@ -18,9 +18,6 @@ struct PoolPose {
 // templates are told apart by identity, and the longest free instance goes out first.
 class MPool : public Component {
 public:
-    void Construct(Templates& templates);
-    static constexpr auto Inject = &MPool::Construct;
-
     template <class T>
     T& Get(TemplateOf<T> from, const PoolPose& pose = {}) {
         return dynamic_cast<T&>(GetAny(from.it, pose));
@@ -44,7 +41,11 @@ private:
     void PrepareAny(const Template& from, int count, bool forceAddNew);
     PooledBehaviour& Make(const Template& from, Object& parent);
 
-    Templates* _templates = nullptr;
+    friend Container;
+    struct Needs {
+        Templates& templates;
+    };
+    Given<Needs> _needs;
     std::map<const Template*, std::deque<Ref<PooledBehaviour>>> _freeObjects;
     std::unordered_map<PooledBehaviour*, const Template*> _busyObjects;
 };

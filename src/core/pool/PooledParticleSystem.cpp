@@ -26,7 +26,8 @@ void PooledParticleSystem::Restart() {
     for (ParticleSystem* system : _particleSystems) {
         system->Clear();
         system->Stop();
-        system->SetSeed(static_cast<std::uint32_t>(_random->Whole("ParticleSeed", 0, std::numeric_limits<int>::max())));
+        system->SetSeed(
+            static_cast<std::uint32_t>(_needs->random.Whole("ParticleSeed", 0, std::numeric_limits<int>::max())));
         system->Play();
     }
 }

@@ -17,13 +17,14 @@ public:
     void OnSpawnFromPool() override;
     void OnReturnToPool() override;
 
-    void Construct(Random& random) { _random = &random; }
-    static constexpr auto Inject = &PooledParticleSystem::Construct;
-
 private:
     void Restart();              // from the start, with other chances
     void CalculateFreeTimeout(); // the longest life of a particle
 
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        Random& random;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(PooledParticleSystem, (PooledBehaviour), (_particleSystems))

@@ -10,38 +10,31 @@
 
 static const ServiceKind<MPrefabLoader> mPrefabLoaderKind;
 
-void MPrefabLoader::Construct(GameConfig& gameConfig, GameStats& gameStats, Templates& templates, Scenes& scenes) {
-    _gameConfig = &gameConfig;
-    _gameStats = &gameStats;
-    _templates = &templates;
-    _scenes = &scenes;
-}
-
 void MPrefabLoader::PreLoadNextLevel(bool eventLevel) {
     LoadedLevel = nullptr;
     LoadingLevelAsync(eventLevel);
 }
 
 void MPrefabLoader::LoadingLevelAsync(bool eventLevel) {
-    const LevelConfig& config =
-        eventLevel ? _gameConfig->_eventConfig : _gameConfig->GetLevelConfig(_gameStats->LevelNumber());
+    const LevelConfig& config = eventLevel ? _needs->gameConfig._eventConfig
+                                           : _needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber());
     _loading.Cancel();
-    _loading = CancelSource(_scenes->life.Token());
-    _scenes->tasks.Start("load the level", _loading.Token(), Load(config._levelAssetReference));
+    _loading = CancelSource(_needs->scenes.life.Token());
+    _needs->scenes.tasks.Start("load the level", _loading.Token(), Load(config._levelAssetReference));
 }
 
 Task<> MPrefabLoader::Load(std::string level) {
     for (int attempt = 1;; ++attempt) {
         co_await Frames{1};
         try {
-            const Template& read = _templates->Get(level);
+            const Template& read = _needs->templates.Get(level);
             _handles.insert(level);
             LoadedLevel = &read;
             co_return;
         } catch (const std::exception& failure) {
             const std::string why = "The park '" + level + "' can't be opened: " + failure.what();
             if (attempt == Attempts) {
-                _scenes->AtStepEnd([why] { throw std::runtime_error(why); });
+                _needs->scenes.AtStepEnd([why] { throw std::runtime_error(why); });
                 co_return;
             }
             spdlog::warn("{}", why);
@@ -51,12 +44,13 @@ Task<> MPrefabLoader::Load(std::string level) {
 }
 
 void MPrefabLoader::UnloadUnusedLevels(const LevelConfig& currentConfig) {
-    for (int number = 0; number < _gameConfig->UniqueLevelAmount(); ++number)
-        UnloadConfig(currentConfig, _gameConfig->GetLevelConfig(number));
-    UnloadConfig(currentConfig, _gameConfig->_eventConfig);
+    for (int number = 0; number < _needs->gameConfig.UniqueLevelAmount(); ++number)
+        UnloadConfig(currentConfig, _needs->gameConfig.GetLevelConfig(number));
+    UnloadConfig(currentConfig, _needs->gameConfig._eventConfig);
 }
 
 void MPrefabLoader::UnloadConfig(const LevelConfig& currentConfig, const LevelConfig& config) {
     const std::string& level = config._levelAssetReference;
-    if (&config != &currentConfig && _handles.erase(level)) _templates->Release(level.substr(0, level.rfind('/')));
+    if (&config != &currentConfig && _handles.erase(level))
+        _needs->templates.Release(level.substr(0, level.rfind('/')));
 }

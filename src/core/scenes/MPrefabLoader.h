@@ -20,9 +20,6 @@ public:
 
     const Template* LoadedLevel = nullptr; // of the park to come; none until it has been read
 
-    void Construct(GameConfig& gameConfig, GameStats& gameStats, Templates& templates, Scenes& scenes);
-    static constexpr auto Inject = &MPrefabLoader::Construct;
-
     void PreLoadNextLevel(bool eventLevel);
 
     // Of the park that the player has reached, or of the event's. A level that can't be read is tried again, and ends
@@ -35,10 +32,14 @@ public:
 private:
     Task<> Load(std::string level);
 
-    GameConfig* _gameConfig = nullptr;
-    GameStats* _gameStats = nullptr;
-    Templates* _templates = nullptr;
-    Scenes* _scenes = nullptr;
+    friend Container;
+    struct Needs {
+        GameConfig& gameConfig;
+        GameStats& gameStats;
+        Templates& templates;
+        Scenes& scenes;
+    };
+    Given<Needs> _needs;
     CancelSource _loading;
     std::set<std::string> _handles; // levels in memory
 };

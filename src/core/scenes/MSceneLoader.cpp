@@ -10,38 +10,32 @@
 
 static const ServiceKind<MSceneLoader> mSceneLoaderKind;
 
-void MSceneLoader::Construct(SceneList& sceneList, MPrefabLoader& mPrefabLoader, ParkSession& session, Scenes& scenes,
-                             Tweens& tweens, Templates& templates) {
-    _sceneList = &sceneList;
-    _mPrefabLoader = &mPrefabLoader;
-    _session = &session;
-    _scenes = &scenes;
-    _tweens = &tweens;
-    Object& cover = templates.Instantiate("start/Cover", sceneList.Kept().Root());
+void MSceneLoader::Construct(Templates& templates) {
+    Object& cover = templates.Instantiate("start/Cover", _needs->sceneList.Kept().Root());
     cover.Inject();
     _cover = cover.Find<SceneCover>();
 }
 
 void MSceneLoader::LoadScene(SceneIndices index, SceneChange change) {
-    if (change.sceneMode == SceneMode::Single && change.reloadScene) _session->GameDisposable.Clear();
+    if (change.sceneMode == SceneMode::Single && change.reloadScene) _needs->parkSession.GameDisposable.Clear();
     _hidden = false;
     _hiddenSource.Cancel();
-    _hiddenSource = CancelSource(_scenes->life.Token());
+    _hiddenSource = CancelSource(_needs->scenes.life.Token());
     _cover->Owner().SetActive(true);
-    _scenes->tasks.Start("change the scene", _scenes->life.Token(), Load(index, std::move(change)));
+    _needs->scenes.tasks.Start("change the scene", _needs->scenes.life.Token(), Load(index, std::move(change)));
 }
 
 // Each change goes its own way to the end, also when the next one begins meanwhile: somebody waits for it.
 Task<> MSceneLoader::Load(SceneIndices index, SceneChange change) {
     co_await FadeIn(change.fade).AsTask().Outcome();
     if (change.onFadeInCompleted) change.onFadeInCompleted();
-    if (change.reloadScene || !_sceneList->IsLoaded(index)) {
-        co_await Until{[this] { return _mPrefabLoader->LoadedLevel != nullptr; }};
-        co_await _sceneList->Load(index, change.sceneMode);
+    if (change.reloadScene || !_needs->sceneList.IsLoaded(index)) {
+        co_await Until{[this] { return _needs->mPrefabLoader.LoadedLevel != nullptr; }};
+        co_await _needs->sceneList.Load(index, change.sceneMode);
     }
     SceneLoaded.Raise(index);
     if (change.onTransitionComplete) change.onTransitionComplete();
-    _scenes->tasks.Start("uncover the scene", _hiddenSource.Token(), GuardCover());
+    _needs->scenes.tasks.Start("uncover the scene", _hiddenSource.Token(), GuardCover());
 }
 
 Task<> MSceneLoader::GuardCover() {
@@ -52,14 +46,14 @@ Task<> MSceneLoader::GuardCover() {
 bool MSceneLoader::IsCovered() const { return _cover->_fader->_alpha > 0.1f; }
 
 void MSceneLoader::LoadNextLevel(std::function<void()> onFadeInCompleted) {
-    _mPrefabLoader->PreLoadNextLevel(false);
+    _needs->mPrefabLoader.PreLoadNextLevel(false);
     LoadScene(SceneIndices::Main, {.reloadScene = true,
                                    .onFadeInCompleted = std::move(onFadeInCompleted),
                                    .onTransitionComplete = [this] { HideScreen(); }});
 }
 
 void MSceneLoader::ReloadActivePark() {
-    const bool isEvent = _sceneList->Active() == SceneIndices::Event;
+    const bool isEvent = _needs->sceneList.Active() == SceneIndices::Event;
     LoadScene(isEvent ? SceneIndices::Event : SceneIndices::Main,
               {.reloadScene = true, .onTransitionComplete = [this] { HideScreen(); }});
 }
@@ -71,6 +65,6 @@ void MSceneLoader::HideScreen() {
 
 Tween MSceneLoader::FadeIn(bool fade) {
     _fading.Kill();
-    _fading = FadeTo(*_tweens, *_cover->_fader, fade ? 1.f : 0.f, static_cast<double>(_cover->_fadeTime));
+    _fading = FadeTo(_needs->tweens, *_cover->_fader, fade ? 1.f : 0.f, static_cast<double>(_cover->_fadeTime));
     return _fading;
 }

@@ -28,8 +28,7 @@ public:
 
     Signal<SceneIndices> SceneLoaded; // the scene of a change is there
 
-    void Construct(SceneList& sceneList, MPrefabLoader& mPrefabLoader, ParkSession& session, Scenes& scenes,
-                   Tweens& tweens, Templates& templates);
+    void Construct(Templates& templates);
     static constexpr auto Inject = &MSceneLoader::Construct;
 
     void LoadScene(SceneIndices index, SceneChange change);
@@ -43,11 +42,15 @@ private:
     Task<> GuardCover();
     bool IsCovered() const;
 
-    SceneList* _sceneList = nullptr;
-    MPrefabLoader* _mPrefabLoader = nullptr;
-    ParkSession* _session = nullptr;
-    Scenes* _scenes = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        SceneList& sceneList;
+        MPrefabLoader& mPrefabLoader;
+        ParkSession& parkSession;
+        Scenes& scenes;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     SceneCover* _cover = nullptr;
     Tween _fading;
     bool _hidden = false;

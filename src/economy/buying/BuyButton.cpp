@@ -11,15 +11,10 @@
 static const ContentKind<BuyButton> buyButtonKind;
 static const ContentKind<UnlockBuyButton> unlockBuyButtonKind;
 
-void BuyButton::Construct(LevelStats& levelStats, Texts& texts) {
-    _levelStats = &levelStats;
-    _texts = &texts;
-}
-
 void BuyButton::OnOpened(double cost) {
     if (_saysWhy) return;
     UpdateCost(cost);
-    _lifetimeDisposables.Add(_levelStats->Money.Subscribe([this](double) { UpdateView(); }));
+    _lifetimeDisposables.Add(_needs->levelStats.Money.Subscribe([this](double) { UpdateView(); }));
     Listen();
 }
 
@@ -37,7 +32,7 @@ void BuyButton::UpdateCost(double cost) {
     UpdateView();
 }
 
-bool BuyButton::EnoughMoney() const { return _levelStats->Money.Get() >= _cost; }
+bool BuyButton::EnoughMoney() const { return _needs->levelStats.Money.Get() >= _cost; }
 
 void BuyButton::UpdateView() {
     if (_saysWhy) return;
@@ -45,7 +40,7 @@ void BuyButton::UpdateView() {
     if (_cost > 0)
         UpdateText(DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_cost)), true);
     else
-        UpdateText(_texts->Get("Free"), false);
+        UpdateText(_needs->texts.Get("Free"), false);
 }
 
 void BuyButton::UpdateText(const std::string& text, bool isAmount) {
@@ -62,7 +57,7 @@ void BuyButton::Lock(const std::string& text) {
 
 void BuyButton::OnClick() {
     if (_saysWhy || _isLocked || !EnoughMoney()) return;
-    _levelStats->Money.Notify(_levelStats->Money.Get() - _cost);
+    _needs->levelStats.Money.Notify(_needs->levelStats.Money.Get() - _cost);
     Bought.Raise();
 }
 

@@ -25,9 +25,6 @@ public:
 
     Signal<> Bought;
 
-    void Construct(LevelStats& levelStats, Texts& texts);
-    static constexpr auto Inject = &BuyButton::Construct;
-
     virtual void OnOpened(double cost);
     virtual void OnClosed();
     void UpdateCost(double cost);
@@ -49,8 +46,12 @@ private:
     void UpdateView();
     void UpdateText(const std::string& text, bool isAmount);
 
-    LevelStats* _levelStats = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        LevelStats& levelStats;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     double _cost = 0;
     bool _isLocked = false;
     bool _saysWhy = false; // a word stands in place of the price

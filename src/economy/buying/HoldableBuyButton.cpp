@@ -57,8 +57,8 @@ Task<> HoldableBuyButton::ClickRoutine() {
 
 void UpgradeReactor::Wake() {
     _lifetime.Add(Owner().Find<HoldableBuyButton>()->Bought.Subscribe([this] {
-        _tweens->Kill(*_tmp);
+        _needs->tweens.Kill(*_tmp);
         _tmp->SetLocalScale(Vec3(1));
-        _tweens->PunchScale(*_tmp, _punchVec, _punchDur, _punchVib, 1);
+        _needs->tweens.PunchScale(*_tmp, _punchVec, _punchDur, _punchVib, 1);
     }));
 }

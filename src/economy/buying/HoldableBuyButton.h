@@ -44,12 +44,14 @@ public:
     Vec3 _punchVec{0.15f};
     int _punchVib = 1;
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &UpgradeReactor::Construct;
     void Wake() override;
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UpgradeReactor, (), (_tmp, _punchDur, _punchVec, _punchVib))

@@ -7,7 +7,7 @@
 
 static const ContentKind<GemsUI> gemsUIKind;
 
-void GemsUI::Enable() { Follow(_stats->HardBalance()); }
+void GemsUI::Enable() { Follow(_needs->gameStats.HardBalance()); }
 
 void GemsUI::Disable() {
     BalanceIncomeElement::Disable();

@@ -9,14 +9,16 @@ class GemsUI : public BalanceIncomeElement, public CountingBalance {
 public:
     using Super = BalanceIncomeElement;
 
-    void Construct(const GameStats& stats) { _stats = &stats; }
-    static constexpr auto Inject = &GemsUI::Construct;
     void Enable() override;
     void Disable() override;
 
 private:
     void UpdateAmount(int amount) override { UpdateLabel(std::to_string(amount)); }
 
-    const GameStats* _stats = nullptr;
+    friend Container;
+    struct Needs {
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(GemsUI, (BalanceIncomeElement), ())

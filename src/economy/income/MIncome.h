@@ -22,10 +22,7 @@ class MIncome {
 public:
     static constexpr float ShownAsDoubledFrom = 1.99f;
 
-    void Construct(const MRemoteConfig& remotes, const LevelConfig& levelConfig, Infos& infos,
-                   const LevelStats& levelStats, IncomeBoosts& boosts, const MSpeed& speed,
-                   const GlobalBuffStats& globalBuffs, const OutfitBuffStats& outfitBuffs,
-                   const MetaBuffStats& metaBuffs, MIncomeBoostSources& sources, ParkSession& session);
+    void Construct(ParkSession& session);
     static constexpr auto Inject = &MIncome::Construct;
     ~MIncome();
 
@@ -43,16 +40,20 @@ public:
 private:
     void UpdateAdBoostMultiplier();
 
-    const MRemoteConfig* _remotes = nullptr;
-    const LevelConfig* _levelConfig = nullptr;
-    Infos* _infos = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    IncomeBoosts* _boosts = nullptr;
-    const MSpeed* _speed = nullptr;
-    const GlobalBuffStats* _globalBuffs = nullptr;
-    const OutfitBuffStats* _outfitBuffs = nullptr;
-    const MetaBuffStats* _metaBuffs = nullptr;
-    MIncomeBoostSources* _sources = nullptr;
+    friend Container;
+    struct Needs {
+        const MRemoteConfig& mRemoteConfig;
+        const LevelConfig& levelConfig;
+        Infos& infos;
+        const LevelStats& levelStats;
+        IncomeBoosts& incomeBoosts;
+        const MSpeed& mSpeed;
+        const GlobalBuffStats& globalBuffStats;
+        const OutfitBuffStats& outfitBuffStats;
+        const MetaBuffStats& metaBuffStats;
+        MIncomeBoostSources& mIncomeBoostSources;
+    };
+    Given<Needs> _needs;
     std::shared_ptr<IncomeBoostSource> _permanentSource; // listed while this park runs
     bool _adBoostActive = false;
 };

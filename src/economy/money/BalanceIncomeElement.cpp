@@ -9,6 +9,6 @@ void BalanceIncomeElement::UpdateLabel(std::string value) const { _label->SetTex
 void BalanceIncomeElement::AnimateUpdate() {
     if (!_useAnimations) return;
     _dumpingTween.Kill();
-    _dumpingTween = _tweens->DampedScale(_moneyIconRect->Owner(), _moneyIconPunchDur, _moneyIconPunchA,
-                                         _moneyIconPunchB, _moneyIconPunchW);
+    _dumpingTween = _needs->tweens.DampedScale(_moneyIconRect->Owner(), _moneyIconPunchDur, _moneyIconPunchA,
+                                               _moneyIconPunchB, _moneyIconPunchW);
 }

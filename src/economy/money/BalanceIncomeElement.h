@@ -20,8 +20,6 @@ public:
     float _moneyIconPunchDur = 0.5f;                                           // seconds; one swing, back to full size
     float _moneyIconPunchA = 0.5f, _moneyIconPunchB = 1, _moneyIconPunchW = 4; // amplitude, damping, stretch
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &BalanceIncomeElement::Construct;
     void Disable() override { _lifetimeDisposable.Clear(); }
 
     Rect& MoneyParentRect() const { return *_moneyParentRect; }
@@ -34,7 +32,11 @@ protected:
     Subscriptions _lifetimeDisposable; // while it is enabled
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Tween _dumpingTween;
 };
 BOOST_DESCRIBE_STRUCT(BalanceIncomeElement, (),

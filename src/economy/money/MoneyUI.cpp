@@ -17,17 +17,12 @@ static const ContentKind<MoneyUI> moneyUIKind;
 
 static constexpr float ShownFrom = 1.01f;
 
-void MoneyUI::Construct(const LevelStats& levelStats, const IncomeBoosts& boosts) {
-    _levelStats = &levelStats;
-    _boosts = &boosts;
-}
-
 void MoneyUI::Enable() {
-    const Reactive<double>& money = _levelStats->Money;
+    const Reactive<double>& money = _needs->levelStats.Money;
     _lifetimeDisposable.Add(money.Subscribe([this](double now) { ShowAmount(Text(now)); }));
     _lifetimeDisposable.Add(money.SubscribeChanges([this](double) { AnimateUpdate(); }));
     _lifetimeDisposable.Add(
-        _boosts->IncomeMultiplier().Subscribe([this](float multiplier) { UpdateMultiplier(multiplier); }));
+        _needs->incomeBoosts.IncomeMultiplier().Subscribe([this](float multiplier) { UpdateMultiplier(multiplier); }));
     if (_infoPanel) _lifetimeDisposable.Add(_infoPanelButton->Clicked.Subscribe([this] { _infoPanel->Open(); }));
 }
 

@@ -14,8 +14,6 @@ public:
     Ref<Button> _infoPanelButton;     // opens the list of boosts,
     Ref<MoneyUIInfoPanel> _infoPanel; // where there is one
 
-    void Construct(const LevelStats& levelStats, const IncomeBoosts& boosts);
-    static constexpr auto Inject = &MoneyUI::Construct;
     void Enable() override;
 
     static std::string Text(double money);
@@ -24,8 +22,12 @@ private:
     void ShowAmount(const std::string& text);
     void UpdateMultiplier(float multiplier) const;
 
-    const LevelStats* _levelStats = nullptr;
-    const IncomeBoosts* _boosts = nullptr;
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+        const IncomeBoosts& incomeBoosts;
+    };
+    Given<Needs> _needs;
     std::string _digits; // of the amount shown, all of them 0
     float _room = 0;     // that it has, in units
 };

@@ -20,31 +20,21 @@ static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 static constexpr float Small = 0.35f;    // of its size
 static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
 
-void MoneyUIInfoPanel::Construct(MIncomeBoostSources& boostSources, const IncomeBoosts& boosts, MPool& pool, MUI& mui,
-                                 Tweens& tweens, const Fingers& fingers, const Clock& clock) {
-    _boostSources = &boostSources;
-    _boosts = &boosts;
-    _pool = &pool;
-    _mui = &mui;
-    _tweens = &tweens;
-    _fingers = &fingers;
-    _clock = &clock;
-}
-
 void MoneyUIInfoPanel::Wake() {
-    for (const auto& source : _boostSources->BoostSources()) Register(source);
+    for (const auto& source : _needs->mIncomeBoostSources.BoostSources()) Register(source);
     _lifetimeDisposable.Add(
-        _boostSources->BoostSourceRegistered.Subscribe([this](const auto& source) { Register(source); }));
+        _needs->mIncomeBoostSources.BoostSourceRegistered.Subscribe([this](const auto& source) { Register(source); }));
     _lifetimeDisposable.Add(
-        _boostSources->BoostSourceDisposed.Subscribe([this](const auto& source) { Remove(source); }));
-    _lifetimeDisposable.Add(_boosts->IncomeMultiplier().Subscribe([this](float) { ShowSum(); }));
+        _needs->mIncomeBoostSources.BoostSourceDisposed.Subscribe([this](const auto& source) { Remove(source); }));
+    _lifetimeDisposable.Add(_needs->incomeBoosts.IncomeMultiplier().Subscribe([this](float) { ShowSum(); }));
 }
 
 void MoneyUIInfoPanel::Register(const MIncomeBoostSources::Source& source) {
-    const auto& listed = _boostSources->BoostSources(); // one that only prolongs another isn't
+    const auto& listed = _needs->mIncomeBoostSources.BoostSources(); // one that only prolongs another isn't
     const bool isShown = std::ranges::any_of(_buffPreviews, [&](const auto* row) { return row->Source() == source; });
     if (isShown || std::ranges::count(listed, source) == 0) return;
-    IncomeBuffPreview& row = _pool->Get(_buffPreviewTemplate, {.parent = _previewParent.Get(), .localScale = Vec3(1)});
+    IncomeBuffPreview& row =
+        _needs->mPool.Get(_buffPreviewTemplate, {.parent = _previewParent.Get(), .localScale = Vec3(1)});
     row.Init(source);
     const auto weaker = std::ranges::find_if(
         _buffPreviews, [&](const auto* r) { return r->Source()->Multiplier.Get() < source->Multiplier.Get(); });
@@ -66,28 +56,28 @@ void MoneyUIInfoPanel::ShowSum() const {
     _incomeStats->SetActive(areThere);
     _previewParent->SetActive(areThere);
     _inactiveLabel->SetActive(!areThere);
-    _multiplier->SetText("x" + IntFormatted(_boosts->IncomeMultiplier().Get()));
+    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get()));
 }
 
 void MoneyUIInfoPanel::Open() {
     if (std::exchange(_opened, true)) return;
-    _openedAt = _clock->UnscaledTime();
-    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _tweens->Kill(Owner());
+    _openedAt = _needs->clock.UnscaledTime();
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+    _needs->tweens.Kill(Owner());
     Owner().SetActive(true);
-    _tweens->Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
+    _needs->tweens.Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
 }
 
 void MoneyUIInfoPanel::Update() {
     for (const IncomeBuffPreview* row : _buffPreviews) row->UpdateTimer();
     const bool isReleased =
-        std::ranges::any_of(_fingers->All(), [](const auto& f) { return f.phase == Fingers::Phase::Ended; });
-    if (isReleased && _clock->UnscaledTime() - _openedAt > SameTouch) Close();
+        std::ranges::any_of(_needs->fingers.All(), [](const auto& f) { return f.phase == Fingers::Phase::Ended; });
+    if (isReleased && _needs->clock.UnscaledTime() - _openedAt > SameTouch) Close();
 }
 
 void MoneyUIInfoPanel::Close() {
     if (!std::exchange(_opened, false)) return;
-    _tweens->Kill(Owner());
-    _tweens->Scale(Owner(), Vec3(Small), 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
+    _needs->tweens.Kill(Owner());
+    _needs->tweens.Scale(Owner(), Vec3(Small), 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
     Closed.Raise();
 }

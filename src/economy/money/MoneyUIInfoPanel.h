@@ -22,9 +22,6 @@ public:
 
     Signal<> Closed;
 
-    void Construct(MIncomeBoostSources& boostSources, const IncomeBoosts& boosts, MPool& pool, MUI& mui, Tweens& tweens,
-                   const Fingers& fingers, const Clock& clock);
-    static constexpr auto Inject = &MoneyUIInfoPanel::Construct;
     void Wake() override;
     void Update() override;
 
@@ -36,13 +33,17 @@ private:
     void Remove(const MIncomeBoostSources::Source& source);
     void ShowSum() const;
 
-    MIncomeBoostSources* _boostSources = nullptr;
-    const IncomeBoosts* _boosts = nullptr;
-    MPool* _pool = nullptr;
-    MUI* _mui = nullptr;
-    Tweens* _tweens = nullptr;
-    const Fingers* _fingers = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        MIncomeBoostSources& mIncomeBoostSources;
+        const IncomeBoosts& incomeBoosts;
+        MPool& mPool;
+        MUI& mUI;
+        Tweens& tweens;
+        const Fingers& fingers;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     std::vector<IncomeBuffPreview*> _buffPreviews; // the strongest first; equal ones as they came
     bool _opened = false;
     double _openedAt = 0; // unscaled time

@@ -10,18 +10,15 @@
 
 static const ContentKind<TicketsUI> ticketsUIKind;
 
-void TicketsUI::Construct(const MRemoteConfig& remotes, const GameStats& stats, const LevelStats& levelStats,
-                          Tweens& tweens) {
-    _stats = &stats;
-    _tweens = &tweens;
+void TicketsUI::Construct(const MRemoteConfig& remotes, const LevelStats& levelStats) {
     if (!remotes.GetBooleanValue("use_tickets")) return;
-    const bool areKnown = stats.LevelNumber() > 0;
+    const bool areKnown = _needs->gameStats.LevelNumber() > 0;
     _activation.Add(First(
         levelStats.MaxAchievedBuildingLevel, [areKnown](int level) { return areKnown || level >= KnownFromLevel; },
         [this](int) { Owner().SetActive(true); }));
 }
 
-void TicketsUI::Enable() { Follow(_stats->TicketsBalance()); }
+void TicketsUI::Enable() { Follow(_needs->gameStats.TicketsBalance()); }
 
 void TicketsUI::Disable() {
     StopFollowing();
@@ -32,5 +29,5 @@ void TicketsUI::UpdateAmount(int amount) {
     _ticketAmount->SetText(std::to_string(amount));
     _punchTween.Kill();
     _icon->Owner().SetLocalScale(Vec3(1));
-    _punchTween = _tweens->PunchScale(_icon->Owner(), Vec3(0.4f), 0.4, 1, 1);
+    _punchTween = _needs->tweens.PunchScale(_icon->Owner(), Vec3(0.4f), 0.4, 1, 1);
 }

@@ -21,7 +21,7 @@ public:
     Ref<Label> _ticketAmount;
     Ref<Image> _icon;
 
-    void Construct(const MRemoteConfig& remotes, const GameStats& stats, const LevelStats& levelStats, Tweens& tweens);
+    void Construct(const MRemoteConfig& remotes, const LevelStats& levelStats);
     static constexpr auto Inject = &TicketsUI::Construct;
     void Enable() override;
     void Disable() override;
@@ -31,8 +31,12 @@ public:
 private:
     void UpdateAmount(int amount) override;
 
-    const GameStats* _stats = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        const GameStats& gameStats;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Tween _punchTween;
     Subscriptions _activation;
 };

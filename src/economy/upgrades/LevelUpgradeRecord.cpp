@@ -10,18 +10,13 @@
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 
-void LevelUpgradeRecord::Construct(const MLevelUpgrades& levelUpgrades, Texts& texts) {
-    _mLevelUpgrades = &levelUpgrades;
-    _texts = &texts;
-}
-
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
-    const LevelUpgradeDescriptionConfig& description = _mLevelUpgrades->DescriptionOf(upgrade);
-    _topLabel->SetText(upgrade.TopDescription(description, *_texts));
-    _icon->SetModel(_mLevelUpgrades->PictureOf(upgrade));
+    const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
+    _topLabel->SetText(upgrade.TopDescription(description, _needs->texts));
+    _icon->SetModel(_needs->mLevelUpgrades.PictureOf(upgrade));
     _buyButton->OnOpened(upgrade.Cost());
-    if (!_mLevelUpgrades->CanBeBought(upgrade)) _buyButton->Lock(_texts->Get("BuildItFirst"));
+    if (!_needs->mLevelUpgrades.CanBeBought(upgrade)) _buyButton->Lock(_needs->texts.Get("BuildItFirst"));
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 

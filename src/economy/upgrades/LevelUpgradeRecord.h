@@ -18,17 +18,18 @@ public:
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
-    void Construct(const MLevelUpgrades& levelUpgrades, Texts& texts);
-    static constexpr auto Inject = &LevelUpgradeRecord::Construct;
-
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
     ::BuyButton& BuyButton() const { return *_buyButton; }
     Object& ArrowParent() const { return *_arrowParent; }
 
 private:
-    const MLevelUpgrades* _mLevelUpgrades = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        const MLevelUpgrades& mLevelUpgrades;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     Subscriptions _openedDisposable;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour), (_buyButton, _topLabel, _icon, _arrowParent))

@@ -11,11 +11,8 @@
 
 static const ServiceKind<LevelUpgradeSaveLoader> levelUpgradeSaveLoaderKind;
 
-void LevelUpgradeSaveLoader::Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey,
-                                       const GameConfig& gameConfig, const LevelConfig& levelConfig,
+void LevelUpgradeSaveLoader::Construct(const AdditionalLevelKey& levelKey, const LevelConfig& levelConfig,
                                        Templates& templates) {
-    _prefs = &prefs;
-    _gameConfig = &gameConfig;
     _keyType = levelKey.KeyType;
     if (!levelConfig.LevelUpgradesConfig().empty())
         templates.ReadInto(_upgradesConfig, levelConfig.LevelUpgradesConfig());
@@ -27,19 +24,19 @@ std::string LevelUpgradeSaveLoader::GetKey(AdditionalLevelKeyType kind) {
 
 void LevelUpgradeSaveLoader::Load() {
     _data = {};
-    LoadRecord(*_prefs, GetKey(_keyType), _data);
+    LoadRecord(_needs->prefsManager, GetKey(_keyType), _data);
     _data.List.resize(_upgradesConfig._levelUpgrades.size()); // the content may have changed since
     UncompletedUpgrades.clear();
     for (std::size_t i = 0; i < _data.List.size(); ++i) {
         BaseLevelUpgrade& upgrade = *_upgradesConfig._levelUpgrades[i];
-        upgrade.Construct(_gameConfig->Balance().LevelUpgradeMultiplier());
+        upgrade.Construct(_needs->gameConfig.Balance().LevelUpgradeMultiplier());
         if (!_data.List[i].IsCompleted) UncompletedUpgrades.push_back(&upgrade);
     }
 }
 
-void LevelUpgradeSaveLoader::Save() { SaveRecord(*_prefs, GetKey(_keyType), _data); }
+void LevelUpgradeSaveLoader::Save() { SaveRecord(_needs->prefsManager, GetKey(_keyType), _data); }
 
-void LevelUpgradeSaveLoader::ClearSaves() { _prefs->DeleteKey(GetKey(_keyType)); }
+void LevelUpgradeSaveLoader::ClearSaves() { _needs->prefsManager.DeleteKey(GetKey(_keyType)); }
 
 void LevelUpgradeSaveLoader::SaveCompletion(const BaseLevelUpgrade& upgrade) {
     std::erase(UncompletedUpgrades, &upgrade);

@@ -25,8 +25,7 @@ class LevelUpgradeSaveLoader : public ISaveLoader {
 public:
     std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // in order
 
-    void Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const GameConfig& gameConfig,
-                   const LevelConfig& levelConfig, Templates& templates);
+    void Construct(const AdditionalLevelKey& levelKey, const LevelConfig& levelConfig, Templates& templates);
     static constexpr auto Inject = &LevelUpgradeSaveLoader::Construct;
 
     void Load() override;
@@ -42,8 +41,12 @@ public:
     static std::string GetKey(AdditionalLevelKeyType kind);
 
 private:
-    PrefsManager* _prefs = nullptr;
-    const GameConfig* _gameConfig = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const GameConfig& gameConfig;
+    };
+    Given<Needs> _needs;
     AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;
     LevelUpgradesConfig _upgradesConfig;
     LevelUpgradeDataList _data;

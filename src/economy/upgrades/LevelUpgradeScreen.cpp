@@ -24,21 +24,8 @@
 
 static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
 
-void LevelUpgradeScreen::Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics,
-                                   MVibration& vibration, MAudio& audio, LevelStats& levelStats,
-                                   const GameStats& gameStats, PrefsManager& prefs) {
-    _mLevelUpgrades = &levelUpgrades;
-    _mPool = &pool;
-    _mAnalytics = &analytics;
-    _mVibration = &vibration;
-    _mAudio = &audio;
-    _levelStats = &levelStats;
-    _gameStats = &gameStats;
-    _prefs = &prefs;
-}
-
 const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() const {
-    return _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
+    return _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
 }
 
 void LevelUpgradeScreen::OnOpened() {
@@ -49,7 +36,8 @@ void LevelUpgradeScreen::OnOpened() {
     UpdateList();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
-    if (_gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought()) BeginFirstLesson();
+    if (_needs->gameStats.LevelNumber() == 0 && !_needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought())
+        BeginFirstLesson();
 }
 
 void LevelUpgradeScreen::FadeIn() {
@@ -60,9 +48,10 @@ void LevelUpgradeScreen::FadeIn() {
 void LevelUpgradeScreen::BeginFirstLesson() {
     if (_records.empty()) return;
     const LevelUpgradeRecord& first = *_records.front();
-    if (!_arrow) _arrow = &_mPool->Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
+    if (!_arrow)
+        _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
     const double needed = std::max(first.BaseLevelUpgrade->Cost(), first.BuyButton().Cost());
-    if (_levelStats->Money.Get() < needed) _levelStats->Money.Set(needed);
+    if (_needs->levelStats.Money.Get() < needed) _needs->levelStats.Money.Set(needed);
     _scrollRect->SetEnabled(false);
 }
 
@@ -82,7 +71,7 @@ void LevelUpgradeScreen::CloseByButton() {
 }
 
 void LevelUpgradeScreen::CreateRecord(const BaseLevelUpgrade& upgrade) {
-    LevelUpgradeRecord& record = _mPool->Get(_record, {.parent = &_contentTf->Owner(), .localScale = Vec3(1)});
+    LevelUpgradeRecord& record = _needs->mPool.Get(_record, {.parent = &_contentTf->Owner(), .localScale = Vec3(1)});
     record.Owner().SetPlaceAmongSiblings(_contentTf->Owner().Children().size() - 1);
     record.OnOpened(upgrade, [this, &record] { OnRecordBought(record); });
     _records.push_back(&record);
@@ -96,15 +85,15 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const BaseLevelUpgrade& upgrade = *record.BaseLevelUpgrade;
-    _mVibration->PlayVibro(VibroEvent::LevelUpgradePurchase, true);
-    _mAudio->PlaySound(AudioEvent::LevelUpgradePurchase);
+    _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
+    _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
-    const auto& all = _mLevelUpgrades->LevelUpgradeSaveLoader();
-    _mAnalytics->OnLevelUpgraded(static_cast<int>(all.GetUpgradeIndex(upgrade)),
-                                 _mLevelUpgrades->DescriptionOf(upgrade)._analyticsString);
+    const auto& all = _needs->mLevelUpgrades.LevelUpgradeSaveLoader();
+    _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(all.GetUpgradeIndex(upgrade)),
+                                       _needs->mLevelUpgrades.DescriptionOf(upgrade)._analyticsString);
     CloseGapOf(record);
     FreeRecord(record);
-    _mLevelUpgrades->Buy(upgrade);
+    _needs->mLevelUpgrades.Buy(upgrade);
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
@@ -144,5 +133,6 @@ void LevelUpgradeScreen::OnClosed() {
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();
-    if (!_prefs->HasKey(PrefKeys::IsLevelUpScreenClosed)) _prefs->SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
+    if (!_needs->prefsManager.HasKey(PrefKeys::IsLevelUpScreenClosed))
+        _needs->prefsManager.SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
 }

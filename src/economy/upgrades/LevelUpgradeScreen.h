@@ -36,10 +36,6 @@ public:
     Signal<> AnimationEnded; // it has come
     Signal<> LateClosed;
 
-    void Construct(MLevelUpgrades& levelUpgrades, MPool& pool, MAnalytics& analytics, MVibration& vibration,
-                   MAudio& audio, LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs);
-    static constexpr auto Inject = &LevelUpgradeScreen::Construct;
-
     WindowType _windowType() const override { return WindowType::LevelUpgradesWindow; }
     void CloseByButton() override;
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
@@ -58,14 +54,18 @@ private:
     void HideTutorialArrow();
     const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
 
-    MLevelUpgrades* _mLevelUpgrades = nullptr;
-    MPool* _mPool = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    MVibration* _mVibration = nullptr;
-    MAudio* _mAudio = nullptr;
-    LevelStats* _levelStats = nullptr;
-    const GameStats* _gameStats = nullptr;
-    PrefsManager* _prefs = nullptr;
+    friend Container;
+    struct Needs {
+        MLevelUpgrades& mLevelUpgrades;
+        MPool& mPool;
+        MAnalytics& mAnalytics;
+        MVibration& mVibration;
+        MAudio& mAudio;
+        LevelStats& levelStats;
+        const GameStats& gameStats;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
     std::vector<LevelUpgradeRecord*> _records;
     UIArrow* _arrow = nullptr; // points at the first record, then at the way out
 };

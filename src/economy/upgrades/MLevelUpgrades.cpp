@@ -16,22 +16,15 @@
 
 static const ServiceKind<MLevelUpgrades> mLevelUpgradesKind;
 
-void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver,
-                               ::LevelUpgradeSaveLoader& upgradesSaver, LevelStats& levelStats,
-                               const LevelConfig& levelConfig, const GameConfig& gameConfig, const GameStats& gameStats,
-                               const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates) {
-    _prefs = &prefs;
-    _upgradesSaver = &upgradesSaver;
-    _levelStats = &levelStats;
-    _levelConfig = &levelConfig;
-    _gameConfig = &gameConfig;
+void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, const GameStats& gameStats,
+                               const MRemoteConfig& remotes, Templates& templates) {
     templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
     templates.ReadInto(_stationPictures, "config/StationPictures");
-    for (const StationType type : levelConfig._stationSequence)
-        if (const std::string* looks = levelConfig.GetBuildingSkinsConfig(type))
+    for (const StationType type : _needs->levelConfig._stationSequence)
+        if (const std::string* looks = _needs->levelConfig.GetBuildingSkinsConfig(type))
             templates.ReadInto(_stationLooks[type], *looks);
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
-    _saveLoaders = {&levelStatsSaver, &upgradesSaver};
+    _saveLoaders = {&levelStatsSaver, &_needs->levelUpgradeSaveLoader};
     for (ISaveLoader* part : _saveLoaders) part->Load();
     RecalculateProfitUpgrades(gameStats, remotes);
     RecalculateStationProfits();
@@ -44,7 +37,7 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
     if (!ofStation) return DescriptionOf(upgrade)._sprite.name;
     const StationType type = ofStation->StationType();
     if (const auto looks = _stationLooks.find(type); looks != _stationLooks.end()) {
-        const auto chosen = static_cast<std::size_t>(_levelStats->Station(type).SkinIndex.Get());
+        const auto chosen = static_cast<std::size_t>(_needs->levelStats.Station(type).SkinIndex.Get());
         if (chosen < looks->second._skins.size()) return "models/" + looks->second._skins[chosen].Preview;
     }
     const auto picture = _stationPictures.find(type);
@@ -53,17 +46,17 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
 
 bool MLevelUpgrades::CanBeBought(const BaseLevelUpgrade& upgrade) const {
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
-    return !ofStation || _levelStats->Station(ofStation->StationType()).UpgradedLevelNumber.Get() > 0;
+    return !ofStation || _needs->levelStats.Station(ofStation->StationType()).UpgradedLevelNumber.Get() > 0;
 }
 
 void MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
-    const PrefsManager::Batch together(*_prefs); // the money, what it gives, and that it was bought
-    upgrade.ApplyUpgrade(*_levelStats);
+    const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
+    upgrade.ApplyUpgrade(_needs->levelStats);
     SaveCompletion(upgrade);
 }
 
 void MLevelUpgrades::SaveCompletion(const BaseLevelUpgrade& bought) {
-    _upgradesSaver->SaveCompletion(bought);
+    _needs->levelUpgradeSaveLoader.SaveCompletion(bought);
     Save();
     UpgradesListUpdated.Raise();
     LevelUpgradesBought.Raise();
@@ -103,18 +96,19 @@ void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const
         gameStats.LevelNumber() < fix.Level - 1)
         return;
     std::vector<ChangeStationProfit*> upgrades;
-    for (const auto& upgrade : _upgradesSaver->GetAllUpgrades()._levelUpgrades)
+    for (const auto& upgrade : _needs->levelUpgradeSaveLoader.GetAllUpgrades()._levelUpgrades)
         if (auto* profit = dynamic_cast<ChangeStationProfit*>(upgrade.get())) upgrades.push_back(profit);
-    const Curve& byUpgrade = _gameConfig->FixPowerForUpgradeList;
+    const Curve& byUpgrade = _needs->gameConfig.FixPowerForUpgradeList;
     std::vector<double> weights;
     for (std::size_t i = 0; i < upgrades.size(); ++i)
         weights.push_back(static_cast<double>(byUpgrade.At(PartOfWay(i, upgrades.size()) * byUpgrade.End())));
 
-    const double multiplier = _gameConfig->Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
+    const double multiplier = _needs->gameConfig.Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
     const double income = std::max(0., multiplier - 1) * static_cast<double>(fix.IncomeCoefficient) + 1;
-    const auto& sequence = _levelConfig->_stationSequence;
+    const auto& sequence = _needs->levelConfig._stationSequence;
     for (std::size_t i = 0; i < sequence.size(); ++i) {
-        const auto share = static_cast<double>(_gameConfig->FixPowerForStationList.At(PartOfWay(i, sequence.size())));
+        const auto share =
+            static_cast<double>(_needs->gameConfig.FixPowerForStationList.At(PartOfWay(i, sequence.size())));
         PayMore(sequence[i], 1 - share + income * share, upgrades, weights);
     }
 }
@@ -122,11 +116,11 @@ void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const
 // The content may have changed since they were bought.
 void MLevelUpgrades::RecalculateStationProfits() {
     std::map<StationType, float> products;
-    for (const StationType type : _levelConfig->_stationSequence) products[type] = 1;
-    for (const BaseLevelUpgrade* upgrade : _upgradesSaver->GetCompletedUpgrades()) {
+    for (const StationType type : _needs->levelConfig._stationSequence) products[type] = 1;
+    for (const BaseLevelUpgrade* upgrade : _needs->levelUpgradeSaveLoader.GetCompletedUpgrades()) {
         const auto* profit = dynamic_cast<const ChangeStationProfit*>(upgrade);
         if (profit && products.contains(profit->StationType()))
             products[profit->StationType()] *= profit->ProvidedValue();
     }
-    for (const auto& [type, product] : products) _levelStats->Station(type).ProfitMultiplier.Set(product);
+    for (const auto& [type, product] : products) _needs->levelStats.Station(type).ProfitMultiplier.Set(product);
 }

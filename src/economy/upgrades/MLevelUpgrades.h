@@ -19,12 +19,11 @@ public:
     Signal<> LevelUpgradesBought; // one more, whichever
     Signal<> UpgradesListUpdated; // the same, a moment earlier: for who shows the list
 
-    void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, LevelUpgradeSaveLoader& upgradesSaver,
-                   LevelStats& levelStats, const LevelConfig& levelConfig, const GameConfig& gameConfig,
-                   const GameStats& gameStats, const MRemoteConfig& remotes, PrefsManager& prefs, Templates& templates);
+    void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, const GameStats& gameStats,
+                   const MRemoteConfig& remotes, Templates& templates);
     static constexpr auto Inject = &MLevelUpgrades::Construct;
 
-    ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return *_upgradesSaver; }
+    ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return _needs->levelUpgradeSaveLoader; }
     const LevelUpgradeDescriptionConfig& DescriptionOf(const BaseLevelUpgrade& upgrade) const {
         return _descriptions.at(upgrade.Kind());
     }
@@ -43,12 +42,16 @@ private:
     void RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes);
     void RecalculateStationProfits();
 
-    PrefsManager* _prefs = nullptr;
     std::vector<ISaveLoader*> _saveLoaders;
-    ::LevelUpgradeSaveLoader* _upgradesSaver = nullptr;
-    LevelStats* _levelStats = nullptr;
-    const LevelConfig* _levelConfig = nullptr;
-    const GameConfig* _gameConfig = nullptr;
+    friend Container;
+    struct Needs {
+        ::LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
+        LevelStats& levelStats;
+        const LevelConfig& levelConfig;
+        const GameConfig& gameConfig;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class
     std::map<StationType, PictureName> _stationPictures;
     std::map<StationType, BuildingSkinsConfig> _stationLooks; // of those that have a choice

@@ -20,23 +20,16 @@
 
 static const ContentKind<UpgradeMenuButton> upgradeMenuButtonKind;
 
-void UpgradeMenuButton::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MPool& pool, Tweens& tweens,
-                                  LevelStats& levelStats, const GameStats& gameStats, PrefsManager& prefs) {
-    _mLevelUpgrades = &levelUpgrades;
-    _mui = &ui;
-    _mPool = &pool;
-    _tweens = &tweens;
-    _levelStats = &levelStats;
-    _gameStats = &gameStats;
-    _prefs = &prefs;
+bool UpgradeMenuButton::IsArrowShown() const {
+    return _needs->prefsManager.HasKey(PrefKeys::UpgradeMenuTutorialArrowShown);
+}
+bool UpgradeMenuButton::IsArrowClosed() const {
+    return _needs->prefsManager.HasKey(PrefKeys::UpgradeMenuTutorialArrowClosed);
 }
 
-bool UpgradeMenuButton::IsArrowShown() const { return _prefs->HasKey(PrefKeys::UpgradeMenuTutorialArrowShown); }
-bool UpgradeMenuButton::IsArrowClosed() const { return _prefs->HasKey(PrefKeys::UpgradeMenuTutorialArrowClosed); }
-
 void UpgradeMenuButton::Subscribe() {
-    _openedDisposable.Add(_levelStats->Money.SubscribeChanges([this](double) { UpdateIndicator(); }));
-    _openedDisposable.Add(_mLevelUpgrades->UpgradesListUpdated.Subscribe([this] { UpdateIndicator(); }));
+    _openedDisposable.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateIndicator(); }));
+    _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateIndicator(); }));
     _openedDisposable.Add(_lockableButton->OnClick().Subscribe([this] { OnClicked(); }));
     UpdateIndicator();
     CheckForArrow();
@@ -49,29 +42,30 @@ void UpgradeMenuButton::Unsubscribe() {
 
 // The list's order counts, not what is cheapest.
 void UpgradeMenuButton::UpdateIndicator() {
-    const auto& upgrades = _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
+    const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     const auto next = std::ranges::find_if(
-        upgrades, [this](const BaseLevelUpgrade* upgrade) { return _mLevelUpgrades->CanBeBought(*upgrade); });
-    SetMarker(next != upgrades.end() && _levelStats->Money.Get() >= (*next)->Cost());
+        upgrades, [this](const BaseLevelUpgrade* upgrade) { return _needs->mLevelUpgrades.CanBeBought(*upgrade); });
+    SetMarker(next != upgrades.end() && _needs->levelStats.Money.Get() >= (*next)->Cost());
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {
-    const auto& upgrades = _mLevelUpgrades->LevelUpgradeSaveLoader().UncompletedUpgrades;
+    const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     return !upgrades.empty() && money >= upgrades.front()->Cost() &&
-           _levelStats->Station(StationType::Slide).UpgradedLevelNumber.Get() > 0;
+           _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0;
 }
 
 void UpgradeMenuButton::CheckForArrow() {
-    if (_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought() || _gameStats->LevelNumber() > 0) {
-        _prefs->SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-        _prefs->SetInt(PrefKeys::UpgradeMenuTutorialArrowClosed, 1);
+    if (_needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought() || _needs->gameStats.LevelNumber() > 0) {
+        _needs->prefsManager.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
+        _needs->prefsManager.SetInt(PrefKeys::UpgradeMenuTutorialArrowClosed, 1);
         return;
     }
     if (IsArrowClosed()) return;
     if (IsArrowShown()) return ShowTutorialArrow();
     SetVisible(false);
     _tutorialDisposable.Add(First(
-        _levelStats->Money, [this](double money) { return CanUpgrade(money); }, [this](double) { ShowFirstTime(); }));
+        _needs->levelStats.Money, [this](double money) { return CanUpgrade(money); },
+        [this](double) { ShowFirstTime(); }));
 }
 
 void UpgradeMenuButton::ShowFirstTime() {
@@ -79,7 +73,7 @@ void UpgradeMenuButton::ShowFirstTime() {
     SetVisible(true);
     Object& view = _view->Owner();
     const Vec3 size = view.LocalScale();
-    _tweens->Scale(view, size, 0.5).From(size * 0.4f).With(Ease::OutBack);
+    _needs->tweens.Scale(view, size, 0.5).From(size * 0.4f).With(Ease::OutBack);
 }
 
 void UpgradeMenuButton::SetVisible(bool on) {
@@ -88,14 +82,14 @@ void UpgradeMenuButton::SetVisible(bool on) {
 }
 
 void UpgradeMenuButton::ShowTutorialArrow() {
-    if (_arrow || IsArrowClosed() || _gameStats->LevelNumber() > 0) return;
-    _prefs->SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-    _arrow = &_mPool->Get(_arrowTemplate, {.parent = _tutorialArrowParent.Get(), .localPosition = Vec3(0)});
+    if (_arrow || IsArrowClosed() || _needs->gameStats.LevelNumber() > 0) return;
+    _needs->prefsManager.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
+    _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = _tutorialArrowParent.Get(), .localPosition = Vec3(0)});
 }
 
 void UpgradeMenuButton::OnClicked() {
-    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _mui->ShowWindowByFade<LevelUpgradeScreen>();
-    _prefs->SetInt(PrefKeys::UpgradeMenuTutorialArrowClosed, 1);
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+    _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>();
+    _needs->prefsManager.SetInt(PrefKeys::UpgradeMenuTutorialArrowClosed, 1);
     if (_arrow) std::exchange(_arrow, nullptr)->ReturnToPool();
 }

@@ -23,10 +23,6 @@ public:
     Ref<CanvasGroup> _view; // all that shows of it
     TemplateOf<UIArrow> _arrowTemplate;
 
-    void Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MPool& pool, Tweens& tweens, LevelStats& levelStats,
-                   const GameStats& gameStats, PrefsManager& prefs);
-    static constexpr auto Inject = &UpgradeMenuButton::Construct;
-
     bool CanUpgrade(double money) const;
     ::LockableButton& LockableButton() const { return *_lockableButton; }
 
@@ -42,13 +38,17 @@ private:
     void ShowTutorialArrow();
     void OnClicked();
 
-    MLevelUpgrades* _mLevelUpgrades = nullptr;
-    MUI* _mui = nullptr;
-    MPool* _mPool = nullptr;
-    Tweens* _tweens = nullptr;
-    LevelStats* _levelStats = nullptr;
-    const GameStats* _gameStats = nullptr;
-    PrefsManager* _prefs = nullptr;
+    friend Container;
+    struct Needs {
+        MLevelUpgrades& mLevelUpgrades;
+        MUI& mUI;
+        MPool& mPool;
+        Tweens& tweens;
+        LevelStats& levelStats;
+        const GameStats& gameStats;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
     UIArrow* _arrow = nullptr;
     Subscriptions _openedDisposable, _tutorialDisposable;
 };

@@ -19,6 +19,27 @@ public:
     static std::map<std::type_index, Binder>& Components();
 };
 
+// Becomes whatever a parameter of the constructor of T refers to.
+template <class T>
+struct ForConstructor {
+    Container& container;
+    template <class Wanted>
+    requires(!std::is_same_v<std::remove_const_t<Wanted>, T>) operator Wanted&()
+        const { // NOLINT: it is there to convert
+        return container.Get<std::remove_const_t<Wanted>>();
+    }
+};
+
+// With what its constructor takes.
+template <class T, std::size_t... I>
+T& MakeService(Container& container, std::index_sequence<I...> taken = {}) {
+    const auto any = [&container](std::size_t) { return ForConstructor<T>{container}; };
+    if constexpr (std::is_constructible_v<T, decltype(any(I))...>)
+        return container.Make<T>(any(I)...);
+    else
+        return MakeService<T>(container, std::make_index_sequence<taken.size() + 1>{});
+}
+
 template <class T, class... As>
 struct ServiceKind {
     ServiceKind() {
@@ -29,7 +50,7 @@ struct ServiceKind {
             };
         } else {
             ServiceKinds::Made()[KindName<T>()] = [](Container& container) {
-                BindAll(container, container.MakeFitting<T>());
+                BindAll(container, MakeService<T>(container));
             };
         }
     }

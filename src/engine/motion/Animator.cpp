@@ -16,10 +16,8 @@ constexpr double Rounding = 1e-6; // seconds
 constexpr double Never = std::numeric_limits<double>::infinity();
 } // namespace
 
-void Animator::Construct(const Clock& clock, Animations& animations) {
-    _clock = &clock;
-    _animations = &animations;
-    _plays = &animations.Controller(_controller);
+void Animator::Construct() {
+    _plays = &_needs->animations.Controller(_controller);
     _values = _plays->values;
     Enter(_plays->first);
     _lastClip.reset();
@@ -53,7 +51,7 @@ void Animator::Set(std::string_view parameter, float value) {
     float& held = _values[static_cast<std::size_t>(ParameterNamed(parameter))];
     if (held == value) return;
     _playedBefore = Played();
-    _since = _clock->GameTime();
+    _since = _needs->clock.GameTime();
     held = value;
     FindNextMoment();
 }
@@ -62,7 +60,7 @@ const std::string& Animator::State() const { return _plays->states[static_cast<s
 void Animator::Play(std::string_view state) { Enter(StateNamed(state)); }
 
 void Animator::SetController(const std::string& name) {
-    const AnimatorController& other = _animations->Controller(name);
+    const AnimatorController& other = _needs->animations.Controller(name);
     if (&other == _plays) return;
     std::vector<float> values = other.values;
     for (std::size_t i = 0; i < values.size(); ++i)
@@ -82,7 +80,7 @@ void Animator::SetController(const std::string& name) {
 }
 
 void Animator::Enter(int state) {
-    const double now = _clock->GameTime();
+    const double now = _needs->clock.GameTime();
     _lastClip = _clip;
     if (_clip) _lastPlace = PlaceInClip(*_clip, Played());
     if (!_plays->states[static_cast<std::size_t>(_state)].returns) _stateBefore = _state;
@@ -106,7 +104,9 @@ float Animator::Rate() const {
     const int speed = _plays->states[static_cast<std::size_t>(_state)].speed;
     return speed < 0 ? 1 : std::max(0.f, _values[static_cast<std::size_t>(speed)]);
 }
-double Animator::Played() const { return _playedBefore + (_clock->GameTime() - _since) * static_cast<double>(Rate()); }
+double Animator::Played() const {
+    return _playedBefore + (_needs->clock.GameTime() - _since) * static_cast<double>(Rate());
+}
 float Animator::PlaceInClip(const Clip& clip, double played) const {
     const double length = static_cast<double>(clip.length);
     return static_cast<float>(clip.loops ? std::fmod(played, length) : std::min(played, length));
@@ -146,7 +146,7 @@ void Animator::LateUpdate() {
         _triggered.clear();
         if (state != _state || !_clip->loops) Enter(state);
     }
-    if (_clock->GameTime() < _nextMoment) return;
+    if (_needs->clock.GameTime() < _nextMoment) return;
     const std::shared_ptr<const Clip> clip = _clip;
     const double played = Played() + Rounding;
     TellMoments(played);
@@ -158,14 +158,15 @@ void Animator::LateUpdate() {
 
 bool Animator::IsMoving() const {
     const double fading = static_cast<double>(_plays->states[static_cast<std::size_t>(_state)].fade);
-    return _clip->loops || Played() <= static_cast<double>(_clip->length) || _clock->GameTime() <= _entered + fading;
+    return _clip->loops || Played() <= static_cast<double>(_clip->length) ||
+           _needs->clock.GameTime() <= _entered + fading;
 }
 
 void Animator::ShowPose(std::span<PartPose> pose) const {
     std::ranges::fill(pose, PartPose{});
     _clip->Show(PlaceInClip(*_clip, Played()), pose);
     const float fade = _plays->states[static_cast<std::size_t>(_state)].fade;
-    const auto since = static_cast<float>(_clock->GameTime() - _entered);
+    const auto since = static_cast<float>(_needs->clock.GameTime() - _entered);
     if (!_lastClip || since >= fade) return;
     std::array<PartPose, AnimatorController::MostParts> before;
     _lastClip->Show(_lastPlace, before);

@@ -23,7 +23,7 @@ public:
 
     Signal<std::string> Moment; // named in the clip, as its time comes
 
-    void Construct(const Clock& clock, Animations& animations);
+    void Construct();
     static constexpr auto Inject = &Animator::Construct;
     void LateUpdate() override;
 
@@ -57,8 +57,12 @@ private:
     void FindNextMoment();
     float PlaceInClip(const Clip& clip, double played) const;
 
-    const Clock* _clock = nullptr;
-    Animations* _animations = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+        Animations& animations;
+    };
+    Given<Needs> _needs;
     const AnimatorController* _plays = nullptr;
     std::vector<float> _values;
     std::vector<int> _triggered;

@@ -4,9 +4,9 @@
 
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Tasks.h"
+#include "engine/scene/Given.h"
 #include "engine/scene/Ref.h"
 
-class Container;
 class Object;
 class Scene;
 

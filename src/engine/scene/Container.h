@@ -1,7 +1,6 @@
 #pragma once
 #include <concepts>
 #include <memory>
-#include <optional>
 #include <source_location>
 #include <stdexcept>
 #include <string>
@@ -11,35 +10,10 @@
 #include <utility>
 #include <vector>
 
-// What a class was given by the container: a record of references.
-template <class Needs>
-class Given {
-public:
-    const Needs* operator->() const {
-        if (!_needs) throw std::logic_error("used before the container filled it");
-        return &*_needs;
-    }
-    explicit operator bool() const { return _needs.has_value(); }
-    template <class... From>
-    void Fill(From&&... from) {
-        _needs.emplace(Needs{std::forward<From>(from)...});
-    }
+#include "engine/scene/Given.h"
 
-private:
-    std::optional<Needs> _needs;
-};
-
-// Hands out what a scene or the process has one of. A class declares what it needs:
-//
-//     friend Container;
-//     struct Needs {
-//         Wallet& wallet;
-//         const Clock& clock;
-//     };
-//     Given<Needs> _needs;
-//
-// and uses it as `_needs->wallet`. A class that has something to do as soon as it has them says so with a method, which
-// can ask for more, and which is called right after:
+// Hands out what a scene or the process has one of, and fills what a class declares that it needs (Given.h). A class
+// that has something to do as soon as it has them says so with a method, which can ask for more:
 //
 //     void Construct(Screen& screen);
 //     static constexpr auto Inject = &Shop::Construct;
@@ -70,12 +44,6 @@ public:
         auto made = std::make_shared<T>(std::forward<Args>(args)...);
         _owned.push_back(made);
         return Bind(*made);
-    }
-
-    // Likewise, with what its constructor takes.
-    template <class T>
-    T& MakeFitting() {
-        return MakeWith<T>(std::index_sequence<>{});
     }
 
     template <class T>
@@ -174,12 +142,12 @@ private:
         using type = std::conditional_t<std::is_void_v<Needs> || std::is_base_of_v<Needs, Construct>, Construct, Needs>;
     };
 
-    // Becomes whatever a field of a record, or a parameter, refers to.
+    // Becomes whatever a field of a record refers to.
     template <class Asker>
     struct Anything {
         Container& container;
         template <class T>
-        requires(!std::is_same_v<std::remove_const_t<T>, Asker>) operator T&() const { // NOLINT: it is there to convert
+        operator T&() const { // NOLINT: it is there to convert
             return container.Find<std::remove_const_t<T>>(NameOf<Asker>());
         }
     };
@@ -190,14 +158,6 @@ private:
             needs.Fill(any(I)...);
         else
             Fill(target, needs, std::make_index_sequence<fields.size() + 1>{});
-    }
-    template <class T, std::size_t... I>
-    T& MakeWith(std::index_sequence<I...> taken) {
-        const auto any = [this](std::size_t) { return Anything<T>{*this}; };
-        if constexpr (std::is_constructible_v<T, decltype(any(I))...>)
-            return Make<T>(any(I)...);
-        else
-            return MakeWith<T>(std::make_index_sequence<taken.size() + 1>{});
     }
     template <class T, class... Args>
     void Call(T& target, void (T::*construct)(Args...)) {

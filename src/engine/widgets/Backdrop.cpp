@@ -10,10 +10,10 @@ static const PictureKind<Backdrop> backdropKind;
 
 static constexpr double Still = 0.7; // seconds
 
-void Backdrop::Enable() { _shownAt = _clock->UnscaledTime(); }
+void Backdrop::Enable() { _shownAt = _needs->clock.UnscaledTime(); }
 
 void Backdrop::Draw(Sheet& sheet) const {
     const auto* rect = Owner().Find<Rect>();
-    const double seconds = _moves ? _clock->UnscaledTime() - _shownAt : Still;
+    const double seconds = _moves ? _needs->clock.UnscaledTime() - _shownAt : Still;
     sheet.Scenery({_scene.it->name, rect->Size(), seconds}, rect->Middle(), _tint);
 }

@@ -11,13 +11,15 @@ public:
     float _aspect = 0.75f; // width by height
     bool _moves = false;   // from the moment in which it shows; else it is drawn once, in the middle of what happens
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &Backdrop::Construct;
     void Enable() override;
     void Draw(Sheet& sheet) const override;
 
 private:
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     double _shownAt = 0; // seconds
 };
 BOOST_DESCRIBE_STRUCT(Backdrop, (Graphic), (_scene, _aspect, _moves))

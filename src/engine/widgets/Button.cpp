@@ -25,13 +25,13 @@ void Button::Click() {
 
 void Button::Press(const Touch&) {
     _isPressed = true;
-    _changedAt = _clock->UnscaledTime();
+    _changedAt = _needs->clock.UnscaledTime();
     PointerDown.Raise();
 }
 
 void Button::Release(const Touch&, bool isOver) {
     _isPressed = false;
-    _changedAt = _clock->UnscaledTime();
+    _changedAt = _needs->clock.UnscaledTime();
     const Ref<Button> self(*this); // a listener may destroy it
     PointerUp.Raise();
     if (isOver && self) Click();
@@ -49,7 +49,7 @@ void Button::ShowState() {
     panel->shownTone = isUsable ? std::nullopt : _lockedTone;
 
     static constexpr double DownTime = 0.05, BackTime = 0.12;
-    const double since = _clock && _changedAt >= 0 ? _clock->UnscaledTime() - _changedAt : BackTime;
+    const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
     const auto part = [&](double time) { return std::min(since / time, 1.); };
     const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack)(part(BackTime));
     panel->sunk = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;

@@ -19,9 +19,6 @@ public:
     Signal<> Clicked;                // released where it was pressed
     Signal<> PointerDown, PointerUp; // also while it can't be used
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &Button::Construct;
-
     void SetInteractable(bool on) { _isInteractable = on; }
     bool IsUsable() const; // and so are the groups that it is in
     void Click();          // as a finger would
@@ -36,7 +33,11 @@ public:
 private:
     void ShowState();
 
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     bool _isPressed = false;
     double _changedAt = -1; // unscaled time of the last press or release
     float _sunkBy = 0;      // units that the face lies lower

@@ -12,9 +12,8 @@ static const PictureKind<Label> labelKind;
 
 static const Color Ink(0.122f, 0.239f, 0.388f, 1); // on light ground
 
-void Label::Construct(WidgetArt& art) {
-    _art = &art;
-    _lifetime.Add(art.WordsChanged.Subscribe([this] { SetTerm(_term); }));
+void Label::Construct() {
+    _lifetime.Add(_needs->widgetArt.WordsChanged.Subscribe([this] { SetTerm(_term); }));
     SetTerm(_term);
 }
 
@@ -28,17 +27,17 @@ void Label::SetText(std::string text) {
 
 void Label::SetTerm(std::string term) {
     if (term.empty()) return;
-    if (_art) SetText(_art->words(term));
+    if (_needs) SetText(_needs->widgetArt.words(term));
     _term = std::move(term);
 }
 
 std::vector<TextSpan> Label::Spans() const {
-    if (_isRich) return ReadRichText(_text, *_art, _size);
+    if (_isRich) return ReadRichText(_text, _needs->widgetArt, _size);
     return {{_text, {}}};
 }
 
 std::string Label::PlainText() const {
-    if (!_art) return _text;
+    if (!_needs) return _text;
     std::string plain;
     for (const TextSpan& span : Spans()) plain += span.endsLine ? "\n" : span.text;
     return plain;
@@ -46,12 +45,12 @@ std::string Label::PlainText() const {
 
 const TextLayout& Label::LaidIn(Vec2 room, Laid& kept) const {
     const TextFrame frame{room, _size, _lineHeight, _align, _place, _wraps};
-    if (kept.frame != frame) kept = {frame, LayOut(Spans(), frame, *_art)};
+    if (kept.frame != frame) kept = {frame, LayOut(Spans(), frame, _needs->widgetArt)};
     return kept.layout;
 }
 
 Vec2 Label::PreferredSize() const {
-    if (!_art) return Vec2(0);
+    if (!_needs) return Vec2(0);
     const float width = _wraps ? Owner().Find<Rect>()->Size().x : 0;
     return LaidIn({width, 0}, _alone).size;
 }

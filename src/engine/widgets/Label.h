@@ -24,7 +24,7 @@ public:
     bool _fitsText = false;   // in a layout, its rect follows the text: the width, or the height when it wraps
     bool _isRich = true;      // understands tags; not for what players typed themselves
 
-    void Construct(WidgetArt& art);
+    void Construct();
     static constexpr auto Inject = &Label::Construct;
 
     void SetText(std::string text);
@@ -45,7 +45,11 @@ private:
     const TextLayout& LaidIn(Vec2 room, Laid& kept) const;
     std::vector<TextSpan> Spans() const;
 
-    WidgetArt* _art = nullptr;
+    friend Container;
+    struct Needs {
+        WidgetArt& widgetArt;
+    };
+    Given<Needs> _needs;
     std::string _text;
     Subscriptions _lifetime;
     mutable Laid _shown, _alone; // in its rect, and with all the room that it likes

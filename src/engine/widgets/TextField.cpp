@@ -12,7 +12,7 @@ static const PictureKind<TextField> textFieldKind;
 static bool BeginsLetter(char byte) { return (byte & 0xC0) != 0x80; } // in UTF-8
 
 void TextField::Enable() {
-    _typing.Add(_application->Typed.Subscribe([this](const std::string& typed) { Type(typed); }));
+    _typing.Add(_needs->application.Typed.Subscribe([this](const std::string& typed) { Type(typed); }));
     SetText(_text);
 }
 

@@ -14,8 +14,6 @@ public:
     Ref<Label> _label, _hint;
     int _most = 24; // letters
 
-    void Construct(Application& application) { _application = &application; }
-    static constexpr auto Inject = &TextField::Construct;
     void Enable() override;
     void Disable() override { _typing.Clear(); }
 
@@ -25,7 +23,11 @@ public:
 private:
     void Type(const std::string& typed);
 
-    Application* _application = nullptr;
+    friend Container;
+    struct Needs {
+        Application& application;
+    };
+    Given<Needs> _needs;
     std::string _text;
     Subscriptions _typing;
 };

@@ -14,6 +14,6 @@ static const ContentKind<BoostOfferRewardedButton> boostOfferRewardedButtonKind;
 static constexpr float Boost = 2; // without any buff
 
 void BoostOfferRewardedButton::Wake() {
-    _lifetime.Add(_buffs->AdCoefficientBuff.Subscribe(
+    _lifetime.Add(_needs->globalBuffStats.AdCoefficientBuff.Subscribe(
         [this](float buff) { _multiplierText->SetText(fmt::format("x{}", buff * Boost)); }));
 }

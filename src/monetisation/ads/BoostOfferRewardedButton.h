@@ -9,12 +9,14 @@ public:
     using Super = UIRewardedButton;
     Ref<Label> _multiplierText;
 
-    void Construct(const GlobalBuffStats& buffs) { _buffs = &buffs; }
-    static constexpr auto Inject = &BoostOfferRewardedButton::Construct;
     void Wake() override;
 
 private:
-    const GlobalBuffStats* _buffs = nullptr;
+    friend Container;
+    struct Needs {
+        const GlobalBuffStats& globalBuffStats;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BoostOfferRewardedButton, (UIRewardedButton), (_multiplierText))

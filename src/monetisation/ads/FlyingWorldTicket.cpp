@@ -9,23 +9,18 @@
 
 static const ContentKind<FlyingWorldTicket> flyingWorldTicketKind;
 
-void FlyingWorldTicket::Construct(Tweens& tweens, Random& random) {
-    _tweens = &tweens;
-    _random = &random;
-}
-
 void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
     Object& ticket = _ticket->Owner();
     const Vec2 end(Owner().ToLocal(Vec3(target, 0)));
-    const float angle = _random->Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
+    const float angle = _needs->random.Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
     _ticket->SetAnchoredPosition(end + _circleSpread * Vec2(std::cos(angle), std::sin(angle)));
     ticket.SetLocalScale(Vec3(_startScale));
-    ticket.SetLocalRotation(Turned({0, 0, _random->Range("SpentTicket", _turn.x, _turn.y)}));
+    ticket.SetLocalRotation(Turned({0, 0, _needs->random.Range("SpentTicket", _turn.x, _turn.y)}));
 
-    _tweens->Turn(ticket, {1, 0, 0, 0}, _flyTime);
-    _tweens->Scale(ticket, Vec3(_targetScale), _upscaleTime).With(_upscaleEase);
-    _tweens->Scale(ticket, Vec3(_endScale), _downscaleTime).With(_downscaleEase).After(_flyTime - _downscaleTime);
-    MoveTo(*_tweens, *_ticket, end, _flyTime).With(_flyEase).Then([this, onComplete = std::move(onComplete)] {
+    _needs->tweens.Turn(ticket, {1, 0, 0, 0}, _flyTime);
+    _needs->tweens.Scale(ticket, Vec3(_targetScale), _upscaleTime).With(_upscaleEase);
+    _needs->tweens.Scale(ticket, Vec3(_endScale), _downscaleTime).With(_downscaleEase).After(_flyTime - _downscaleTime);
+    MoveTo(_needs->tweens, *_ticket, end, _flyTime).With(_flyEase).Then([this, onComplete = std::move(onComplete)] {
         onComplete();
         ReturnToPool();
     });

@@ -21,14 +21,15 @@ public:
     BezierEase _upscaleEase = BezierEase::OutBack, _downscaleEase = BezierEase::InQuad;
     Vec2 _turn{-40, 40}; // degrees that it lies askew at first
 
-    void Construct(Tweens& tweens, Random& random);
-    static constexpr auto Inject = &FlyingWorldTicket::Construct;
-
     void Launch(Vec2 target, std::function<void()> onComplete); // pixels of the screen
 
 private:
-    Tweens* _tweens = nullptr;
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+        Random& random;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(FlyingWorldTicket, (PooledBehaviour),
                       (_ticket, _circleSpread, _flyTime, _flyEase, _startScale, _targetScale, _endScale, _upscaleTime,

@@ -16,38 +16,30 @@
 static const ServiceKind<MAds> mAdsKind;
 static const AnswerOf<MAds> adAnswer("ad", &MAds::IsRewardedAdReady);
 
-void MAds::Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
-                     MAnalytics& analytics) {
-    _service = &service;
-    _scenes = &scenes;
-    _clock = &clock;
-    _stats = &stats;
-    _prefs = &prefs;
-    _mAnalytics = &analytics;
-}
-
 void MAds::Start(const char* name, Task<> task) const {
-    _scenes->tasks.Start(name, _scenes->life.Token(), std::move(task));
+    _needs->scenes.tasks.Start(name, _needs->scenes.life.Token(), std::move(task));
 }
 
 void MAds::Initialize() {
-    _lifetime.Add(_service->Initialized.SubscribeOnce([this] { Start("first ads", LazyAdsLoading()); }));
-    _lifetime.Add(_service->RewardedLoaded.Subscribe([this] { _rewardRetryAttempt = 0; }));
-    _lifetime.Add(_service->RewardedLoadFailed.Subscribe([this] { OnLoadFailed(); }));
-    _lifetime.Add(_service->RewardedDisplayed.Subscribe([this](const AdInformation& ad) {
-        _mAnalytics->ReportRewardDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
-        if (!_prefs->HasKey(PrefKeys::FirstRewardShown)) _prefs->SetInt(PrefKeys::FirstRewardShown, 1);
+    _lifetime.Add(_needs->iAdService.Initialized.SubscribeOnce([this] { Start("first ads", LazyAdsLoading()); }));
+    _lifetime.Add(_needs->iAdService.RewardedLoaded.Subscribe([this] { _rewardRetryAttempt = 0; }));
+    _lifetime.Add(_needs->iAdService.RewardedLoadFailed.Subscribe([this] { OnLoadFailed(); }));
+    _lifetime.Add(_needs->iAdService.RewardedDisplayed.Subscribe([this](const AdInformation& ad) {
+        _needs->mAnalytics.ReportRewardDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
+        if (!_needs->prefsManager.HasKey(PrefKeys::FirstRewardShown))
+            _needs->prefsManager.SetInt(PrefKeys::FirstRewardShown, 1);
     }));
-    _lifetime.Add(_service->RewardedDisplayFailed.Subscribe([this](const AdInformation& ad) { OnDisplayFailed(ad); }));
-    _lifetime.Add(_service->RewardReceived.Subscribe([this](const AdInformation& ad) { OnReceived(ad); }));
-    _lifetime.Add(_service->RewardedHidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
-    _service->Initialize();
+    _lifetime.Add(
+        _needs->iAdService.RewardedDisplayFailed.Subscribe([this](const AdInformation& ad) { OnDisplayFailed(ad); }));
+    _lifetime.Add(_needs->iAdService.RewardReceived.Subscribe([this](const AdInformation& ad) { OnReceived(ad); }));
+    _lifetime.Add(_needs->iAdService.RewardedHidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
+    _needs->iAdService.Initialize();
 }
 
 // Newcomers are to see the park first.
 Task<> MAds::LazyAdsLoading() {
-    if (_stats->SessionNumber() <= 1) co_await Seconds{10};
-    _service->LoadRewarded();
+    if (_needs->gameStats.SessionNumber() <= 1) co_await Seconds{10};
+    _needs->iAdService.LoadRewarded();
 }
 
 void MAds::OnLoadFailed() {
@@ -57,42 +49,42 @@ void MAds::OnLoadFailed() {
 
 Task<> MAds::LoadRewardedAfter(double seconds) {
     co_await Seconds{seconds};
-    _service->LoadRewarded();
+    _needs->iAdService.LoadRewarded();
 }
 
-bool MAds::IsRewardedAdReady() const { return _service->IsRewardedReady(); }
+bool MAds::IsRewardedAdReady() const { return _needs->iAdService.IsRewardedReady(); }
 
 void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback) {
     _adViewTypes[place] = type;
-    _mAnalytics->OnRewardedRequested(place);
+    _needs->mAnalytics.OnRewardedRequested(place);
     if (!IsRewardedAdReady()) return rewardCallback(false);
     _rewardedEnded = std::move(rewardCallback);
-    _clock->TimeScale = 0;
-    _mAnalytics->OnRewardedStarted(place, false, true);
-    _service->ShowRewarded(std::move(place));
+    _needs->clock.TimeScale = 0;
+    _needs->mAnalytics.OnRewardedStarted(place, false, true);
+    _needs->iAdService.ShowRewarded(std::move(place));
 }
 
 void MAds::OnReceived(const AdInformation& ad) {
     RewardReceived.Raise();
-    _clock->TimeScale = 1;
+    _needs->clock.TimeScale = 1;
     if (!_rewardedEnded) return;
-    _mAnalytics->OnRewardedFinished(ad.placement, false, true);
+    _needs->mAnalytics.OnRewardedFinished(ad.placement, false, true);
     Answer(true);
 }
 
 void MAds::OnHidden(const AdInformation& ad) {
-    _clock->TimeScale = 1;
+    _needs->clock.TimeScale = 1;
     if (_rewardedEnded) { // closed too early
-        _mAnalytics->OnRewardedSkipped(ad.placement, false, true);
+        _needs->mAnalytics.OnRewardedSkipped(ad.placement, false, true);
         Answer(false);
     }
-    _service->LoadRewarded();
+    _needs->iAdService.LoadRewarded();
 }
 
 void MAds::OnDisplayFailed(const AdInformation& ad) {
-    _clock->TimeScale = 1;
-    _mAnalytics->OnRewardedFailed(ad.placement);
-    _service->LoadRewarded();
+    _needs->clock.TimeScale = 1;
+    _needs->mAnalytics.OnRewardedFailed(ad.placement);
+    _needs->iAdService.LoadRewarded();
     Answer(false);
 }
 

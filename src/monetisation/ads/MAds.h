@@ -22,9 +22,6 @@ public:
     Signal<> RewardReceived;   // by watching an ad
     Signal<> RewardedTicketed; // by a ticket instead
 
-    void Construct(IAdService& service, Scenes& scenes, Clock& clock, const GameStats& stats, PrefsManager& prefs,
-                   MAnalytics& analytics);
-    static constexpr auto Inject = &MAds::Construct;
     void Initialize(); // once the remote values are there
 
     bool IsRewardedAdReady() const;
@@ -41,12 +38,16 @@ private:
     void OnDisplayFailed(const AdInformation& ad);
     void Answer(bool isEarned);
 
-    IAdService* _service = nullptr;
-    Scenes* _scenes = nullptr;
-    Clock* _clock = nullptr;
-    const GameStats* _stats = nullptr;
-    PrefsManager* _prefs = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
+    friend Container;
+    struct Needs {
+        IAdService& iAdService;
+        Scenes& scenes;
+        Clock& clock;
+        const GameStats& gameStats;
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
     std::function<void(bool)> _rewardedEnded;       // who waits for an answer
     std::map<std::string, AdViewType> _adViewTypes; // by placement
     int _rewardRetryAttempt = 0;

@@ -21,17 +21,6 @@
 static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
 static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCustomTextKind;
 
-void UIRewardedButton::Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes,
-                                 MPool& pool, MAudio& audio, BaseUI& ui) {
-    _mAds = &ads;
-    _mAnalytics = &analytics;
-    _stats = &stats;
-    _remotes = &remotes;
-    _mPool = &pool;
-    _mAudio = &audio;
-    _ui = &ui;
-}
-
 void UIRewardedButton::Enable() {
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
     if (_skipAdButton) _enabled.Add(_skipAdButton->Clicked.Subscribe([this] { LockButtons(); }));
@@ -51,7 +40,8 @@ void UIRewardedButton::SetFree(bool free) {
 }
 
 void UIRewardedButton::PingAdViewInteraction(bool isFree) const {
-    if (!isFree) _mAnalytics->OnAdViewInteraction(_placement, HoldsTicket(), _stats->PeekLastTicketFree());
+    if (!isFree)
+        _needs->mAnalytics.OnAdViewInteraction(_placement, HoldsTicket(), _needs->gameStats.PeekLastTicketFree());
 }
 
 void UIRewardedButton::SetInteractable(bool on) const {
@@ -63,13 +53,13 @@ void UIRewardedButton::UnlockButton() const { _button->SetInteractable(true); }
 bool UIRewardedButton::IsLocked() const { return !_button->_isInteractable; }
 
 bool UIRewardedButton::HoldsTicket() const {
-    return _remotes->GetBooleanValue("use_tickets") && _stats->TicketsBalance().Get() > 0;
+    return _needs->mRemoteConfig.GetBooleanValue("use_tickets") && _needs->gameStats.TicketsBalance().Get() > 0;
 }
 
 RewardedButtonState UIRewardedButton::WantedState() const {
     if (_free) return RewardedButtonState::Free;
     if (HoldsTicket()) return RewardedButtonState::Ticket;
-    return _mAds->IsRewardedAdReady() ? RewardedButtonState::Ready : RewardedButtonState::Waiting;
+    return _needs->mAds.IsRewardedAdReady() ? RewardedButtonState::Ready : RewardedButtonState::Waiting;
 }
 
 void UIRewardedButton::CheckState(RewardedButtonState state) {
@@ -98,29 +88,29 @@ void UIRewardedButton::OnClick() {
     } else if (HoldsTicket()) {
         LockButtons();
         PayWithTicket();
-    } else if (_mAds->IsRewardedAdReady()) {
+    } else if (_needs->mAds.IsRewardedAdReady()) {
         LockButtons();
-        _mAds->ShowRewardedAd(_placement, _adViewType, [self = Ref<UIRewardedButton>(*this)](bool isEarned) {
+        _needs->mAds.ShowRewardedAd(_placement, _adViewType, [self = Ref<UIRewardedButton>(*this)](bool isEarned) {
             if (self) self->ReactToRewardedResult(isEarned); // else its window went with the park meanwhile
         });
     }
 }
 
 void UIRewardedButton::PayWithTicket() {
-    auto& ticket = _mPool->Get(_flyingTicket, {.parent = &_ui->_canvas->Owner()});
+    auto& ticket = _needs->mPool.Get(_flyingTicket, {.parent = &_needs->baseUI._canvas->Owner()});
     ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), [self = Ref<UIRewardedButton>(*this)] {
         if (self) self->OnTicketLanded(); // else its window is gone, and the player keeps the ticket
     });
 }
 
 void UIRewardedButton::OnTicketLanded() {
-    _mAudio->PlaySound(AudioEvent::BuildingSkinVipClick);
-    _stats->UseTicket();
-    const bool isFree = _stats->IsLastTicketFree();
-    _mAnalytics->OnRewardedStarted(_placement, true, isFree);
-    _mAnalytics->OnRewardedFinished(_placement, true, isFree);
+    _needs->mAudio.PlaySound(AudioEvent::BuildingSkinVipClick);
+    _needs->gameStats.UseTicket();
+    const bool isFree = _needs->gameStats.IsLastTicketFree();
+    _needs->mAnalytics.OnRewardedStarted(_placement, true, isFree);
+    _needs->mAnalytics.OnRewardedFinished(_placement, true, isFree);
     ReactToRewardedResult(true);
-    _mAds->RegisterAdTicket();
+    _needs->mAds.RegisterAdTicket();
 }
 
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
@@ -136,5 +126,5 @@ void UIRewardedButtonWithCustomText::SetMultiplier(float multiplier) {
 }
 
 void UIRewardedButtonWithCustomText::ShowText(Label& label, const std::string& term) const {
-    label.SetText(_texts->Get(term, _multiplier));
+    label.SetText(_needs->texts.Get(term, _multiplier));
 }

@@ -46,9 +46,6 @@ public:
         _ticket{Tone::Violet, "Ticket", "AdGet"}, _freeLook{Tone::Green, "", "AdFree"};
     TemplateOf<FlyingWorldTicket> _flyingTicket;
 
-    void Construct(MAds& ads, MAnalytics& analytics, GameStats& stats, const MRemoteConfig& remotes, MPool& pool,
-                   MAudio& audio, BaseUI& ui);
-    static constexpr auto Inject = &UIRewardedButton::Construct;
     void Enable() override;
     void Update() override { CheckState(WantedState()); }
     void Disable() override { _enabled.Clear(); }
@@ -78,13 +75,17 @@ private:
     void OnTicketLanded();
     void ReactToRewardedResult(bool isEarned);
 
-    MAds* _mAds = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    GameStats* _stats = nullptr;
-    const MRemoteConfig* _remotes = nullptr;
-    MPool* _mPool = nullptr;
-    MAudio* _mAudio = nullptr;
-    BaseUI* _ui = nullptr;
+    friend Container;
+    struct Needs {
+        MAds& mAds;
+        MAnalytics& mAnalytics;
+        GameStats& gameStats;
+        const MRemoteConfig& mRemoteConfig;
+        MPool& mPool;
+        MAudio& mAudio;
+        BaseUI& baseUI;
+    };
+    Given<Needs> _needs;
     std::function<void()> _onAdSuccess, _onAdUnSuccess;
     RewardedButtonState _currentState = RewardedButtonState::None;
     bool _free = false;
@@ -98,14 +99,16 @@ BOOST_DESCRIBE_STRUCT(UIRewardedButton, (),
 class UIRewardedButtonWithCustomText : public UIRewardedButton {
 public:
     using Super = UIRewardedButton;
-    void Construct(Texts& texts) { _texts = &texts; }
-    static constexpr auto Inject = &UIRewardedButtonWithCustomText::Construct;
 
     void SetMultiplier(float multiplier);
 
 private:
     void ShowText(Label& label, const std::string& term) const override;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     std::string _multiplier;
 };
 BOOST_DESCRIBE_STRUCT(UIRewardedButtonWithCustomText, (UIRewardedButton), ())

@@ -16,11 +16,11 @@ void GemShopBuyButton::OnOpened(const ShopBuyButtonData& data) {
     _price = static_cast<int>(std::nearbyint(data.Price));
     if (_priceLabel) _priceLabel->SetText(std::to_string(_price));
     _lifetimeDisposable.Add(_innerButton->Clicked.Subscribe(data.OnClicked));
-    _lifetimeDisposable.Add(_stats->HardBalance().Subscribe([this](int) { UpdateView(); }));
+    _lifetimeDisposable.Add(_needs->gameStats.HardBalance().Subscribe([this](int) { UpdateView(); }));
 }
 
 void GemShopBuyButton::UpdateView() const {
-    const bool canPay = _stats->HardBalance().Get() >= _price;
+    const bool canPay = _needs->gameStats.HardBalance().Get() >= _price;
     canPay && (!_additionalCondition || _additionalCondition()) ? UnlockButton() : LockButton();
 }
 

@@ -34,16 +34,17 @@ class GemShopBuyButton : public ShopBuyButton {
 public:
     Ref<Label> _priceLabel; // may be left out
 
-    void Construct(const GameStats& stats) { _stats = &stats; }
-    static constexpr auto Inject = &GemShopBuyButton::Construct;
-
     void OnOpened(const ShopBuyButtonData& data) override;
     void OnClosed() override;
     void SetAdditionalCondition(std::function<bool()> condition) { _additionalCondition = std::move(condition); }
     void UpdateView() const; // the condition may answer otherwise now
 
 private:
-    const GameStats* _stats = nullptr;
+    friend Container;
+    struct Needs {
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
     int _price = 0;
     std::function<bool()> _additionalCondition;
 };

@@ -17,15 +17,6 @@ static const ContentKind<DampenedObject> dampenedObjectKind;
 
 static float Share(float lerp) { return std::clamp(lerp, 0.f, 1.f); }
 
-void DampenedObject::Construct(MPool& pool, MAnalytics& mAnalytics, PrefsManager& prefs, const Clock& clock,
-                               Random& random) {
-    _pool = &pool;
-    _mAnalytics = &mAnalytics;
-    _prefs = &prefs;
-    _clock = &clock;
-    _random = &random;
-}
-
 void DampenedObject::Wake() {
     _heightDampParams.Create();
     _anglesDampParams.Create();
@@ -37,14 +28,14 @@ void DampenedObject::Wake() {
 
 void DampenedObject::BeginToBob() {
     _idleHeightTimer = 0;
-    _currentAmplitude = _random->Range("Bobbing", _idleHeightAmplitude.x, _idleHeightAmplitude.y);
-    _currentTimeMul = _random->Range("Bobbing", _idleHeightTimeMul.x, _idleHeightTimeMul.y);
+    _currentAmplitude = _needs->random.Range("Bobbing", _idleHeightAmplitude.x, _idleHeightAmplitude.y);
+    _currentTimeMul = _needs->random.Range("Bobbing", _idleHeightTimeMul.x, _idleHeightTimeMul.y);
 }
 
 void DampenedObject::OnPointerDown() {
-    const int total = _prefs->GetInt(PrefKeys::BallsTotalTaps) + 1;
-    _mAnalytics->OnBallTapped(total);
-    _prefs->SetInt(PrefKeys::BallsTotalTaps, total);
+    const int total = _needs->prefsManager.GetInt(PrefKeys::BallsTotalTaps) + 1;
+    _needs->mAnalytics.OnBallTapped(total);
+    _needs->prefsManager.SetInt(PrefKeys::BallsTotalTaps, total);
 }
 
 // Each step while the finger is on it: the ways back begin anew, and so play out only once that is gone.
@@ -80,7 +71,7 @@ Task<> DampenedObject::DampHeight() {
     MakeWave();
     const float start = _targetHeight;
     for (float time = 0; time < _heightDampTime;) {
-        time += _clock->DeltaTime();
+        time += _needs->clock.DeltaTime();
         _targetHeight = std::lerp(start, _originalHeight, _heightDampParams.Evaluate(time / _heightDampTime));
         co_await Frames{1};
     }
@@ -92,7 +83,7 @@ Task<> DampenedObject::DampAngles() {
     co_await Frames{1};
     const Vec2 start = _targetAngles;
     for (float time = 0; time < _anglesDampTime;) {
-        time += _clock->DeltaTime();
+        time += _needs->clock.DeltaTime();
         _targetAngles = glm::mix(start, _originalAngles, _anglesDampParams.Evaluate(time / _anglesDampTime));
         co_await Frames{1};
     }
@@ -101,7 +92,7 @@ Task<> DampenedObject::DampAngles() {
 
 void DampenedObject::MakeWave() {
     if (_freeParticle && _particle) _particle->ReturnToPool();
-    if (_waveParent) _particle = _waveParticle.Get(*_waveParent, *_pool);
+    if (_waveParent) _particle = _waveParticle.Get(*_waveParent, _needs->mPool);
 }
 
 void DampenedObject::Update() {
@@ -110,7 +101,7 @@ void DampenedObject::Update() {
         place.y = _targetHeight;
     } else if (_idleHeight) {
         place.y = _currentAmplitude * std::sin(_idleHeightTimer * _currentTimeMul);
-        _idleHeightTimer += _clock->DeltaTime();
+        _idleHeightTimer += _needs->clock.DeltaTime();
     }
     Owner().SetLocalPosition(place);
     if (_isDampingAngles)

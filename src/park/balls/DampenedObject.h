@@ -34,8 +34,6 @@ public:
     Ref<Object> _waveParent; // none: no wave
     Ref<MovableObject> _movableObject;
 
-    void Construct(MPool& pool, MAnalytics& mAnalytics, PrefsManager& prefs, const Clock& clock, Random& random);
-    static constexpr auto Inject = &DampenedObject::Construct;
     void Wake() override;
     void Update() override;
 
@@ -52,11 +50,15 @@ private:
     void MakeWave();
     void BeginToBob();
 
-    MPool* _pool = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    PrefsManager* _prefs = nullptr;
-    const Clock* _clock = nullptr;
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        const Clock& clock;
+        Random& random;
+    };
+    Given<Needs> _needs;
     CancelSource _heightReturn, _anglesReturn;
     bool _isDampingHeight = false, _isDampingAngles = false;
     float _originalHeight = 0, _targetHeight = 0;

@@ -30,7 +30,7 @@ void MovableObject::ApplyMove(Vec3 hitPoint) {
 
 void MovableObject::Update() {
     if (_speed <= Still) return;
-    const float seconds = _clock->DeltaTime();
+    const float seconds = _needs->clock.DeltaTime();
     _speed = _useDirectDrag ? std::max(_speed - _drag * seconds, 0.f) : _speed * (1 - std::clamp(_drag, 0.f, 1.f));
 
     Vec3 place = Owner().LocalPosition();

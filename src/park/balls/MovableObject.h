@@ -17,15 +17,17 @@ public:
     float _zOffset = 0;          // of the touch
     float _reach = 0.8f;         // units from where it began
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &MovableObject::Construct;
     void Wake() override;
     void Update() override;
 
     void ApplyMove(Vec3 hitPoint);
 
 private:
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     Vec2 _home{0}, _direction{0};
     float _speed = 0;
 };

@@ -25,5 +25,6 @@ void SBarStation::OnVisitorArrived(VisitorInfo& visitor, const BarStationInfo& b
     visitor.CharacterInfo->Animator->SetSit();
     Vec3 toBartender = bar.StationInfo->EmployeePoint->Position() - visitor.Owner().Position();
     toBartender.y = 0;
-    StepOnto(*_tweens, *visitor.CharacterInfo->WalkableComponent, bar.SitPoint->Position(), LookingAlong(toBartender));
+    StepOnto(_needs->tweens, *visitor.CharacterInfo->WalkableComponent, bar.SitPoint->Position(),
+             LookingAlong(toBartender));
 }

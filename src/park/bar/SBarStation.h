@@ -21,12 +21,13 @@ BOOST_DESCRIBE_STRUCT(BarStationInfo, (), (SitPoint))
 // Seats whoever comes to a bar, facing the employee behind it.
 class SBarStation : public BaseSystem<BarStationInfo> {
 public:
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &SBarStation::Construct;
-
 private:
     void OnInfoRegistered(BarStationInfo& info) override;
     void OnVisitorArrived(VisitorInfo& visitor, const BarStationInfo& bar) const;
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

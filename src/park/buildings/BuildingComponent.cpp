@@ -40,17 +40,9 @@ static const AnswerOf<MGame> levelAnswer("level", [](const MGame& game, const st
     return Named(game, station).CurrentLvl();
 });
 
-void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
-                                  const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio,
-                                  QueuedEventsController& queue, Templates& templates) {
+void BuildingComponent::Construct(const LevelConfig& levelConfig, LevelStats& levelStats, Templates& templates) {
     _confetti.it = &templates.Get("effects/Confetti");
     _upgradeEffect.it = &templates.Get("effects/Upgrade");
-    _mPool = &pool;
-    _mAudio = &audio;
-    _queuedEventsController = &queue;
-    _gameConfig = &gameConfig;
-    _speed = &speed;
-    _game = &game;
     BuildingInfo = Owner().Find<::BuildingInfo>();
     SkinController = Owner().Find<::SkinController>();
     if (!SkinController) throw std::logic_error(Owner().name + " has no skin controller, which keeps its look");
@@ -62,7 +54,7 @@ void BuildingComponent::Construct(const GameConfig& gameConfig, const LevelConfi
     if (place != sequence.end()) StationIndex = static_cast<int>(place - sequence.begin());
     _upgradesConfig = levelConfig.GetBuildingUpgradesConfig(StationType());
     if (!_upgradesConfig) throw std::logic_error("the park's configuration knows nothing of its " + Owner().name);
-    _valueConfig = &gameConfig.Balance().GetValueConfig(StationType());
+    _valueConfig = &_needs->gameConfig.Balance().GetValueConfig(StationType());
 
     _stat = levelStats.UpgradedStationStats.Get().at(StationType());
     _canUnlock.emplace([](int level) { return level == 0; }, _stat->UpgradedLevelNumber);
@@ -113,7 +105,7 @@ double BuildingComponent::CurrentIncome() const {
     const int level = CurrentLvl();
     if (level == 0) return 0;
     return _valueConfig->IncomeValueConfig().GetRawProfit(StationIndex, level) *
-           static_cast<double>(GetAutoMultiplier(level, *_gameConfig)) * SkinController->GetIncomeModifier();
+           static_cast<double>(GetAutoMultiplier(level, _needs->gameConfig)) * SkinController->GetIncomeModifier();
 }
 
 float BuildingComponent::GetAutoMultiplier(int currentLevel, const GameConfig& gameConfig) {
@@ -122,11 +114,12 @@ float BuildingComponent::GetAutoMultiplier(int currentLevel, const GameConfig& g
 
 double BuildingComponent::NextUpgradeCost() const {
     return _valueConfig->PriceValueConfig().GetUpgradePrice(StationIndex, CurrentLvl(),
-                                                            _gameConfig->Stats().LevelNumber());
+                                                            _needs->gameConfig.Stats().LevelNumber());
 }
 
 float BuildingComponent::ProcessingDuration() const {
-    return _upgradesConfig->_processingDuration / (_stat->SpeedMultiplier.Get() * _speed->SpeedMultiplier().Get());
+    return _upgradesConfig->_processingDuration /
+           (_stat->SpeedMultiplier.Get() * _needs->mSpeed.SpeedMultiplier().Get());
 }
 float BuildingComponent::RawProcessingDuration() const { return _upgradesConfig->_processingDuration; }
 
@@ -152,12 +145,12 @@ private:
 
 void BuildingComponent::Unlock() {
     _stat->IsBeingBuilt.Set(true);
-    _game->BuildingUnlocking.Raise(this);
-    _queuedEventsController->AddEvent(std::make_shared<UnlockEvent>(*this));
+    _needs->mGame.BuildingUnlocking.Raise(this);
+    _needs->queuedEventsController.AddEvent(std::make_shared<UnlockEvent>(*this));
 }
 
 void BuildingComponent::PlayUnlock() {
-    _mAudio->PlaySound(AudioEvent::NewBuildingClick);
+    _needs->mAudio.PlaySound(AudioEvent::NewBuildingClick);
     SwitchView(true, false);
     if (UnlockUI) UnlockUI->SwitchOff();
     _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { OnSkinSelectionEndedByUnlock(); }));
@@ -171,7 +164,7 @@ void BuildingComponent::OnSkinSelectionEndedByUnlock() {
     Upgrade();
     _stat->IsBeingBuilt.Set(false);
     Celebrate();
-    _mAudio->PlaySound(AudioEvent::NewBuildingInstalled);
+    _needs->mAudio.PlaySound(AudioEvent::NewBuildingInstalled);
 }
 
 void BuildingComponent::Upgrade() {
@@ -184,7 +177,7 @@ void BuildingComponent::Upgrade() {
 void BuildingComponent::Celebrate() const { Play(_confetti); }
 
 void BuildingComponent::Play(const TemplateOf<PooledParticleSystem>& effect) const {
-    if (UpgradeUI) _mPool->Get(effect, {.position = UpgradeUI->TopOfBuilding()});
+    if (UpgradeUI) _needs->mPool.Get(effect, {.position = UpgradeUI->TopOfBuilding()});
 }
 
 void BuildingComponent::SetTutorialView(bool showLockedView) { SwitchView(CurrentLvl() > 0, showLockedView); }

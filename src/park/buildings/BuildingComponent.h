@@ -37,9 +37,7 @@ public:
     Signal<> EventStarReceived;       // an upgrade reached a star
     Signal<> EventStarTakenIntoAccount;
 
-    void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, LevelStats& levelStats,
-                   const MSpeed& speed, MGame& game, MPool& pool, MAudio& audio, QueuedEventsController& queue,
-                   Templates& templates);
+    void Construct(const LevelConfig& levelConfig, LevelStats& levelStats, Templates& templates);
     static constexpr auto Inject = &BuildingComponent::Construct;
 
     ::StationType StationType() const;
@@ -81,12 +79,16 @@ private:
     void OnSkinSelectionEndedByUnlock();
     void Play(const TemplateOf<PooledParticleSystem>& effect) const;
 
-    const GameConfig* _gameConfig = nullptr;
-    const MSpeed* _speed = nullptr;
-    MGame* _game = nullptr;
-    MPool* _mPool = nullptr;
-    MAudio* _mAudio = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        const MSpeed& mSpeed;
+        MGame& mGame;
+        MPool& mPool;
+        MAudio& mAudio;
+        QueuedEventsController& queuedEventsController;
+    };
+    Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
     const BuildingStatsConfig* _upgradesConfig = nullptr;
     const IBuildingBalanceConfig* _valueConfig = nullptr;

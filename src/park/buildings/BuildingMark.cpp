@@ -16,12 +16,13 @@ void BuildingMark::SetCost(const std::string& text) {
 void BuildingMark::Show() {
     Owner().SetActive(true);
     _moving.Kill();
-    _moving = _tweens->Scale(Owner(), Vec3(_scale), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
+    _moving = _needs->tweens.Scale(Owner(), Vec3(_scale), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
 }
 
 void BuildingMark::Hide() {
     _moving.Kill();
-    _moving = _tweens->Scale(Owner(), Vec3(0.3f), 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
+    _moving =
+        _needs->tweens.Scale(Owner(), Vec3(0.3f), 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
 }
 
 void BuildingMark::Place(Vec2 onCanvas, float scale) {

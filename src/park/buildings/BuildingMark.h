@@ -16,16 +16,17 @@ public:
     Ref<Label> _cost;  // none: it only points
     Ref<Object> _free; // shows in place of a price of 0
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &BuildingMark::Construct;
-
     void SetCost(const std::string& text);
     void Show();
     void Hide();
     void Place(Vec2 onCanvas, float scale);
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Tween _moving;
     float _scale = 1;
 };

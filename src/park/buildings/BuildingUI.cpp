@@ -27,36 +27,25 @@
 static const ContentKind<BuildingUnlockUI> buildingUnlockUIKind;
 static const ContentKind<BuildingUpgradeUI> buildingUpgradeUIKind;
 
-void BuildingUI::Construct(MUI& ui, MCamera& camera, MVibration& vibration, LevelStats& levelStats, const Clock& clock,
-                           Templates& templates, ParkMarks& marks) {
-    _ui = &ui;
-    _camera = &camera;
-    _vibration = &vibration;
-    _levelStats = &levelStats;
-    _clock = &clock;
-    _templates = &templates;
-    _marks = &marks;
-}
-
 void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
     _building = &building;
     _buildingCondition = &buildingCondition;
     _pointsAtTop = !_popupPivot;
     if (_pointsAtTop) _popupPivot = Owner().AddChild("Top");
     if (!_iconParent) _iconParent = _popupPivot;
-    _shownIcon = &_templates->Instantiate(_icon, _marks->Owner());
+    _shownIcon = &_needs->templates.Instantiate(_icon, _needs->parkMarks.Owner());
     _shownIcon->Owner().Inject(); // before it shows
     if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
-    _lifetimeDisposables.Add(_levelStats->Money.SubscribeChanges(update));
+    _lifetimeDisposables.Add(_needs->levelStats.Money.SubscribeChanges(update));
     _lifetimeDisposables.Add(buildingCondition.SubscribeChanges(update));
-    _lifetimeDisposables.Add(_levelStats->BuildingMaxLevel.SubscribeChanges(update));
+    _lifetimeDisposables.Add(_needs->levelStats.BuildingMaxLevel.SubscribeChanges(update));
     _lifetimeDisposables.Add(building.BuildingInfo->NewStationAchieved.Subscribe(
         [this] { StartRoutine("measure", MeasureNowAndOnceItStands()); }));
 
-    Popup = &TakeWindow(*_ui);
+    Popup = &TakeWindow(_needs->mUI);
     Popup->Init(building, *_popupPivot, _popupAlignment);
     SwitchOff();
 }
@@ -86,7 +75,7 @@ void BuildingUI::OnWindowClosed() {
 }
 
 bool BuildingUI::CanShow() const {
-    return _buildingCondition->Get() && _levelStats->Money.Get() >= _building->NextUpgradeCost();
+    return _buildingCondition->Get() && _needs->levelStats.Money.Get() >= _building->NextUpgradeCost();
 }
 
 void BuildingUI::UpdateIconVisibility() {
@@ -110,14 +99,14 @@ void BuildingUI::ShowIcon(bool on) {
 
 void BuildingUI::OnPointerUp(bool shouldBounce) {
     if (_popupOpened) {
-        if (_clock->TimeScale < 1) return;
+        if (_needs->clock.TimeScale < 1) return;
         Popup->CloseByFade();
         OnWindowClosed();
         return;
     }
-    if (_clock->TimeScale <= 0) return;
+    if (_needs->clock.TimeScale <= 0) return;
     Popup->OpenByFade();
-    _vibration->PlayVibro(HapticPreset::LightImpact, false);
+    _needs->mVibration.PlayVibro(HapticPreset::LightImpact, false);
     _popupOpened = true;
     ShowIcon(false);
     if (!shouldBounce || _building->ReactiveCanUnlock().Get()) return;
@@ -173,7 +162,8 @@ void BuildingUI::LateUpdate() {
 }
 
 void BuildingUI::PlaceIcon() {
-    _shownIcon->Place(_ui->GetUIPositionCentred(_camera->WorldCamera(), _iconParent->Position()), _marks->Scale());
+    _shownIcon->Place(_needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _iconParent->Position()),
+                      _needs->parkMarks.Scale());
 }
 
 UIBuildingWindow& BuildingUnlockUI::TakeWindow(MUI& ui) const {

@@ -24,9 +24,6 @@ public:
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
-    void Construct(MUI& ui, MCamera& camera, MVibration& vibration, LevelStats& levelStats, const Clock& clock,
-                   Templates& templates, ParkMarks& marks);
-    static constexpr auto Inject = &BuildingUI::Construct;
     void LateUpdate() override;
 
     void Init(BuildingComponent& building, const Reactive<bool>& buildingCondition);
@@ -52,13 +49,17 @@ private:
     void Measure();
     Task<> MeasureNowAndOnceItStands();
 
-    MUI* _ui = nullptr;
-    MCamera* _camera = nullptr;
-    MVibration* _vibration = nullptr;
-    LevelStats* _levelStats = nullptr;
-    const Clock* _clock = nullptr;
-    Templates* _templates = nullptr;
-    ParkMarks* _marks = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MCamera& mCamera;
+        MVibration& mVibration;
+        LevelStats& levelStats;
+        const Clock& clock;
+        Templates& templates;
+        ParkMarks& parkMarks;
+    };
+    Given<Needs> _needs;
 
     BuildingComponent* _building = nullptr;
     const Reactive<bool>* _buildingCondition = nullptr;

@@ -17,9 +17,7 @@ static const ContentKind<BuildingUpgradeAnimator> buildingUpgradeAnimatorKind;
 static constexpr double UpTime = 0.08, DownTime = 0.12; // seconds
 static constexpr float Overshoot = 0.34f, Crouch = 0.15f;
 
-void BuildingUpgradeAnimator::Construct(MVibration& vibration, Tweens& tweens, Templates& templates) {
-    _vibration = &vibration;
-    _tweens = &tweens;
+void BuildingUpgradeAnimator::Construct(Templates& templates) {
     templates.ReadInto(_config, "config/BuildingAnimator");
 }
 
@@ -52,14 +50,14 @@ float BuildingUpgradeAnimator::GetScale() const {
 
 // The building's height and place change together, so that its foot stays on the ground.
 Tween BuildingUpgradeAnimator::Stretch(float from, float to, double seconds, Ease ease) {
-    return _tweens
-        ->Value(from, to, seconds,
-                [this](const float& scale) {
-                    Object& building = Owner();
-                    const Vec3 size = building.LocalScale(), place = building.Position();
-                    building.SetLocalScale({size.x, scale, size.z});
-                    building.SetPosition({place.x, _pivotHeight + scale * _toBuilding, place.z});
-                })
+    return _needs->tweens
+        .Value(from, to, seconds,
+               [this](const float& scale) {
+                   Object& building = Owner();
+                   const Vec3 size = building.LocalScale(), place = building.Position();
+                   building.SetLocalScale({size.x, scale, size.z});
+                   building.SetPosition({place.x, _pivotHeight + scale * _toBuilding, place.z});
+               })
         .With(std::move(ease));
 }
 
@@ -71,12 +69,12 @@ void BuildingUpgradeAnimator::AnimateJump() {
         _toBuilding = -foot;
     }
     _jump.Kill();
-    _jump = _tweens->InOrder()
+    _jump = _needs->tweens.InOrder()
                 .Append(Stretch(1 + Crouch * peak, 1 + peak, UpTime, Ease::OutQuad))
                 .Append(Stretch(1 + peak, 1 - Overshoot * peak, DownTime * 0.9, Ease::InSine))
                 .Append(Stretch(1 - Overshoot * peak, 1, DownTime * 0.7, Ease::OutSine))
                 .On(*this);
-    _vibration->PlayVibro(VibroEvent::LevelUpgradePurchase, false);
+    _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
 void BuildingUpgradeAnimator::Flash() {
@@ -88,9 +86,9 @@ void BuildingUpgradeAnimator::Flash() {
     };
     const Color full = _config.TargetColor, none(1, 1, 1, 0);
     _flash.Complete();
-    _flash = _tweens->InOrder()
-                 .Append(_tweens->Value<Color>(none, full, UpTime, show))
-                 .Append(_tweens->Value<Color>(full, none, DownTime * 0.9, show).With(Ease::InSine))
+    _flash = _needs->tweens.InOrder()
+                 .Append(_needs->tweens.Value<Color>(none, full, UpTime, show))
+                 .Append(_needs->tweens.Value<Color>(full, none, DownTime * 0.9, show).With(Ease::InSine))
                  .On(*this);
 }
 

@@ -27,7 +27,7 @@ class BuildingUpgradeAnimator : public Component {
 public:
     float _targetScaleModifier = 0; // added to the height of the jump
 
-    void Construct(MVibration& vibration, Tweens& tweens, Templates& templates);
+    void Construct(Templates& templates);
     static constexpr auto Inject = &BuildingUpgradeAnimator::Construct;
     void Wake() override;
 
@@ -40,8 +40,12 @@ private:
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
 
-    MVibration* _vibration = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MVibration& mVibration;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     BuildingAnimatorConfig _config;
     float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
     Tween _jump, _flash;

@@ -6,6 +6,6 @@
 static const ContentKind<SActiveStationsCounter> sActiveStationsCounterKind;
 
 void SActiveStationsCounter::OnInfoRegistered(BuildingInfo& building) {
-    building.LifetimeDisposables.Add(
-        FirstTrue(building.IsActive, [this] { _mGame->ActiveStations.Set(_mGame->ActiveStations.Get() + 1); }));
+    building.LifetimeDisposables.Add(FirstTrue(
+        building.IsActive, [this] { _needs->mGame.ActiveStations.Set(_needs->mGame.ActiveStations.Get() + 1); }));
 }

@@ -6,11 +6,11 @@ class MGame;
 
 // Counts the buildings that have opened.
 class SActiveStationsCounter : public BaseSystem<BuildingInfo> {
-public:
-    void Construct(MGame& game) { _mGame = &game; }
-    static constexpr auto Inject = &SActiveStationsCounter::Construct;
-
 private:
     void OnInfoRegistered(BuildingInfo& building) override;
-    MGame* _mGame = nullptr;
+    friend Container;
+    struct Needs {
+        MGame& mGame;
+    };
+    Given<Needs> _needs;
 };

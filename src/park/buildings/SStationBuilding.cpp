@@ -13,14 +13,9 @@
 
 static const ContentKind<SStationBuilding> sStationBuildingKind;
 
-void SStationBuilding::Construct(MGame& game, LevelStats& levelStats) {
-    _mGame = &game;
-    _levelStats = &levelStats;
-}
-
 void SStationBuilding::OnInfoRegistered(BuildingInfo& building) {
     Subscriptions& lifetime = building.LifetimeDisposables;
-    lifetime.Add(_mGame->CurrentLevel.Subscribe([&building](Level* level) {
+    lifetime.Add(_needs->mGame.CurrentLevel.Subscribe([&building](Level* level) {
         if (level) level->RegisterBuilding(building);
     }));
     lifetime.Add(building.BuildingComponent->ReactiveCurrentLvl().Subscribe([this](int) { UpdateMaxLevel(); }));
@@ -37,10 +32,10 @@ void SStationBuilding::OnInfoRegistered(BuildingInfo& building) {
 }
 
 void SStationBuilding::UpdateMaxLevel() const {
-    int highest = _levelStats->MaxAchievedBuildingLevel.Get();
-    for (const auto& [type, stat] : _levelStats->UpgradedStationStats.Get())
+    int highest = _needs->levelStats.MaxAchievedBuildingLevel.Get();
+    for (const auto& [type, stat] : _needs->levelStats.UpgradedStationStats.Get())
         highest = std::max(highest, stat->UpgradedLevelNumber.Get());
-    _levelStats->MaxAchievedBuildingLevel.Set(highest);
+    _needs->levelStats.MaxAchievedBuildingLevel.Set(highest);
 }
 
 void SStationBuilding::HideStations(const BuildingInfo& building) const {

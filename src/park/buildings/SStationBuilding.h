@@ -10,9 +10,6 @@ struct LevelStats;
 // Opens the spots of each building one by one as it grows.
 class SStationBuilding : public BaseSystem<BuildingInfo> {
 public:
-    void Construct(MGame& game, LevelStats& levelStats);
-    static constexpr auto Inject = &SStationBuilding::Construct;
-
 private:
     static constexpr std::array Stages{1, 10, 50, 100}; // levels that open the first spot, the second, and so on
 
@@ -27,6 +24,10 @@ private:
     Task<> AnimateStation(StationInfo* station) const;
     void Show(const StationInfo& station) const;
 
-    MGame* _mGame = nullptr;
-    LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        MGame& mGame;
+        LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
 };

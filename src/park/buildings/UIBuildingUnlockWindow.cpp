@@ -25,7 +25,7 @@ void UIBuildingUnlockWindow::SubscribeEvents() {
 
 void UIBuildingUnlockWindow::Unlock() {
     Building->Unlock();
-    _mVibration->VibrateHaptic(HapticPreset::Success);
+    _needs->mVibration.VibrateHaptic(HapticPreset::Success);
 }
 
 void UIBuildingUnlockWindow::OnClosed() {

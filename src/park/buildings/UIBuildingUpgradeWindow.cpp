@@ -35,23 +35,7 @@
 
 static const ContentKind<UIBuildingUpgradeWindow> uIBuildingUpgradeWindowKind;
 
-void UIBuildingUpgradeWindow::Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats,
-                                        MGame& mGame, MAnalytics& analytics, MLevelUpgrades& levelUpgrades,
-                                        QueuedEventsController& queue, MIncome& income, Texts& texts,
-                                        Templates& templates, RewardEvents& rewards) {
-    _gameConfig = &gameConfig;
-    _gameStats = &gameStats;
-    _levelStats = &levelStats;
-    _mGame = &mGame;
-    _mAnalytics = &analytics;
-    _mLevelUpgrades = &levelUpgrades;
-    _queuedEventsController = &queue;
-    _mIncome = &income;
-    _texts = &texts;
-    _templates = &templates;
-    _rewards = &rewards;
-    HoldableBuyButton = _upgradeButton.Get();
-}
+void UIBuildingUpgradeWindow::Construct() { HoldableBuyButton = _upgradeButton.Get(); }
 
 std::string UIBuildingUpgradeWindow::SourceType() const {
     return boost::describe::enum_to_string(Building->StationType(), "");
@@ -59,8 +43,8 @@ std::string UIBuildingUpgradeWindow::SourceType() const {
 
 void UIBuildingUpgradeWindow::Init(BuildingComponent& building, Object& pivot, Alignment alignment) {
     UIBuildingWindow::Init(building, pivot, alignment);
-    for (std::size_t i = 1; i < _gameConfig->StarLevels.size(); ++i) {
-        _starIcons.push_back(&_templates->Instantiate(_starIcon, _stars->Owner()));
+    for (std::size_t i = 1; i < _needs->gameConfig.StarLevels.size(); ++i) {
+        _starIcons.push_back(&_needs->templates.Instantiate(_starIcon, _stars->Owner()));
         _starIcons.back()->Owner().SetActive(true);
     }
     SetStarAmount();
@@ -70,7 +54,7 @@ void UIBuildingUpgradeWindow::Init(BuildingComponent& building, Object& pivot, A
 void UIBuildingUpgradeWindow::SetStarAmount() {
     int shown = 0;
     for (std::size_t i = 0; i < _starIcons.size(); ++i) {
-        const bool isReachable = _levelStats->BuildingMaxLevel.Get() >= _gameConfig->StarLevels[i + 1];
+        const bool isReachable = _needs->levelStats.BuildingMaxLevel.Get() >= _needs->gameConfig.StarLevels[i + 1];
         _starIcons[i]->Owner().SetActive(isReachable);
         shown += isReachable;
     }
@@ -81,7 +65,9 @@ void UIBuildingUpgradeWindow::SetStarAmount() {
     _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));
 }
 
-int UIBuildingUpgradeWindow::CurrentStars() const { return _gameConfig->GetStarsForLevel(Building->CurrentLvl()); }
+int UIBuildingUpgradeWindow::CurrentStars() const {
+    return _needs->gameConfig.GetStarsForLevel(Building->CurrentLvl());
+}
 
 Vec3 UIBuildingUpgradeWindow::LastStarPosition() const {
     const int last = std::clamp(CurrentStars(), 1, static_cast<int>(_starIcons.size()));
@@ -89,7 +75,7 @@ Vec3 UIBuildingUpgradeWindow::LastStarPosition() const {
 }
 
 bool UIBuildingUpgradeWindow::CanShowRewards() const {
-    return Building->CurrentLvl() < _levelStats->BuildingMaxLevel.Get();
+    return Building->CurrentLvl() < _needs->levelStats.BuildingMaxLevel.Get();
 }
 
 // A look that was paid for stays.
@@ -98,7 +84,7 @@ bool UIBuildingUpgradeWindow::CanChangeSkin() const {
     if (!looks.HaveSkins() || looks.Skins().empty()) return false;
     const SkinData& current = looks.Skins()[static_cast<std::size_t>(looks.SkinIndex())];
     return current.IsFree && !current.FirstTimeFree &&
-           (_mGame->ActiveStations.Get() > 2 || _gameStats->LevelNumber() != 0);
+           (_needs->mGame.ActiveStations.Get() > 2 || _needs->gameStats.LevelNumber() != 0);
 }
 
 void UIBuildingUpgradeWindow::OnOpened() {
@@ -115,8 +101,8 @@ void UIBuildingUpgradeWindow::ShowPrice() {
     if (canUpgrade)
         _upgradeButton->UpdateCost(Building->NextUpgradeCost());
     else
-        _upgradeButton->Lock(_texts->Get("Max"));
-    const int mostAtAll = _mGame->CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
+        _upgradeButton->Lock(_needs->texts.Get("Max"));
+    const int mostAtAll = _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
     _upgradeButton->Owner().SetActive(canUpgrade);
     _finished->SetActive(!canUpgrade);
     _moreToCome->SetActive(Building->CurrentLvl() < mostAtAll);
@@ -133,7 +119,7 @@ public:
         SkinController& looks = *building.SkinController;
         _lifetimeDisposables.Add(looks.EventSkinSelectionEnded.SubscribeOnce(
             [this, &building] { building.StartRoutine("new look", EndSoon()); }));
-        _eventHolder->_ui->PooledUI().CloseWindows<UIBuildingWindow>();
+        _eventHolder->_needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
         looks.StartSkinSelection(false, 0);
     }
 
@@ -147,14 +133,14 @@ private:
 void UIBuildingUpgradeWindow::SubscribeEvents() {
     _openedDisposable.Add(_upgradeButton->Bought.Subscribe([this] { OnBought(); }));
     _openedDisposable.Add(_skinSelectionButton->OnClick().Subscribe(
-        [this] { _queuedEventsController->AddEvent(std::make_shared<SkinReselectionEvent>(*this)); }));
+        [this] { _needs->queuedEventsController.AddEvent(std::make_shared<SkinReselectionEvent>(*this)); }));
     _openedDisposable.Add(
         Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
-    _openedDisposable.Add(_levelStats->BuildingMaxLevel.Subscribe([this](int) {
+    _openedDisposable.Add(_needs->levelStats.BuildingMaxLevel.Subscribe([this](int) {
         SetStarAmount();
         UpdateView();
     }));
-    _openedDisposable.Add(_mLevelUpgrades->UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
+    _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
 }
 
 float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::vector<int>& starLevels) {
@@ -180,14 +166,14 @@ static std::string PrettySeconds(float seconds) {
 }
 
 void UIBuildingUpgradeWindow::UpdateView() {
-    const int level = Building->CurrentLvl(), most = _levelStats->BuildingMaxLevel.Get();
-    _level->SetText(_texts->Get("Level {0}", level));
+    const int level = Building->CurrentLvl(), most = _needs->levelStats.BuildingMaxLevel.Get();
+    _level->SetText(_needs->texts.Get("Level {0}", level));
     _caption->SetTerm(SourceType());
-    const auto multiplier = static_cast<double>(_mIncome->GetIncomeMultiplierForUI(Building->StationType()));
+    const auto multiplier = static_cast<double>(_needs->mIncome.GetIncomeMultiplierForUI(Building->StationType()));
     _income->SetText(Pretty(Building->CurrentIncome() * multiplier));
-    _processingDuration->SetText(_texts->Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
+    _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
-    const std::vector<int> levels(_gameConfig->StarLevels.begin(), _gameConfig->StarLevels.end());
+    const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());
     const bool hasReward = _giveGems && CanShowRewards();
     const float width = hasReward ? _progressWidths.x : _progressWidths.y;
     _progressBar->Owner().Parent()->Find<Rect>()->SetWidth(width);
@@ -207,23 +193,23 @@ void UIBuildingUpgradeWindow::OnBought() {
     if (!Building->ReactiveCanUpgrade().Get()) return;
     Building->Upgrade();
     const int level = Building->CurrentLvl();
-    _mAnalytics->OnStationUpgraded(level, SourceType(), _upgradeButton->IsPushed());
-    _mAudio->PlaySound(AudioEvent::BuildingUpgradeClick);
+    _needs->mAnalytics.OnStationUpgraded(level, SourceType(), _upgradeButton->IsPushed());
+    _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
     UpdateView();
-    if (std::ranges::count(_gameConfig->StarLevels, level) > 0) OnStarReached();
+    if (std::ranges::count(_needs->gameConfig.StarLevels, level) > 0) OnStarReached();
     ShowPrice();
 }
 
 void UIBuildingUpgradeWindow::OnStarReached() {
     if (_giveGems) {
-        _gemsReward->Apply(*_rewards, *_gemOrigin, {.sourceType = SourceType()});
-        _mAudio->PlaySound(AudioEvent::GetGem);
+        _gemsReward->Apply(_needs->rewardEvents, *_gemOrigin, {.sourceType = SourceType()});
+        _needs->mAudio.PlaySound(AudioEvent::GetGem);
     }
     Building->EventStarReceived.Raise();
     EventRewardReceived.Raise();
     ShowBonusPopup(*_bonusPopup, 0);
-    _mVibration->PlayVibro(VibroEvent::NewStarLevel, true);
-    _mAudio->PlaySound(AudioEvent::BuildingStarUpgrade);
+    _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
+    _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
 }
 
 void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {

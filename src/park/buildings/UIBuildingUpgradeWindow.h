@@ -43,9 +43,7 @@ public:
     std::unique_ptr<Reward> _gemsReward;
     bool _giveGems = true;
 
-    void Construct(const GameConfig& gameConfig, GameStats& gameStats, LevelStats& levelStats, MGame& mGame,
-                   MAnalytics& analytics, MLevelUpgrades& levelUpgrades, QueuedEventsController& queue, MIncome& income,
-                   Texts& texts, Templates& templates, RewardEvents& rewards);
+    void Construct();
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
 
     WindowType _windowType() const override { return WindowType::BuildingUpgradeWindow; }
@@ -71,17 +69,24 @@ private:
     bool CanShowRewards() const;
     bool CanChangeSkin() const;
 
-    const GameConfig* _gameConfig = nullptr;
-    GameStats* _gameStats = nullptr;
-    LevelStats* _levelStats = nullptr;
-    MGame* _mGame = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    MLevelUpgrades* _mLevelUpgrades = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    MIncome* _mIncome = nullptr;
-    Texts* _texts = nullptr;
-    Templates* _templates = nullptr;
-    RewardEvents* _rewards = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const GameConfig& gameConfig;
+        GameStats& gameStats;
+        LevelStats& levelStats;
+        MGame& mGame;
+        MAnalytics& mAnalytics;
+        MLevelUpgrades& mLevelUpgrades;
+        QueuedEventsController& queuedEventsController;
+        MIncome& mIncome;
+        Texts& texts;
+        Templates& templates;
+        RewardEvents& rewardEvents;
+        MAudio& mAudio;
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
     std::vector<Image*> _starIcons; // one for each star level after the first
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),

@@ -15,13 +15,7 @@
 #include "view/camera/MCamera.h"
 #include "view/input/InputZoned.h"
 
-void UIBuildingWindow::Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input,
-                                 const SafeAreaHelper& safeArea) {
-    _safeArea = &safeArea;
-    _ui = &ui;
-    _camera = &camera;
-    _mVibration = &vibration;
-    _mAudio = &audio;
+void UIBuildingWindow::Construct(InputZoned& input) {
     _lifetime.Add(Closed.Subscribe([this, &input](Window*) {
         PooledClosed.Raise(this);
         input.Reset();
@@ -37,8 +31,8 @@ void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignmen
 
 void UIBuildingWindow::OnOpened() {
     Window::OnOpened();
-    _openedDisposable.Add(_camera->CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
-    _mAudio->PlaySound(AudioEvent::ClickUI);
+    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     PooledOpened.Raise(this);
     MakeRoom();
 }
@@ -46,8 +40,8 @@ void UIBuildingWindow::OnOpened() {
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
 Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
     static constexpr float Top = 340, Foot = 320, Side = 120; // units
-    const SafeAreaHelper::Area free = _safeArea->FreeArea();
-    const Vec2 size = _ui->ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
+    const SafeAreaHelper::Area free = _needs->safeAreaHelper.FreeArea();
+    const Vec2 size = _needs->mUI.ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
     const float height = _body->Size().y, pivot = _body->Pivot().y;
     const float highest = high.y - Top - _standsOut - std::max(height * (1 - pivot), 0.f);
     const float lowest = low.y + Foot + std::max(height * pivot, 0.f);
@@ -61,19 +55,20 @@ Vec2 UIBuildingWindow::TipOnScreen() const {
         const Mesh::Box box = BoundsOf(building);
         place = building.ToWorld({box.Centre().x, box.low.y, box.low.z});
     }
-    return _ui->GetUIPositionCentred(_camera->WorldCamera(), place);
+    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), place);
 }
 
 // The park moves to make room for the window. Where it ends too soon for that, the window lies in front of the building
 // instead of hiding it.
 void UIBuildingWindow::MakeRoom() {
-    CameraMover& mover = _camera->CameraMover();
+    CameraMover& mover = _needs->mCamera.CameraMover();
     for (const bool isInFront : {false, true}) {
         _isInFront = isInFront;
         _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);
         const Vec2 tip = TipOnScreen(), missing = KeptOnScreen(tip) - tip;
         if (missing == Vec2(0)) return;
-        const Vec3 target = mover.GetCameraTarget((_ui->ScaledRectSize() * 0.5f - missing) * _ui->_canvas->Scale());
+        const Vec3 target =
+            mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale());
         if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
         return mover.BlendToTarget(target);
     }
@@ -86,7 +81,7 @@ void UIBuildingWindow::UpdatePosition(bool immediate) {
     const Vec2 tip = KeptOnScreen(TipOnScreen());
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
-    const float room = std::max(_ui->ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);
+    const float room = std::max(_needs->mUI.ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);
     _alignmentSetter->PointAt(place.x - std::clamp(place.x, -room, room));
     _body->SetAnchoredPosition(place);
 }

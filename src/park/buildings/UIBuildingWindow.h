@@ -26,8 +26,7 @@ public:
 
     Signal<> EventRewardReceived; // an upgrade reached a star
 
-    void Construct(MUI& ui, MCamera& camera, MVibration& vibration, MAudio& audio, InputZoned& input,
-                   const SafeAreaHelper& safeArea);
+    void Construct(InputZoned& input);
     static constexpr auto Inject = &UIBuildingWindow::Construct;
 
     virtual void Init(BuildingComponent& building, Object& pivot, Alignment alignment);
@@ -43,9 +42,15 @@ protected:
     void OnOpened() override;
 
     BuildingComponent* Building = nullptr;
-    MUI* _ui = nullptr;
-    MAudio* _mAudio = nullptr;
-    MVibration* _mVibration = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MCamera& mCamera;
+        MVibration& mVibration;
+        MAudio& mAudio;
+        const SafeAreaHelper& safeAreaHelper;
+    };
+    Given<Needs> _needs;
 
 private:
     void UpdatePosition(bool immediate);
@@ -53,8 +58,6 @@ private:
     Vec2 TipOnScreen() const;
     Vec2 KeptOnScreen(Vec2 tip) const;
 
-    MCamera* _camera = nullptr;
-    const SafeAreaHelper* _safeArea = nullptr;
     Ref<Object> _pivot;
     Alignment _alignment = Alignment::TopCenter;
     bool _isInFront = false; // and points at the foot of the building

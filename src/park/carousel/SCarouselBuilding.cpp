@@ -36,11 +36,6 @@ static void SetHeight(const CarouselBuildingInfo& carousel, const CarouselStatio
     seat.Rocket->SetLocalPosition(place);
 }
 
-void SCarouselBuilding::Construct(Tweens& tweens, const MVisitorPool& visitors) {
-    _tweens = &tweens;
-    _mVisitorPool = &visitors;
-}
-
 void SCarouselBuilding::OnInfoRegistered(CarouselBuildingInfo& carousel) {
     Subscriptions& lifetime = carousel.LifetimeDisposables;
     lifetime.Add(carousel.Queue->VisitorReady.Subscribe([this, &carousel](VisitorInfo*) { PickUpVisitors(carousel); }));
@@ -144,7 +139,7 @@ void SCarouselBuilding::GetOff(VisitorInfo& rider, const CarouselStationInfo& se
     if (carousel.IsFerrisWheel) ShowRider(rider, true);
     rider.CharacterInfo->OnServingFinished.Raise(&spot);
     spot.VisitorServed.Raise(&rider);
-    rider.Owner().SetParent(_mVisitorPool->Owner(), true);
+    rider.Owner().SetParent(_needs->mVisitorPool.Owner(), true);
     rider.Owner().SetPosition(spot.VisitorPoint->Position());
     rider.CharacterInfo->WalkableComponent->Agent->SetEnabled(true);
     rider.CharacterInfo->MoveToNextStation.Raise(spot.BuildingInfo->StationType());
@@ -154,7 +149,7 @@ void SCarouselBuilding::AnimateCarousel(CarouselBuildingInfo& carousel, float du
     const float angle = -360 * (duration / 15) * (static_cast<float>(carousel.OpenSeats()) + 3.5f);
     const double seconds = static_cast<double>(duration);
     if (carousel.IsFerrisWheel) {
-        _tweens->TurnBy(*carousel.WheelCenter, {0, 0, angle}, seconds)
+        _needs->tweens.TurnBy(*carousel.WheelCenter, {0, 0, angle}, seconds)
             .With(Ease::InOutQuad)
             .On(carousel)
             .OnUpdate([&carousel] { // the cabins hang
@@ -164,7 +159,7 @@ void SCarouselBuilding::AnimateCarousel(CarouselBuildingInfo& carousel, float du
         return;
     }
     for (std::size_t i = 0; i < carousel.Stations.size(); ++i)
-        _tweens->TurnBy(*carousel.Stations[i]->RotatingPoint, {0, angle, 0}, seconds, Turning::AboutWorldAxes)
+        _needs->tweens.TurnBy(*carousel.Stations[i]->RotatingPoint, {0, angle, 0}, seconds, Turning::AboutWorldAxes)
             .With(Ease::InOutQuad)
             .On(carousel)
             .OnUpdate([&carousel, i] { SetHeight(carousel, *carousel.Stations[i], i); });

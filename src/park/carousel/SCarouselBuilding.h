@@ -9,9 +9,6 @@ class VisitorInfo;
 
 class SCarouselBuilding : public BaseSystem<CarouselBuildingInfo> {
 public:
-    void Construct(Tweens& tweens, const MVisitorPool& visitors);
-    static constexpr auto Inject = &SCarouselBuilding::Construct;
-
 private:
     void OnInfoRegistered(CarouselBuildingInfo& carousel) override;
     void PickUpVisitors(CarouselBuildingInfo& carousel);
@@ -26,6 +23,10 @@ private:
     void AnimateCarousel(CarouselBuildingInfo& carousel, float duration) const;
     void ArrangeRockets(const CarouselBuildingInfo& carousel) const;
 
-    Tweens* _tweens = nullptr;
-    const MVisitorPool* _mVisitorPool = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+        const MVisitorPool& mVisitorPool;
+    };
+    Given<Needs> _needs;
 };

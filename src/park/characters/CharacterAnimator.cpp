@@ -10,25 +10,24 @@
 
 static const ContentKind<CharacterAnimator> characterAnimatorKind;
 
-void CharacterAnimator::Construct(Random& random) {
-    _random = &random;
+void CharacterAnimator::Construct() {
     _walkable = Owner().Find<WalkableInfo>();
     if (!_animator) _animator = Owner().FindBelow<Animator>();
 }
 
 void CharacterAnimator::Wake() {
     SwitchTubesAnimator(false);
-    SetRandomIdle(_random->Index("IdleRandom", 4));
+    SetRandomIdle(_needs->random.Index("IdleRandom", 4));
     Subscribe();
 }
 
 void CharacterAnimator::SetSlideProcessing() {
-    SetFloatValue("ProcessSlideIndex", static_cast<float>(_random->Index("ProcessSlideIndex", 3)));
+    SetFloatValue("ProcessSlideIndex", static_cast<float>(_needs->random.Index("ProcessSlideIndex", 3)));
     SetTrigger("ProcessSlide");
 }
 
 void CharacterAnimator::SetReceptionProcessing() {
-    SetFloatValue("ProcessReceptionIndex", static_cast<float>(_random->Whole("ProcessReceptionIndex", 1, 3)));
+    SetFloatValue("ProcessReceptionIndex", static_cast<float>(_needs->random.Whole("ProcessReceptionIndex", 1, 3)));
     SetTrigger("ProcessReception");
 }
 

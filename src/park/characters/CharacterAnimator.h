@@ -24,7 +24,7 @@ public:
     std::string _defaultController = "Person";
     std::string _tubesController = "PersonWithTube"; // while it has a tube
 
-    void Construct(Random& random);
+    void Construct();
     static constexpr auto Inject = &CharacterAnimator::Construct;
     void Wake() override;
 
@@ -52,7 +52,11 @@ public:
     void SetFloatValue(std::string_view name, float value);
 
 private:
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        Random& random;
+    };
+    Given<Needs> _needs;
     WalkableInfo* _walkable = nullptr;
     Subscription _speed;
 };

@@ -7,11 +7,12 @@ static const ContentKind<CharacterProgressBar> characterProgressBarKind;
 
 void CharacterProgressBar::SetProcessing(float duration) {
     _filling.Kill();
-    _filling = _tweens->InOrder()
-                   .Append(_tweens->Value(0, 1, static_cast<double>(duration), [this](float part) { _percent = part; })
-                               .With(Ease::Linear))
-                   .Append(_tweens->Scale(Owner(), Vec3(0), 0.2).With(Ease::InSine))
-                   .On(*this);
+    _filling =
+        _needs->tweens.InOrder()
+            .Append(_needs->tweens.Value(0, 1, static_cast<double>(duration), [this](float part) { _percent = part; })
+                        .With(Ease::Linear))
+            .Append(_needs->tweens.Scale(Owner(), Vec3(0), 0.2).With(Ease::InSine))
+            .On(*this);
 }
 
 void CharacterProgressBar::Hide() {

@@ -16,18 +16,16 @@
 template <class Info>
 class SSelfServiceStation : public BaseSystem<Info> {
 public:
-    void Construct(Tweens& tweens, const LevelStats& levelStats) {
-        _tweens = &tweens;
-        _levelStats = &levelStats;
-    }
-    static constexpr auto Inject = &SSelfServiceStation::Construct;
-
 protected:
     virtual Task<> Sit(VisitorInfo* visitor, Info* spot) = 0;
     virtual void ShowGettingUp(CharacterAnimator& animator) const = 0;
 
-    Tweens* _tweens = nullptr;
-    const LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
 
 private:
     void OnInfoRegistered(Info& info) final {
@@ -54,7 +52,7 @@ private:
         co_await Sit(visitor, info);
         character.OnServingFinished.Raise(&spot);
         const double duration = static_cast<double>(info->VisitorProcessingDuration);
-        co_await Seconds{_levelStats->Station(type).IsPopular ? duration / 2 : duration};
+        co_await Seconds{_needs->levelStats.Station(type).IsPopular ? duration / 2 : duration};
         co_await GetUp(visitor, info);
         character.WalkableComponent->Agent->SetEnabled(true);
 
@@ -67,7 +65,8 @@ private:
     Task<> GetUp(VisitorInfo* visitor, Info* info) {
         static constexpr double Duration = 1.1, Rising = 0.47;
         ShowGettingUp(*visitor->CharacterInfo->Animator);
-        _tweens->MoveInWorld(visitor->Owner(), info->VisitorGetUpPoint->Position(), Duration - Rising).After(Rising);
+        _needs->tweens.MoveInWorld(visitor->Owner(), info->VisitorGetUpPoint->Position(), Duration - Rising)
+            .After(Rising);
         co_await Seconds{Duration};
     }
 };

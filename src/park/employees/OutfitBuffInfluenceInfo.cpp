@@ -13,20 +13,21 @@ float GetCombinedMultiplier(float globalMultiplier, float localMultiplier) {
 }
 } // namespace
 
-void OutfitBuffInfluenceInfo::Construct(const OutfitBuffStats& stats, const MetaBuffStats& cards, Random& random) {
-    _stats = &stats;
-    _cards = &cards;
-    _random = &random;
-    _motionSpeed.emplace(GetCombinedMultiplier, stats.EmployeeMotionSpeedMultiplier, _moveSpeedBuffLocal);
+void OutfitBuffInfluenceInfo::Construct() {
+    _motionSpeed.emplace(GetCombinedMultiplier, _needs->outfitBuffStats.EmployeeMotionSpeedMultiplier,
+                         _moveSpeedBuffLocal);
 }
 
 float OutfitBuffInfluenceInfo::OutfitInstantServiceProbability() const {
-    return _stats->EmployeeInstantServiceProbability.Get() + _instantServiceBuffLocal;
+    return _needs->outfitBuffStats.EmployeeInstantServiceProbability.Get() + _instantServiceBuffLocal;
 }
 float OutfitBuffInfluenceInfo::OutfitServiceSpeedMultiplier() const {
-    return _stats->EmployeeServiceSpeedMultiplier.Get() + (_serviceSpeedBuffLocal - 1);
+    return _needs->outfitBuffStats.EmployeeServiceSpeedMultiplier.Get() + (_serviceSpeedBuffLocal - 1);
 }
 bool OutfitBuffInfluenceInfo::DrawInstantService() const {
-    return _random->Chance("InstantService", OutfitInstantServiceProbability()) || _cards->DrawInstantService(*_random);
+    return _needs->random.Chance("InstantService", OutfitInstantServiceProbability()) ||
+           _needs->metaBuffStats.DrawInstantService(_needs->random);
 }
-bool OutfitBuffInfluenceInfo::DrawAutoPush() const { return _random->Chance("AutoPush", _speedUpProbabilityBuffLocal); }
+bool OutfitBuffInfluenceInfo::DrawAutoPush() const {
+    return _needs->random.Chance("AutoPush", _speedUpProbabilityBuffLocal);
+}

@@ -11,7 +11,7 @@ struct OutfitBuffStats;
 // What the outfits of an employee add to what all outfits give everybody. Buffs add up: 1.2 and 1.1 make 1.3.
 class OutfitBuffInfluenceInfo : public Component {
 public:
-    void Construct(const OutfitBuffStats& stats, const MetaBuffStats& cards, Random& random);
+    void Construct();
     static constexpr auto Inject = &OutfitBuffInfluenceInfo::Construct;
 
     const Reactive<float>& OutfitMotionSpeedMultiplier() const { return _motionSpeed->Value(); }
@@ -27,9 +27,13 @@ public:
     void ApplySpeedUpProbabilityBuff(float percentage) { _speedUpProbabilityBuffLocal += percentage; }
 
 private:
-    const OutfitBuffStats* _stats = nullptr;
-    const MetaBuffStats* _cards = nullptr;
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        const OutfitBuffStats& outfitBuffStats;
+        const MetaBuffStats& metaBuffStats;
+        Random& random;
+    };
+    Given<Needs> _needs;
     float _instantServiceBuffLocal = 0, _serviceSpeedBuffLocal = 1, _speedUpProbabilityBuffLocal = 0;
     Reactive<float> _moveSpeedBuffLocal{1};
     std::optional<Derived<float>> _motionSpeed;

@@ -11,11 +11,7 @@
 
 static const ContentKind<PushableCharacterInfo> pushableCharacterInfoKind;
 
-void PushableCharacterInfo::Construct(MAudio& audio, MVibration& vibration) {
-    _characterInfo = Owner().Find<::CharacterInfo>();
-    _audio = &audio;
-    _vibration = &vibration;
-}
+void PushableCharacterInfo::Construct() { _characterInfo = Owner().Find<::CharacterInfo>(); }
 
 Task<> PushableCharacterInfo::OnInfoEnable() {
     if (auto* clickable = Owner().Find<MouseClickableObject>())
@@ -25,8 +21,8 @@ Task<> PushableCharacterInfo::OnInfoEnable() {
 
 void PushableCharacterInfo::InvokePush() {
     Pushing.Raise(this);
-    _vibration->PlayVibro(VibroEvent::Tap);
-    _audio->PlaySound(AudioEvent::WorkerSpeedUp);
+    _needs->mVibration.PlayVibro(VibroEvent::Tap);
+    _needs->mAudio.PlaySound(AudioEvent::WorkerSpeedUp);
     _characterInfo->Animator->SetPush();
     if (_characterInfo->State.Get() != CharacterState::Walking || std::exchange(_isActive, true)) return;
     WalkableInfo& walkable = *_characterInfo->WalkableComponent;

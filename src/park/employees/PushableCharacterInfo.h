@@ -17,7 +17,7 @@ public:
 
     Signal<PushableCharacterInfo*> Pushing; // before it takes effect
 
-    void Construct(MAudio& audio, MVibration& vibration);
+    void Construct();
     static constexpr auto Inject = &PushableCharacterInfo::Construct;
     Task<> OnInfoEnable() override;
 
@@ -28,8 +28,12 @@ private:
     void Stop();
 
     ::CharacterInfo* _characterInfo = nullptr;
-    MAudio* _audio = nullptr;
-    MVibration* _vibration = nullptr;
+    friend Container;
+    struct Needs {
+        MAudio& mAudio;
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
     bool _isActive = false; // it hurries already
 };
 BOOST_DESCRIBE_STRUCT(PushableCharacterInfo, (), (_speedMultiplier, _duration, _fadeTarget))

@@ -22,24 +22,15 @@ static const AnswerOf<MGame> employeesAnswer("employees", [](const MGame& game) 
     return game.In().container.Get<Infos>().OfType<EmployeeInfo>().Count();
 });
 
-void SEmployee::Construct(const MRemoteConfig& remotes, const MSpeed& speed, MGame& game, const LevelStats& levelStats,
-                          Tweens& tweens) {
-    _remotes = &remotes;
-    _mSpeed = &speed;
-    _mGame = &game;
-    _levelStats = &levelStats;
-    _tweens = &tweens;
-}
-
 Task<> SEmployee::OnSystemEnable() {
     co_await Frames{1};
-    LifetimeDisposables.Add(_mGame->CurrentLevel.Subscribe([this](Level* level) {
+    LifetimeDisposables.Add(_needs->mGame.CurrentLevel.Subscribe([this](Level* level) {
         if (level) LifetimeDisposables.Add(level->FindTargetEmployee.Subscribe([this] { FindTargetEmployee(); }));
     }));
 }
 
 void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
-    SetBaseSpeed(*employee.CharacterInfo->WalkableComponent, *_remotes);
+    SetBaseSpeed(*employee.CharacterInfo->WalkableComponent, _needs->mRemoteConfig);
     Subscriptions& lifetime = employee.LifetimeDisposables;
     lifetime.Add(employee.CharacterInfo->OnServingFinished.Subscribe(
         [this, &employee](StationInfo* station) { OnServiceFinished(employee, *station); }));
@@ -52,8 +43,8 @@ void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
     }));
     const auto accelerate = [this, &employee](float) { AccelerateEmployee(employee); };
     lifetime.Add(employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Subscribe(accelerate));
-    lifetime.Add(_levelStats->EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
-    lifetime.Add(_mSpeed->SpeedMultiplier().SubscribeChanges(accelerate));
+    lifetime.Add(_needs->levelStats.EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
+    lifetime.Add(_needs->mSpeed.SpeedMultiplier().SubscribeChanges(accelerate));
 }
 
 void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes) {
@@ -63,9 +54,9 @@ void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remote
 
 void SEmployee::AccelerateEmployee(const EmployeeInfo& employee) const {
     employee.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(
-        (_levelStats->EmployeeSpeedMultiplier.Get() +
+        (_needs->levelStats.EmployeeSpeedMultiplier.Get() +
          employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Get() - 1) *
-        _mSpeed->SpeedMultiplier().Get());
+        _needs->mSpeed.SpeedMultiplier().Get());
 }
 
 Task<> SEmployee::OnUnpacked(EmployeeInfo* employee) {
@@ -115,7 +106,7 @@ Task<> SEmployee::GoToStation(EmployeeInfo* employee, StationInfo* station) {
     employee->LifetimeDisposables.Add(
         walkable.OnPointReached.SubscribeOnce([employee, station] { station->ProcessEmployee.Raise(employee); }));
     walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, station] {
-        TurnTo(*_tweens, walkable, station->LookPoint - station->EmployeePoint->Position(), 0.3);
+        TurnTo(_needs->tweens, walkable, station->LookPoint - station->EmployeePoint->Position(), 0.3);
     }));
     character.MoveToNextStation.Raise(station->BuildingInfo->StationType());
 }
@@ -206,5 +197,5 @@ void SEmployee::FindTargetEmployee() {
         const CharacterState state = employee->CharacterInfo->State.Get();
         return state == CharacterState::Walking || state == CharacterState::SleepWalking;
     });
-    _mGame->CurrentLevel.Get()->TargetEmployee = walks == employees.end() ? *employees.begin() : *walks;
+    _needs->mGame.CurrentLevel.Get()->TargetEmployee = walks == employees.end() ? *employees.begin() : *walks;
 }

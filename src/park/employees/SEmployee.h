@@ -17,10 +17,6 @@ struct LevelStats;
 // nearest. Who finds no spot stands by at the busiest queue, or dozes where it is.
 class SEmployee : public BaseSystem<EmployeeInfo, StationInfo, QueueInfo, AssistantInfo> {
 public:
-    void Construct(const MRemoteConfig& remotes, const MSpeed& speed, MGame& game, const LevelStats& levelStats,
-                   Tweens& tweens);
-    static constexpr auto Inject = &SEmployee::Construct;
-
     static void SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes);
 
 private:
@@ -43,11 +39,15 @@ private:
     void StandBy(EmployeeInfo& employee);
     void FindTargetEmployee();
 
-    const MRemoteConfig* _remotes = nullptr;
-    const MSpeed* _mSpeed = nullptr;
-    MGame* _mGame = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        const MRemoteConfig& mRemoteConfig;
+        const MSpeed& mSpeed;
+        MGame& mGame;
+        const LevelStats& levelStats;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     std::vector<StationInfo*> _stationsQueue; // that want an employee, the oldest first; one can be in it twice
     std::vector<QueueInfo*> _queues;          // that want one to stand by
 };

@@ -14,26 +14,18 @@
 static const ContentKind<SEmployeeSpawner> sEmployeeSpawnerKind;
 static const ServiceKind<EmployeeSpawnerConfig> employeeSpawnerConfigKind;
 
-void SEmployeeSpawner::Construct(MPool& pool, Random& random, const LevelStats& levelStats,
-                                 const EmployeeSpawnerConfig& config) {
-    _mPool = &pool;
-    _random = &random;
-    _levelStats = &levelStats;
-    _config = &config;
-}
-
 Task<> SEmployeeSpawner::OnSystemEnable() {
     co_await Frames{1};
-    EmployeeInfo& player = Spawn(_playerCount++, true, _config->_playerTemplates, "Player");
+    EmployeeInfo& player = Spawn(_playerCount++, true, _needs->employeeSpawnerConfig._playerTemplates, "Player");
     player.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::InitialUnpackingParams);
-    AddNewEmployees(_levelStats->EmployeeAmount.Get(), UnpackingInfo::InitialUnpackingParams);
-    LifetimeDisposables.Add(_levelStats->EmployeeAmount.SubscribeChanges(
+    AddNewEmployees(_needs->levelStats.EmployeeAmount.Get(), UnpackingInfo::InitialUnpackingParams);
+    LifetimeDisposables.Add(_needs->levelStats.EmployeeAmount.SubscribeChanges(
         [this](int amount) { AddNewEmployees(amount, UnpackingInfo::PackedUnpackingParams); }));
 }
 
 void SEmployeeSpawner::AddNewEmployees(int employeeAmount, const UnpackingParams& unpacking) {
     for (int i = _employeeCount; i < employeeAmount; ++i)
-        Spawn(i + _playerCount, false, _config->_employeeTemplates, "Employee")
+        Spawn(i + _playerCount, false, _needs->employeeSpawnerConfig._employeeTemplates, "Employee")
             .UnpackingInfo->UnpackingParams.Set(unpacking);
     _employeeCount = std::max(_employeeCount, employeeAmount); // nobody is sent away
 }
@@ -43,10 +35,10 @@ EmployeeInfo& SEmployeeSpawner::Spawn(int index, bool isPlayer,
                                       const std::string& instanceName) const {
     Object& point = (*All<EmployeeSpawnInfo>().begin())->GetSpawnPoint(index, isPlayer);
     PooledEmployeeInfo& pooled =
-        _mPool->Get(_random->Pick("EmployeeTemplate", templates),
-                    {.parent = &point, .position = point.Position(), .rotation = point.Rotation()});
+        _needs->mPool.Get(_needs->random.Pick("EmployeeTemplate", templates),
+                          {.parent = &point, .position = point.Position(), .rotation = point.Rotation()});
     Object& body = pooled.Owner();
-    body.name = instanceName + " " + std::to_string(_random->Whole("EmployeeName", 1, 101));
+    body.name = instanceName + " " + std::to_string(_needs->random.Whole("EmployeeName", 1, 101));
     EmployeeInfo& employee = *body.Find<EmployeeInfo>();
     Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
     agent.SetEnabled(false); // it was at the pool's place when it woke

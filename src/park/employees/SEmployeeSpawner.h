@@ -26,18 +26,19 @@ BOOST_DESCRIBE_STRUCT(EmployeeSpawnerConfig, (), (_playerTemplates, _employeeTem
 // Places the player's character and the employees. Those hired in play come in a box.
 class SEmployeeSpawner : public BaseSystem<EmployeeSpawnInfo> {
 public:
-    void Construct(MPool& pool, Random& random, const LevelStats& levelStats, const EmployeeSpawnerConfig& config);
-    static constexpr auto Inject = &SEmployeeSpawner::Construct;
-
 private:
     Task<> OnSystemEnable() override;
     void AddNewEmployees(int employeeAmount, const UnpackingParams& unpacking);
     EmployeeInfo& Spawn(int index, bool isPlayer, const std::vector<TemplateOf<PooledEmployeeInfo>>& templates,
                         const std::string& instanceName) const;
 
-    MPool* _mPool = nullptr;
-    Random* _random = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    const EmployeeSpawnerConfig* _config = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Random& random;
+        const LevelStats& levelStats;
+        const EmployeeSpawnerConfig& employeeSpawnerConfig;
+    };
+    Given<Needs> _needs;
     int _employeeCount = 0, _playerCount = 0;
 };

@@ -9,21 +9,14 @@
 
 static const ContentKind<SUnpacking> sUnpackingKind;
 
-void SUnpacking::Construct(MPool& pool, Templates& templates, Tweens& tweens, MAudio& audio, MVibration& vibration) {
-    _mPool = &pool;
-    _templates = &templates;
-    _tweens = &tweens;
-    _unpackingPfx.it = &templates.Get("effects/GiftOpened");
-    _audio = &audio;
-    _vibration = &vibration;
-}
+void SUnpacking::Construct() { _unpackingPfx.it = &_needs->templates.Get("effects/GiftOpened"); }
 
 void SUnpacking::OnInfoRegistered(UnpackingInfo& info) {
     if (!info._useBoxVisual) return;
     info.LifetimeDisposables.Add(info.UnpackingParams.Subscribe([this, &info](const UnpackingParams& now) {
         SwitchView(info);
         if (now == UnpackingInfo::UnpackedUnpackingParams)
-            _mPool->Get(_unpackingPfx, {.position = info.PackedVisualParent()->Position()});
+            _needs->mPool.Get(_unpackingPfx, {.position = info.PackedVisualParent()->Position()});
     }));
 }
 
@@ -35,16 +28,16 @@ void SUnpacking::SwitchView(UnpackingInfo& info) {
     if (!isUnpacked || box == _boxes.end()) return;
     box->second.tap.End(); // the next to be packed gets this box
     box->second.hopping.Kill();
-    if (box->second.object) _mPool->Free(*box->second.object);
+    if (box->second.object) _needs->mPool.Free(*box->second.object);
     _boxes.erase(box);
 }
 
 SUnpacking::Box SUnpacking::MakeBox(UnpackingInfo& info) {
-    PooledBehaviour& box = _mPool->Get(TemplateOf<PooledBehaviour>{&_templates->Get("people/Box")},
-                                       {.parent = info.PackedVisualParent()->Parent(),
-                                        .localPosition = Vec3(0),
-                                        .localScale = Vec3(1),
-                                        .rotation = Turned({0, 180, 0})});
+    PooledBehaviour& box = _needs->mPool.Get(TemplateOf<PooledBehaviour>{&_needs->templates.Get("people/Box")},
+                                             {.parent = info.PackedVisualParent()->Parent(),
+                                              .localPosition = Vec3(0),
+                                              .localScale = Vec3(1),
+                                              .rotation = Turned({0, 180, 0})});
     return {box, box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce([this, &info] { Open(info); }),
             Hop(box.Owner())};
 }
@@ -53,18 +46,19 @@ SUnpacking::Box SUnpacking::MakeBox(UnpackingInfo& info) {
 Tween SUnpacking::Hop(Object& box) const {
     static constexpr Vec3 Flat(1.25f, 0.75f, 1.25f), Tall(1.1f, 1.35f, 1.1f);
     static constexpr float Height = 1.3f;
-    const Sequence hops = _tweens->InOrder();
+    const Sequence hops = _needs->tweens.InOrder();
     for (const double pause : {0.0, 1.6}) {
-        hops.Append(_tweens->Scale(box, Flat, 0.1));
-        hops.Append(_tweens->Scale(box, Tall, 0.16)).Join(_tweens->Move(box, Axis::Y, Height, 0.16));
-        hops.Append(_tweens->Scale(box, Flat, 0.16)).Join(_tweens->Move(box, Axis::Y, 0, 0.16).With(Ease::InQuad));
-        hops.Append(_tweens->Scale(box, Vec3(1), 0.2).With(Ease::OutBack)).Pause(pause);
+        hops.Append(_needs->tweens.Scale(box, Flat, 0.1));
+        hops.Append(_needs->tweens.Scale(box, Tall, 0.16)).Join(_needs->tweens.Move(box, Axis::Y, Height, 0.16));
+        hops.Append(_needs->tweens.Scale(box, Flat, 0.16))
+            .Join(_needs->tweens.Move(box, Axis::Y, 0, 0.16).With(Ease::InQuad));
+        hops.Append(_needs->tweens.Scale(box, Vec3(1), 0.2).With(Ease::OutBack)).Pause(pause);
     }
     return hops.Forever().After(Patience);
 }
 
 void SUnpacking::Open(UnpackingInfo& info) {
-    _vibration->PlayVibro(VibroEvent::Unpacking, true);
-    _audio->PlaySound(AudioEvent::BoxClick);
+    _needs->mVibration.PlayVibro(VibroEvent::Unpacking, true);
+    _needs->mAudio.PlaySound(AudioEvent::BoxClick);
     info.UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
 }

@@ -16,7 +16,7 @@ class SUnpacking : public BaseSystem<UnpackingInfo> {
 public:
     static constexpr double Patience = 5; // seconds until a box hops
 
-    void Construct(MPool& pool, Templates& templates, Tweens& tweens, MAudio& audio, MVibration& vibration);
+    void Construct();
     static constexpr auto Inject = &SUnpacking::Construct;
 
 private:
@@ -31,11 +31,15 @@ private:
     Tween Hop(Object& box) const;
     void Open(UnpackingInfo& info);
 
-    MPool* _mPool = nullptr;
-    Templates* _templates = nullptr;
-    Tweens* _tweens = nullptr;
-    MAudio* _audio = nullptr;
-    MVibration* _vibration = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Templates& templates;
+        Tweens& tweens;
+        MAudio& mAudio;
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _unpackingPfx;
     std::map<UnpackingInfo*, Box> _boxes;
 };

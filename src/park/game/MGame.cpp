@@ -34,25 +34,10 @@ static const AnswerOf<MGame> starLevelAnswer("starLevel", [](const MGame& game) 
 MGame::MGame() = default;
 MGame::~MGame() = default;
 
-void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
-                      const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                      Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
-                      MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random,
-                      MPrefabLoader& mPrefabLoader, MBackMusic& mMusic) {
-    _levelConfig = &levelConfig;
-    _mAfkTimer = &afkTimer;
-    _session = &session;
-    _prefs = &prefs;
-    _gameStats = &gameStats;
-    _levelStats = &levelStats;
-    _globalBuffs = &globalBuffs;
-    _templates = &templates;
-    _mPrefabLoader = &mPrefabLoader;
-    _mMusic = &mMusic;
-    _clock = &clock;
-    _mAnalytics = &analytics;
+void MGame::Construct(Application& application, MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors,
+                      Random& random) {
     _visitorFactories = std::make_unique<BaseVisitorFactoryContainer>(
-        VisitorFactoryNeeds{*this, In(), session, random, visitorPool, visitors});
+        VisitorFactoryNeeds{*this, In(), _needs->parkSession, random, visitorPool, visitors});
     _application.Add(application.Paused.Subscribe([this](bool pauseStatus) { OnApplicationPause(pauseStatus); }));
     _application.Add(application.FocusChanged.Subscribe([this](bool hasFocus) {
         if (!hasFocus) OnLeft();
@@ -60,9 +45,9 @@ void MGame::Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkS
 }
 
 void MGame::Wake() {
-    _mMusic->Enable();
+    _needs->mBackMusic.Enable();
     BeforeGameLoading.Raise();
-    if (!_levelConfig->_levelAssetReference.empty()) MakeLevel();
+    if (!_needs->levelConfig._levelAssetReference.empty()) MakeLevel();
     CacheFirstSession();
     GameLoaded.Raise();
     StartRoutine("begin the visit", CheckForEvent());
@@ -70,42 +55,45 @@ void MGame::Wake() {
 
 // The loading screen and the music wait until the first park of a start has had its first step.
 Task<> MGame::CheckForEvent() {
-    if (!std::exchange(_session->hasBegunOnce, true)) {
-        _mMusic->StopCurrentTrack();
+    if (!std::exchange(_needs->parkSession.hasBegunOnce, true)) {
+        _needs->mBackMusic.StopCurrentTrack();
         co_await Frames{1};
-        _mMusic->ResumeCurrentTrack();
-        _session->BootstrapCanBeUnfaded.Raise();
+        _needs->mBackMusic.ResumeCurrentTrack();
+        _needs->parkSession.BootstrapCanBeUnfaded.Raise();
     }
-    _prefs->SetInt(PrefKeys::LastAdditionalKeyType, 0);
+    _needs->prefsManager.SetInt(PrefKeys::LastAdditionalKeyType, 0);
 }
 
 void MGame::MakeLevel() {
-    Object& made = _templates->Instantiate(*_mPrefabLoader->LoadedLevel, In().Root());
+    Object& made = _needs->templates.Instantiate(*_needs->mPrefabLoader.LoadedLevel, In().Root());
     made.SetActive(true);
     CurrentLevel.Set(made.Find<Level>());
-    _mPrefabLoader->UnloadUnusedLevels(*_levelConfig);
+    _needs->mPrefabLoader.UnloadUnusedLevels(_needs->levelConfig);
 }
 
 void MGame::CacheFirstSession() {
-    const PrefsManager::Batch together(*_prefs);
-    if (!_prefs->HasKey(PrefKeys::FirstSession)) {
-        In().tasks.Start("start money", _session->Token(), AddStartMoney());
-        _prefs->SetInt(PrefKeys::FirstSession, 1);
-        _mAnalytics->OnLevelStart(_gameStats->LevelNumber());
-        _mAnalytics->OnZoneUnlocked(0);
+    const PrefsManager::Batch together(_needs->prefsManager);
+    if (!_needs->prefsManager.HasKey(PrefKeys::FirstSession)) {
+        In().tasks.Start("start money", _needs->parkSession.Token(), AddStartMoney());
+        _needs->prefsManager.SetInt(PrefKeys::FirstSession, 1);
+        _needs->mAnalytics.OnLevelStart(_needs->gameStats.LevelNumber());
+        _needs->mAnalytics.OnZoneUnlocked(0);
     }
-    if (!_prefs->HasKey(PrefKeys::FirstSessionDateTime)) SaveTime(*_prefs, *_clock, PrefKeys::FirstSessionDateTime);
+    if (!_needs->prefsManager.HasKey(PrefKeys::FirstSessionDateTime))
+        SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::FirstSessionDateTime);
 }
 
 Task<> MGame::AddStartMoney() {
     co_await Frames{1};
-    _levelStats->Money.Set(_levelStats->Money.Get() + static_cast<double>(_globalBuffs->StartMoneyBuff.Get()));
+    _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() +
+                                 static_cast<double>(_needs->globalBuffStats.StartMoneyBuff.Get()));
 }
 
 void MGame::Update() { GameTicked.Raise(Clock::UnscaledDeltaTime()); }
 
 bool MGame::IsMaxStarLevel() const {
-    return CurrentLevel.Get()->LevelProgression()->StarsLevelTracker().MaxIndex() == _levelStats->StarsLevel.Get();
+    return CurrentLevel.Get()->LevelProgression()->StarsLevelTracker().MaxIndex() ==
+           _needs->levelStats.StarsLevel.Get();
 }
 
 void MGame::OnApplicationPause(bool pauseStatus) {
@@ -122,10 +110,10 @@ void MGame::OnApplicationPause(bool pauseStatus) {
 void MGame::OnLeft() {
     In().container.Get<MUI>().MoneyRewardAnimator().ForceClear(); // coins still in the air are the player's
     GamePaused.Raise();
-    _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
+    _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
 }
 
 void MGame::OnDestroy() {
     OnLeft();
-    _session->End();
+    _needs->parkSession.End();
 }

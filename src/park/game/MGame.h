@@ -43,11 +43,8 @@ public:
 
     MGame();
     ~MGame() override;
-    void Construct(const LevelConfig& levelConfig, MAfkTimer& afkTimer, ParkSession& session, PrefsManager& prefs,
-                   const GameStats& gameStats, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                   Templates& templates, Application& application, const Clock& clock, MAnalytics& analytics,
-                   MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors, Random& random,
-                   MPrefabLoader& mPrefabLoader, MBackMusic& mMusic);
+    void Construct(Application& application, MVisitorPool& visitorPool, const VisitorFactoryConfig& visitors,
+                   Random& random);
     static constexpr auto Inject = &MGame::Construct;
 
     void Wake() override;
@@ -62,18 +59,22 @@ private:
     void OnApplicationPause(bool pauseStatus);
     void OnLeft();
 
-    const LevelConfig* _levelConfig = nullptr;
-    MAfkTimer* _mAfkTimer = nullptr;
-    ParkSession* _session = nullptr;
-    PrefsManager* _prefs = nullptr;
-    const GameStats* _gameStats = nullptr;
-    LevelStats* _levelStats = nullptr;
-    const GlobalBuffStats* _globalBuffs = nullptr;
-    Templates* _templates = nullptr;
-    MPrefabLoader* _mPrefabLoader = nullptr;
-    MBackMusic* _mMusic = nullptr;
-    const Clock* _clock = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
+    friend Container;
+    struct Needs {
+        const LevelConfig& levelConfig;
+        MAfkTimer& mAfkTimer;
+        ParkSession& parkSession;
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+        LevelStats& levelStats;
+        const GlobalBuffStats& globalBuffStats;
+        Templates& templates;
+        const Clock& clock;
+        MAnalytics& mAnalytics;
+        MPrefabLoader& mPrefabLoader;
+        MBackMusic& mBackMusic;
+    };
+    Given<Needs> _needs;
     std::unique_ptr<BaseVisitorFactoryContainer> _visitorFactories;
     Subscriptions _application;
     bool _paused = false;

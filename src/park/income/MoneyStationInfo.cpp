@@ -9,9 +9,8 @@
 
 static const ContentKind<MoneyStationInfo> moneyStationInfoKind;
 
-void MoneyStationInfo::Construct(MIncome& income) {
-    _mIncome = &income;
-    StationInfo = Owner().Find<::StationInfo>();
-}
+void MoneyStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 
-double MoneyStationInfo::Income() const { return _mIncome->IncomeOf(*StationInfo->BuildingInfo->BuildingComponent); }
+double MoneyStationInfo::Income() const {
+    return _needs->mIncome.IncomeOf(*StationInfo->BuildingInfo->BuildingComponent);
+}

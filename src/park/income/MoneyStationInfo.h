@@ -16,7 +16,7 @@ public:
 
     ::StationInfo* StationInfo = nullptr;
 
-    void Construct(MIncome& income);
+    void Construct();
     static constexpr auto Inject = &MoneyStationInfo::Construct;
 
     double Income() const override;
@@ -24,6 +24,10 @@ public:
     Object* MoneyParticlePoint() const override { return _moneyParticlePoint ? _moneyParticlePoint.Get() : &Owner(); }
 
 private:
-    MIncome* _mIncome = nullptr;
+    friend Container;
+    struct Needs {
+        MIncome& mIncome;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(MoneyStationInfo, (), (_moneyParticlePoint, _tipsInfo))

@@ -14,16 +14,6 @@
 
 static const ServiceKind<SStationIncome> sStationIncomeKind;
 
-void SStationIncome::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                               const MetaBuffStats& cards, Random& random, MAudio& audio) {
-    _mIncome = &income;
-    _levelStats = &levelStats;
-    _globalBuffs = &globalBuffs;
-    _cards = &cards;
-    _random = &random;
-    _audio = &audio;
-}
-
 void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
     info.LifetimeDisposables.Add(info.StationInfo->VisitorServed.Subscribe([this, &info](VisitorInfo* visitor) {
         AddIncome(info, info, *visitor, info.StationInfo->BuildingInfo->StationType());
@@ -42,18 +32,18 @@ void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyPartic
     const double income = station.Income();
     const int multiplier = DrawMultiplier();
     const double amount = income * static_cast<double>(visitor.IncomeMultiplier) * multiplier;
-    _levelStats->Money.Set(_levelStats->Money.Get() + amount);
+    _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
     if (TipsInfo* tips = station.TipsInfo()) tips->TryAdd.Raise();
     Paid.Raise({.amount = amount,
                 .multiplier = multiplier,
                 .owner = &owner,
-                .isDoubled = _mIncome->IsDoubled() || visitor.IsVip(),
-                .isPromoted = _levelStats->Station(type).IsPopular,
+                .isDoubled = _needs->mIncome.IsDoubled() || visitor.IsVip(),
+                .isPromoted = _needs->levelStats.Station(type).IsPopular,
                 .isInstant = isInstant});
-    _audio->PlaySound(AudioEvent::GetMoney);
+    _needs->mAudio.PlaySound(AudioEvent::GetMoney);
 }
 
 int SStationIncome::DrawMultiplier() const {
-    if (_random->Chance("DoubleIncome", _globalBuffs->DoubleIncomeProbabilityBuff.Get())) return 2;
-    return _cards->DrawTripleIncome(*_random) ? 3 : 1;
+    if (_needs->random.Chance("DoubleIncome", _needs->globalBuffStats.DoubleIncomeProbabilityBuff.Get())) return 2;
+    return _needs->metaBuffStats.DrawTripleIncome(_needs->random) ? 3 : 1;
 }

@@ -23,10 +23,6 @@ class SStationIncome : public BaseSystem<MoneyStationInfo, SlideIncomeInfo> {
 public:
     Signal<Payout> Paid;
 
-    void Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                   const MetaBuffStats& cards, Random& random, MAudio& audio);
-    static constexpr auto Inject = &SStationIncome::Construct;
-
 private:
     void OnInfoRegistered(MoneyStationInfo& info) override;
     void OnInfoRegistered(SlideIncomeInfo& info) override;
@@ -34,10 +30,14 @@ private:
                    StationType type) const;
     int DrawMultiplier() const;
 
-    const MIncome* _mIncome = nullptr;
-    LevelStats* _levelStats = nullptr;
-    const GlobalBuffStats* _globalBuffs = nullptr;
-    const MetaBuffStats* _cards = nullptr;
-    Random* _random = nullptr;
-    MAudio* _audio = nullptr;
+    friend Container;
+    struct Needs {
+        const MIncome& mIncome;
+        LevelStats& levelStats;
+        const GlobalBuffStats& globalBuffStats;
+        const MetaBuffStats& metaBuffStats;
+        Random& random;
+        MAudio& mAudio;
+    };
+    Given<Needs> _needs;
 };

@@ -49,22 +49,11 @@ static bool IsBuildingWindow(const Window& window) {
            type == WindowType::SkinsWindow;
 }
 
-void SGameStart::Construct(MPool& pool, MCamera& camera, MUI& ui, MGame& game, PrefsManager& prefs,
-                           const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey,
-                           DialogueBubbleController& dialogues, Texts& texts, Tweens& tweens, const Screen& screen) {
-    if (levelKey.KeyType == AdditionalLevelKeyType::Event) prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
-    if (GameStartInfo::IsEnded(prefs) || gameStats.LevelNumber() > 0 ||
+void SGameStart::Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey) {
+    if (levelKey.KeyType == AdditionalLevelKeyType::Event) _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
+    if (GameStartInfo::IsEnded(_needs->prefsManager) || gameStats.LevelNumber() > 0 ||
         levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
         return SetEnabled(false);
-    _mPool = &pool;
-    _mCamera = &camera;
-    _mui = &ui;
-    _mGame = &game;
-    _prefs = &prefs;
-    _dialogues = &dialogues;
-    _texts = &texts;
-    _tweens = &tweens;
-    _screen = &screen;
     SwitchVisitorsTo(false);
     levelStats.Money.Set(StartMoney);
 }
@@ -77,7 +66,7 @@ void SGameStart::SwitchVisitorsTo(bool on) const {
 
 void SGameStart::OnInfoRegistered(GameStartInfo& info) {
     info.LifetimeDisposables.Add(First(
-        _mGame->CurrentLevel, [](const Level* level) { return level != nullptr; },
+        _needs->mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
         [this, &info](const Level*) { AnimateCamera(info); }));
     info.LifetimeDisposables.Add(info._receptionInfo->IsActive.Subscribe([this, &info](bool isActive) {
         if (isActive) StartTask("introduction", ShowTutorial(&info));
@@ -99,11 +88,11 @@ static Vec3 WithReception(Vec3 eye, Quat rotation, Vec3 reception, float size) {
 
 // The player can move it once it has arrived.
 void SGameStart::AnimateCamera(const GameStartInfo& info) const {
-    CameraMover& mover = _mCamera->CameraMover();
-    CameraZoomModule& zoom = _mCamera->ZoomModule();
-    VirtualCamera& camera = _mCamera->MainCamera();
-    CameraMovementBoundaries& bounds = *_mGame->CurrentLevel.Get()->_cameraMovementBoundaries;
-    _mCamera->InitializeCameraMover(bounds);
+    CameraMover& mover = _needs->mCamera.CameraMover();
+    CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
+    VirtualCamera& camera = _needs->mCamera.MainCamera();
+    CameraMovementBoundaries& bounds = *_needs->mGame.CurrentLevel.Get()->_cameraMovementBoundaries;
+    _needs->mCamera.InitializeCameraMover(bounds);
     const float size = zoom.GetDefaultFOV(bounds);
     mover.RecalculateOffsets(size);
     const Vec3 target = mover.ClampTarget(WithReception(bounds.DefaultPosition->Position(), camera.Owner().Rotation(),
@@ -112,27 +101,27 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
     zoom.SetEnabled(false);
 
     Vec3 start = info._startPoint->Position();
-    start.z = GetZ(info.zForNarrow, info.zStandard, _screen->Aspect());
+    start.z = GetZ(info.zForNarrow, info.zStandard, _needs->screen.Aspect());
     camera.Owner().SetPosition(start);
     camera._orthographicSize =
         std::min(info._maxOrthographicSize, bounds.DefaultOrthoSize * info._startOrthographicSizeCoefficient *
-                                                CameraMover::AspectCoefficient(*_screen));
+                                                CameraMover::AspectCoefficient(_needs->screen));
     const auto seconds = static_cast<double>(info._zoomDur);
-    const Sequence glide = _tweens->InOrder().Pause(1);
-    glide.Append(_tweens->MoveInWorld(camera.Owner(), target, seconds).With(Ease::Linear))
-        .Join(_tweens
-                  ->To([&camera] { return camera._orthographicSize; },
-                       [&camera](float now) { camera._orthographicSize = now; }, size, seconds)
+    const Sequence glide = _needs->tweens.InOrder().Pause(1);
+    glide.Append(_needs->tweens.MoveInWorld(camera.Owner(), target, seconds).With(Ease::Linear))
+        .Join(_needs->tweens
+                  .To([&camera] { return camera._orthographicSize; },
+                      [&camera](float now) { camera._orthographicSize = now; }, size, seconds)
                   .With(info._zoomEase))
         .Then([this, &mover, &zoom, &bounds, target] {
             mover.SetEnabled(true);
             zoom.SetEnabled(true);
-            _mCamera->InitializeCameraMover(bounds);
+            _needs->mCamera.InitializeCameraMover(bounds);
             mover.BlendToTarget(target);
         });
-    for (const Ref<CanvasGroup>& panel : _mui->GetWindow<GameScreen>().TopPanels()) {
+    for (const Ref<CanvasGroup>& panel : _needs->mUI.GetWindow<GameScreen>().TopPanels()) {
         panel->_alpha = 0;
-        glide.Insert(1 + seconds * 0.5, FadeTo(*_tweens, *panel, 1, seconds * 0.5).With(Ease::Linear));
+        glide.Insert(1 + seconds * 0.5, FadeTo(_needs->tweens, *panel, 1, seconds * 0.5).With(Ease::Linear));
     }
 }
 
@@ -154,7 +143,7 @@ void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
 Task<> SGameStart::HideZzz(EmployeeInfo* employee) {
     co_await Frames{1};
     Ref<PooledParticleSystem>& zzz = employee->CharacterInfo->ZzzParticle;
-    if (zzz) _mPool->Free(*zzz);
+    if (zzz) _needs->mPool.Free(*zzz);
     zzz = nullptr;
 }
 
@@ -172,13 +161,13 @@ void SGameStart::OnInfoRegistered(VisitorInfo& visitor) {
 Task<> SGameStart::ShowBubble(VisitorInfo* visitor) {
     co_await Seconds{0.5};
     visitor->SpeechBubble->Show(StationType::Slide);
-    co_await Until{[&] { return _mGame->CurrentLevel.Get()->ActiveBuildings() > 1; }};
+    co_await Until{[&] { return _needs->mGame.CurrentLevel.Get()->ActiveBuildings() > 1; }};
     visitor->SpeechBubble->Hide();
 }
 
 void SGameStart::Say(const EmployeeInfo& employee, const std::string& term) {
-    _dialogueBubble = _dialogues->GetDialogue(*employee.CharacterInfo->DialogueInfo,
-                                              {.text = _texts->Get(term), .type = DialogueBubbleType::Tutorial});
+    _dialogueBubble = _needs->dialogueBubbleController.GetDialogue(
+        *employee.CharacterInfo->DialogueInfo, {.text = _needs->texts.Get(term), .type = DialogueBubbleType::Tutorial});
 }
 
 Task<> SGameStart::ShowTutorial(GameStartInfo* info) {
@@ -190,11 +179,11 @@ Task<> SGameStart::ShowTutorial(GameStartInfo* info) {
     EmployeeInfo* employee = *All<EmployeeInfo>().begin();
     co_await Seconds{1.2};
     Say(*employee, _upgradeDialogue);
-    for (Window* window : _mui->AllWindows()) // the bubble goes once the player has found the reception's window
+    for (Window* window : _needs->mUI.AllWindows()) // the bubble goes once the player has found the reception's window
         _windows.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
             if (!IsBuildingWindow(*opened)) return;
             _windows.Clear();
-            _dialogues->ReturnDialogue(_dialogueBubble);
+            _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble);
         }));
     SendToReception(*employee, *info);
 }
@@ -206,7 +195,7 @@ void SGameStart::SendToReception(EmployeeInfo& employee, GameStartInfo& info) {
     walkable.SetTarget.Raise(station.EmployeePoint->Position());
     character.State.Set(CharacterState::Walking);
     employee.LifetimeDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, &station] {
-        TurnTo(*_tweens, walkable, station.LookPoint - station.EmployeePoint->Position(), 0.3);
+        TurnTo(_needs->tweens, walkable, station.LookPoint - station.EmployeePoint->Position(), 0.3);
     }));
     employee.LifetimeDisposables.Add(walkable.OnPointReached.SubscribeOnce([this, &employee, &info] {
         info._receptionInfo->BuildingComponent->UpgradeUI->SwitchOn();
@@ -220,18 +209,18 @@ Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info)
     BuildingComponent& slide = *info->_slide->BuildingComponent;
     co_await Until{[&] { return reception.CurrentLvl() >= LevelForSlide; }};
     co_await Seconds{0.5};
-    _prefs->SetInt(PrefKeys::GameStartIsEnded, 1);
-    for (Window* window : _mui->PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
+    _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
+    for (Window* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
     slide.BigUnlocked.Set(true); // its lot shows, and can be bought
     Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
     Say(*employee, _slideDialogue);
     slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
-        [this] { _dialogues->ReturnDialogue(_dialogueBubble); });
+        [this] { _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble); });
     co_await Until{[&] { return slide.CurrentLvl() > 0; }};
     co_await Seconds{1.2};
     SwitchVisitorsTo(true);
     co_await Seconds{2.5};
     Say(*employee, _clientDialogue);
     co_await Seconds{1.75};
-    _dialogues->ReturnDialogue(_dialogueBubble);
+    _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble);
 }

@@ -29,9 +29,7 @@ public:
     float _interval = 0.145f; // seconds between the reception and who comes to work there
     std::string _upgradeDialogue = "ImproveReception", _slideDialogue = "BuildSlide", _clientDialogue = "tutor_client";
 
-    void Construct(MPool& pool, MCamera& camera, MUI& ui, MGame& game, PrefsManager& prefs, const GameStats& gameStats,
-                   LevelStats& levelStats, const AdditionalLevelKey& levelKey, DialogueBubbleController& dialogues,
-                   Texts& texts, Tweens& tweens, const Screen& screen);
+    void Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey);
     static constexpr auto Inject = &SGameStart::Construct;
 
     // How far away the camera starts on a screen of this width by height.
@@ -53,15 +51,19 @@ private:
     Task<> TutorialContinue(EmployeeInfo* employee, GameStartInfo* info);
     void Say(const EmployeeInfo& employee, const std::string& term);
 
-    MPool* _mPool = nullptr;
-    MCamera* _mCamera = nullptr;
-    MUI* _mui = nullptr;
-    MGame* _mGame = nullptr;
-    PrefsManager* _prefs = nullptr;
-    DialogueBubbleController* _dialogues = nullptr;
-    Texts* _texts = nullptr;
-    Tweens* _tweens = nullptr;
-    const Screen* _screen = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        MCamera& mCamera;
+        MUI& mUI;
+        MGame& mGame;
+        PrefsManager& prefsManager;
+        DialogueBubbleController& dialogueBubbleController;
+        Texts& texts;
+        Tweens& tweens;
+        const Screen& screen;
+    };
+    Given<Needs> _needs;
     bool _hasVisitorAppeared = false, _hasEmployeeAppeared = false;
     Ref<DialogueBubble> _dialogueBubble;
     Subscriptions _windows;

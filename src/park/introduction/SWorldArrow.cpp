@@ -19,26 +19,18 @@ static const ContentKind<SWorldArrow> sWorldArrowKind;
 
 static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought
 
-void SWorldArrow::Construct(MPool& pool, MUI& ui, const MCamera& camera, Templates& templates, PrefsManager& prefs,
-                            const GameStats& gameStats) {
-    _mPool = &pool;
-    _mui = &ui;
-    _mCamera = &camera;
-    _prefs = &prefs;
-    _gameStats = &gameStats;
-    _arrow.it = &templates.Get("widgets/Arrow");
-}
+void SWorldArrow::Construct(Templates& templates) { _arrow.it = &templates.Get("widgets/Arrow"); }
 
 void SWorldArrow::ShowArrow(WorldArrowUsage usage, Object& point) {
     if (_arrows[usage]) return;
-    UIArrow& arrow = _mPool->Get(_arrow, {.parent = &_mui->OverPark().Owner()});
+    UIArrow& arrow = _needs->mPool.Get(_arrow, {.parent = &_needs->mUI.OverPark().Owner()});
     const Vec2 overPrice = usage == WorldArrowUsage::Packing ? Vec2(0) : Vec2(0, PriceHeight);
-    arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), *_mui, _mCamera->WorldCamera(), overPrice);
+    arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), _needs->mUI, _needs->mCamera.WorldCamera(), overPrice);
     _arrows[usage] = arrow;
 }
 
 void SWorldArrow::HideArrow(WorldArrowUsage usage) {
-    if (const Ref<UIArrow> arrow = std::exchange(_arrows[usage], nullptr)) _mPool->Free(*arrow);
+    if (const Ref<UIArrow> arrow = std::exchange(_arrows[usage], nullptr)) _needs->mPool.Free(*arrow);
 }
 
 void SWorldArrow::ShowArrowOnSlide() {
@@ -46,8 +38,8 @@ void SWorldArrow::ShowArrowOnSlide() {
 }
 
 void SWorldArrow::OnInfoRegistered(WorldArrowInfo& info) {
-    if (_gameStats->LevelNumber() > 0) return;
-    if (!GameStartInfo::IsEnded(*_prefs)) {
+    if (_needs->gameStats.LevelNumber() > 0) return;
+    if (!GameStartInfo::IsEnded(_needs->prefsManager)) {
         ShowArrow(WorldArrowUsage::Reception, *info._receptionPoint);
         info.LifetimeDisposables.Add(
             info._gameStartInfo->EndTutorial.SubscribeOnce([this] { HideArrow(WorldArrowUsage::Reception); }));
@@ -59,15 +51,15 @@ void SWorldArrow::OnInfoRegistered(WorldArrowInfo& info) {
 }
 
 void SWorldArrow::OnInfoRegistered(UnpackingInfo& info) {
-    if (!info._useBoxVisual || _prefs->HasKey(PrefKeys::HasPackedShown)) return;
+    if (!info._useBoxVisual || _needs->prefsManager.HasKey(PrefKeys::HasPackedShown)) return;
     info.LifetimeDisposables.Add(info.UnpackingParams.Subscribe([this, &info](const UnpackingParams& now) {
-        if (now == UnpackingInfo::PackedUnpackingParams && !_prefs->HasKey(PrefKeys::HasPackedShown))
+        if (now == UnpackingInfo::PackedUnpackingParams && !_needs->prefsManager.HasKey(PrefKeys::HasPackedShown))
             OnPackedAppeared(info);
     }));
 }
 
 void SWorldArrow::OnPackedAppeared(UnpackingInfo& info) {
-    _prefs->SetInt(PrefKeys::HasPackedShown, 1);
+    _needs->prefsManager.SetInt(PrefKeys::HasPackedShown, 1);
     Object& parent = In().Root().AddChild("PackedArrowParent");
     parent.SetPosition(info.PackedVisualParent()->Position() + Vec3(0, info._tutorialArrowHeight, 0));
     ShowArrow(WorldArrowUsage::Packing, parent);
@@ -83,5 +75,5 @@ void SWorldArrow::OnPackedAppeared(UnpackingInfo& info) {
 
 void SWorldArrow::OnSystemDisable() {
     for (const auto& [usage, arrow] : std::exchange(_arrows, {}))
-        if (arrow) _mPool->Free(*arrow);
+        if (arrow) _needs->mPool.Free(*arrow);
 }

@@ -30,8 +30,7 @@ class SWorldArrow : public BaseSystem<WorldArrowInfo, UnpackingInfo> {
 public:
     Signal<> BoxAppeared, BoxUnpacking; // the first box of an employee
 
-    void Construct(MPool& pool, MUI& ui, const MCamera& camera, Templates& templates, PrefsManager& prefs,
-                   const GameStats& gameStats);
+    void Construct(Templates& templates);
     static constexpr auto Inject = &SWorldArrow::Construct;
 
     void ShowArrow(WorldArrowUsage usage, Object& point);
@@ -44,11 +43,15 @@ private:
     void OnSystemDisable() override;
     void OnPackedAppeared(UnpackingInfo& info);
 
-    MPool* _mPool = nullptr;
-    PrefsManager* _prefs = nullptr;
-    const GameStats* _gameStats = nullptr;
-    MUI* _mui = nullptr;
-    const MCamera* _mCamera = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        MUI& mUI;
+        const MCamera& mCamera;
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
     TemplateOf<UIArrow> _arrow;
     std::map<WorldArrowUsage, Ref<UIArrow>> _arrows; // shown now
 };

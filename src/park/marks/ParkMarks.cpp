@@ -43,12 +43,6 @@ struct ParkMarks::Brush {
     }
 };
 
-void ParkMarks::Construct(const Clock& clock, Infos& infos, Texts& texts) {
-    _clock = &clock;
-    _infos = &infos;
-    _texts = &texts;
-}
-
 void ParkMarks::ShowPayout(const Payout& payout) {
     Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount, payout.isDoubled ? 1.2f : 1};
     if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
@@ -60,7 +54,7 @@ void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount})
 void ParkMarks::ShowWord(std::string term, Vec3 place) {
     const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
         const auto* word = std::get_if<Word>(&mark.what);
-        return word && word->term == term && _clock->GameTime() - mark.began < ShownFor &&
+        return word && word->term == term && _needs->clock.GameTime() - mark.began < ShownFor &&
                glm::distance(word->place, place) < Together;
     });
     if (!isSaid) Add(Word{place, std::move(term)});
@@ -68,7 +62,7 @@ void ParkMarks::ShowWord(std::string term, Vec3 place) {
 void ParkMarks::ShowFace(const std::string& icon, Object& over) { Add(Face{over, icon}); }
 
 void ParkMarks::Add(std::variant<Money, Word, Face> what) {
-    const double now = _clock->GameTime();
+    const double now = _needs->clock.GameTime();
     const auto shown = std::ranges::find_if(_marks, [&](const Mark& old) { return now - old.began < ShownFor; });
     _marks.erase(_marks.begin(), shown);
     _marks.push_back({now, std::move(what)});
@@ -88,16 +82,16 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
     const Brush brush{sheet, Owner(), *cameras.back(), Scale()};
-    for (const CharacterInfo* character : _infos->OfType<CharacterInfo>())
+    for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
-    for (const TipsInfo* jar : _infos->OfType<TipsInfo>())
+    for (const TipsInfo* jar : _needs->infos.OfType<TipsInfo>())
         if (jar->IsShown())
             brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
                        brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale,
                        _textSize * 0.8f * brush.scale, _moneyColor, _moneyRim);
     DrawWishes(brush);
     for (const Mark& mark : _marks) {
-        const double part = (_clock->GameTime() - mark.began) / ShownFor;
+        const double part = (_needs->clock.GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
     }
 }
@@ -146,7 +140,7 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, float part) const
     if (const auto* money = std::get_if<Money>(&mark.what))
         DrawMoney(brush, *money, brush.PlaceOf(money->place + risen), size * money->size, fade);
     else if (const auto* word = std::get_if<Word>(&mark.what))
-        brush.Text(_texts->Get(word->term), brush.PlaceOf(word->place + risen), size, _wordColor * fade,
+        brush.Text(_needs->texts.Get(word->term), brush.PlaceOf(word->place + risen), size, _wordColor * fade,
                    _wordRim * fade);
     else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
         brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
@@ -158,6 +152,6 @@ void ParkMarks::DrawMoney(const Brush& brush, const Money& money, Vec2 at, float
     brush.Text(amount, at, size, _moneyColor * fade, _moneyRim * fade);
     for (const char* term : money.captions) {
         at.y -= size * 0.9f;
-        brush.Text(_texts->Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
+        brush.Text(_needs->texts.Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
     }
 }

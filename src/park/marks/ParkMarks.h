@@ -23,9 +23,6 @@ public:
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1};
 
-    void Construct(const Clock& clock, Infos& infos, Texts& texts);
-    static constexpr auto Inject = &ParkMarks::Construct;
-
     void ShowPayout(const Payout& payout);
     void ShowMoney(double amount, Vec3 place);
     void ShowWord(std::string term, Vec3 place);
@@ -63,9 +60,13 @@ private:
     void DrawMark(const Brush& brush, const Mark& mark, float part) const;
     void DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const;
 
-    const Clock* _clock = nullptr;
-    Infos* _infos = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+        Infos& infos;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     std::vector<Mark> _marks; // the oldest first
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic), (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim))

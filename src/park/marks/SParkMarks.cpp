@@ -18,18 +18,11 @@ static constexpr std::array Faces{"FaceKiss",     "FaceSatisfied", "FaceVerySati
                                   "FaceHeartEye", "FaceHappy",     "FaceLmao"}; // by EmojiType
 static constexpr std::array Cheers{"CheerHurry", "CheerGo", "CheerSuper", "CheerOnIt", "CheerZoom"};
 
-void SParkMarks::Construct(ParkMarks& marks, const SStationIncome& income, Random& random, MPool& pool,
-                           Templates& templates) {
-    _marks = &marks;
-    _income = &income;
-    _random = &random;
-    _mPool = &pool;
-    _moneyEffect.it = &templates.Get("effects/MoneyBurst");
-}
+void SParkMarks::Construct(Templates& templates) { _moneyEffect.it = &templates.Get("effects/MoneyBurst"); }
 
 Task<> SParkMarks::OnSystemEnable() {
-    LifetimeDisposables.Add(_income->Paid.Subscribe([this](const Payout& payout) {
-        _marks->ShowPayout(payout);
+    LifetimeDisposables.Add(_needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) {
+        _needs->parkMarks.ShowPayout(payout);
         Glitter(payout.owner->MoneyParticlePoint()->Position());
     }));
     co_return;
@@ -37,31 +30,32 @@ Task<> SParkMarks::OnSystemEnable() {
 
 void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
-        _marks->ShowMoney(amount, jar.MoneyPlace());
+        _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
         Glitter(jar.MoneyPlace());
     }));
 }
 
-void SParkMarks::Glitter(Vec3 place) const { _mPool->Get(_moneyEffect, {.position = place}); }
+void SParkMarks::Glitter(Vec3 place) const { _needs->mPool.Get(_moneyEffect, {.position = place}); }
 
 void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {
     Subscriptions& lifetime = owner.LifetimeDisposables;
     lifetime.Add(owner.ShowEmoji.Subscribe([this, &owner](EmojiType type) { ShowEmoji(owner, type); }));
     lifetime.Add(owner.ShowDefaultEmoji.Subscribe([this, &owner] { ShowEmoji(owner, owner._baseEmojiOwnerType); }));
-    lifetime.Add(owner.ShowSadEmoji.Subscribe([this, &owner] { _marks->ShowFace("FaceSad", *owner._spawnPoint); }));
+    lifetime.Add(
+        owner.ShowSadEmoji.Subscribe([this, &owner] { _needs->parkMarks.ShowFace("FaceSad", *owner._spawnPoint); }));
 }
 
 void SParkMarks::ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type) {
     const char* face =
-        type == EmojiType::Random ? _random->Pick("Emoji", Faces) : Faces[static_cast<std::size_t>(type)];
-    _marks->ShowFace(face, *owner._spawnPoint);
+        type == EmojiType::Random ? _needs->random.Pick("Emoji", Faces) : Faces[static_cast<std::size_t>(type)];
+    _needs->parkMarks.ShowFace(face, *owner._spawnPoint);
 }
 
 void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {
     employee.LifetimeDisposables.Add(
         employee.CharacterInfo->OnServingFinished.Subscribe([this, &employee](const StationInfo* station) {
             if (station->BuildingInfo->StationType() == StationType::Slide)
-                _marks->ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
+                _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
         }));
 }
 
@@ -71,6 +65,6 @@ void SParkMarks::OnInfoRegistered(PushableCharacterInfo& character) {
         double& until = _cheeredUntil[&character];
         if (now < until) return;
         until = now + ParkMarks::ShownFor;
-        _marks->ShowWord(_random->Pick("Cheer", Cheers), character.Owner().Position() + Vec3(0, 2, 0));
+        _needs->parkMarks.ShowWord(_needs->random.Pick("Cheer", Cheers), character.Owner().Position() + Vec3(0, 2, 0));
     }));
 }

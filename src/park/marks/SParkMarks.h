@@ -17,7 +17,7 @@ class SStationIncome;
 // Tells what is to show over the park: each payment, the feelings of people, and what they call out.
 class SParkMarks : public BaseSystem<EmojiOwnerInfo, EmployeeInfo, PushableCharacterInfo, TipsInfo> {
 public:
-    void Construct(ParkMarks& marks, const SStationIncome& income, Random& random, MPool& pool, Templates& templates);
+    void Construct(Templates& templates);
     static constexpr auto Inject = &SParkMarks::Construct;
 
 private:
@@ -30,10 +30,14 @@ private:
     void Glitter(Vec3 place) const;
     void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
 
-    ParkMarks* _marks = nullptr;
-    const SStationIncome* _income = nullptr;
-    Random* _random = nullptr;
-    MPool* _mPool = nullptr;
+    friend Container;
+    struct Needs {
+        ParkMarks& parkMarks;
+        const SStationIncome& sStationIncome;
+        Random& random;
+        MPool& mPool;
+    };
+    Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _moneyEffect;
     std::map<const PushableCharacterInfo*, double> _cheeredUntil; // one word at a time
 };

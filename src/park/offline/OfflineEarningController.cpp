@@ -18,25 +18,10 @@
 
 static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 
-void OfflineEarningController::Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig,
-                                         const MIncome& income, const MRemoteConfig& mRemoteConfig,
-                                         QueuedEventsController& queuedEventsController, const GameStats& gameStats,
-                                         const LevelStats& levelStats, const GlobalBuffStats& globalBuffs) {
-    _mui = &mui;
-    _mAfkTimer = &mAfkTimer;
-    _levelConfig = &levelConfig;
-    _income = &income;
-    _mRemoteConfig = &mRemoteConfig;
-    _queuedEventsController = &queuedEventsController;
-    _gameStats = &gameStats;
-    _levelStats = &levelStats;
-    _globalBuffs = &globalBuffs;
-}
-
 void OfflineEarningController::Enable() {
-    _waiting = std::max(0.f, _mAfkTimer->GetLevelOfflineTime(_levelConfig->name)); // until the first check
+    _waiting = std::max(0.f, _needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name)); // until the first check
     Owe();
-    _pauses.Add(_mAfkTimer->PauseTimeSkipped.Subscribe([this](float seconds) {
+    _pauses.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float seconds) {
         CheckTime(_canShow ? _waiting + seconds : seconds); // an offer that didn't show yet grows
     }));
 }
@@ -52,23 +37,23 @@ void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings
 // The park has to know its income first.
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
-    CheckTime(_mAfkTimer->GetLevelOfflineTime(_levelConfig->name));
+    CheckTime(_needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name));
 }
 
 bool OfflineEarningController::IsEligible() const {
-    return _gameStats->LevelNumber() != 0 ||
-           _levelStats->Station(_checkType).UpgradedLevelNumber.Get() >= _stationRequiredLevel;
+    return _needs->gameStats.LevelNumber() != 0 ||
+           _needs->levelStats.Station(_checkType).UpgradedLevelNumber.Get() >= _stationRequiredLevel;
 }
 
 float OfflineEarningController::GetMaxTime() const {
-    return _globalBuffs->OfflineIncomeDurationBuff.Get() * BaseMaxTime;
+    return _needs->globalBuffStats.OfflineIncomeDurationBuff.Get() * BaseMaxTime;
 }
 
 void OfflineEarningController::CheckTime(float seconds) {
     const float counted = std::min(seconds, GetMaxTime());
-    const double money = _income->GetIncomePerSecond() * _mRemoteConfig->GetDoubleValue("offline_earning_mul") *
-                         static_cast<double>(counted) *
-                         static_cast<double>(_globalBuffs->OfflineIncomeCoefficientBuff.Get());
+    const double money = _needs->mIncome.GetIncomePerSecond() *
+                         _needs->mRemoteConfig.GetDoubleValue("offline_earning_mul") * static_cast<double>(counted) *
+                         static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
     if (_canShow) _popupData = {money, GetMaxTime(), counted};
     _waiting = _canShow ? seconds : 0;
@@ -76,19 +61,19 @@ void OfflineEarningController::CheckTime(float seconds) {
 }
 
 // Whoever leaves without taking the money is offered it again; time played meanwhile is no time away.
-void OfflineEarningController::Owe() { _mAfkTimer->OweLevelTime(_waiting + _shown); }
+void OfflineEarningController::Owe() { _needs->mAfkTimer.OweLevelTime(_waiting + _shown); }
 
 void OfflineEarningController::Show() { In().tasks.Start("show offline earnings", In().life.Token(), ShowSoon()); }
 
 Task<> OfflineEarningController::ShowSoon() {
     co_await Seconds{0.1};
-    _queuedEventsController->Mediator.AddToExceptions<OfflineIncomePopup>(1);
-    auto& popup = _mui->GetWindow<OfflineIncomePopup>();
+    _needs->queuedEventsController.Mediator.AddToExceptions<OfflineIncomePopup>(1);
+    auto& popup = _needs->mUI.GetWindow<OfflineIncomePopup>();
     popup.Open();
     popup.Taken.SubscribeOnce([this] {
         _shown = 0; // the next offer may wait already
         Owe();
-        _mAfkTimer->SaveLevelExitTime(_levelConfig->name);
+        _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
     });
     popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
     popup.SetData(_popupData);

@@ -26,10 +26,6 @@ public:
     StationType _checkType = StationType::Slide;
     int _stationRequiredLevel = 1;
 
-    void Construct(MUI& mui, MAfkTimer& mAfkTimer, const LevelConfig& levelConfig, const MIncome& income,
-                   const MRemoteConfig& mRemoteConfig, QueuedEventsController& queuedEventsController,
-                   const GameStats& gameStats, const LevelStats& levelStats, const GlobalBuffStats& globalBuffs);
-    static constexpr auto Inject = &OfflineEarningController::Construct;
     void Enable() override;
     void Disable() override { _pauses.Clear(); }
 
@@ -50,15 +46,19 @@ private:
     void Owe();
     bool IsEligible() const;
 
-    MUI* _mui = nullptr;
-    MAfkTimer* _mAfkTimer = nullptr;
-    const LevelConfig* _levelConfig = nullptr;
-    const MIncome* _income = nullptr;
-    const MRemoteConfig* _mRemoteConfig = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    const GameStats* _gameStats = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    const GlobalBuffStats* _globalBuffs = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MAfkTimer& mAfkTimer;
+        const LevelConfig& levelConfig;
+        const MIncome& mIncome;
+        const MRemoteConfig& mRemoteConfig;
+        QueuedEventsController& queuedEventsController;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        const GlobalBuffStats& globalBuffStats;
+    };
+    Given<Needs> _needs;
     OfflineIncomePopupData _popupData;
     float _waiting = 0, _shown = 0; // seconds away that are offered next, and now
     Subscriptions _pauses;

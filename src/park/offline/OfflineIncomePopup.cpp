@@ -16,11 +16,6 @@ static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
 static std::string Dollars(double money) { return "$" + DoubleConverter::ToPrettyString(money); }
 
-void OfflineIncomePopup::Construct(RewardEvents& rewards, Texts& texts) {
-    _rewards = &rewards;
-    _texts = &texts;
-}
-
 void OfflineIncomePopup::OnOpened() {
     Window::OnOpened();
     _popupOpener.OpenAnimation(Moving(), Owner());
@@ -34,7 +29,7 @@ void OfflineIncomePopup::OnOpened() {
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
     _moneyText->SetText(Dollars(_money));
-    _collectText->SetText(_texts->Get("OfflineCollect", Dollars(_money)));
+    _collectText->SetText(_needs->texts.Get("OfflineCollect", Dollars(_money)));
     _getExtraButton->SetMultiplier(static_cast<float>(_money * 2));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
@@ -51,7 +46,7 @@ void OfflineIncomePopup::CloseWindow() {
 }
 
 void OfflineIncomePopup::Grant(int times) {
-    MoneyReward(_money * times).Apply(*_rewards, _moneyIcon->Owner(), {});
+    MoneyReward(_money * times).Apply(_needs->rewardEvents, _moneyIcon->Owner(), {});
     Taken.Raise();
     _openedDisposable.Clear();
     SetUsable(false); // nobody gets it twice

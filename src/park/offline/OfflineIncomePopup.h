@@ -25,9 +25,6 @@ public:
 
     Signal<> Taken; // the money; the popup closes a little later
 
-    void Construct(RewardEvents& rewards, Texts& texts);
-    static constexpr auto Inject = &OfflineIncomePopup::Construct;
-
     void SetData(const OfflineIncomePopupData& data);
     WindowType _windowType() const override { return WindowType::OfflineIncomePopup; }
 
@@ -38,8 +35,12 @@ private:
     void Grant(int times);
     void SetUsable(bool on);
 
-    RewardEvents* _rewards = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        RewardEvents& rewardEvents;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     double _money = 0;
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),

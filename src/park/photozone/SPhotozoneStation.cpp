@@ -29,6 +29,6 @@ Task<> SPhotozoneStation::Flash(PhotozoneStationInfo* info) {
     static constexpr double FlashlightDelay = 1, Variation = 0.15; // seconds
     while (true) {
         if (info->Flashlight) info->Flashlight->Play();
-        co_await Seconds{FlashlightDelay + Variation * (2 * _random->Value("Flashlight") - 1)};
+        co_await Seconds{FlashlightDelay + Variation * (2 * _needs->random.Value("Flashlight") - 1)};
     }
 }

@@ -26,12 +26,13 @@ BOOST_DESCRIBE_STRUCT(PhotozoneStationInfo, (), (Flashlight, Type))
 // Has visitors pose, and flashes about once a second.
 class SPhotozoneStation : public BaseSystem<PhotozoneStationInfo> {
 public:
-    void Construct(Random& random) { _random = &random; }
-    static constexpr auto Inject = &SPhotozoneStation::Construct;
-
 private:
     void OnInfoRegistered(PhotozoneStationInfo& info) override;
     Task<> Flash(PhotozoneStationInfo* info);
 
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        Random& random;
+    };
+    Given<Needs> _needs;
 };

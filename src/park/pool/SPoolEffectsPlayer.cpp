@@ -14,13 +14,6 @@
 
 static const ContentKind<SPoolEffectsPlayer> sPoolEffectsPlayerKind;
 
-void SPoolEffectsPlayer::Construct(MPool& pool, const MGame& game, const LevelStats& levelStats, Tweens& tweens) {
-    _mPool = &pool;
-    _mGame = &game;
-    _levelStats = &levelStats;
-    _tweens = &tweens;
-}
-
 void SPoolEffectsPlayer::OnInfoRegistered(VisitorInfo& visitor) {
     auto* effects = visitor.Owner().Find<PoolEffectsInfo>();
     if (!effects) return;
@@ -31,11 +24,11 @@ void SPoolEffectsPlayer::OnInfoRegistered(VisitorInfo& visitor) {
 void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) const {
     if (effects.Ripples) effects.Ripples->SetActive(state == CharacterTubeState::Swimming);
     if (state == CharacterTubeState::Sliding) {
-        _tweens->Wait(static_cast<double>(_visitorSlideEmojiDelay))
+        _needs->tweens.Wait(static_cast<double>(_visitorSlideEmojiDelay))
             .Then([&visitor] { visitor.HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::Random); })
             .On(visitor.Owner());
         effects.StopTrail();
-        effects.WaterTrailEffect = effects.WaterTrailPFX.Get(visitor.Owner(), *_mPool);
+        effects.WaterTrailEffect = effects.WaterTrailPFX.Get(visitor.Owner(), _needs->mPool);
     } else if (state == CharacterTubeState::Swimming) {
         effects.StopTrail();
     } else if (state == CharacterTubeState::Falling) {
@@ -49,13 +42,14 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
                                    const PFXParams& splash, float aboveWater) const {
     const StationInfo* station = visitor.CharacterInfo->CurrentStation;
     const auto* slide = station ? station->Owner().Find<SlideStationInfo>() : nullptr;
-    const float delay = (slide ? slide->FallEffectDelay : 0.4f) / _levelStats->Station(type).SpeedMultiplier.Get();
+    const float delay =
+        (slide ? slide->FallEffectDelay : 0.4f) / _needs->levelStats.Station(type).SpeedMultiplier.Get();
     const Vec3 offset = slide ? slide->FallEffectOffset : Vec3(0);
-    const float height = _mGame->CurrentLevel.Get()->WaterLevel + aboveWater;
+    const float height = _needs->mGame.CurrentLevel.Get()->WaterLevel + aboveWater;
     if (effects.WaterTrailEffect) effects.WaterTrailEffect->Stop();
-    _tweens->Wait(static_cast<double>(delay))
+    _needs->tweens.Wait(static_cast<double>(delay))
         .Then([this, &visitor, &splash, offset, height] {
-            Object& drops = splash.GetWithoutParent(visitor.Owner(), *_mPool).Owner();
+            Object& drops = splash.GetWithoutParent(visitor.Owner(), _needs->mPool).Owner();
             const Vec3 place = drops.Position();
             drops.SetPosition({place.x + offset.x, height, place.z + offset.z});
         })

@@ -15,17 +15,18 @@ class SPoolEffectsPlayer : public BaseSystem<VisitorInfo> {
 public:
     float _visitorSlideEmojiDelay = 0.75f; // seconds from the start of a slide
 
-    void Construct(MPool& pool, const MGame& game, const LevelStats& levelStats, Tweens& tweens);
-    static constexpr auto Inject = &SPoolEffectsPlayer::Construct;
-
 private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) const;
     void OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effects, StationType type, const PFXParams& splash,
                    float aboveWater) const;
 
-    MPool* _mPool = nullptr;
-    const MGame* _mGame = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        const MGame& mGame;
+        const LevelStats& levelStats;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

@@ -92,7 +92,8 @@ void SQueue::OnPointReached(VisitorInfo& visitor, int index, QueueInfo& queue) c
 
 void SQueue::Rotate(VisitorInfo& visitor, int index, const QueueInfo& queue) const {
     const float place = index <= 0 ? 0.01f : queue.QueueDistance * static_cast<float>(index);
-    TurnTo(*_tweens, *visitor.CharacterInfo->WalkableComponent, -queue.QueuePath->AtDistance(place).direction, 0.5);
+    TurnTo(_needs->tweens, *visitor.CharacterInfo->WalkableComponent, -queue.QueuePath->AtDistance(place).direction,
+           0.5);
 }
 
 void SQueue::ManageArguingAmount(QueueInfo& queue) const {

@@ -7,9 +7,6 @@ class Tweens;
 // Lines visitors up, tells the station who stands at the head, and sends away who finds no place.
 class SQueue : public BaseSystem<QueueInfo> {
 public:
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &SQueue::Construct;
-
 private:
     void OnInfoRegistered(QueueInfo& queue) override;
     void OnJoined(QueueInfo& queue, VisitorInfo& visitor, int index);
@@ -29,5 +26,9 @@ private:
     void MoveQueue(QueueInfo& queue, int unlockedBefore);
     Task<> MoveVisitorsWithQueue(QueueInfo* queue);
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

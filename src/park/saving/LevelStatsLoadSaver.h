@@ -16,8 +16,7 @@ class Scenes;
 // else as it changes. One a park.
 class LevelStatsLoadSaver : public ISaveLoader {
 public:
-    void Construct(PrefsManager& prefs, const AdditionalLevelKey& levelKey, const GameStats& gameStats,
-                   LevelStats& levelStats, const LevelConfig& levelConfig, ParkSession& session, Scenes& scenes);
+    void Construct(const AdditionalLevelKey& levelKey);
     static constexpr auto Inject = &LevelStatsLoadSaver::Construct;
     ~LevelStatsLoadSaver() override { _saving.Cancel(); }
 
@@ -32,12 +31,16 @@ private:
     void SaveMoney();
     Task<> AutoSaveMoney();
 
-    PrefsManager* _prefs = nullptr;
-    const GameStats* _gameStats = nullptr;
-    LevelStats* _stats = nullptr;
-    const LevelConfig* _levelConfig = nullptr;
-    ParkSession* _session = nullptr;
-    Scenes* _scenes = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+        LevelStats& levelStats;
+        const LevelConfig& levelConfig;
+        ParkSession& parkSession;
+        Scenes& scenes;
+    };
+    Given<Needs> _needs;
     AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;
     bool _isCleared = false;
     Subscriptions _changes;

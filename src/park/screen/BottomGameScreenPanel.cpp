@@ -8,8 +8,7 @@
 
 static const ContentKind<BottomGameScreenPanel> bottomGameScreenPanelKind;
 
-void BottomGameScreenPanel::Construct(const MGame& game, const GameStats& stats, Tweens& tweens) {
-    _tweens = &tweens;
+void BottomGameScreenPanel::Construct(const MGame& game, const GameStats& stats) {
     if (!_hidePanel || game.ActiveStations.Get() >= _stationsNeeded || stats.LevelNumber() != 0)
         return IsShown.Set(true);
     _fader->_alpha = 0;
@@ -23,5 +22,5 @@ void BottomGameScreenPanel::FadeIn() {
     IsShown.Set(true);
     _fader->_isInteractable = true;
     _fader->_takesTouches = true;
-    FadeTo(*_tweens, *_fader, 1, 0.4);
+    FadeTo(_needs->tweens, *_fader, 1, 0.4);
 }

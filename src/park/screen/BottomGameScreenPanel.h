@@ -18,13 +18,17 @@ public:
 
     Reactive<bool> IsShown; // from then on for good
 
-    void Construct(const MGame& game, const GameStats& stats, Tweens& tweens);
+    void Construct(const MGame& game, const GameStats& stats);
     static constexpr auto Inject = &BottomGameScreenPanel::Construct;
 
 private:
     void FadeIn();
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BottomGameScreenPanel, (), (_fader, _stationsNeeded, _hidePanel))

@@ -26,7 +26,7 @@ void BuildingSkinCard::Init(const SkinData& skin) {
     for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree);
     _selectedView->SetActive(false);
     _showSequence.Kill();
-    _tweens->Kill(*_rect);
+    _needs->tweens.Kill(*_rect);
     _rect->SetAnchoredPosition({0, 0});
     _canvasGroup->_alpha = 0;
     Owner().SetLocalScale({0.5f, 0.5f, 1});
@@ -34,7 +34,7 @@ void BuildingSkinCard::Init(const SkinData& skin) {
 
 void BuildingSkinCard::Show() {
     const double time = static_cast<double>(_time);
-    Tweens& tweens = *_tweens;
+    Tweens& tweens = _needs->tweens;
     _showSequence =
         tweens.InOrder()
             .Append(FadeTo(tweens, *_canvasGroup, 1, 0.24 * time).With(Ease::InSine))
@@ -48,25 +48,25 @@ void BuildingSkinCard::Show() {
 Tween BuildingSkinCard::Hide() {
     const double time = static_cast<double>(_time);
     _showSequence.Kill();
-    _tweens->Kill(*_rect);
-    FadeTo(*_tweens, *_canvasGroup, 0, 0.5 * time).With(Ease::InQuint);
-    return MoveTo(*_tweens, *_rect, Axis::Y, -_rect->Size().y / 2, 0.4 * time).With({Ease::InBack, 4});
+    _needs->tweens.Kill(*_rect);
+    FadeTo(_needs->tweens, *_canvasGroup, 0, 0.5 * time).With(Ease::InQuint);
+    return MoveTo(_needs->tweens, *_rect, Axis::Y, -_rect->Size().y / 2, 0.4 * time).With({Ease::InBack, 4});
 }
 
 void BuildingSkinCard::AnimateSelected() {
     Selected = true;
     _selectedView->SetActive(true);
     _showSequence.Kill();
-    _tweens->Kill(*_rect);
+    _needs->tweens.Kill(*_rect);
     _canvasGroup->_alpha = 1;
     Owner().SetLocalScale(Vec3(1));
     static constexpr float Lifted = 80; // units
-    MoveTo(*_tweens, *_rect, Axis::Y, _targetY + Lifted, 0.35 * static_cast<double>(_time)).With(Ease::OutSine);
+    MoveTo(_needs->tweens, *_rect, Axis::Y, _targetY + Lifted, 0.35 * static_cast<double>(_time)).With(Ease::OutSine);
 }
 
 void BuildingSkinCard::AnimateUnselected() {
     Selected = false;
     _selectedView->SetActive(false);
-    _tweens->Kill(*_rect);
-    MoveTo(*_tweens, *_rect, Axis::Y, _targetY, 0.5 * static_cast<double>(_time)).With({Ease::OutBack, 3});
+    _needs->tweens.Kill(*_rect);
+    MoveTo(_needs->tweens, *_rect, Axis::Y, _targetY, 0.5 * static_cast<double>(_time)).With({Ease::OutBack, 3});
 }

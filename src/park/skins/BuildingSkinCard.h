@@ -34,8 +34,6 @@ public:
     Signal<BuildingSkinCard*> EventSelected;
     bool Selected = false;
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &BuildingSkinCard::Construct;
     void Wake() override;
 
     void Init(const SkinData& skin); // hidden below the edge of the screen
@@ -46,7 +44,11 @@ public:
     ::Rect& Rect() const { return *_rect; }
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Tween _showSequence;
     Subscriptions _lifetime;
 };

@@ -23,15 +23,14 @@
 static const ContentKind<ConstSkinController> constSkinControllerKind;
 static const ContentKind<SelectionSkinController> selectionSkinControllerKind;
 
-void SkinController::Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates) {
-    _levelStats = &levelStats;
+void SkinController::Construct(const LevelConfig& levelConfig, Templates& templates) {
     _skinsInfos = Owner().FindAllBelow<SkinsInfo>();
     if (const std::string* looks = levelConfig.GetBuildingSkinsConfig(Owner().Find<BuildingInfo>()->StationType()))
         templates.ReadInto(_skinsConfig, *looks);
 }
 
 UpgradedStationStat& SkinController::Saved() const {
-    return _levelStats->Station(Owner().Find<BuildingInfo>()->StationType());
+    return _needs->levelStats.Station(Owner().Find<BuildingInfo>()->StationType());
 }
 
 // The save may come from other content.
@@ -71,13 +70,6 @@ void ConstSkinController::StartSkinSelection(bool, float) {
     EventSkinSelectionEnded.Raise();
 }
 
-void SelectionSkinController::Construct(MUI& ui, MCamera& camera, MAnalytics& analytics, ParkMarks& marks) {
-    _mui = &ui;
-    _mCamera = &camera;
-    _mAnalytics = &analytics;
-    _marks = &marks;
-}
-
 void SelectionSkinController::Measure() {
     Mesh::Box bounds = BoundsOf(Owner());
     const Object& firstSpot = Owner().Find<BuildingInfo>()->Stations.front()->Owner(); // may still be hidden
@@ -90,26 +82,26 @@ void SelectionSkinController::Measure() {
 
 // Its width, or more when it is so tall and deep that it would not fit between the caption and the looks.
 float SelectionSkinController::SizeForCamera() const {
-    const float pitch = glm::radians(AnglesOf(_mCamera->MainCamera().Owner().Rotation()).x);
+    const float pitch = glm::radians(AnglesOf(_needs->mCamera.MainCamera().Owner().Rotation()).x);
     const float seenHeight = _size.y * std::cos(pitch) + _size.z * std::sin(pitch);
     static constexpr float FreePart = 0.48f; // of the screen's height
     const float camera = seenHeight / FreePart / 2;
-    return std::max(_size.x, (camera - 2) * 2 * _mCamera->WorldCamera().Aspect());
+    return std::max(_size.x, (camera - 2) * 2 * _needs->mCamera.WorldCamera().Aspect());
 }
 
 void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
     _firstTime = firstTime;
     if (!firstTime) Measure();
-    _mCamera->SetBuildingCamera(*_cameraPoint, SizeForCamera());
-    _marks->Owner().SetActive(false);
-    _mui->CloseWindowByFade<GameScreen>();
+    _needs->mCamera.SetBuildingCamera(*_cameraPoint, SizeForCamera());
+    _needs->parkMarks.Owner().SetActive(false);
+    _needs->mUI.CloseWindowByFade<GameScreen>();
     SetSkin(SkinIndex(), false);
     In().tasks.Start("choose a look", In().life.Token(), EnableSkinSelection(static_cast<double>(delay)));
     EventSkinSelectionStarted.Raise();
 }
 
 Task<> SelectionSkinController::EnableSkinSelection(double delay) {
-    auto& window = _mui->GetWindow<UIBuildingSkinsWindow>();
+    auto& window = _needs->mUI.GetWindow<UIBuildingSkinsWindow>();
     if (_firstTime) {
         window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType());
         co_await Seconds{delay + 0.25};
@@ -123,19 +115,19 @@ Task<> SelectionSkinController::EnableSkinSelection(double delay) {
 
 void SelectionSkinController::OnSkinSelected(int index) {
     SetSkin(index, false);
-    _mAnalytics->OnSkinSelected(StationName(), index, _firstTime);
+    _needs->mAnalytics.OnSkinSelected(StationName(), index, _firstTime);
 }
 
 // The building is there before the look is applied: that opens its first spot.
 void SelectionSkinController::OnSkinApplied(int index) {
     _choosing.Clear();
-    _mCamera->SetMainCamera();
-    _marks->Owner().SetActive(true);
-    _mui->CloseWindow<GameScreen>(); // quick fingers choose while it still fades away
-    _mui->ShowWindowByFade<GameScreen>();
+    _needs->mCamera.SetMainCamera();
+    _needs->parkMarks.Owner().SetActive(true);
+    _needs->mUI.CloseWindow<GameScreen>(); // quick fingers choose while it still fades away
+    _needs->mUI.ShowWindowByFade<GameScreen>();
     EventSkinSelectionEnded.Raise();
     ApplySkin(index);
     const SkinData& applied = Skins()[static_cast<std::size_t>(index)];
-    _mAnalytics->OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
-                               _firstTime);
+    _needs->mAnalytics.OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
+                                     _firstTime);
 }

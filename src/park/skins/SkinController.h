@@ -35,13 +35,17 @@ public:
     double GetIncomeModifier() const; // of the look that was applied
     std::string StationName() const;  // as reports name it
 
-    void Construct(LevelStats& levelStats, const LevelConfig& levelConfig, Templates& templates);
+    void Construct(const LevelConfig& levelConfig, Templates& templates);
     static constexpr auto Inject = &SkinController::Construct;
 
 private:
     UpgradedStationStat& Saved() const;
 
-    LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
     std::vector<SkinsInfo*> _skinsInfos;
     BuildingSkinsConfig _skinsConfig;
 };
@@ -57,8 +61,6 @@ public:
 class SelectionSkinController : public SkinController {
 public:
     using Super = SkinController;
-    void Construct(MUI& ui, MCamera& camera, MAnalytics& analytics, ParkMarks& marks);
-    static constexpr auto Inject = &SelectionSkinController::Construct;
 
     bool HaveSkins() const override { return true; }
     void Measure() override;
@@ -70,10 +72,14 @@ private:
     void OnSkinSelected(int index);
     void OnSkinApplied(int index);
 
-    MUI* _mui = nullptr;
-    MCamera* _mCamera = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    ParkMarks* _marks = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MCamera& mCamera;
+        MAnalytics& mAnalytics;
+        ParkMarks& parkMarks;
+    };
+    Given<Needs> _needs;
     Ref<Object> _cameraPoint; // the middle of the building
     Vec3 _size{0};            // of the building
     bool _firstTime = false;  // the building is new

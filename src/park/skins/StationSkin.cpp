@@ -27,9 +27,9 @@ void StationSkin::AnimateBuildingBounce() const {
 void StationSkin::Animate(Object& pivot, float amplitude) const {
     static constexpr float PunchForce = 0.28f;
     static constexpr double BounceDuration = 0.25;
-    _tweens->Kill(pivot);
+    _needs->tweens.Kill(pivot);
     pivot.SetLocalScale(Vec3(1));
-    _tweens->PunchScale(pivot, {0, PunchForce * amplitude, 0}, BounceDuration);
+    _needs->tweens.PunchScale(pivot, {0, PunchForce * amplitude, 0}, BounceDuration);
 }
 
 void MultiMeshSkin::Show(bool immediate) {

@@ -15,9 +15,6 @@ public:
     std::vector<Ref<Object>> _pivots;            // bounce when it appears; its own object when left out
     std::vector<float> _pivotAnimationAmplitude; // of each pivot; 1 when left out
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &StationSkin::Construct;
-
     virtual void Show(bool immediate); // without a bounce
     virtual void Hide();
 
@@ -26,7 +23,11 @@ protected:
 
 private:
     void Animate(Object& pivot, float amplitude) const;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(StationSkin, (), (_objects, _pivots, _pivotAnimationAmplitude))
 

@@ -14,16 +14,11 @@
 
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 
-void UIBuildingSkinsWindow::Construct(MAudio& audio, const GameStats& gameStats) {
-    _audio = &audio;
-    _gameStats = &gameStats;
-}
-
 // The very first slide may have its first special look for nothing.
 void UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;
     const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
-    if (_gameStats->LevelNumber() == 0 && stationType == StationType::Slide && paid != _skins.end())
+    if (_needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide && paid != _skins.end())
         paid->IsFree = paid->FirstTimeFree = true;
     _current = -1;
     _selected = 0;
@@ -97,7 +92,8 @@ void UIBuildingSkinsWindow::OnSkinSelected(BuildingSkinCard& card) {
     card.AnimateSelected();
     _selected = index;
     ShowSelected();
-    if (_skins[static_cast<std::size_t>(index)].IncomeModifier > 1) _audio->PlaySound(AudioEvent::BuildingSkinVipClick);
+    if (_skins[static_cast<std::size_t>(index)].IncomeModifier > 1)
+        _needs->mAudio.PlaySound(AudioEvent::BuildingSkinVipClick);
     EventSelected.Raise(index);
 }
 

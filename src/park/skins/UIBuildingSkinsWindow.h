@@ -31,9 +31,6 @@ public:
 
     Signal<int> EventSelected, EventApplied; // number of the look
 
-    void Construct(MAudio& audio, const GameStats& gameStats);
-    static constexpr auto Inject = &UIBuildingSkinsWindow::Construct;
-
     WindowType _windowType() const override { return WindowType::SkinsWindow; }
     void InitFirstTime(const std::vector<SkinData>& skins, StationType stationType); // before it opens
     void InitSecondTime(const std::vector<SkinData>& skins, int currentSkinIndex);
@@ -51,8 +48,12 @@ private:
     void OnSkinApplied();
     bool CanApplyFreely() const;
 
-    MAudio* _audio = nullptr;
-    const GameStats* _gameStats = nullptr;
+    friend Container;
+    struct Needs {
+        MAudio& mAudio;
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
     std::vector<SkinData> _skins;     // as they are offered this time
     int _selected = 0, _current = -1; // -1: the building is new
     bool _isApplied = false;

@@ -25,19 +25,11 @@
 
 static const ContentKind<SSlideStation> sSlideStationKind;
 
-void SSlideStation::Construct(const LevelConfig& levelConfig, const LevelStats& levelStats, const MSpeed& speed,
-                              Tweens& tweens) {
-    _levelConfig = &levelConfig;
-    _levelStats = &levelStats;
-    _mSpeed = &speed;
-    _tweens = &tweens;
-}
-
 void SSlideStation::OnInfoRegistered(SlideStationInfo& slide) {
     Subscriptions& lifetime = slide.LifetimeDisposables;
     const auto update = [this, &slide](float) { UpdateSlideSpeed(slide); };
-    lifetime.Add(_levelStats->VisitorSpeedMultiplier.SubscribeChanges(update));
-    lifetime.Add(_mSpeed->SpeedMultiplier().SubscribeChanges(update));
+    lifetime.Add(_needs->levelStats.VisitorSpeedMultiplier.SubscribeChanges(update));
+    lifetime.Add(_needs->mSpeed.SpeedMultiplier().SubscribeChanges(update));
     UpdateSlideSpeed(slide);
     StationInfo& spot = *slide.StationInfo;
     lifetime.Add(spot.VisitorServed.Subscribe([this, &slide](VisitorInfo* visitor) { DoSlide(*visitor, slide); }));
@@ -47,7 +39,7 @@ void SSlideStation::OnInfoRegistered(SlideStationInfo& slide) {
 
 void SSlideStation::UpdateSlideSpeed(SlideStationInfo& slide) const {
     const float boost =
-        std::min(_maxAdBoost, _levelStats->VisitorSpeedMultiplier.Get() * _mSpeed->SpeedMultiplier().Get());
+        std::min(_maxAdBoost, _needs->levelStats.VisitorSpeedMultiplier.Get() * _needs->mSpeed.SpeedMultiplier().Get());
     const auto setFirst = [](std::vector<PathMovementParameters>& path, auto isWanted, float speed) {
         const auto part = std::find_if(path.begin(), path.end(), isWanted);
         if (part != path.end()) part->SpeedMultiplier = speed;
@@ -68,7 +60,7 @@ void SSlideStation::UpdateSlideSpeed(SlideStationInfo& slide) const {
 float SSlideStation::GetSlideMultiplier(const SlideStationInfo& slide, const PathMovementParameters& part) const {
     static constexpr float Short = 12.07f, Long = 27.146f; // units
     const float byLength = Remap(std::clamp(part.Path->Length(), Short, Long), Short, Long, 1.5f, 2.2f);
-    const int highest = _levelConfig->BuildingMaxLevel();
+    const int highest = _needs->levelConfig.BuildingMaxLevel();
     const int level = slide.StationInfo->BuildingInfo->BuildingComponent->CurrentLvl();
     const float share = highest == 1 ? 0 : static_cast<float>(level - 1) / static_cast<float>(highest - 1);
     const float blend = std::clamp(_slideSpeedCoefficientCurve.At(std::clamp(share, 0.f, 1.f)), 0.f, 1.f);
@@ -119,5 +111,5 @@ void SSlideStation::OnPoolCompleted(VisitorInfo& visitor, const SlideStationInfo
 }
 
 void SSlideStation::ProcessEmployee(const EmployeeInfo& employee, const StationInfo& spot) const {
-    TurnTo(*_tweens, *employee.CharacterInfo->WalkableComponent, ForwardOf(spot.EmployeePoint->Rotation()), 0.3);
+    TurnTo(_needs->tweens, *employee.CharacterInfo->WalkableComponent, ForwardOf(spot.EmployeePoint->Rotation()), 0.3);
 }

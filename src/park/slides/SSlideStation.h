@@ -20,9 +20,6 @@ public:
     float _minCoefficient = 1;
     float _maxAdBoost = 3; // the most that fast visitors and a fast game make of the speed
 
-    void Construct(const LevelConfig& levelConfig, const LevelStats& levelStats, const MSpeed& speed, Tweens& tweens);
-    static constexpr auto Inject = &SSlideStation::Construct;
-
 private:
     void OnInfoRegistered(SlideStationInfo& slide) override;
     void UpdateSlideSpeed(SlideStationInfo& slide) const;
@@ -31,8 +28,12 @@ private:
     void OnPoolCompleted(VisitorInfo& visitor, const SlideStationInfo& slide) const;
     void ProcessEmployee(const EmployeeInfo& employee, const StationInfo& spot) const;
 
-    const LevelConfig* _levelConfig = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    const MSpeed* _mSpeed = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        const LevelConfig& levelConfig;
+        const LevelStats& levelStats;
+        const MSpeed& mSpeed;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

@@ -21,24 +21,18 @@ static void StopSwimming(const VisitorInfo& visitor) {
     visitor.CharacterInfo->State.Notify(); // it walks in another way now
 }
 
-void SlideCannonTransporter::Construct(const LevelStats& levelStats, const ParkSession& session, Tweens& tweens) {
-    _levelStats = &levelStats;
-    _session = &session;
-    _tweens = &tweens;
-}
-
 void SlideCannonTransporter::ProcessVisitor(VisitorInfo& visitor) {
-    if (_levelStats->Station(StationType::Cannon).UpgradedLevelNumber.Get() <= 0)
+    if (_needs->levelStats.Station(StationType::Cannon).UpgradedLevelNumber.Get() <= 0)
         CannonLockedRoutine(visitor);
     else
-        In().tasks.Start("to the cannon", _session->Token(), CannonUnlockedRoutine(&visitor));
+        In().tasks.Start("to the cannon", _needs->parkSession.Token(), CannonUnlockedRoutine(&visitor));
 }
 
 void SlideCannonTransporter::CannonLockedRoutine(VisitorInfo& visitor) {
     const Object& ladder = _ladderPath.Path->Owner();
-    _tweens->InOrder()
-        .Append(_tweens->MoveInWorld(visitor.Owner(), ladder.Position(), 1.5).With(Ease::OutSine))
-        .Join(_tweens->TurnInWorld(visitor.Owner(), ladder.Rotation(), 0.5).With(Ease::OutSine))
+    _needs->tweens.InOrder()
+        .Append(_needs->tweens.MoveInWorld(visitor.Owner(), ladder.Position(), 1.5).With(Ease::OutSine))
+        .Join(_needs->tweens.TurnInWorld(visitor.Owner(), ladder.Rotation(), 0.5).With(Ease::OutSine))
         .Call([this, &visitor] {
             visitor.HappySlideEmojiInfo->ShowSadEmoji.Raise();
             visitor.PathMovementModule->SetVisitor(visitor);
@@ -59,7 +53,7 @@ Task<> SlideCannonTransporter::CannonUnlockedRoutine(VisitorInfo* visitor) {
 void SlideCannonTransporter::SwimOn(VisitorInfo& visitor) {
     CharacterInfo& character = *visitor.CharacterInfo;
     visitor.LifetimeDisposables.Add(visitor.VisitorArgued.SubscribeOnce([this, &visitor] {
-        In().tasks.Start("out of the water", _session->Token(), AwaitVisitorLeaveWater(&visitor));
+        In().tasks.Start("out of the water", _needs->parkSession.Token(), AwaitVisitorLeaveWater(&visitor));
     }));
     character.WalkableComponent->Swimming = true;
     character.MoveToNextStation.Raise(StationType::Slide);

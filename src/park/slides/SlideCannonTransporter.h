@@ -15,9 +15,6 @@ public:
     PathMovementParameters _ladderPath, _toCannonPath;
     float _speed = 1, _toCannonSpeed = 1; // units a second on each
 
-    void Construct(const LevelStats& levelStats, const ParkSession& session, Tweens& tweens);
-    static constexpr auto Inject = &SlideCannonTransporter::Construct;
-
     void ProcessVisitor(VisitorInfo& visitor);
 
 private:
@@ -26,8 +23,12 @@ private:
     void SwimOn(VisitorInfo& visitor);
     Task<> AwaitVisitorLeaveWater(VisitorInfo* visitor);
 
-    const LevelStats* _levelStats = nullptr;
-    const ParkSession* _session = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+        const ParkSession& parkSession;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SlideCannonTransporter, (), (_ladderPath, _toCannonPath, _speed, _toCannonSpeed))

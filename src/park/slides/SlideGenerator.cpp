@@ -15,7 +15,7 @@ void SlideGenerator::GenerateSlide() {
         _slide.points.push_back(Owner().ToLocal(_path->AtPart(part).point));
     }
     const auto mesh = std::make_shared<Mesh>();
-    MeshMaker maker(*mesh, *_recipes);
+    MeshMaker maker(*mesh, _needs->recipes);
     _slide.AddTo(maker);
     Owner().Find<Model>()->Show(mesh);
 }

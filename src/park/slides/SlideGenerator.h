@@ -15,13 +15,15 @@ public:
     int _segmentCount = 16;
     Recipe::Flume _slide; // what it is made like; its points come from the path
 
-    void Construct(Recipes& recipes) { _recipes = &recipes; }
-    static constexpr auto Inject = &SlideGenerator::Construct;
     void Wake() override { GenerateSlide(); }
 
     void GenerateSlide();
 
 private:
-    Recipes* _recipes = nullptr;
+    friend Container;
+    struct Needs {
+        Recipes& recipes;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SlideGenerator, (), (_path, _segmentCount, _slide))

@@ -8,5 +8,5 @@
 static const ContentKind<SlideIncomeInfo> slideIncomeInfoKind;
 
 double SlideIncomeInfo::Income() const {
-    return _rawIncome * static_cast<double>(_mIncome->GetIncomeMultiplier(StationType));
+    return _rawIncome * static_cast<double>(_needs->mIncome.GetIncomeMultiplier(StationType));
 }

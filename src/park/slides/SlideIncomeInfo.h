@@ -18,16 +18,17 @@ public:
 
     Signal<VisitorInfo*> OnMoneyAwarded; // the ride is complete
 
-    void Construct(MIncome& income) { _mIncome = &income; }
-    static constexpr auto Inject = &SlideIncomeInfo::Construct;
-
     void SetIncome(double value) { _rawIncome = value; }
     double Income() const override;
     ::TipsInfo* TipsInfo() const override { return _tipsInfo.Get(); }
     Object* MoneyParticlePoint() const override { return _moneyParticlePoint ? _moneyParticlePoint.Get() : &Owner(); }
 
 private:
-    MIncome* _mIncome = nullptr;
+    friend Container;
+    struct Needs {
+        MIncome& mIncome;
+    };
+    Given<Needs> _needs;
     double _rawIncome = 0; // of one ride, before multipliers
 };
 BOOST_DESCRIBE_STRUCT(SlideIncomeInfo, (), (StationType, _moneyParticlePoint, _tipsInfo))

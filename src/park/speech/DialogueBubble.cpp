@@ -27,12 +27,6 @@ static std::string WithoutEnd(std::string text) {
     return text;
 }
 
-void DialogueBubble::Construct(MUI& ui, const MCamera& camera, Tweens& tweens) {
-    _ui = &ui;
-    _mCamera = &camera;
-    _tweens = &tweens;
-}
-
 void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     _speaker = over;
     _type = dialogue.type;
@@ -52,7 +46,7 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
 
     Follow();
     _growing.Kill();
-    _growing = _tweens->Scale(root, Vec3(1), 0.4).From(Vec3(Smallest)).With(Ease::OutBack);
+    _growing = _needs->tweens.Scale(root, Vec3(1), 0.4).From(Vec3(Smallest)).With(Ease::OutBack);
 }
 
 void DialogueBubble::FitText() {
@@ -68,7 +62,7 @@ void DialogueBubble::Hide(std::function<void()> onFinished) {
     if (std::exchange(_isHiding, true)) return;
     _taps.Clear();
     _growing.Kill();
-    _growing = _tweens->Scale(_root->Owner(), Vec3(Smallest), 0.3).With(Ease::InBack).Then(std::move(onFinished));
+    _growing = _needs->tweens.Scale(_root->Owner(), Vec3(Smallest), 0.3).With(Ease::InBack).Then(std::move(onFinished));
 }
 
 // It can always be read as a whole; what people out of sight say can't be seen.
@@ -76,8 +70,8 @@ void DialogueBubble::Follow() {
     Vec2 place{0};
     bool isThere = _speaker && _speaker->IsActive();
     if (isThere) {
-        const Vec2 head = _ui->GetUIPositionCentred(_mCamera->WorldCamera(), _speaker->Position());
-        const Vec2 half = _ui->ScaledRectSize() * 0.5f, size = _root->Size();
+        const Vec2 head = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());
+        const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f, size = _root->Size();
         const float side = half.x - Edge - std::min(TailFromEnd, size.x / 2);
         place = {std::clamp(head.x, -side, side), std::clamp(head.y, Foot - half.y, half.y - Top - size.y)};
         isThere = glm::distance(place, head) < Reach;
@@ -87,7 +81,7 @@ void DialogueBubble::Follow() {
     Owner().Find<Rect>()->SetAnchoredPosition(place);
 
     // Its body reaches towards the middle of the screen.
-    const float width = _root->Size().x, room = std::max(0.f, _ui->ScaledRectSize().x / 2 - Edge - width / 2);
+    const float width = _root->Size().x, room = std::max(0.f, _needs->mUI.ScaledRectSize().x / 2 - Edge - width / 2);
     const float farthest = std::max(0.f, width / 2 - TailFromEnd);
     const float tailAt = std::clamp(place.x - std::clamp(place.x * 0.5f, -room, room), -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail

@@ -38,9 +38,6 @@ public:
     Vec2 _padding{72, 48};
     float _widestText = 560; // longer ones wrap
 
-    void Construct(MUI& ui, const MCamera& camera, Tweens& tweens);
-    static constexpr auto Inject = &DialogueBubble::Construct;
-
     int Priority() const { return _priority; }
     DialogueBubbleType Type() const { return _type; }
     bool IsHiding() const { return _isHiding; }
@@ -55,9 +52,13 @@ private:
     void FitText();
     void Follow();
 
-    MUI* _ui = nullptr;
-    const MCamera* _mCamera = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const MCamera& mCamera;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Ref<Object> _speaker;
     int _priority = 0;
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;

@@ -11,11 +11,6 @@
 
 static const ServiceKind<DialogueBubbleController> dialogueBubbleControllerKind;
 
-void DialogueBubbleController::Construct(MPool& pool, const MUI& ui) {
-    _pool = &pool;
-    _ui = &ui;
-}
-
 bool DialogueBubbleController::CanShowBubble(DialogueBubbleType type) const {
     return type != DialogueBubbleType::RandomDialogue ||
            std::none_of(_currentBubbles.begin(), _currentBubbles.end(), [](const Ref<DialogueBubble>& shown) {
@@ -31,7 +26,7 @@ Ref<DialogueBubble> DialogueBubbleController::GetDialogue(DialogueInfo& speaker,
     ReturnDialogue(before);
 
     std::erase_if(_currentBubbles, [](const Ref<DialogueBubble>& shown) { return !shown; });
-    DialogueBubble& bubble = _pool->Get(_bubble, {.parent = &_ui->OverPark().Owner()});
+    DialogueBubble& bubble = _needs->mPool.Get(_bubble, {.parent = &_needs->mUI.OverPark().Owner()});
     bubble.Show(dialogue, *speaker.DialoguePoint);
     _currentBubbles.emplace_back(bubble);
     speaker.CurrentDialogue = bubble;
@@ -39,5 +34,5 @@ Ref<DialogueBubble> DialogueBubbleController::GetDialogue(DialogueInfo& speaker,
 }
 
 void DialogueBubbleController::ReturnDialogue(const Ref<DialogueBubble>& bubble) {
-    if (bubble) bubble->Hide([pool = _pool, bubble] { pool->Free(*bubble); });
+    if (bubble) bubble->Hide([pool = &_needs->mPool, bubble] { pool->Free(*bubble); });
 }

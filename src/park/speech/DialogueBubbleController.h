@@ -14,17 +14,18 @@ class DialogueBubbleController : public Component {
 public:
     TemplateOf<DialogueBubble> _bubble;
 
-    void Construct(MPool& pool, const MUI& ui);
-    static constexpr auto Inject = &DialogueBubbleController::Construct;
-
     // Empty when the speaker has something more important to say, or must be quiet now. Whoever asked returns it.
     Ref<DialogueBubble> GetDialogue(DialogueInfo& speaker, const Dialogue& dialogue);
     void ReturnDialogue(const Ref<DialogueBubble>& bubble); // harmless when another one took its place meanwhile
     bool CanShowBubble(DialogueBubbleType type) const;
 
 private:
-    MPool* _pool = nullptr;
-    const MUI* _ui = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        const MUI& mUI;
+    };
+    Given<Needs> _needs;
     std::vector<Ref<DialogueBubble>> _currentBubbles;
 };
 BOOST_DESCRIBE_STRUCT(DialogueBubbleController, (), (_bubble))

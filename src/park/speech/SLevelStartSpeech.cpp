@@ -12,18 +12,10 @@
 static const ContentKind<LevelStartSpeechInfo> levelStartSpeechInfoKind;
 static const ContentKind<SLevelStartSpeech> sLevelStartSpeechKind;
 
-void SLevelStartSpeech::Construct(DialogueBubbleController& dialogues, PrefsManager& prefs, const GameStats& gameStats,
-                                  Texts& texts) {
-    _dialogues = &dialogues;
-    _prefs = &prefs;
-    _gameStats = &gameStats;
-    _texts = &texts;
-}
-
 void SLevelStartSpeech::OnInfoRegistered(LevelStartSpeechInfo& info) {
     const std::string key = "LSS_" + info.Key;
-    if (_gameStats->LevelNumber() == 0 || _prefs->HasKey(key)) return;
-    _prefs->SetInt(key, 1); // also when the player leaves before it comes
+    if (_needs->gameStats.LevelNumber() == 0 || _needs->prefsManager.HasKey(key)) return;
+    _needs->prefsManager.SetInt(key, 1); // also when the player leaves before it comes
     StartTask("speech", LaunchBubbleWithDelay(&info));
 }
 
@@ -34,9 +26,9 @@ Task<> SLevelStartSpeech::LaunchBubbleWithDelay(const LevelStartSpeechInfo* info
         co_return;
     }
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
-    const Ref<DialogueBubble> bubble =
-        _dialogues->GetDialogue(*player.CharacterInfo->DialogueInfo,
-                                {.text = _texts->Get(info->Dialogue), .type = DialogueBubbleType::Tutorial});
+    const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
+        *player.CharacterInfo->DialogueInfo,
+        {.text = _needs->texts.Get(info->Dialogue), .type = DialogueBubbleType::Tutorial});
     co_await Seconds{static_cast<double>(info->Lifespan)};
-    _dialogues->ReturnDialogue(bubble);
+    _needs->dialogueBubbleController.ReturnDialogue(bubble);
 }

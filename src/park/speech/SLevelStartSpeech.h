@@ -21,15 +21,16 @@ BOOST_DESCRIBE_STRUCT(LevelStartSpeechInfo, (), (Key, Dialogue, Delay, Lifespan)
 
 class SLevelStartSpeech : public BaseSystem<PlayerInfo, LevelStartSpeechInfo> {
 public:
-    void Construct(DialogueBubbleController& dialogues, PrefsManager& prefs, const GameStats& gameStats, Texts& texts);
-    static constexpr auto Inject = &SLevelStartSpeech::Construct;
-
 private:
     void OnInfoRegistered(LevelStartSpeechInfo& info) override;
     Task<> LaunchBubbleWithDelay(const LevelStartSpeechInfo* info);
 
-    DialogueBubbleController* _dialogues = nullptr;
-    PrefsManager* _prefs = nullptr;
-    const GameStats* _gameStats = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        DialogueBubbleController& dialogueBubbleController;
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };

@@ -18,16 +18,9 @@
 
 static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 
-void SRandomDialogueShower::Construct(MUI& ui, DialogueBubbleController& dialogues, QueuedEventsController& queue,
-                                      const GameConfig& gameConfig, const LevelConfig& levelConfig,
-                                      const MRemoteConfig& remotes, Random& random, Texts& texts,
-                                      const Templates& templates, const Clock& clock) {
+void SRandomDialogueShower::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                                      const MRemoteConfig& remotes, Texts& texts, const Templates& templates) {
     if (!remotes.GetBooleanValue("show_random_dialogues")) return SetEnabled(false);
-    _mui = &ui;
-    _dialogues = &dialogues;
-    _queuedEventsController = &queue;
-    _random = &random;
-    _clock = &clock;
     _park = gameConfig.GetRawIndex(levelConfig);
 
     const std::filesystem::path tables = templates.Folder() / "dialogues";
@@ -45,14 +38,15 @@ Task<> SRandomDialogueShower::Chatter() {
     for (;;) {
         co_await Until{
             [this] { return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount; }};
-        co_await Seconds{static_cast<double>(_random->Range("DialoguePause", _dialogueRange.x, _dialogueRange.y))};
+        co_await Seconds{
+            static_cast<double>(_needs->random.Range("DialoguePause", _dialogueRange.x, _dialogueRange.y))};
         if (!IsQuietTime()) SaySomething();
     }
 }
 
 bool SRandomDialogueShower::IsQuietTime() const {
-    if (_queuedEventsController->HasCurrentEvent()) return true;
-    for (const Window* window : _mui->GetOpenedWindows())
+    if (_needs->queuedEventsController.HasCurrentEvent()) return true;
+    for (const Window* window : _needs->mUI.GetOpenedWindows())
         if (window->_windowType() != WindowType::GameScreen && window->_windowType() != WindowType::Empty) return true;
     return false;
 }
@@ -78,7 +72,7 @@ void SRandomDialogueShower::SaySomething() {
             employees.push_back(employee);
     if (visitors.empty() && employees.empty()) return;
     const auto chosen = static_cast<std::size_t>(
-        _random->Index("DialogueSpeaker", static_cast<int>(visitors.size() + employees.size())));
+        _needs->random.Index("DialogueSpeaker", static_cast<int>(visitors.size() + employees.size())));
     if (chosen < visitors.size())
         LetSpeak(*visitors[chosen]);
     else
@@ -90,14 +84,14 @@ void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
     const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
     const char* situation =
         waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
-    StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, *_random),
+    StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, _needs->random),
                            visitor.SpeechBubble));
 }
 
 void SRandomDialogueShower::LetSpeak(const EmployeeInfo& employee) {
     const CharacterState state = employee.CharacterInfo->State.Get();
     const bool isIdle = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
-    const std::string line = _dialogueParams.GetEmployeeLine(_park, isIdle ? "IDLE" : "WORKING", *_random);
+    const std::string line = _dialogueParams.GetEmployeeLine(_park, isIdle ? "IDLE" : "WORKING", _needs->random);
     StartTask("chat", Show(employee.CharacterInfo, line, nullptr));
 }
 
@@ -105,9 +99,9 @@ Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string l
     if (line.empty()) co_return;
     if (inTheWay) inTheWay->Lock();
     const Ref<DialogueBubble> bubble =
-        _dialogues->GetDialogue(*character->DialogueInfo, {.text = std::move(line), .wrap = true});
-    const double end = _clock->GameTime() + static_cast<double>(_dialogueDuration);
-    co_await Until{[&] { return _clock->GameTime() >= end || IsQuietTime(); }}; // a window would hide half of it
-    _dialogues->ReturnDialogue(bubble);
+        _needs->dialogueBubbleController.GetDialogue(*character->DialogueInfo, {.text = std::move(line), .wrap = true});
+    const double end = _needs->clock.GameTime() + static_cast<double>(_dialogueDuration);
+    co_await Until{[&] { return _needs->clock.GameTime() >= end || IsQuietTime(); }}; // a window would hide half of it
+    _needs->dialogueBubbleController.ReturnDialogue(bubble);
     if (inTheWay) inTheWay->Unlock();
 }

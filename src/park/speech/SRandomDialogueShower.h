@@ -22,9 +22,8 @@ public:
     float _dialogueDuration = 4;              // seconds that one stays
     std::size_t _minimalCharactersAmount = 5; // fewer are too shy
 
-    void Construct(MUI& ui, DialogueBubbleController& dialogues, QueuedEventsController& queue,
-                   const GameConfig& gameConfig, const LevelConfig& levelConfig, const MRemoteConfig& remotes,
-                   Random& random, Texts& texts, const Templates& templates, const Clock& clock);
+    void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, const MRemoteConfig& remotes,
+                   Texts& texts, const Templates& templates);
     static constexpr auto Inject = &SRandomDialogueShower::Construct;
 
     static const char* SituationAt(StationType station); // of a visitor
@@ -38,11 +37,15 @@ private:
     void LetSpeak(const EmployeeInfo& employee);
     Task<> Show(const CharacterInfo* character, std::string line, SpeechBubble* inTheWay);
 
-    MUI* _mui = nullptr;
-    DialogueBubbleController* _dialogues = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    Random* _random = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        DialogueBubbleController& dialogueBubbleController;
+        QueuedEventsController& queuedEventsController;
+        Random& random;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     RandomDialogueParams _dialogueParams;
     int _park = 0; // its place among all
 };

@@ -16,7 +16,7 @@ void SpeechBubble::Show(StationType station) {
     _station = _icon = station;
     Owner().SetActive(true);
     _growing.Kill();
-    _growing = _tweens->Scale(Owner(), Vec3(_maxScale), static_cast<double>(_showDur))
+    _growing = _needs->tweens.Scale(Owner(), Vec3(_maxScale), static_cast<double>(_showDur))
                    .From(Vec3(0))
                    .With({Ease::OutBack, _showOvershoot});
 }
@@ -29,8 +29,9 @@ void SpeechBubble::Hide() {
     if (!IsShown()) return;
     _station = StationType::Default;
     _growing.Kill();
-    _growing =
-        _tweens->Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).Then([this] { Owner().SetActive(false); });
+    _growing = _needs->tweens.Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).Then([this] {
+        Owner().SetActive(false);
+    });
 }
 
 void SpeechBubble::Unlock() {

@@ -16,9 +16,6 @@ public:
     float _maxScale = 1;
     float _showDur = 0.25f, _showOvershoot = 2.2f; // seconds, and how far it swings beyond its size
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &SpeechBubble::Construct;
-
     void Show(StationType station);
     void Hide();
 
@@ -31,7 +28,11 @@ public:
     StationType Icon() const { return _icon; }
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     StationType _station = StationType::Default, _icon = StationType::Default, _cachedStation = StationType::Default;
     bool _isLocked = false;
     Tween _growing;

@@ -25,7 +25,7 @@ void SFirstVisitorAnimatedStation::OnVisitorArrived(VisitorInfo& visitor, const 
     CharacterAnimator& animator = *visitor.CharacterInfo->Animator;
     if (info.Animation == "Sit") animator.SetSit();
     if (info.Animation == "Massage") animator.SetMassage();
-    StepOnto(*_tweens, *visitor.CharacterInfo->WalkableComponent, info.AnimationPoint->Position(),
+    StepOnto(_needs->tweens, *visitor.CharacterInfo->WalkableComponent, info.AnimationPoint->Position(),
              info.AnimationPoint->Rotation());
     if (info.HideSpeechBubble) visitor.SpeechBubble->Hide();
 }

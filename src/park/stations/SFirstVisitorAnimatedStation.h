@@ -24,12 +24,13 @@ BOOST_DESCRIBE_STRUCT(FirstVisitorAnimatedInfo, (), (AnimationPoint, HideSpeechB
 
 class SFirstVisitorAnimatedStation : public BaseSystem<FirstVisitorAnimatedInfo> {
 public:
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &SFirstVisitorAnimatedStation::Construct;
-
 private:
     void OnInfoRegistered(FirstVisitorAnimatedInfo& info) override;
     void OnVisitorArrived(VisitorInfo& visitor, const FirstVisitorAnimatedInfo& info) const;
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

@@ -46,8 +46,9 @@ Task<> SStation::SendVisitorToStation(VisitorInfo* visitor, StationInfo* station
     visitor->LifetimeDisposables.Add(arrival);
     station->LifetimeDisposables.Add(arrival);
     walkable.SetTarget.Raise(station->VisitorPoint->Position());
-    walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce(
-        [this, &walkable, station] { TurnTo(*_tweens, walkable, ForwardOf(station->VisitorPoint->Rotation()), 0.3); }));
+    walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, station] {
+        TurnTo(_needs->tweens, walkable, ForwardOf(station->VisitorPoint->Rotation()), 0.3);
+    }));
     character.State.Set(CharacterState::Walking);
 }
 
@@ -64,7 +65,7 @@ void SStation::OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) cons
 Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
     CharacterInfo& worker = *employee->CharacterInfo;
     worker.State.Set(CharacterState::Idle);
-    TurnTo(*_tweens, *worker.WalkableComponent, station->LookPoint - station->EmployeePoint->Position(), 0.3);
+    TurnTo(_needs->tweens, *worker.WalkableComponent, station->LookPoint - station->EmployeePoint->Position(), 0.3);
 
     // VisitorArrived still tells of the last visitor while nobody holds the spot, hence one wait after the other.
     co_await Until{[&] { return station->VisitorArrived.Get(); }};

@@ -7,9 +7,6 @@ class Tweens;
 // Serves visitors where an employee serves them: takes the next one from the queue, calls an employee, lets it work.
 class SStation : public BaseSystem<StationInfo> {
 public:
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &SStation::Construct;
-
 private:
     void OnInfoRegistered(StationInfo& station) override;
     void TakeNextVisitor(StationInfo& station);
@@ -20,5 +17,9 @@ private:
     void Release(VisitorInfo& visitor, StationInfo& station) const;
     static bool SomebodyWaits(const StationInfo& station);
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

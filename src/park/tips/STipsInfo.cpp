@@ -9,14 +9,6 @@
 
 static const ContentKind<STipsInfo> sTipsInfoKind;
 
-void STipsInfo::Construct(const MIncome& income, LevelStats& levelStats, const GlobalBuffStats& globalBuffs,
-                          Random& random) {
-    _mIncome = &income;
-    _levelStats = &levelStats;
-    _globalBuffs = &globalBuffs;
-    _random = &random;
-}
-
 void STipsInfo::OnInfoRegistered(TipsInfo& info) {
     Subscriptions& lifetime = info.LifetimeDisposables;
     auto* jar = info.Owner().Find<MouseClickableObject>();
@@ -31,7 +23,7 @@ void STipsInfo::OnInfoRegistered(TipsInfo& info) {
 }
 
 void STipsInfo::TryAddTip(TipsInfo& info) const {
-    if (_random->Chance("Tip", _globalBuffs->TipsChanceBuff.Get() * 0.01f))
+    if (_needs->random.Chance("Tip", _needs->globalBuffStats.TipsChanceBuff.Get() * 0.01f))
         info.Amount.Set(info.Amount.Get() + CalculateTip());
 }
 
@@ -39,14 +31,14 @@ void STipsInfo::TryAddTip(TipsInfo& info) const {
 double STipsInfo::CalculateTip() const {
     double sum = 0;
     for (const BuildingInfo* building : All<BuildingInfo>())
-        if (building->IsActive.Get()) sum += _mIncome->IncomeOf(*building->BuildingComponent);
-    return sum * 0.1 * static_cast<double>(_globalBuffs->TipsCoefficientBuff.Get());
+        if (building->IsActive.Get()) sum += _needs->mIncome.IncomeOf(*building->BuildingComponent);
+    return sum * 0.1 * static_cast<double>(_needs->globalBuffStats.TipsCoefficientBuff.Get());
 }
 
 void STipsInfo::TryToCollectTip(TipsInfo& info) const {
     if (info.Amount.Get() <= 0) return;
     const double amount = info.Amount.Get();
-    _levelStats->Money.Set(_levelStats->Money.Get() + amount);
+    _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
     info.Amount.Set(0);
     info.Collected.Raise(amount);
 }

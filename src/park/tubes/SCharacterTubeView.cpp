@@ -13,7 +13,7 @@ void SCharacterTubeView::OnInfoRegistered(CharacterTubeInfo& info) {
     auto* animator = info.Owner().Find<CharacterAnimator>();
     info.LifetimeDisposables.Add(info.Tube.SubscribeChanges([this, &info, animator](const Tube* tube) {
         animator->SwitchTubesAnimator(tube != nullptr);
-        if (tube) info.SmokeEffect.GetWithoutParent(tube->Owner(), *_mPool);
+        if (tube) info.SmokeEffect.GetWithoutParent(tube->Owner(), _needs->mPool);
     }));
 }
 
@@ -28,7 +28,7 @@ void SCharacterTubeView::SetView(const CharacterTubeInfo& info) const {
     Object& tube = info.Tube.Get()->Owner();
     switch (info.State.Get()) {
         case CharacterTubeState::None:
-            info.SmokeEffect.GetWithoutParent(tube, *_mPool);
+            info.SmokeEffect.GetWithoutParent(tube, _needs->mPool);
             return;
         case CharacterTubeState::Walking:
             return PutOn(tube, *info.TubeBodyParent);
@@ -45,9 +45,9 @@ void SCharacterTubeView::OnInfoRegistered(EmployeeTubeInfo& info) {
     info.LifetimeDisposables.Add(info.TakenTubes.Added.Subscribe([this, &info](const Tube* tube, int place) {
         Object& body = tube->Owner();
         body.SetParent(*info.Parents[static_cast<std::size_t>(place)], true);
-        _tweens->Move(body, Vec3(0), 0.25);
-        _tweens->Turn(body, Turned(Vec3(0)), 0.25);
+        _needs->tweens.Move(body, Vec3(0), 0.25);
+        _needs->tweens.Turn(body, Turned(Vec3(0)), 0.25);
     }));
     info.LifetimeDisposables.Add(info.TakenTubes.Removed.Subscribe(
-        [this, &info](const Tube* tube, int) { info.SmokeEffect.GetWithoutParent(tube->Owner(), *_mPool); }));
+        [this, &info](const Tube* tube, int) { info.SmokeEffect.GetWithoutParent(tube->Owner(), _needs->mPool); }));
 }

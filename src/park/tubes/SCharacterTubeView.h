@@ -9,17 +9,15 @@ class Tweens;
 // Puts swim tubes where visitors wear them and employees carry them.
 class SCharacterTubeView : public BaseSystem<CharacterTubeInfo, EmployeeTubeInfo> {
 public:
-    void Construct(MPool& pool, Tweens& tweens) {
-        _mPool = &pool;
-        _tweens = &tweens;
-    }
-    static constexpr auto Inject = &SCharacterTubeView::Construct;
-
 private:
     void OnInfoRegistered(CharacterTubeInfo& info) override;
     void OnInfoRegistered(EmployeeTubeInfo& info) override;
     void SetView(const CharacterTubeInfo& info) const;
 
-    MPool* _mPool = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

@@ -82,14 +82,14 @@ StartedTask STubeBuilding::AnimateTubePlacing(TubeStationInfo& rack, Tube& tube)
     static constexpr double Seconds = 0.3;
     const Object& slot = rack.ReserveSlot(tube);
     Object& body = tube.Owner();
-    _tweens->Kill(body);
+    _needs->tweens.Kill(body);
     body.SetParent(rack.Owner(), true);
     body.SetRotation(slot.Rotation());
     const Vec3 place = rack.Owner().ToLocal(slot.Position());
-    return _tweens->InOrder()
-        .Append(_tweens->Move(body, Axis::X, place.x, Seconds).With(Ease::InOutSine))
-        .Join(_tweens->Move(body, Axis::Z, place.z, Seconds).With(Ease::InOutSine))
-        .Join(_tweens->Move(body, Axis::Y, place.y, Seconds).With(Ease::OutBack))
+    return _needs->tweens.InOrder()
+        .Append(_needs->tweens.Move(body, Axis::X, place.x, Seconds).With(Ease::InOutSine))
+        .Join(_needs->tweens.Move(body, Axis::Z, place.z, Seconds).With(Ease::InOutSine))
+        .Join(_needs->tweens.Move(body, Axis::Y, place.y, Seconds).With(Ease::OutBack))
         .AsTask();
 }
 

@@ -9,9 +9,6 @@ enum class TubeState;
 // Brings used swim tubes back: puts them on the pile, and has employees carry them to the racks that miss one.
 class STubeBuilding : public BaseSystem<TubeBuildingInfo, TubeStationInfo> {
 public:
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &STubeBuilding::Construct;
-
 private:
     void OnInfoRegistered(TubeBuildingInfo& building) override;
     void OnInfoRegistered(TubeStationInfo& rack) override;
@@ -22,5 +19,9 @@ private:
     StartedTask AnimateTubePlacing(TubeStationInfo& rack, Tube& tube) const;
     void UpdateStationQueues(const TubeStationInfo& rack) const;
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

@@ -16,7 +16,7 @@ VisitorInfo& MVisitorPool::GetPooledVisitor(const Template& prefab) {
 }
 
 void MVisitorPool::SpawnNewVisitor(const Template& prefab) {
-    VisitorInfo* visitor = _templates->Instantiate(prefab, Owner()).Find<VisitorInfo>();
+    VisitorInfo* visitor = _needs->templates.Instantiate(prefab, Owner()).Find<VisitorInfo>();
     if (!visitor) throw std::logic_error(prefab.name + " is no visitor");
     visitor->OriginPrefab = &prefab;
     _visitorsPool[&prefab].push_back(visitor);

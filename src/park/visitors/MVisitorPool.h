@@ -11,9 +11,6 @@ struct Template;
 // Visitors who are not in the park. They are used again and again, the longest idle one first, and never destroyed.
 class MVisitorPool : public Component {
 public:
-    void Construct(Templates& templates) { _templates = &templates; }
-    static constexpr auto Inject = &MVisitorPool::Construct;
-
     VisitorInfo& GetPooledVisitor(const Template& prefab); // inactive
     void ReturnVisitor(VisitorInfo& visitor);
     int IdleAmount(const Template& prefab) const;
@@ -21,6 +18,10 @@ public:
 private:
     void SpawnNewVisitor(const Template& prefab);
 
-    Templates* _templates = nullptr;
+    friend Container;
+    struct Needs {
+        Templates& templates;
+    };
+    Given<Needs> _needs;
     std::map<const Template*, std::deque<VisitorInfo*>> _visitorsPool;
 };

@@ -14,15 +14,6 @@
 
 static const ContentKind<SVisitorSpawner> sVisitorSpawnerKind;
 
-void SVisitorSpawner::Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,
-                                const LevelStats& levelStats) {
-    _mLevelUpgrades = &levelUpgrades;
-    _mui = &ui;
-    _mGame = &game;
-    _gameStats = &gameStats;
-    _levelStats = &levelStats;
-}
-
 void SVisitorSpawner::OnInfoRegistered(BuildingInfo& building) {
     if (building.StationType() == StationType::Reception) StartTask("visitors", Begin());
 }
@@ -34,7 +25,7 @@ Task<> SVisitorSpawner::Begin() {
 }
 
 void SVisitorSpawner::FollowVisitorAmount() {
-    _following = _levelStats->VisitorAmount.Subscribe([this](int amount) {
+    _following = _needs->levelStats.VisitorAmount.Subscribe([this](int amount) {
         AddNewVisitors(amount - _visitorAmount);
         _visitorAmount = amount;
     });
@@ -42,12 +33,12 @@ void SVisitorSpawner::FollowVisitorAmount() {
 }
 
 bool SVisitorSpawner::IsTutor() const {
-    return _gameStats->LevelNumber() == 0 && !_mLevelUpgrades->LevelUpgradeSaveLoader().AnyBought();
+    return _needs->gameStats.LevelNumber() == 0 && !_needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought();
 }
 
 // Those whom the first upgrade brings come once the player can see them.
 void SVisitorSpawner::PauseForFirstUpgrade() {
-    auto& screen = _mui->GetWindow<LevelUpgradeScreen>();
+    auto& screen = _needs->mUI.GetWindow<LevelUpgradeScreen>();
     LifetimeDisposables.Add(screen.AnimationEnded.SubscribeOnce([this, &screen] {
         _following.End();
         LifetimeDisposables.Add(screen.LateClosed.SubscribeOnce([this] { OnLevelScreenClosed(); }));
@@ -60,7 +51,7 @@ void SVisitorSpawner::OnLevelScreenClosed() {
 }
 
 void SVisitorSpawner::AddNewVisitors(int amount) const {
-    _mGame->VisitorFactoryContainer().GetVisitorFactory().AddNewVisitors(amount, 1, false);
+    _needs->mGame.VisitorFactoryContainer().GetVisitorFactory().AddNewVisitors(amount, 1, false);
 }
 
 void SVisitorSpawner::OnInfoRegistered(VisitorInfo& visitor) {
@@ -76,6 +67,6 @@ void SVisitorSpawner::OnRouteCompleted(VisitorInfo& visitor) {
     }
     visitor.CompletedWasCalled.Set(true);
     --_currentVisitorAmountInLevel;
-    if (!visitor.WantsToBeDestroyed && _currentVisitorAmountInLevel < _levelStats->VisitorAmount.Get())
+    if (!visitor.WantsToBeDestroyed && _currentVisitorAmountInLevel < _needs->levelStats.VisitorAmount.Get())
         AddNewVisitors(1);
 }

@@ -12,10 +12,6 @@ struct LevelStats;
 // Keeps as many visitors in the park as it can have, and calls another for each that is done.
 class SVisitorSpawner : public BaseSystem<VisitorInfo, BuildingInfo> {
 public:
-    void Construct(MLevelUpgrades& levelUpgrades, MUI& ui, MGame& game, const GameStats& gameStats,
-                   const LevelStats& levelStats);
-    static constexpr auto Inject = &SVisitorSpawner::Construct;
-
 private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void OnInfoRegistered(BuildingInfo& building) override;
@@ -27,11 +23,15 @@ private:
     void OnRouteCompleted(VisitorInfo& visitor);
     void AddNewVisitors(int amount) const;
 
-    MLevelUpgrades* _mLevelUpgrades = nullptr;
-    MUI* _mui = nullptr;
-    MGame* _mGame = nullptr;
-    const GameStats* _gameStats = nullptr;
-    const LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        MLevelUpgrades& mLevelUpgrades;
+        MUI& mUI;
+        MGame& mGame;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
     Subscription _following;              // of how many visitors there can be
     int _currentVisitorAmountInLevel = 0; // that are not done
     int _visitorAmount = 0;               // that were called

@@ -26,42 +26,31 @@ static const AnswerOf<MGame> visitorsAnswer("visitors", [](const MGame& game) {
     return game.In().container.Get<Infos>().OfType<VisitorInfo>().Count();
 });
 
-void SVisitors::Construct(MGame& game, const LevelConfig& levelConfig, const MRemoteConfig& remotes, MVisitorPool& pool,
-                          const LevelStats& levelStats, const MSpeed& speed, Random& random, Tweens& tweens) {
-    _mGame = &game;
-    _levelConfig = &levelConfig;
-    _remotes = &remotes;
-    _mVisitorPool = &pool;
-    _levelStats = &levelStats;
-    _mSpeed = &speed;
-    _random = &random;
-    _tweens = &tweens;
-}
-
-const Level& SVisitors::CurrentLevel() const { return *_mGame->CurrentLevel.Get(); }
+const Level& SVisitors::CurrentLevel() const { return *_needs->mGame.CurrentLevel.Get(); }
 
 Task<> SVisitors::OnSystemEnable() {
     const auto updateAll = [this](float) {
         for (VisitorInfo* visitor : All<VisitorInfo>()) UpdateMultiplier(*visitor);
     };
-    LifetimeDisposables.Add(_levelStats->VisitorSpeedMultiplier.SubscribeChanges(updateAll));
-    LifetimeDisposables.Add(_mSpeed->SpeedMultiplier().SubscribeChanges(updateAll));
+    LifetimeDisposables.Add(_needs->levelStats.VisitorSpeedMultiplier.SubscribeChanges(updateAll));
+    LifetimeDisposables.Add(_needs->mSpeed.SpeedMultiplier().SubscribeChanges(updateAll));
     co_return;
 }
 
 void SVisitors::UpdateMultiplier(VisitorInfo& visitor) const {
-    visitor.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(_levelStats->VisitorSpeedMultiplier.Get() *
-                                                                  _mSpeed->SpeedMultiplier().Get());
+    visitor.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(_needs->levelStats.VisitorSpeedMultiplier.Get() *
+                                                                  _needs->mSpeed.SpeedMultiplier().Get());
 }
 
 void SVisitors::OnInfoRegistered(VisitorInfo& visitor) {
     CharacterInfo& character = *visitor.CharacterInfo;
-    character.WalkableComponent->BaseSpeed.Set(static_cast<float>(_remotes->GetDoubleValue("visitor_speed")));
+    character.WalkableComponent->BaseSpeed.Set(
+        static_cast<float>(_needs->mRemoteConfig.GetDoubleValue("visitor_speed")));
     UpdateMultiplier(visitor);
     visitor.LifetimeDisposables.Add(character.MoveToNextStation.Subscribe(
         [this, &visitor](StationType) { StartTask("next station", GoToNextStation(&visitor)); }));
     visitor.LifetimeDisposables.Add(
-        character.OnServingFinished.Subscribe([this](StationInfo*) { _mGame->VisitorServed.Raise(); }));
+        character.OnServingFinished.Subscribe([this](StationInfo*) { _needs->mGame.VisitorServed.Raise(); }));
     StartTask("first station", GoToFirstStation(&visitor));
 }
 
@@ -103,11 +92,11 @@ int SVisitors::GetNextBuildingIndex(const LevelChain& route, int index) const {
 
 const LevelChain* SVisitors::SelectChain() const {
     std::vector<const LevelChain*> unlocked;
-    for (const LevelChain& route : _levelConfig->LevelChains)
+    for (const LevelChain& route : _needs->levelConfig.LevelChains)
         if (GetNextBuildingIndex(route, -1) >= 0) unlocked.push_back(&route);
     if (unlocked.empty()) return nullptr;
-    return _remotes->GetBooleanValue("use_smart_queue") ? GetRandomWeightChain(unlocked)
-                                                        : _random->Pick("Route", unlocked);
+    return _needs->mRemoteConfig.GetBooleanValue("use_smart_queue") ? GetRandomWeightChain(unlocked)
+                                                                    : _needs->random.Pick("Route", unlocked);
 }
 
 // Longer routes are likelier; those that begin where everybody is sent away are left out.
@@ -121,12 +110,12 @@ const LevelChain* SVisitors::GetRandomWeightChain(const std::vector<const LevelC
                         [](const StationInfo* station) { return !station->QueueInfo->IsFull(); }))
             fitting.push_back(route);
     }
-    if (fitting.empty()) return _random->Pick("Route", unlocked); // everything is full
+    if (fitting.empty()) return _needs->random.Pick("Route", unlocked); // everything is full
     if (fitting.size() == 1) return fitting.front();
     const auto weight = [](const LevelChain* route) { return 10 * static_cast<int>(route->Chain.size()); };
     const int all = std::accumulate(fitting.begin(), fitting.end(), 0,
                                     [&](int sum, const LevelChain* route) { return sum + weight(route); });
-    int place = _random->Index("Route", all);
+    int place = _needs->random.Index("Route", all);
     for (const LevelChain* route : fitting)
         if ((place -= weight(route)) < 0) return route;
     return fitting.back();
@@ -154,7 +143,7 @@ void SVisitors::GoToExit(VisitorInfo& visitor) {
     character.WalkableComponent->SetTarget.Raise((*nearest)->Position());
     visitor.LifetimeDisposables.Add(character.WalkableComponent->OnPointReached.SubscribeOnce([this, &visitor] {
         if (!visitor.CompletedWasCalled.Get()) visitor.CharacterInfo->CompleteAllStations.Raise();
-        _tweens->Kill(visitor.Owner());
-        _mVisitorPool->ReturnVisitor(visitor);
+        _needs->tweens.Kill(visitor.Owner());
+        _needs->mVisitorPool.ReturnVisitor(visitor);
     }));
 }

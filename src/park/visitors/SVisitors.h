@@ -18,10 +18,6 @@ struct LevelStats;
 // Sends every visitor on its way: to the reception, from building to building along its route, and home.
 class SVisitors : public BaseSystem<VisitorInfo> {
 public:
-    void Construct(MGame& game, const LevelConfig& levelConfig, const MRemoteConfig& remotes, MVisitorPool& pool,
-                   const LevelStats& levelStats, const MSpeed& speed, Random& random, Tweens& tweens);
-    static constexpr auto Inject = &SVisitors::Construct;
-
 private:
     Task<> OnSystemEnable() override;
     void OnInfoRegistered(VisitorInfo& visitor) override;
@@ -37,12 +33,16 @@ private:
     int GetNextBuildingIndex(const LevelChain& route, int index) const; // -1: no open building is left
     const Level& CurrentLevel() const;
 
-    MGame* _mGame = nullptr;
-    const LevelConfig* _levelConfig = nullptr;
-    const MRemoteConfig* _remotes = nullptr;
-    MVisitorPool* _mVisitorPool = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    const MSpeed* _mSpeed = nullptr;
-    Random* _random = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MGame& mGame;
+        const LevelConfig& levelConfig;
+        const MRemoteConfig& mRemoteConfig;
+        MVisitorPool& mVisitorPool;
+        const LevelStats& levelStats;
+        const MSpeed& mSpeed;
+        Random& random;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

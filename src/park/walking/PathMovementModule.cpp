@@ -22,17 +22,13 @@ static Quat Blend(Quat from, Quat to, float part) {
 }
 static const char* PoseOf(PathTriggerType type) { return boost::describe::enum_to_string(type, "Default"); }
 
-void PathMovementModule::Construct(Random& random, Tweens& tweens) {
-    _random = &random;
-    _tweens = &tweens;
-    PoolSpawn();
-}
+void PathMovementModule::Construct() { PoolSpawn(); }
 
 void PathMovementModule::Wake() {
     if (!_animator) _animator = Owner().Find<CharacterAnimator>();
 }
 
-void PathMovementModule::PoolSpawn() { _weight = _random->Range("PathWeight", 0.7f, 1.3f); }
+void PathMovementModule::PoolSpawn() { _weight = _needs->random.Range("PathWeight", 0.7f, 1.3f); }
 
 void PathMovementModule::PoolReset() {
     _running.Kill();
@@ -67,7 +63,7 @@ void PathMovementModule::ProcessPath(float speed) {
     _t = 0;
     _onPath = true;
     if (_path.Trigger != std::exchange(_lastTriggeredPath, _path.Trigger)) _animator->SetTrigger(PoseOf(_path.Trigger));
-    _running = _tweens->Value(0, 1, static_cast<double>(_path.GetPathTime(speed)), [this](float t) { _t = t; })
+    _running = _needs->tweens.Value(0, 1, static_cast<double>(_path.GetPathTime(speed)), [this](float t) { _t = t; })
                    .With(_path.Ease)
                    .After(static_cast<double>(_path.Delay))
                    .Then([this] { OnPathEnded(); })

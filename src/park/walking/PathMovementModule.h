@@ -20,7 +20,7 @@ public:
 
     Signal<> SlideCompleted; // also after a flight
 
-    void Construct(Random& random, Tweens& tweens);
+    void Construct();
     static constexpr auto Inject = &PathMovementModule::Construct;
     void Wake() override;
     void Update() override;
@@ -43,8 +43,12 @@ private:
     Pose PoseOn(const PathMovementParameters& path, float distance) const;
     Pose SwungPoseOn(const PathMovementParameters& path, float distance) const;
 
-    Random* _random = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Random& random;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Ref<VisitorInfo> _visitorInfo; // its tube follows the pieces of the way
     std::function<void()> _onComplete;
     std::deque<std::pair<PathMovementParameters, float>> _params; // those to come, with their speeds

@@ -12,16 +12,11 @@
 
 static const ContentKind<SCharactersView> sCharactersViewKind;
 
-void SCharactersView::Construct(MPool& pool, Tweens& tweens) {
-    _pool = &pool;
-    _tweens = &tweens;
-}
-
 void SCharactersView::OnInfoRegistered(CharacterInfo& info) {
     WhileBothLast(info,
                   info.ShowProcessing.Subscribe([this, &info](float duration) { ShowProgressBar(info, duration); }));
     WhileBothLast(info, info.State.Subscribe([this, &info](CharacterState) {
-        if (info.ZzzParticle) _pool->Free(*info.ZzzParticle);
+        if (info.ZzzParticle) _needs->mPool.Free(*info.ZzzParticle);
         info.ZzzParticle = nullptr;
         SetCharacterAnimation(info);
     }));
@@ -33,7 +28,7 @@ void SCharactersView::ShowProgressBar(CharacterInfo& info, float duration) {
     bar.SetLocalPosition({0, 2, 0});
     bar.SetActive(true);
     bar.SetLocalScale(Vec3(0.1f));
-    _tweens->Scale(bar, Vec3(0.75f), 0.2).With(Ease::OutSine);
+    _needs->tweens.Scale(bar, Vec3(0.75f), 0.2).With(Ease::OutSine);
     info.ProgressBar->SetProcessing(duration);
 }
 
@@ -48,7 +43,7 @@ void SCharactersView::SetCharacterAnimation(CharacterInfo& character) {
         case CharacterState::Sleeping:
             character.Animator->SetIdle();
             if (character.PfxZzzParticle.Particle)
-                character.ZzzParticle = character.PfxZzzParticle.GetWithoutParent(character.Owner(), *_pool);
+                character.ZzzParticle = character.PfxZzzParticle.GetWithoutParent(character.Owner(), _needs->mPool);
             return;
         case CharacterState::Processing:
             return SetProcessingAnimation(character);

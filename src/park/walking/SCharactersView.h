@@ -8,9 +8,6 @@ class Tweens;
 // Shows by a character's movement what it is doing.
 class SCharactersView : public BaseSystem<CharacterInfo> {
 public:
-    void Construct(MPool& pool, Tweens& tweens);
-    static constexpr auto Inject = &SCharactersView::Construct;
-
 protected:
     void OnInfoRegistered(CharacterInfo& info) override;
 
@@ -19,6 +16,10 @@ private:
     void SetCharacterAnimation(CharacterInfo& character);
     static void SetProcessingAnimation(const CharacterInfo& character);
 
-    MPool* _pool = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };

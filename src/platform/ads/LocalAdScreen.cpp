@@ -12,14 +12,14 @@
 static const ContentKind<LocalAdScreen> localAdScreenKind;
 
 void LocalAdScreen::Enable() {
-    _began = _clock->UnscaledTime();
+    _began = _needs->clock.UnscaledTime();
     for (const auto& button : {_closeButton, _reward})
         _lifetime.Add(button->Clicked.Subscribe([this] { _isClosed = true; }));
     Update();
 }
 
 void LocalAdScreen::Update() {
-    const double left = _duration - (_clock->UnscaledTime() - _began);
+    const double left = _duration - (_needs->clock.UnscaledTime() - _began);
     _progress->_fill = static_cast<float>(1 - std::max(left, 0.) / _duration);
     if (left > 0) return _secondsLeft->SetText(std::to_string(static_cast<int>(std::ceil(left))));
     if (std::exchange(_isSeen, true)) return;

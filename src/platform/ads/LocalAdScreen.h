@@ -20,15 +20,17 @@ public:
     Ref<Button> _reward;     // shown once it is earned
     Ref<Button> _closeButton;
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &LocalAdScreen::Construct;
     void Enable() override;
     void Update() override;
     bool IsSeen() const { return _isSeen; } // to its end
     bool IsClosed() const { return _isClosed; }
 
 private:
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     double _began = 0;
     bool _isSeen = false, _isClosed = false;
     Subscriptions _lifetime;

@@ -16,22 +16,20 @@
 
 static const ContentKind<LevelProgressBar> levelProgressBarKind;
 
-void LevelProgressBar::Construct(const MGame& game, const LevelStats& levelStats) {
-    _mGame = &game;
-    _levelStats = &levelStats;
-    _lifetime.Add(game.CurrentLevel.Subscribe([this](const Level*) {
+void LevelProgressBar::Construct() {
+    _lifetime.Add(_needs->mGame.CurrentLevel.Subscribe([this](const Level*) {
         if (const ::LevelProgression* stars = Progression()) // once they are counted
             _lifetime.Add(FirstTrue(stars->StarsLevelTracker().UpdatedOnce, [this] { OnOpened(); }));
     }));
 }
 
 const ::LevelProgression* LevelProgressBar::Progression() const {
-    const Level* level = _mGame->CurrentLevel.Get();
+    const Level* level = _needs->mGame.CurrentLevel.Get();
     return level ? level->LevelProgression() : nullptr;
 }
 
 int LevelProgressBar::NextAmount() const {
-    return _mGame->LevelStarsAmount.Get() - Progression()->GetStarsPreviousLevel();
+    return _needs->mGame.LevelStarsAmount.Get() - Progression()->GetStarsPreviousLevel();
 }
 
 float LevelProgressBar::MaxAmount() const {
@@ -41,7 +39,7 @@ float LevelProgressBar::MaxAmount() const {
 void LevelProgressBar::OnOpened() {
     if (!Progression()) return;
     UpdateImmediate(NextAmount(), MaxAmount());
-    SetLabel(_levelStats->StarsLevel.Get());
+    SetLabel(_needs->levelStats.StarsLevel.Get());
 }
 
 void LevelProgressBar::SetLabel(int level) const {

@@ -20,7 +20,7 @@ public:
     Ref<::Label> _nextZoneLabel;
     Ref<Rect> _blink; // a light that runs along what is filled, when a star lands
 
-    void Construct(const MGame& game, const LevelStats& levelStats);
+    void Construct();
     static constexpr auto Inject = &LevelProgressBar::Construct;
 
     int NextAmount() const;  // stars since the last star level
@@ -36,8 +36,12 @@ private:
     void Blink(float part);
     const ::LevelProgression* Progression() const;
 
-    const MGame* _mGame = nullptr;
-    const LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar),

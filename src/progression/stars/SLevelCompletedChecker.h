@@ -11,10 +11,6 @@ struct LevelStats;
 // Counts the park's stars, and tells when every building is at the top.
 class SLevelCompletedChecker : public BaseSystem<BuildingInfo> {
 public:
-    void Construct(MGame& game, const GameConfig& config, const MTimer& timer, GameStats& gameStats,
-                   const LevelStats& levelStats);
-    static constexpr auto Inject = &SLevelCompletedChecker::Construct;
-
 private:
     Task<> OnSystemEnable() override;
     void OnInfoRegistered(BuildingInfo& building) override;
@@ -24,9 +20,13 @@ private:
     void CheckCompletion(bool isRecorded) const;
     void RecordTime() const;
 
-    MGame* _mGame = nullptr;
-    const GameConfig* _config = nullptr;
-    const MTimer* _mTimer = nullptr;
-    GameStats* _gameStats = nullptr;
-    const LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        MGame& mGame;
+        const GameConfig& gameConfig;
+        const MTimer& mTimer;
+        GameStats& gameStats;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
 };

@@ -44,34 +44,19 @@ private:
     Ref<StarsUIAnimator> _animator; // the queue outlives it at the end of a scene
 };
 
-void StarsUIAnimator::Construct(MPool& pool, MAudio& audio, MVibration& vibration, MGame& game, MUI& ui,
-                                const MCamera& camera, QueuedEventsController& queue, const LevelStats& levelStats,
-                                Tweens& tweens, ParkSession& session) {
-    _pool = &pool;
-    _audio = &audio;
-    _vibration = &vibration;
-    _mGame = &game;
-    _mui = &ui;
-    _camera = &camera;
-    _queue = &queue;
-    _levelStats = &levelStats;
-    _tweens = &tweens;
-    _session = &session;
-}
-
-void StarsUIAnimator::OnOpened() { In().tasks.Start("follow stars", _session->Token(), FollowBuildings()); }
+void StarsUIAnimator::OnOpened() { In().tasks.Start("follow stars", _needs->parkSession.Token(), FollowBuildings()); }
 
 Task<> StarsUIAnimator::FollowBuildings() {
     const auto hasBuildings = [this] {
-        const Level* level = _mGame->CurrentLevel.Get();
+        const Level* level = _needs->mGame.CurrentLevel.Get();
         return level && !level->Buildings.empty();
     };
     while (!hasBuildings()) co_await Frames{1};
     _openedDisposables.Clear();
-    for (const auto& [type, building] : _mGame->CurrentLevel.Get()->Buildings)
+    for (const auto& [type, building] : _needs->mGame.CurrentLevel.Get()->Buildings)
         _openedDisposables.Add(building->BuildingComponent->EventStarTakenIntoAccount.Subscribe([this, building] {
-            _queue->AddEvent(
-                std::make_shared<LaunchStartEvent>(*this, StarsData{building, _levelStats->StarsLevel.Get()}));
+            _needs->queuedEventsController.AddEvent(
+                std::make_shared<LaunchStartEvent>(*this, StarsData{building, _needs->levelStats.StarsLevel.Get()}));
         }));
 }
 
@@ -93,41 +78,42 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
 Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
     const BuildingUI* tapped = building.BuildingComponent->UpgradeUI;
     const bool isWindowOpen = tapped && tapped->Popup->IsOpened.Get();
-    const Vec2 start = isWindowOpen ? _mui->GetUIPositionCentred(tapped->Popup->LastStarPosition())
-                                    : _mui->GetUIPositionCentred(_camera->WorldCamera(), building.Owner().Position());
-    const Vec2 half = _mui->ScaledRectSize() * 0.5f;
+    const Vec2 start =
+        isWindowOpen ? _needs->mUI.GetUIPositionCentred(tapped->Popup->LastStarPosition())
+                     : _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), building.Owner().Position());
+    const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f;
     return glm::clamp(start, -half, half);
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
-    const LevelProgressBar& bar = _mui->GetWindow<GameScreen>().ProgressBar();
+    const LevelProgressBar& bar = _needs->mUI.GetWindow<GameScreen>().ProgressBar();
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    const Vec2 canvas = _mui->ScaledRectSize(), start = StartOf(building), hanging(0, HangsAt * canvas.y);
-    const Vec2 end = _mui->GetUIPositionCentred(bar.StarPoint().Owner().Position());
+    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging(0, HangsAt * canvas.y);
+    const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
     const double rise =
         Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);
     const bool comesFromAbove = start.y / canvas.y > HangsAt;
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
 
-    StarsBlock& block = _pool->Get(_blockTemplate, {.parent = &_mui->FlyingElements().Owner()});
+    StarsBlock& block = _needs->mPool.Get(_blockTemplate, {.parent = &_needs->mUI.FlyingElements().Owner()});
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
     Object& star = block._star->Owner();
     star.SetLocalScale(Vec3(0));
     star.SetLocalRotation({1, 0, 0, 0});
 
-    const Sequence flight = _tweens->InOrder();
+    const Sequence flight = _needs->tweens.InOrder();
     const double spinning = rise + static_cast<double>(_staticTime);
-    flight.Append(MoveTo(*_tweens, place, Axis::X, hanging.x, rise).With(across))
-        .Join(MoveTo(*_tweens, place, Axis::Y, hanging.y, rise).With(up))
-        .Join(_tweens->Scale(star, Vec3(1), rise).With(_upscaleEase))
-        .Join(_tweens->TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
-        .Append(MoveTo(*_tweens, place, end, _endMoveTime).With(_endMoveEase))
-        .Join(_tweens->Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
-        .Join(_tweens->TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
+    flight.Append(MoveTo(_needs->tweens, place, Axis::X, hanging.x, rise).With(across))
+        .Join(MoveTo(_needs->tweens, place, Axis::Y, hanging.y, rise).With(up))
+        .Join(_needs->tweens.Scale(star, Vec3(1), rise).With(_upscaleEase))
+        .Join(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
+        .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
+        .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
+        .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
     _flights.push_back({&block, flight, std::move(onAnimationEnded)});
 }
@@ -136,10 +122,10 @@ void StarsUIAnimator::Land(int next, float most, int lvl) {
     const Flight flight = std::move(_flights.front()); // they fly one at a time
     _flights.erase(_flights.begin());
     flight.block->ReturnToPool();
-    LevelProgressBar& bar = _mui->GetWindow<GameScreen>().ProgressBar();
+    LevelProgressBar& bar = _needs->mUI.GetWindow<GameScreen>().ProgressBar();
     bar.PlayStarVFX();
-    _audio->PlaySound(AudioEvent::GemPanel);
+    _needs->mAudio.PlaySound(AudioEvent::GemPanel);
     bar.UpdateBar(next, most, lvl);
-    _vibration->VibrateHaptic(HapticPreset::Success);
+    _needs->mVibration.VibrateHaptic(HapticPreset::Success);
     flight.ended();
 }

@@ -45,10 +45,6 @@ public:
     float _startYRot = 420, _endYRot = 300; // degrees that it spins before and during the last flight
     BezierEase _startRotEase = BezierEase::OutCubic, _endRotEase = BezierEase::InQuad;
 
-    void Construct(MPool& pool, MAudio& audio, MVibration& vibration, MGame& game, MUI& ui, const MCamera& camera,
-                   QueuedEventsController& queue, const LevelStats& levelStats, Tweens& tweens, ParkSession& session);
-    static constexpr auto Inject = &StarsUIAnimator::Construct;
-
     void OnOpened();
     void OnClosed();
     void LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded);
@@ -69,16 +65,20 @@ private:
     void Land(int next, float most, int lvl);
     Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
 
-    MPool* _pool = nullptr;
-    MAudio* _audio = nullptr;
-    MVibration* _vibration = nullptr;
-    MGame* _mGame = nullptr;
-    MUI* _mui = nullptr;
-    const MCamera* _camera = nullptr;
-    QueuedEventsController* _queue = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    Tweens* _tweens = nullptr;
-    ParkSession* _session = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        MAudio& mAudio;
+        MVibration& mVibration;
+        MGame& mGame;
+        MUI& mUI;
+        const MCamera& mCamera;
+        QueuedEventsController& queuedEventsController;
+        const LevelStats& levelStats;
+        Tweens& tweens;
+        ParkSession& parkSession;
+    };
+    Given<Needs> _needs;
     Subscriptions _openedDisposables;
     std::vector<Flight> _flights; // under way
 };

@@ -21,21 +21,10 @@
 
 static const ServiceKind<NewStarLevelEventController> newStarLevelEventControllerKind;
 
-void NewStarLevelEventController::Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue,
-                                            MCamera& camera, const LevelStats& levelStats, PrefsManager& prefs,
-                                            Tweens& tweens, Scene& scene) {
-    _mui = &ui;
-    _mGame = &game;
-    _mAnalytics = &analytics;
-    _queuedEventsController = &queue;
-    _mCamera = &camera;
-    _levelStats = &levelStats;
-    _prefs = &prefs;
-    _tweens = &tweens;
-    _scene = &scene;
-    _lifetime.Add(game.GameLoaded.SubscribeOnce([this] {
-        if (!_mGame->CurrentLevel.Get()) return;
-        _lifetime.Add(FirstTrue(_mGame->StarsAmountInitialized, [this] { Subscribe(); }));
+void NewStarLevelEventController::Construct(const MGame& game) {
+    _lifetime.Add(game.GameLoaded.SubscribeOnce([this, &game] {
+        if (!game.CurrentLevel.Get()) return;
+        _lifetime.Add(FirstTrue(game.StarsAmountInitialized, [this] { Subscribe(); }));
     }));
 }
 
@@ -62,30 +51,31 @@ public:
 
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
-    const int reached = _levelStats->StarsLevel.Get();
-    _prefs->SetInt(PrefKeys::RewardedStarsLevel,
-                   std::min(_prefs->GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
+    const int reached = _needs->levelStats.StarsLevel.Get();
+    _needs->prefsManager.SetInt(PrefKeys::RewardedStarsLevel,
+                                std::min(_needs->prefsManager.GetInt(PrefKeys::RewardedStarsLevel, reached), reached));
     OfferNext();
-    _lifetime.Add(_levelStats->StarsLevel.SubscribeChanges([this](int level) {
-        _scene->tasks.Start("new star level", _scene->life.Token(), OnStarsLevelUpdated(level));
+    _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
+        _needs->scene.tasks.Start("new star level", _needs->scene.life.Token(), OnStarsLevelUpdated(level));
     }));
 }
 
 // The lowest star level whose reward wasn't taken yet, be it from an earlier visit. Only one waits or plays at a time.
 void NewStarLevelEventController::OfferNext() {
-    const int next = _prefs->GetInt(PrefKeys::RewardedStarsLevel) + 1;
-    if (next > _levelStats->StarsLevel.Get() || _onEventEnded || _queuedEventsController->HoldsEvent(*this)) return;
-    _queuedEventsController->AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
+    const int next = _needs->prefsManager.GetInt(PrefKeys::RewardedStarsLevel) + 1;
+    if (next > _needs->levelStats.StarsLevel.Get() || _onEventEnded || _needs->queuedEventsController.HoldsEvent(*this))
+        return;
+    _needs->queuedEventsController.AddEvent(std::make_shared<ZoneUnlockingEvent>(*this, next));
 }
 
 Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
     co_await Frames{ZoneUnlockEventFrameDelay};
     OfferNext();
-    _mAnalytics->OnZoneUnlocked(level);
+    _needs->mAnalytics.OnZoneUnlocked(level);
 }
 
 ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level) const {
-    const LevelProgression& progression = *_mGame->CurrentLevel.Get()->LevelProgression();
+    const LevelProgression& progression = *_needs->mGame.CurrentLevel.Get()->LevelProgression();
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
@@ -95,23 +85,24 @@ ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level)
 }
 
 void NewStarLevelEventController::ShowNewLevelScreen(int level) {
-    auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
+    auto& screen = _needs->mUI.GetWindow<ZoneUnlockedScreen>();
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
-    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Closing1.SubscribeOnce([this, level] { _prefs->SetInt(PrefKeys::RewardedStarsLevel, level); }));
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+    _screen.Add(screen.Closing1.SubscribeOnce(
+        [this, level] { _needs->prefsManager.SetInt(PrefKeys::RewardedStarsLevel, level); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
 // The player can look at as much of the park as is open, and sees what is new.
 void NewStarLevelEventController::UpdateCameraBoundaries() {
-    const auto& tracker = _mGame->CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
-    if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _mCamera->InitializeCameraMover(*open);
+    const auto& tracker = _needs->mGame.CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
+    if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _needs->mCamera.InitializeCameraMover(*open);
 }
 
 void NewStarLevelEventController::EndEvent() {
-    auto& screen = _mui->GetWindow<ZoneUnlockedScreen>();
-    const Sequence ending = _tweens->InOrder();
+    auto& screen = _needs->mUI.GetWindow<ZoneUnlockedScreen>();
+    const Sequence ending = _needs->tweens.InOrder();
     if (screen.CanPlayEffect()) {
         screen.PlayZoneUnlockedEffect();
         ending.Pause(0.5);

@@ -17,8 +17,7 @@ struct LevelStats;
 // Tells the player about each new star level of the park, one at a time, and shows the zone that it opened.
 class NewStarLevelEventController : public IQueuedEventsHolder {
 public:
-    void Construct(MUI& ui, MGame& game, MAnalytics& analytics, QueuedEventsController& queue, MCamera& camera,
-                   const LevelStats& levelStats, PrefsManager& prefs, Tweens& tweens, Scene& scene);
+    void Construct(const MGame& game);
     static constexpr auto Inject = &NewStarLevelEventController::Construct;
 
     void Subscribe(); // once the stars that the park has already are counted
@@ -34,15 +33,19 @@ private:
     void EndEvent();
     ZoneUnlockedScreenData GetZoneScreenData(int level) const;
 
-    MUI* _mui = nullptr;
-    MGame* _mGame = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    MCamera* _mCamera = nullptr;
-    const LevelStats* _levelStats = nullptr;
-    PrefsManager* _prefs = nullptr;
-    Tweens* _tweens = nullptr;
-    Scene* _scene = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MGame& mGame;
+        MAnalytics& mAnalytics;
+        QueuedEventsController& queuedEventsController;
+        MCamera& mCamera;
+        const LevelStats& levelStats;
+        PrefsManager& prefsManager;
+        Tweens& tweens;
+        Scene& scene;
+    };
+    Given<Needs> _needs;
     std::function<void()> _onEventEnded; // of the event that plays
     Subscriptions _lifetime, _screen;
 };

@@ -20,11 +20,6 @@
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 
-void ZoneUnlockedScreen::Construct(MUI& ui, Texts& texts) {
-    _mui = &ui;
-    _texts = &texts;
-}
-
 static bool Has(const ZoneUnlockedScreenData& data, NewLevelResultType type) {
     return std::ranges::count(data.ResultTypes, type) > 0;
 }
@@ -36,16 +31,17 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     for (const NewLevelResultInfo& card : _resultInfos) card._cg->Owner().SetActive(Has(data, card._type));
     if (Has(data, NewLevelResultType::NewZone)) {
         _zoneIcon->SetModel("models/" + zone.Icon);
-        _zoneLabel->SetText(_texts->Get("{0} zone", _texts->Get(zone.ZoneName)));
+        _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
-    _maxLevelLabel->SetText(_texts->Get("Level {0}", zone.MaxLevel));
+    _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;
         _money = data.Money;
         const std::string amount = DoubleConverter::ToPrettyString(_money);
         const int multiplier = GetRewardMultiplier(_rewardType);
-        SetReward(amount, _texts->Get("{0} is enough", amount), DoubleConverter::ToPrettyString(_money * multiplier));
+        SetReward(amount, _needs->texts.Get("{0} is enough", amount),
+                  DoubleConverter::ToPrettyString(_money * multiplier));
         _xBadgeLabel->SetText("x" + std::to_string(multiplier));
     }
     _offerButton->PingAdViewInteraction(false);
@@ -63,7 +59,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
 void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {
     _rewardType = NewLevelRewardType::LootBoxes;
     _money = 0;
-    SetReward(std::to_string(lootBoxAmount), _texts->Get("No, thanks"),
+    SetReward(std::to_string(lootBoxAmount), _needs->texts.Get("No, thanks"),
               "x" + std::to_string(GetRewardMultiplier(_rewardType)));
 }
 
@@ -151,7 +147,7 @@ void ZoneUnlockedScreen::GetReward() {
 }
 
 void ZoneUnlockedScreen::ProvideReward(int coefficient, const Object& origin) {
-    _mui->MoneyRewardAnimator().GetReward(_money * coefficient, origin.Position());
+    _needs->mUI.MoneyRewardAnimator().GetReward(_money * coefficient, origin.Position());
 }
 
 Task<> ZoneUnlockedScreen::Leave() {

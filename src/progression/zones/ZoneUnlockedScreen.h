@@ -57,9 +57,6 @@ public:
     Signal<> Closing1, ClosingForInventory; // one after the other, while it closes
     Signal<> LootBoxRewardSeen;             // an ad was watched for more boxes
 
-    void Construct(MUI& ui, Texts& texts);
-    static constexpr auto Inject = &ZoneUnlockedScreen::Construct;
-
     WindowType _windowType() const override { return WindowType::ZoneUnlockedScreen; }
     void Init(const ZoneUnlockedScreenData& data); // once it opens
     void SetLootBoxesAsReward(int lootBoxAmount);  // before it opens
@@ -83,8 +80,12 @@ private:
     void ProvideReward(int coefficient, const Object& origin);
     Task<> Leave();
 
-    MUI* _mui = nullptr;
-    Texts* _texts = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     NewLevelRewardType _rewardType = NewLevelRewardType::None;
     double _money = 0;
     const BuildingInfo* _buildingInfo = nullptr; // the first of the new zone

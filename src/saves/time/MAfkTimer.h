@@ -12,7 +12,7 @@ class PrefsManager;
 // clock: one that was set back gives a time below 0.
 class MAfkTimer {
 public:
-    void Construct(PrefsManager& prefs, const Clock& clock, Application& application);
+    void Construct(Application& application);
     static constexpr auto Inject = &MAfkTimer::Construct;
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
@@ -26,8 +26,12 @@ private:
     void OnApplicationPause(bool pauseStatus);
     float SecondsSince(Instant moment) const;
 
-    PrefsManager* _prefs = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     bool _paused = false;
     float _owedLevelTime = 0;
     Instant _lastPauseTime;

@@ -4,16 +4,15 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
-void MTimer::Construct(PrefsManager& prefs, Scenes& scenes) {
-    _prefs = &prefs;
-    _allGameTime = prefs.GetFloat(PrefKeys::AllGameTime);
+void MTimer::Construct(Scenes& scenes) {
+    _allGameTime = _needs->prefsManager.GetFloat(PrefKeys::AllGameTime);
     scenes.tasks.Start("play time", scenes.life.Token(), Count());
 }
 
 Task<> MTimer::Count() {
     for (;;) {
         _allGameTime += 1;
-        _prefs->SetFloat(PrefKeys::AllGameTime, _allGameTime);
+        _needs->prefsManager.SetFloat(PrefKeys::AllGameTime, _allGameTime);
         co_await UnscaledSeconds{1};
     }
 }

@@ -7,7 +7,7 @@ class Scenes;
 // How long the player has played in all: a second for each that the game runs, saved each time.
 class MTimer {
 public:
-    void Construct(PrefsManager& prefs, Scenes& scenes);
+    void Construct(Scenes& scenes);
     static constexpr auto Inject = &MTimer::Construct;
 
     float GetGameTime() const { return _allGameTime; } // seconds
@@ -15,6 +15,10 @@ public:
 private:
     Task<> Count();
 
-    PrefsManager* _prefs = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
     float _allGameTime = 0;
 };

@@ -29,7 +29,7 @@ void GameEventAnnouncer::ShowAll(std::function<void()> then) {
 }
 
 void GameEventAnnouncer::QueueInGameplay() {
-    QueuedEventsController& queue = *_queuedEventsController;
+    QueuedEventsController& queue = _needs->queuedEventsController;
     const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == AnnouncedAs();
     if (!isPlaying && !queue.HoldsEvent(AnnouncedAs()))
         queue.AddEvent(std::make_shared<ShowAnnouncerEvent>(*this, AnnouncedAs()));

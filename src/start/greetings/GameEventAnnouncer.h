@@ -23,10 +23,6 @@ struct IGameEventEndHolder {
 class GameEventAnnouncer : public GameStartEvent, public IQueuedEventsHolder {
 public:
     using Super = GameStartEvent;
-    void Construct(QueuedEventsController& queuedEventsController) {
-        _queuedEventsController = &queuedEventsController;
-    }
-    static constexpr auto Inject = &GameEventAnnouncer::Construct;
 
     std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
     void Initialize() override {}
@@ -43,7 +39,11 @@ private:
     class ShowAnnouncerEvent;
     void ShowAll(std::function<void()> then);
 
-    QueuedEventsController* _queuedEventsController = nullptr;
+    friend Container;
+    struct Needs {
+        QueuedEventsController& queuedEventsController;
+    };
+    Given<Needs> _needs;
     Subscriptions _shown;
 };
 

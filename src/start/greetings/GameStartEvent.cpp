@@ -2,12 +2,9 @@
 
 #include "start/greetings/GameStartEventController.h"
 
-void GameStartEvent::Construct(GameStartEventController& controller) {
-    _gameStartEventController = &controller;
-    _locked = controller.IsLocked();
-}
+void GameStartEvent::Construct() { _locked = _needs->gameStartEventController.IsLocked(); }
 
 void GameStartEvent::OnStarted() {
     Initialize();
-    _gameStartEventController->Register(*this);
+    _needs->gameStartEventController.Register(*this);
 }

@@ -12,7 +12,7 @@ class GameStartEvent : public Component {
 public:
     Signal<> Hidden; // its popup is done: the next one may show
 
-    void Construct(GameStartEventController& controller);
+    void Construct();
     static constexpr auto Inject = &GameStartEvent::Construct;
     void Start() final { OnStarted(); }
 
@@ -29,10 +29,14 @@ public:
     virtual void OnStarted();
 
 protected:
-    GameStartEventController& Controller() const { return *_gameStartEventController; }
+    GameStartEventController& Controller() const { return _needs->gameStartEventController; }
     bool _canShow = false; // it has something to say now
 
 private:
-    GameStartEventController* _gameStartEventController = nullptr;
+    friend Container;
+    struct Needs {
+        GameStartEventController& gameStartEventController;
+    };
+    Given<Needs> _needs;
     bool _locked = false;
 };

@@ -34,10 +34,7 @@ private:
     bool _isOver = false;
 };
 
-void GameStartEventController::Construct(const MRemoteConfig& remotes, const MGame& mGame,
-                                         QueuedEventsController& queuedEventsController, GameStartMemory& memory) {
-    _memory = &memory;
-    _queuedEventsController = &queuedEventsController;
+void GameStartEventController::Construct(const MRemoteConfig& remotes, const MGame& mGame) {
     _lifetimeDisposable.Add(mGame.LevelUpped.SubscribeOnce([this] { LockShow(); }));
     _lifetimeDisposable.Add(mGame.GameLoaded.SubscribeOnce([this] { OnGameLoaded(); }));
     _lifetimeDisposable.Add(mGame.GameResumedAgain.Subscribe([this] { OnResumedAgain(); }));
@@ -72,13 +69,13 @@ Task<> GameStartEventController::UnlockSoon() {
 }
 
 void GameStartEventController::LockShow() {
-    _memory->isLocked = true;
+    _needs->gameStartMemory.isLocked = true;
     for (GameStartEvent* event : _events) event->Lock();
 }
 
 void GameStartEventController::UnlockShow() {
     for (GameStartEvent* event : _events) event->Unlock();
-    _memory->isLocked = false;
+    _needs->gameStartMemory.isLocked = false;
 }
 
 void GameStartEventController::OnGameLoaded() {
@@ -88,23 +85,23 @@ void GameStartEventController::OnGameLoaded() {
 void GameStartEventController::Enable(bool ignorePrevious) {
     const auto event = std::make_shared<GameStartQueuedEvent>(*this, ignorePrevious);
     _gameStartQueuedEvent = event;
-    _queuedEventsController->AddEvent(event);
+    _needs->queuedEventsController.AddEvent(event);
 }
 
 void GameStartEventController::KillEvent() {
     const auto event = _gameStartQueuedEvent.lock();
     if (!event) return;
-    _queuedEventsController->RemoveEvent(*event); // it may still wait for its turn
+    _needs->queuedEventsController.RemoveEvent(*event); // it may still wait for its turn
     event->EndOnce();
 }
 
 Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious) {
     co_await Seconds{EnablingDelay};
     if (event->IsOver()) co_return;
-    _isOnlyOwedShown = _memory->triggeredOnce && !ignorePrevious;
+    _isOnlyOwedShown = _needs->gameStartMemory.triggeredOnce && !ignorePrevious;
     _playing = event;
     ShowNext();
-    _memory->triggeredOnce = true;
+    _needs->gameStartMemory.triggeredOnce = true;
 }
 
 void GameStartEventController::ShowNext() {
@@ -132,7 +129,7 @@ void GameStartEventController::OnHidden(const GameStartEvent& event) {
 }
 
 bool EventGameStartEventController::CantShow() const {
-    return _levelStats->Station(_firstStationType).UpgradedLevelNumber.Get() < _firstStationLevel;
+    return _needs->levelStats.Station(_firstStationType).UpgradedLevelNumber.Get() < _firstStationLevel;
 }
 
 void EventGameStartEventController::OnGameLoaded() {

@@ -26,8 +26,7 @@ class GameStartEventController : public Component, public IQueuedEventsHolder {
 public:
     static constexpr double EnablingDelay = 0.5; // seconds until the first one
 
-    void Construct(const MRemoteConfig& remotes, const MGame& mGame, QueuedEventsController& queuedEventsController,
-                   GameStartMemory& memory);
+    void Construct(const MRemoteConfig& remotes, const MGame& mGame);
     static constexpr auto Inject = &GameStartEventController::Construct;
 
     virtual void OnResumedAgain() { Enable(true); }
@@ -38,10 +37,10 @@ public:
     void LockShow();                  // until all greetings that the next scene has have come
     void UnlockShow();
     void KillEvent(); // of the queue, at once
-    bool IsLocked() const { return _memory->isLocked; }
+    bool IsLocked() const { return _needs->gameStartMemory.isLocked; }
 
 protected:
-    GameStartMemory& Memory() const { return *_memory; }
+    GameStartMemory& Memory() const { return _needs->gameStartMemory; }
 
 private:
     class GameStartQueuedEvent;
@@ -52,8 +51,12 @@ private:
     void OnHidden(const GameStartEvent& event);
     int GetOfferPriority(GameStartEventType type) const; // -1: it never shows
 
-    GameStartMemory* _memory = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
+    friend Container;
+    struct Needs {
+        QueuedEventsController& queuedEventsController;
+        GameStartMemory& gameStartMemory;
+    };
+    Given<Needs> _needs;
     std::vector<GameStartEventType> _order, _shouldSkip;
     std::vector<GameStartEvent*> _events; // in that order
     bool _isOnlyOwedShown = false;
@@ -70,14 +73,15 @@ public:
     StationType _firstStationType = StationType::SweetBear;
     int _firstStationLevel = 1;
 
-    void Construct(const LevelStats& levelStats) { _levelStats = &levelStats; }
-    static constexpr auto Inject = &EventGameStartEventController::Construct;
-
     void OnResumedAgain() override;
     void OnGameLoaded() override;
 
 private:
     bool CantShow() const;
-    const LevelStats* _levelStats = nullptr;
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(EventGameStartEventController, (), (_firstStationType, _firstStationLevel))

@@ -15,27 +15,19 @@
 
 static const ContentKind<WelcomeMessageController> welcomeMessageControllerKind;
 
-void WelcomeMessageController::Construct(MUI& ui, QueuedEventsController& queuedEventsController, PrefsManager& prefs,
-                                         RewardEvents& rewards, Templates& templates, Texts& texts,
-                                         const Application& application) {
-    _ui = &ui;
-    _queuedEventsController = &queuedEventsController;
-    _prefs = &prefs;
-    _rewards = &rewards;
-    _texts = &texts;
-    _application = &application;
+void WelcomeMessageController::Construct(Templates& templates) {
     templates.ReadInto(_config, "config/WelcomeMessages");
 }
 
 float WelcomeMessageController::GetVersion() const {
-    return static_cast<float>(ParseInvariant(_application->Version).value_or(0));
+    return static_cast<float>(ParseInvariant(_needs->application.Version).value_or(0));
 }
 
 void WelcomeMessageController::Initialize() {
-    if (_prefs->HasKey(PrefKeys::PlayerFirstSession))
-        _canShow = GetVersion() > _prefs->GetFloat(PrefKeys::BundleVersion);
+    if (_needs->prefsManager.HasKey(PrefKeys::PlayerFirstSession))
+        _canShow = GetVersion() > _needs->prefsManager.GetFloat(PrefKeys::BundleVersion);
     else // just installed: nothing is new to somebody who knows nothing yet
-        _prefs->SetFloat(PrefKeys::BundleVersion, GetVersion());
+        _needs->prefsManager.SetFloat(PrefKeys::BundleVersion, GetVersion());
 }
 
 const WelcomeMessageConfig::MessageWrapper& WelcomeMessageController::Message() const {
@@ -48,25 +40,25 @@ const WelcomeMessageConfig::MessageWrapper& WelcomeMessageController::Message() 
 std::string WelcomeMessageController::Description() const {
     std::vector<WelcomeMessageGenerator::Line> lines = Message().Descriptions;
     for (WelcomeMessageGenerator::Line& line : lines) {
-        line.Text = _texts->Get(line.Text);
-        for (std::string& keyword : line.Keywords) keyword = _texts->Get(keyword);
+        line.Text = _needs->texts.Get(line.Text);
+        for (std::string& keyword : line.Keywords) keyword = _needs->texts.Get(keyword);
     }
     return WelcomeMessageGenerator::GenerateString(lines);
 }
 
 void WelcomeMessageController::Show() {
     _canShow = false;
-    auto& popup = _ui->GetWindow<WelcomeMessagePopup>();
+    auto& popup = _needs->mUI.GetWindow<WelcomeMessagePopup>();
     const WelcomeMessageConfig::MessageWrapper& message = Message();
     _shown.Clear();
     _shown.Add(popup.EventRewardCollected.Subscribe([this, &popup] { OnRewardCollected(popup.RewardIcon()); }));
     popup.Init(Description(), message.Reward->Description(), message.RewardIcon);
-    _queuedEventsController->Mediator.AddToExceptions<WelcomeMessagePopup>(1);
+    _needs->queuedEventsController.Mediator.AddToExceptions<WelcomeMessagePopup>(1);
     popup.OpenByFade();
     _shown.Add(popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }));
 }
 
 void WelcomeMessageController::OnRewardCollected(const Object& icon) {
-    Message().Reward->Apply(*_rewards, icon, {});
-    _prefs->SetFloat(PrefKeys::BundleVersion, GetVersion());
+    Message().Reward->Apply(_needs->rewardEvents, icon, {});
+    _needs->prefsManager.SetFloat(PrefKeys::BundleVersion, GetVersion());
 }

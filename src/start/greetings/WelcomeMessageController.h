@@ -14,8 +14,7 @@ class WelcomeMessageController : public GameStartEvent {
 public:
     using Super = GameStartEvent;
 
-    void Construct(MUI& ui, QueuedEventsController& queuedEventsController, PrefsManager& prefs, RewardEvents& rewards,
-                   Templates& templates, Texts& texts, const Application& application);
+    void Construct(Templates& templates);
     static constexpr auto Inject = &WelcomeMessageController::Construct;
 
     std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
@@ -29,12 +28,16 @@ private:
     const WelcomeMessageConfig::MessageWrapper& Message() const;
     std::string Description() const;
 
-    MUI* _ui = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    PrefsManager* _prefs = nullptr;
-    RewardEvents* _rewards = nullptr;
-    Texts* _texts = nullptr;
-    const Application* _application = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        QueuedEventsController& queuedEventsController;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+        Texts& texts;
+        const Application& application;
+    };
+    Given<Needs> _needs;
     WelcomeMessageConfig _config;
     Subscriptions _shown;
 };

@@ -14,25 +14,20 @@ static const ServiceKind<AttributionReader> attributionReaderKind;
 static constexpr int MostAttempts = 2;
 static constexpr const char* Organic = "Organic";
 
-void AttributionReader::Construct(IAttributionService& attribution, PrefsManager& prefs, const Clock& clock) {
-    _attribution = &attribution;
-    _prefs = &prefs;
-    _clock = &clock;
-}
-
 void AttributionReader::Begin() {
-    _start = _clock->UnscaledTime();
-    _attemptsBefore = _prefs->GetInt(PrefKeys::AttrAttempts);
-    _isDue = _attribution->IsConfigured() && _attemptsBefore < MostAttempts;
+    _start = _needs->clock.UnscaledTime();
+    _attemptsBefore = _needs->prefsManager.GetInt(PrefKeys::AttrAttempts);
+    _isDue = _needs->iAttributionService.IsConfigured() && _attemptsBefore < MostAttempts;
     if (!_isDue) return;
-    _prefs->SetInt(PrefKeys::AttrAttempts, _attemptsBefore + 1);
-    _attribution->CheckForNewTrackingStatus();
+    _needs->prefsManager.SetInt(PrefKeys::AttrAttempts, _attemptsBefore + 1);
+    _needs->iAttributionService.CheckForNewTrackingStatus();
 }
 
 Task<> AttributionReader::Read() {
     if (!_isDue) co_return;
-    if (const double rest = _start + KnownAfter - _clock->UnscaledTime(); rest > 0) co_await UnscaledSeconds{rest};
-    const auto record = _attribution->Record();
+    if (const double rest = _start + KnownAfter - _needs->clock.UnscaledTime(); rest > 0)
+        co_await UnscaledSeconds{rest};
+    const auto record = _needs->iAttributionService.Record();
     spdlog::warn("Att data:");
     if (!record) {
         spdlog::warn("Atrtribution null");
@@ -41,7 +36,7 @@ Task<> AttributionReader::Read() {
         for (const std::string& value : {record->network, record->campaign, record->creative})
             spdlog::warn("{}", value);
         if (!DoubleConverter::IsStringEqual(record->network, Organic)) {
-            _prefs->SetInt(PrefKeys::AttrAttempts, MostAttempts);
+            _needs->prefsManager.SetInt(PrefKeys::AttrAttempts, MostAttempts);
             Store(record->network, record->campaign, record->creative);
         } else if (_attemptsBefore + 1 == MostAttempts) {
             Store(Organic, Organic, Organic);
@@ -51,8 +46,8 @@ Task<> AttributionReader::Read() {
 }
 
 void AttributionReader::Store(const std::string& network, const std::string& campaign, const std::string& creative) {
-    const PrefsManager::Batch together(*_prefs);
-    _prefs->SetString(PrefKeys::AttrNetwork, network);
-    _prefs->SetString(PrefKeys::AttrCampaign, campaign);
-    _prefs->SetString(PrefKeys::AttrCreative, creative);
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->prefsManager.SetString(PrefKeys::AttrNetwork, network);
+    _needs->prefsManager.SetString(PrefKeys::AttrCampaign, campaign);
+    _needs->prefsManager.SetString(PrefKeys::AttrCreative, creative);
 }

@@ -13,18 +13,19 @@ class AttributionReader {
 public:
     static constexpr double KnownAfter = 8; // seconds since loading began
 
-    void Construct(IAttributionService& attribution, PrefsManager& prefs, const Clock& clock);
-    static constexpr auto Inject = &AttributionReader::Construct;
-
     void Begin();  // with loading
     Task<> Read(); // takes no time when it isn't due any more
 
 private:
     void Store(const std::string& network, const std::string& campaign, const std::string& creative);
 
-    IAttributionService* _attribution = nullptr;
-    PrefsManager* _prefs = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        IAttributionService& iAttributionService;
+        PrefsManager& prefsManager;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     double _start = 0;
     int _attemptsBefore = 0;
     bool _isDue = false;

@@ -30,31 +30,9 @@ static const ContentKind<Bootstrap> bootstrapKind;
 static constexpr float Border0 = 0.3f, Border1 = 0.6f, Border2 = 1;
 static constexpr float MostFetching = 3, LeastFetching = 0.5f, MostActivating = 1; // seconds
 
-void Bootstrap::Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, MAnalytics& mAnalytics,
-                          MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs,
-                          SceneList& scenes, ParkSession& session, IConsentService& consent,
-                          const OutsideServices& services, AttributionReader& attribution, LoginChoice& login,
-                          Application& application, const Clock& clock) {
-    _screen = &screen;
-    _mRemoteConfig = &mRemoteConfig;
-    _mAnalytics = &mAnalytics;
-    _mPrefabLoader = &mPrefabLoader;
-    _mAds = &mAds;
-    _gameConfig = &gameConfig;
-    _prefs = &prefs;
-    _scenes = &scenes;
-    _session = &session;
-    _consent = &consent;
-    _services = &services;
-    _attribution = &attribution;
-    _login = &login;
-    _application = &application;
-    _clock = &clock;
-}
-
 void Bootstrap::Start() {
-    _lifetime.Add(
-        _screen->_supportButton->Clicked.Subscribe([this] { _application->LinkOpened.Raise(_gameConfig->MailURL); }));
+    _lifetime.Add(_needs->loadingScreen._supportButton->Clicked.Subscribe(
+        [this] { _needs->application.LinkOpened.Raise(_needs->gameConfig.MailURL); }));
     In().tasks.Start("start the game", In().life.Token(), Run());
 }
 
@@ -67,47 +45,51 @@ Task<> Bootstrap::Run() {
 // Whatever comes of it, the game goes on.
 Task<> Bootstrap::AskForConsent() {
     const StartedTask update = In().tasks.Start("update consent", In().life.Token(), UpdateConsent());
-    const double latest = _clock->UnscaledTime() + static_cast<double>(_maxServicesLoadingTime);
-    co_await Until{[&] { return !update.IsRunning() || _clock->UnscaledTime() >= latest; }};
+    const double latest = _needs->clock.UnscaledTime() + static_cast<double>(_maxServicesLoadingTime);
+    co_await Until{[&] { return !update.IsRunning() || _needs->clock.UnscaledTime() >= latest; }};
     if (update.IsRunning()) _consentError = "no answer";
-    if (_consentError.empty()) _consentError = co_await _consent->ShowFormIfRequired();
+    if (_consentError.empty()) _consentError = co_await _needs->iConsentService.ShowFormIfRequired();
     if (!_consentError.empty()) spdlog::error("Consent: {}", _consentError);
 }
 
-Task<> Bootstrap::UpdateConsent() { _consentError = co_await _consent->Update(); }
+Task<> Bootstrap::UpdateConsent() { _consentError = co_await _needs->iConsentService.Update(); }
 
 void Bootstrap::CompleteConsent() {
-    _screen->_bootstrapIconFitter->Initialize();
-    _mAnalytics->Initialize();
-    _screen->_loadingProgressBar->SetFill(0);
-    _screen->ShowVersion(fmt::format("v{}.{}", _application->Version, _prefs->GetInt(PrefKeys::AbTestNumber)));
-    if (_prefs->HasKey(PrefKeys::FirstSession)) _prefs->SetInt(PrefKeys::PlayerFirstSession, 1);
-    _session->BootstrapCanBeUnfaded.SubscribeOnce([screen = _screen] { screen->FadeLoadingUI(); });
+    _needs->loadingScreen._bootstrapIconFitter->Initialize();
+    _needs->mAnalytics.Initialize();
+    _needs->loadingScreen._loadingProgressBar->SetFill(0);
+    _needs->loadingScreen.ShowVersion(
+        fmt::format("v{}.{}", _needs->application.Version, _needs->prefsManager.GetInt(PrefKeys::AbTestNumber)));
+    if (_needs->prefsManager.HasKey(PrefKeys::FirstSession))
+        _needs->prefsManager.SetInt(PrefKeys::PlayerFirstSession, 1);
+    _needs->parkSession.BootstrapCanBeUnfaded.SubscribeOnce(
+        [screen = &_needs->loadingScreen] { screen->FadeLoadingUI(); });
 }
 
 Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
-    _attribution->Begin();
-    _mPrefabLoader->PreLoadNextLevel(false);
+    _needs->attributionReader.Begin();
+    _needs->mPrefabLoader.PreLoadNextLevel(false);
     co_await WaitForServices();
     co_await WaitForRemoteValues();
-    if (_services->IsOnline() && _prefs->HasKey(PrefKeys::FirstSession)) co_await WaitForAd();
-    co_await Seconds{static_cast<double>(_screen->_loadingProgressBar->FillTo(Border2))};
-    co_await Until{[this] { return _mPrefabLoader->LoadedLevel != nullptr; }};
-    co_await _attribution->Read();
-    _mRemoteConfig->BindDefault();
-    _mAds->Initialize();
-    co_await _login->Make();
+    if (_needs->outsideServices.IsOnline() && _needs->prefsManager.HasKey(PrefKeys::FirstSession)) co_await WaitForAd();
+    co_await Seconds{static_cast<double>(_needs->loadingScreen._loadingProgressBar->FillTo(Border2))};
+    co_await Until{[this] { return _needs->mPrefabLoader.LoadedLevel != nullptr; }};
+    co_await _needs->attributionReader.Read();
+    _needs->mRemoteConfig.BindDefault();
+    _needs->mAds.Initialize();
+    co_await _needs->loginChoice.Make();
 
-    co_await _scenes->Load(nextScene, SceneMode::Additive);
-    _mAnalytics->SetLoadTime();
-    _mAnalytics->OnLoadingEnded();
+    co_await _needs->sceneList.Load(nextScene, SceneMode::Additive);
+    _needs->mAnalytics.SetLoadTime();
+    _needs->mAnalytics.OnLoadingEnded();
     co_await Frames{2};
-    _scenes->Unload(SceneIndices::Bootstrap);
+    _needs->sceneList.Unload(SceneIndices::Bootstrap);
 }
 
 Task<> Bootstrap::WaitForServices() {
-    ProgressBarUIElement& bar = *_screen->_loadingProgressBar;
-    for (float elapsed = 0; elapsed < _minWaitTime || !_mAnalytics->ServicesReady; elapsed += _clock->DeltaTime()) {
+    ProgressBarUIElement& bar = *_needs->loadingScreen._loadingProgressBar;
+    for (float elapsed = 0; elapsed < _minWaitTime || !_needs->mAnalytics.ServicesReady;
+         elapsed += _needs->clock.DeltaTime()) {
         if (elapsed >= _maxServicesLoadingTime) co_return;
         bar.SetFill(elapsed / _maxServicesLoadingTime * Border0);
         co_await Frames{1};
@@ -116,23 +98,24 @@ Task<> Bootstrap::WaitForServices() {
     do {
         bar.SetFill(Border0 + (Border1 - Border0) * std::min(elapsed / MostFetching, 1.f));
         co_await Frames{1};
-        elapsed += _clock->DeltaTime();
-    } while (elapsed < MostFetching && !(elapsed > LeastFetching && _mAnalytics->Fetched));
+        elapsed += _needs->clock.DeltaTime();
+    } while (elapsed < MostFetching && !(elapsed > LeastFetching && _needs->mAnalytics.Fetched));
 }
 
 Task<> Bootstrap::WaitForRemoteValues() {
     bool isLoaded = false;
     Subscriptions here;
-    here.Add(_mAnalytics->ConfigLoaded.SubscribeOnce([&isLoaded] { isLoaded = true; }));
-    _mAnalytics->ActivateDefaultConfig();
-    for (float elapsed = 0; !isLoaded && elapsed < MostActivating; elapsed += _clock->DeltaTime()) co_await Frames{1};
+    here.Add(_needs->mAnalytics.ConfigLoaded.SubscribeOnce([&isLoaded] { isLoaded = true; }));
+    _needs->mAnalytics.ActivateDefaultConfig();
+    for (float elapsed = 0; !isLoaded && elapsed < MostActivating; elapsed += _needs->clock.DeltaTime())
+        co_await Frames{1};
 }
 
 Task<> Bootstrap::WaitForAd() {
-    for (float elapsed = 0; !_mAds->IsRewardedAdReady() && elapsed < _maxAdsLoadingTime;
-         elapsed += _clock->DeltaTime()) {
+    for (float elapsed = 0; !_needs->mAds.IsRewardedAdReady() && elapsed < _maxAdsLoadingTime;
+         elapsed += _needs->clock.DeltaTime()) {
         const float part = std::min(elapsed / _maxAdsLoadingTime, 1.f);
-        _screen->_loadingProgressBar->SetFill(Border1 + (Border2 - Border1) * part);
+        _needs->loadingScreen._loadingProgressBar->SetFill(Border1 + (Border2 - Border1) * part);
         co_await Frames{1};
     }
 }

@@ -31,11 +31,6 @@ public:
     float _maxServicesLoadingTime = 5; // at most
     float _maxAdsLoadingTime = 3;      // for an ad
 
-    void Construct(LoadingScreen& screen, MRemoteConfig& mRemoteConfig, MAnalytics& mAnalytics,
-                   MPrefabLoader& mPrefabLoader, MAds& mAds, const GameConfig& gameConfig, PrefsManager& prefs,
-                   SceneList& scenes, ParkSession& session, IConsentService& consent, const OutsideServices& services,
-                   AttributionReader& attribution, LoginChoice& login, Application& application, const Clock& clock);
-    static constexpr auto Inject = &Bootstrap::Construct;
     void Start() override;
 
 private:
@@ -48,21 +43,25 @@ private:
     Task<> WaitForRemoteValues();
     Task<> WaitForAd();
 
-    LoadingScreen* _screen = nullptr;
-    MRemoteConfig* _mRemoteConfig = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    MPrefabLoader* _mPrefabLoader = nullptr;
-    MAds* _mAds = nullptr;
-    const GameConfig* _gameConfig = nullptr;
-    PrefsManager* _prefs = nullptr;
-    SceneList* _scenes = nullptr;
-    ParkSession* _session = nullptr;
-    IConsentService* _consent = nullptr;
-    const OutsideServices* _services = nullptr;
-    AttributionReader* _attribution = nullptr;
-    LoginChoice* _login = nullptr;
-    Application* _application = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        LoadingScreen& loadingScreen;
+        MRemoteConfig& mRemoteConfig;
+        MAnalytics& mAnalytics;
+        MPrefabLoader& mPrefabLoader;
+        MAds& mAds;
+        const GameConfig& gameConfig;
+        PrefsManager& prefsManager;
+        SceneList& sceneList;
+        ParkSession& parkSession;
+        IConsentService& iConsentService;
+        const OutsideServices& outsideServices;
+        AttributionReader& attributionReader;
+        LoginChoice& loginChoice;
+        Application& application;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     std::string _consentError;
     Subscriptions _lifetime;
 };

@@ -8,18 +8,13 @@
 
 static const ContentKind<BootstrapIconFitter> bootstrapIconFitterKind;
 
-void BootstrapIconFitter::Construct(Templates& templates, Tweens& tweens) {
-    _templates = &templates;
-    _tweens = &tweens;
-}
-
 void BootstrapIconFitter::Initialize() {
-    const Backdrop& picture = _templates->Instantiate(_loaderReference, Owner());
+    const Backdrop& picture = _needs->templates.Instantiate(_loaderReference, Owner());
     const Vec2 canvas = _canvasRect->Size();
     const bool isHigher = canvas.x / canvas.y < picture._aspect;
     picture.Owner().Find<Rect>()->SetSize(GetBackSize(isHigher, canvas, picture._aspect));
     picture.Owner().SetActive(true);
-    FadeTo(*_tweens, *_preLoadBlocker, 0, Appearing);
+    FadeTo(_needs->tweens, *_preLoadBlocker, 0, Appearing);
 }
 
 Vec2 BootstrapIconFitter::GetBackSize(bool basedOnHeight, Vec2 rect, float backAspect) {

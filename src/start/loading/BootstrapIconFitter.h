@@ -15,14 +15,15 @@ public:
     TemplateOf<Backdrop> _loaderReference;
     Ref<Rect> _canvasRect;
 
-    void Construct(Templates& templates, Tweens& tweens);
-    static constexpr auto Inject = &BootstrapIconFitter::Construct;
-
     void Initialize();
     static Vec2 GetBackSize(bool basedOnHeight, Vec2 rect, float backAspect);
 
 private:
-    Templates* _templates = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Templates& templates;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(BootstrapIconFitter, (), (_preLoadBlocker, _loaderReference, _canvasRect))

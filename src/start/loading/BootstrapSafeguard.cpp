@@ -6,5 +6,5 @@
 static const ContentKind<BootstrapSafeguard> bootstrapSafeguardKind;
 
 void BootstrapSafeguard::UnloadScene() {
-    if (_scenes->Active() == SceneIndices::Bootstrap) _scenes->Unload(SceneIndices::Bootstrap);
+    if (_needs->sceneList.Active() == SceneIndices::Bootstrap) _needs->sceneList.Unload(SceneIndices::Bootstrap);
 }

@@ -11,8 +11,6 @@ class BootstrapSafeguard : public Component {
 public:
     static constexpr double WaitTime = 1; // seconds
 
-    void Construct(SceneList& scenes) { _scenes = &scenes; }
-    static constexpr auto Inject = &BootstrapSafeguard::Construct;
     void Enable() override { StartRoutine("unload the loading scene", Watch()); }
 
     void UnloadScene();
@@ -22,6 +20,10 @@ private:
         co_await Seconds{WaitTime};
         UnloadScene();
     }
-    SceneList* _scenes = nullptr;
+    friend Container;
+    struct Needs {
+        SceneList& sceneList;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(BootstrapSafeguard, (), ())

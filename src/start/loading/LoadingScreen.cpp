@@ -17,6 +17,6 @@ void LoadingScreen::ShowVersion(const std::string& version) {
 
 void LoadingScreen::FadeLoadingUI() {
     const auto seconds = static_cast<double>(_fadeOutDur);
-    FadeTo(*_tweens, *_canvasGroup, _fadeOutEndValue, seconds).From(1).With(_fadeOutEase).Unscaled();
-    _tweens->Wait(seconds).Unscaled().Then([this] { Owner().Destroy(); }).On(*this);
+    FadeTo(_needs->tweens, *_canvasGroup, _fadeOutEndValue, seconds).From(1).With(_fadeOutEase).Unscaled();
+    _needs->tweens.Wait(seconds).Unscaled().Then([this] { Owner().Destroy(); }).On(*this);
 }

@@ -28,14 +28,15 @@ public:
     BezierEase _fadeOutEase = BezierEase::InOutSine;
     float _fadeOutEndValue = 0.2f; // how much of it is left when it goes
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &LoadingScreen::Construct;
-
     void ShowVersion(const std::string& version);
     void FadeLoadingUI(); // and away with it
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LoadingScreen, (),
                       (_canvasGroup, _loadingProgressBar, _versionTexts, _bootstrapIconFitter, _logButtonOptions,

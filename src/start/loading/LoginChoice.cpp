@@ -19,33 +19,24 @@ static constexpr bool IsIos = true;
 static constexpr bool IsIos = false; // everything else counts as an Android device, a desktop too
 #endif
 
-void LoginChoice::Construct(LoadingScreen& screen, const MRemoteConfig& remotes, MAnalytics& mAnalytics,
-                            PrefsManager& prefs, CloudBootstrapPart& cloudBootstrapPart) {
-    _screen = &screen;
-    _remotes = &remotes;
-    _mAnalytics = &mAnalytics;
-    _prefs = &prefs;
-    _cloudBootstrapPart = &cloudBootstrapPart;
-}
-
 Task<> LoginChoice::Make() {
-    if (!_remotes->GetBooleanValue("use_cloud")) {
-        if (_prefs->GetInt(PrefKeys::IsAuthorized) == 0) PlayAsGuest();
+    if (!_needs->mRemoteConfig.GetBooleanValue("use_cloud")) {
+        if (_needs->prefsManager.GetInt(PrefKeys::IsAuthorized) == 0) PlayAsGuest();
         co_return;
     }
-    if (_prefs->HasKey(PrefKeys::IsAuthorized)) co_return;
+    if (_needs->prefsManager.HasKey(PrefKeys::IsAuthorized)) co_return;
     ShowButtons();
-    co_await Until{[this] { return _prefs->HasKey(PrefKeys::IsAuthorized); }};
+    co_await Until{[this] { return _needs->prefsManager.HasKey(PrefKeys::IsAuthorized); }};
 }
 
 void LoginChoice::ShowButtons() {
-    _mAnalytics->OnCloudInteraction("show", Source, "null");
-    _screen->_progressBar->SetActive(false);
-    _screen->_logButtonOptions->SetActive(true);
-    _screen->_iosButton->Owner().SetActive(IsIos);
-    _screen->_androidButton->Owner().SetActive(!IsIos);
-    _buttons.Add(_screen->_guestButton->Clicked.Subscribe([this] { PlayAsGuest(); }));
-    for (const auto& button : {_screen->_iosButton, _screen->_androidButton})
+    _needs->mAnalytics.OnCloudInteraction("show", Source, "null");
+    _needs->loadingScreen._progressBar->SetActive(false);
+    _needs->loadingScreen._logButtonOptions->SetActive(true);
+    _needs->loadingScreen._iosButton->Owner().SetActive(IsIos);
+    _needs->loadingScreen._androidButton->Owner().SetActive(!IsIos);
+    _buttons.Add(_needs->loadingScreen._guestButton->Clicked.Subscribe([this] { PlayAsGuest(); }));
+    for (const auto& button : {_needs->loadingScreen._iosButton, _needs->loadingScreen._androidButton})
         _buttons.Add(button->Clicked.Subscribe([this] { Login(); }));
 }
 
@@ -53,12 +44,12 @@ void LoginChoice::PlayAsGuest() { Choose(-1, "guest"); }
 
 void LoginChoice::Login() {
     Choose(1, "platform");
-    _cloudBootstrapPart->LogIn(Source);
+    _needs->cloudBootstrapPart.LogIn(Source);
 }
 
 void LoginChoice::Choose(int authorized, const char* loginType) {
-    _mAnalytics->OnCloudInteraction("click", Source, loginType);
-    _prefs->SetInt(PrefKeys::IsAuthorized, authorized);
+    _needs->mAnalytics.OnCloudInteraction("click", Source, loginType);
+    _needs->prefsManager.SetInt(PrefKeys::IsAuthorized, authorized);
     _buttons.Clear();
-    _screen->_logButtonOptions->SetActive(false);
+    _needs->loadingScreen._logButtonOptions->SetActive(false);
 }

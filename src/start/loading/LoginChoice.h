@@ -11,10 +11,6 @@ class PrefsManager;
 // Lets the player choose, once, whether the game is kept in the cloud too. Without a cloud everybody is a guest.
 class LoginChoice {
 public:
-    void Construct(LoadingScreen& screen, const MRemoteConfig& remotes, MAnalytics& mAnalytics, PrefsManager& prefs,
-                   CloudBootstrapPart& cloudBootstrapPart);
-    static constexpr auto Inject = &LoginChoice::Construct;
-
     Task<> Make();
 
 private:
@@ -23,10 +19,14 @@ private:
     void Login();
     void Choose(int authorized, const char* loginType);
 
-    LoadingScreen* _screen = nullptr;
-    const MRemoteConfig* _remotes = nullptr;
-    MAnalytics* _mAnalytics = nullptr;
-    PrefsManager* _prefs = nullptr;
-    CloudBootstrapPart* _cloudBootstrapPart = nullptr;
+    friend Container;
+    struct Needs {
+        LoadingScreen& loadingScreen;
+        const MRemoteConfig& mRemoteConfig;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        CloudBootstrapPart& cloudBootstrapPart;
+    };
+    Given<Needs> _needs;
     Subscriptions _buttons;
 };

@@ -11,23 +11,20 @@
 
 static const ContentKind<STutorial> sTutorialKind;
 
-void STutorial::Construct(MUI& ui, const MCamera& camera, UIClickableZone& zone, QueuedEventsController& queue,
-                          const MLevelUpgrades& levelUpgrades, PrefsManager& prefs, const GameStats& gameStats,
-                          const LevelStats& levelStats) {
-    _mui = &ui;
-    _gameScreen = &ui.GetWindow<GameScreen>();
-    _uiClickableZone = &zone;
-    ui.GetWindow<FadeScreen>().SetWorldCamera(camera.WorldCamera());
+void STutorial::Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
+                          PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats) {
+    _gameScreen = &_needs->mUI.GetWindow<GameScreen>();
+    _needs->mUI.GetWindow<FadeScreen>().SetWorldCamera(camera.WorldCamera());
 
-    AddTutorial<LevelUpgradeTutorial>(queue, ui, levelUpgrades, prefs, gameStats, levelStats);
+    AddTutorial<LevelUpgradeTutorial>(queue, _needs->mUI, levelUpgrades, prefs, gameStats, levelStats);
     SubscribeAll();
 }
 
 bool STutorial::CanOpenFader() const { return _gameScreen->IsOpened.Get(); }
 
 void STutorial::LockInteractive() {
-    _uiClickableZone->IsUnlocked = false;
-    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    _needs->uIClickableZone.IsUnlocked = false;
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
 }
 
-void STutorial::UnlockInteractive() { _uiClickableZone->IsUnlocked = true; }
+void STutorial::UnlockInteractive() { _needs->uIClickableZone.IsUnlocked = true; }

@@ -15,9 +15,8 @@ struct LevelStats;
 class STutorial : public TutorialSystem {
 public:
     using Super = TutorialSystem;
-    void Construct(MUI& ui, const MCamera& camera, UIClickableZone& zone, QueuedEventsController& queue,
-                   const MLevelUpgrades& levelUpgrades, PrefsManager& prefs, const GameStats& gameStats,
-                   const LevelStats& levelStats);
+    void Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
+                   PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats);
     static constexpr auto Inject = &STutorial::Construct;
 
     bool CanOpenFader() const override;
@@ -25,7 +24,11 @@ public:
     void UnlockInteractive() override;
 
 private:
-    MUI* _mui = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        UIClickableZone& uIClickableZone;
+    };
+    Given<Needs> _needs;
     GameScreen* _gameScreen = nullptr;
-    UIClickableZone* _uiClickableZone = nullptr;
 };

@@ -63,22 +63,10 @@ private:
     }
 };
 
-void SPushable::Construct(MUI& ui, const MCamera& camera, MGame& game, QueuedEventsController& queue,
-                          PrefsManager& prefs, const GameStats& gameStats, const MetaBuffStats& cards, Random& random,
-                          Texts& texts, Clock& clock, const Screen& screen) {
-    _mui = &ui;
-    _mCamera = &camera;
-    _fader = &ui.GetWindow<FadeScreen>();
-    _mGame = &game;
-    _queuedEventsController = &queue;
-    _prefs = &prefs;
-    _cards = &cards;
-    _random = &random;
-    _texts = &texts;
-    _clock = &clock;
-    _screen = &screen;
-    if (gameStats.LevelNumber() > 0 && !prefs.HasKey(PrefKeys::PushableTutorialShown))
-        prefs.SetInt(PrefKeys::PushableTutorialShown, 1); // who has come that far knows it
+void SPushable::Construct(const GameStats& gameStats) {
+    _fader = &_needs->mUI.GetWindow<FadeScreen>();
+    if (gameStats.LevelNumber() > 0 && !_needs->prefsManager.HasKey(PrefKeys::PushableTutorialShown))
+        _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1); // who has come that far knows it
 }
 
 void SPushable::OnInfoRegistered(PushableCharacterInfo& character) {
@@ -86,31 +74,31 @@ void SPushable::OnInfoRegistered(PushableCharacterInfo& character) {
     character.LifetimeDisposables.Add(info.WalkableComponent->IsWalking.Subscribe([this, &character](bool isWalking) {
         if (isWalking) TryToAutoPush(character);
     }));
-    if (_prefs->HasKey(PrefKeys::PushableTutorialShown) || std::exchange(_isSubscribed, true)) return;
+    if (_needs->prefsManager.HasKey(PrefKeys::PushableTutorialShown) || std::exchange(_isSubscribed, true)) return;
     character.LifetimeDisposables.Add(
         info.MoveToNextStation.Subscribe([this, &character, isQueued = false](StationType to) mutable {
             if (to != StationType::Slide || std::exchange(isQueued, true)) return;
-            _queuedEventsController->AddEvent(std::make_shared<PushTutorialEvent>(*this, character));
+            _needs->queuedEventsController.AddEvent(std::make_shared<PushTutorialEvent>(*this, character));
         }));
 }
 
 void SPushable::TryToAutoPush(PushableCharacterInfo& character) const {
-    if (_cards->DrawWorkersSpeedUp(*_random)) character.InvokePush();
+    if (_needs->metaBuffStats.DrawWorkersSpeedUp(_needs->random)) character.InvokePush();
     const auto* outfits = character.Owner().Find<OutfitBuffInfluenceInfo>();
     if (outfits && outfits->DrawAutoPush()) character.InvokePush();
 }
 
 Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     co_await Until{[this] { return IsParkInSight(); }};
-    _prefs->SetInt(PrefKeys::PushableTutorialShown, 1);
+    _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1);
     _fader->SetTarget({.TutorialName = TutorialName::Push, .Target = character->_fadeTarget}, true, true);
-    _fader->SetLabel(_texts->Get("Tap to speed up!"));
+    _fader->SetLabel(_needs->texts.Get("Tap to speed up!"));
     _fader->Close();
     SwitchBuildingsTo(false);
-    _mui->PooledUI().CloseWindows<UIBuildingWindow>();
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _fader->OpenByFade();
     co_await Seconds{0.1};
-    _clock->TimeScale = 0;
+    _needs->clock.TimeScale = 0;
     _isPaused = true;
     CapsuleCollider& body = *character->Owner().Find<CapsuleCollider>();
     character->LifetimeDisposables.Add(
@@ -127,8 +115,8 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
 
 // No window hides the employee, but those that the tutorial closes.
 bool SPushable::IsParkInSight() const {
-    if (!_mui->GetWindow<GameScreen>().IsOpened.Get()) return false;
-    return std::ranges::all_of(_mui->GetOpenedWindows(), [](const Window* window) {
+    if (!_needs->mUI.GetWindow<GameScreen>().IsOpened.Get()) return false;
+    return std::ranges::all_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
         const WindowType type = window->_windowType();
         return type == WindowType::GameScreen || type == WindowType::Empty ||
                dynamic_cast<const UIBuildingWindow*>(window);
@@ -137,23 +125,23 @@ bool SPushable::IsParkInSight() const {
 
 // The player may have been looking at another corner of the park, and nothing else can be touched now.
 void SPushable::KeepInSight(const PushableCharacterInfo& character) const {
-    const Vec2 place = _mCamera->WorldCamera().WorldToScreen(character._fadeTarget->Position());
-    const Vec2 part = place / _screen->Size.Get();
+    const Vec2 place = _needs->mCamera.WorldCamera().WorldToScreen(character._fadeTarget->Position());
+    const Vec2 part = place / _needs->screen.Size.Get();
     const bool isSeen = part.x > 0.15f && part.x < 0.85f && part.y > 0.2f && part.y < 0.8f;
-    CameraMover& mover = _mCamera->CameraMover();
+    CameraMover& mover = _needs->mCamera.CameraMover();
     if (!isSeen) mover.BlendToTarget(mover.ClampTarget(mover.GetCameraTarget(place)));
 }
 
 void SPushable::Accelerate() {
     TutorialAccelerated.Raise();
-    _clock->TimeScale = 1;
+    _needs->clock.TimeScale = 1;
     _isPaused = false;
     _fader->CloseByFade();
     SwitchBuildingsTo(true);
 }
 
 void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
-    const auto& buildings = _mGame->CurrentLevel.Get()->Buildings;
+    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
     for (const StationType type : InTheWay)
         if (const auto building = buildings.find(type); building != buildings.end()) {
             for (MouseClickableObject* tapped : building->second->Owner().FindAllBelow<MouseClickableObject>())
@@ -163,5 +151,5 @@ void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
 }
 
 void SPushable::OnSystemDisable() {
-    if (std::exchange(_isPaused, false)) _clock->TimeScale = 1; // the next park must not stand still
+    if (std::exchange(_isPaused, false)) _needs->clock.TimeScale = 1; // the next park must not stand still
 }

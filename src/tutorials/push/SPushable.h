@@ -22,9 +22,7 @@ class SPushable : public BaseSystem<PushableCharacterInfo>, public IQueuedEvents
 public:
     Signal<> TutorialAccelerated; // the player's tap ended the tutorial
 
-    void Construct(MUI& ui, const MCamera& camera, MGame& game, QueuedEventsController& queue, PrefsManager& prefs,
-                   const GameStats& gameStats, const MetaBuffStats& cards, Random& random, Texts& texts, Clock& clock,
-                   const Screen& screen);
+    void Construct(const GameStats& gameStats);
     static constexpr auto Inject = &SPushable::Construct;
 
 private:
@@ -41,16 +39,20 @@ private:
     void SwitchBuildingsTo(bool canBeTapped) const;
 
     FadeScreen* _fader = nullptr;
-    MUI* _mui = nullptr;
-    const MCamera* _mCamera = nullptr;
-    MGame* _mGame = nullptr;
-    QueuedEventsController* _queuedEventsController = nullptr;
-    PrefsManager* _prefs = nullptr;
-    const MetaBuffStats* _cards = nullptr;
-    Random* _random = nullptr;
-    Texts* _texts = nullptr;
-    Clock* _clock = nullptr;
-    const Screen* _screen = nullptr;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const MCamera& mCamera;
+        MGame& mGame;
+        QueuedEventsController& queuedEventsController;
+        PrefsManager& prefsManager;
+        const MetaBuffStats& metaBuffStats;
+        Random& random;
+        Texts& texts;
+        Clock& clock;
+        const Screen& screen;
+    };
+    Given<Needs> _needs;
     bool _isSubscribed = false; // the tutorial waits for its moment
     bool _isPaused = false;
 };

@@ -7,17 +7,18 @@ class FlyingElementsCanvas : public Component {
 public:
     TemplateOf<Rect> _sample;
 
-    void Construct(Templates& templates) { _templates = &templates; }
-    static constexpr auto Inject = &FlyingElementsCanvas::Construct;
-
     Rect& GetRect() {
-        Rect& made = _templates->Instantiate(_sample, Owner());
+        Rect& made = _needs->templates.Instantiate(_sample, Owner());
         made.Owner().SetActive(true);
         return made;
     }
     static void ClearRect(Rect& rect) { rect.Owner().Destroy(); }
 
 private:
-    Templates* _templates = nullptr;
+    friend Container;
+    struct Needs {
+        Templates& templates;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(FlyingElementsCanvas, (), (_sample))

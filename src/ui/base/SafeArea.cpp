@@ -7,16 +7,14 @@
 
 static const ContentKind<SafeArea> safeAreaKind;
 
-void SafeArea::Construct(SafeAreaHelper& helper) { _helper = &helper; }
-
 void SafeArea::Wake() {
-    _lifetime.Add(_helper->OnSafeAreaUpdated.Subscribe([this] { UpdateSafeArea(); }));
+    _lifetime.Add(_needs->safeAreaHelper.OnSafeAreaUpdated.Subscribe([this] { UpdateSafeArea(); }));
     UpdateSafeArea();
 }
 
 void SafeArea::UpdateSafeArea() {
     auto* panel = Owner().Find<Rect>();
-    const SafeAreaHelper::Area area = _helper->FreeArea();
+    const SafeAreaHelper::Area area = _needs->safeAreaHelper.FreeArea();
     panel->SetAnchors({_onlyTopEdge ? panel->GetAnchors().low : area.low, area.high});
     UpdatedSafeArea.Raise();
 }

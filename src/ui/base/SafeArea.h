@@ -14,14 +14,16 @@ public:
 
     Signal<> UpdatedSafeArea;
 
-    void Construct(SafeAreaHelper& helper);
-    static constexpr auto Inject = &SafeArea::Construct;
     void Wake() override;
 
     void UpdateSafeArea();
 
 private:
-    SafeAreaHelper* _helper = nullptr;
+    friend Container;
+    struct Needs {
+        SafeAreaHelper& safeAreaHelper;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(SafeArea, (), (_onlyTopEdge))

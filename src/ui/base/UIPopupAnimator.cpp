@@ -9,16 +9,16 @@
 static const ContentKind<UIPopupAnimator> uIPopupAnimatorKind;
 
 Tween UIPopupAnimator::PlayOpenAnimation() {
-    if (!_openAnimation) return _tweens->Wait(0);
+    if (!_openAnimation) return _needs->tweens.Wait(0);
     if (std::exchange(_firstOpening, false)) Cache();
     _coming.Kill();
     ForceReset();
-    return _coming = _openAnimation->Play(*this, *_tweens, _durationMultiplier);
+    return _coming = _openAnimation->Play(*this, _needs->tweens, _durationMultiplier);
 }
 
 Tween UIPopupAnimator::PlayCloseAnimation() {
     _coming.Kill();
-    return _closeAnimation ? _closeAnimation->Play(*this, *_tweens, _durationMultiplier) : _tweens->Wait(0);
+    return _closeAnimation ? _closeAnimation->Play(*this, _needs->tweens, _durationMultiplier) : _needs->tweens.Wait(0);
 }
 
 UIPopupAnimator::Pose UIPopupAnimator::PoseOf(const Ref<Rect>& part) {

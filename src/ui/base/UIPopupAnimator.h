@@ -20,9 +20,6 @@ public:
     std::unique_ptr<UIPopupAnimation> _openAnimation, _closeAnimation; // none: at once
     float _durationMultiplier = 1;
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &UIPopupAnimator::Construct;
-
     Tween PlayOpenAnimation();
     Tween PlayCloseAnimation();
 
@@ -37,7 +34,11 @@ private:
     static Pose PoseOf(const Ref<Rect>& part);
     static void PutBack(const Ref<Rect>& part, const Pose& pose);
 
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Color _backColor{1};
     Pose _body, _header, _closeButton;
     bool _firstOpening = true;

@@ -18,12 +18,6 @@ static const AnswerOf<Scenes> windowsAnswer("windows", [](const Scenes& scenes) 
     return names;
 });
 
-void Window::Construct(MAnalytics& analytics, const Clock& clock, Tweens& tweens) {
-    _mAnalytics = &analytics;
-    _clock = &clock;
-    _tweens = &tweens;
-}
-
 void Window::Open() {
     if (!InvokeOpening || InvokeOpening(*this)) ContinueOpen();
 }
@@ -71,7 +65,7 @@ void Window::CloseByFade() {
 
 Tween Window::FadeOut() {
     auto* animator = Owner().Find<UIPopupAnimator>();
-    return animator ? animator->PlayCloseAnimation() : _tweens->Wait(0);
+    return animator ? animator->PlayCloseAnimation() : _needs->tweens.Wait(0);
 }
 
 void Window::FadeIn() {
@@ -79,15 +73,15 @@ void Window::FadeIn() {
 }
 
 void Window::OnOpened() {
-    _openTime = _clock->Now();
+    _openTime = _needs->clock.Now();
     SendOpenedEvent();
 }
 
 void Window::OnClosed() { SendClosedEvent(); }
 
-void Window::SendOpenedEvent() { _mAnalytics->OnWindowOpened(NameOf(_windowType()), NoChallenge); }
+void Window::SendOpenedEvent() { _needs->mAnalytics.OnWindowOpened(NameOf(_windowType()), NoChallenge); }
 
 void Window::SendClosedEvent() {
-    const std::chrono::duration<float> open = _clock->Now() - _openTime;
-    _mAnalytics->OnWindowClosed(NameOf(_windowType()), open.count(), NoChallenge);
+    const std::chrono::duration<float> open = _needs->clock.Now() - _openTime;
+    _needs->mAnalytics.OnWindowClosed(NameOf(_windowType()), open.count(), NoChallenge);
 }

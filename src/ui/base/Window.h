@@ -24,9 +24,6 @@ public:
     Signal<> Closed1;          // the very last of a closing
     Signal<> OpeningDiscarded; // it was open already
 
-    void Construct(MAnalytics& analytics, const Clock& clock, Tweens& tweens);
-    static constexpr auto Inject = &Window::Construct;
-
     void Open();
     void OpenByFade();
     void ContinueOpen();
@@ -48,14 +45,18 @@ protected:
     virtual void SendOpenedEvent();
     virtual void SendClosedEvent();
 
-    Tweens& Moving() const { return *_tweens; }
+    Tweens& Moving() const { return _needs->tweens; }
 
     Subscriptions _openedDisposable; // while it is open
 
 private:
-    MAnalytics* _mAnalytics = nullptr;
-    const Clock* _clock = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        MAnalytics& mAnalytics;
+        const Clock& clock;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Instant _openTime{};
     Tween _fadingOut;
 };

@@ -21,8 +21,8 @@ void ButtonUpscaler::Disable() {
 }
 
 void ButtonUpscaler::ScaleTo(float scale) {
-    _tweens->Kill(*this);
-    _tweens->Scale(*_target, Vec3(scale), 0.2).On(*this);
+    _needs->tweens.Kill(*this);
+    _needs->tweens.Scale(*_target, Vec3(scale), 0.2).On(*this);
 }
 
 void ButtonUpscaler::OnPress() {
@@ -49,11 +49,12 @@ void ButtonUpscalerWithBounce::TryStartBounce() {
     if (!_bounceCondition || _upgradeButtonSequence.IsPlaying() || !Owner().IsActive()) return;
     _startScale = _target->LocalScale();
     const double half = _bounceDuration / 2;
-    _upgradeButtonSequence = _tweens->InOrder()
-                                 .Append(_tweens->Scale(*_target, _startScale * _bounceScale, half).With(Ease::OutQuad))
-                                 .Append(_tweens->Scale(*_target, _startScale, half))
-                                 .Forever()
-                                 .After(_bounceDelay);
+    _upgradeButtonSequence =
+        _needs->tweens.InOrder()
+            .Append(_needs->tweens.Scale(*_target, _startScale * _bounceScale, half).With(Ease::OutQuad))
+            .Append(_needs->tweens.Scale(*_target, _startScale, half))
+            .Forever()
+            .After(_bounceDelay);
 }
 
 void ButtonUpscalerWithBounce::StopBounce() {
@@ -69,5 +70,5 @@ void ButtonUpscalerWithBounce::OnPress() {
 void ButtonUpscalerWithBounce::OnRelease() {
     ButtonUpscaler::OnRelease();
     if (!_bounceCondition) return;
-    _tweens->Wait(0.2).Then([this] { TryStartBounce(); }).On(*this); // once it is back at its size
+    _needs->tweens.Wait(0.2).Then([this] { TryStartBounce(); }).On(*this); // once it is back at its size
 }

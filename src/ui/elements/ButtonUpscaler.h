@@ -17,8 +17,6 @@ public:
     float _scale = 1.1f;
     bool _isLocked = false; // fingers change nothing
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &ButtonUpscaler::Construct;
     void Wake() override;
     void Enable() override;
     void Disable() override;
@@ -27,7 +25,11 @@ protected:
     virtual void OnPress();
     virtual void OnRelease();
     void ScaleTo(float scale);
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ButtonUpscaler, (), (_target, _scale, _isLocked))

@@ -13,18 +13,13 @@ static const ContentKind<CountableTutorialArrow> countableTutorialArrowKind;
 static constexpr float Hop = 26;        // units, away from the mark
 static constexpr double HopTime = 0.42; // seconds
 
-void CountableTutorialArrow::Construct(PrefsManager& prefs, Tweens& tweens) {
-    _prefs = &prefs;
-    _tweens = &tweens;
-}
-
 void CountableTutorialArrow::Wake() {
     if (_building) _lifetime.Add(_building->EventUpgraded.Subscribe([this] { OnUpgraded(); }));
 }
 
 void CountableTutorialArrow::Enable() {
-    if (_prefs->GetInt(PrefKeys::CountableTutorialArrowAmount) >= AmountTotal) return Owner().Destroy();
-    _tweens->Move(*Owner().Children().front(), Axis::Y, Hop, HopTime)
+    if (_needs->prefsManager.GetInt(PrefKeys::CountableTutorialArrowAmount) >= AmountTotal) return Owner().Destroy();
+    _needs->tweens.Move(*Owner().Children().front(), Axis::Y, Hop, HopTime)
         .From(0)
         .With(Ease::OutSine)
         .BackAndForth()
@@ -33,9 +28,9 @@ void CountableTutorialArrow::Enable() {
 }
 
 void CountableTutorialArrow::OnUpgraded() {
-    const int amount = _prefs->GetInt(PrefKeys::CountableTutorialArrowAmount) + 1;
+    const int amount = _needs->prefsManager.GetInt(PrefKeys::CountableTutorialArrowAmount) + 1;
     if (amount > AmountTotal) return;
-    _prefs->SetInt(PrefKeys::CountableTutorialArrowAmount, amount);
+    _needs->prefsManager.SetInt(PrefKeys::CountableTutorialArrowAmount, amount);
     if (amount < AmountTotal) return;
     for (CountableTutorialArrow* arrow : In().All<CountableTutorialArrow>()) arrow->Owner().Destroy();
 }

@@ -13,8 +13,6 @@ public:
     using ListedAs = CountableTutorialArrow;
     static constexpr int AmountTotal = 3;
 
-    void Construct(PrefsManager& prefs, Tweens& tweens);
-    static constexpr auto Inject = &CountableTutorialArrow::Construct;
     void SetBuilding(const BuildingComponent& building) { _building = &building; } // before it shows
 
     void Wake() override;
@@ -23,8 +21,12 @@ public:
 private:
     void OnUpgraded();
 
-    PrefsManager* _prefs = nullptr;
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     const BuildingComponent* _building = nullptr;
     Subscriptions _lifetime;
 };

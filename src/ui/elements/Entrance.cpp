@@ -9,12 +9,12 @@ void Entrance::Enable() {
     Rect& rect = *Owner().Find<Rect>();
     _place = rect.AnchoredPosition();
     const auto pop = [&](const Tween& tween) { tween.With(Ease::OutBack).After(_delay).Unscaled().On(*this); };
-    pop(MoveTo(*_tweens, rect, _place, _duration).From(_place + _from));
-    pop(_tweens->Scale(Owner(), Vec3(1), _duration).From(Vec3(0)));
+    pop(MoveTo(_needs->tweens, rect, _place, _duration).From(_place + _from));
+    pop(_needs->tweens.Scale(Owner(), Vec3(1), _duration).From(Vec3(0)));
 }
 
 void Entrance::Disable() {
-    _tweens->Kill(*this);
+    _needs->tweens.Kill(*this);
     Owner().Find<Rect>()->SetAnchoredPosition(_place);
     Owner().SetLocalScale(Vec3(1));
 }

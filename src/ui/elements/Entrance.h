@@ -12,13 +12,15 @@ public:
     float _delay = 0.4f, _duration = 0.35f; // seconds
     Vec2 _from{0};                          // units from its place
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &Entrance::Construct;
     void Enable() override;
     void Disable() override;
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Vec2 _place{0};
 };
 BOOST_DESCRIBE_STRUCT(Entrance, (), (_delay, _duration, _from))

@@ -17,32 +17,27 @@ static const ContentKind<TurnAround> turnAroundKind;
 static constexpr float Quarter = std::numbers::pi_v<float> / 2;
 
 void AlphaTweener::Update() {
-    _time += _clock->DeltaTime();
+    _time += _needs->clock.DeltaTime();
     const float part = (std::sin(_time * _speed + Quarter) + 1) / 2;
     Owner().Find<Graphic>()->_tint.a = std::lerp(_minAlpha, _maxAlpha, part);
 }
 
 void TurnAround::Update() {
-    const double degrees = static_cast<double>(_speed) * _clock->UnscaledTime();
+    const double degrees = static_cast<double>(_speed) * _needs->clock.UnscaledTime();
     Owner().SetLocalRotation(Turned({0, 0, static_cast<float>(std::fmod(degrees, 360))}));
-}
-
-void MoveAround::Construct(const Clock& clock, Random& random) {
-    _clock = &clock;
-    _random = &random;
 }
 
 void MoveAround::Bake() { _defaultPosition = Owner().Find<Rect>()->AnchoredPosition(); }
 
 void MoveAround::Enable() {
     _time = 0;
-    _offset = _randomize ? _random->Range("Sway", 0, 4 * Quarter) : 0;
+    _offset = _randomize ? _needs->random.Range("Sway", 0, 4 * Quarter) : 0;
     Pose();
 }
 
 void MoveAround::Update() {
     Pose();
-    _time += _clock->DeltaTime();
+    _time += _needs->clock.DeltaTime();
 }
 
 void MoveAround::Pose() {

@@ -17,13 +17,15 @@ public:
     float _speed = 3; // radians a second
     float _minAlpha = 0.4f, _maxAlpha = 1;
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &AlphaTweener::Construct;
     void Enable() override { _time = 0; }
     void Update() override;
 
 private:
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     float _time = 0;
 };
 BOOST_DESCRIBE_STRUCT(AlphaTweener, (), (_speed, _minAlpha, _maxAlpha))
@@ -33,12 +35,14 @@ class TurnAround : public Component {
 public:
     float _speed = 12; // degrees a second, against the clock
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &TurnAround::Construct;
     void Update() override;
 
 private:
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(TurnAround, (), (_speed))
 
@@ -49,8 +53,6 @@ public:
     float _movementSpeed = 2, _movementAmountX = -5, _movementAmountY = 10; // radians a second, units
     bool _randomize = false;                                                // not in step with others
 
-    void Construct(const Clock& clock, Random& random);
-    static constexpr auto Inject = &MoveAround::Construct;
     void Wake() override { Bake(); }
     void Enable() override;
     void Update() override;
@@ -59,8 +61,12 @@ public:
 
 private:
     void Pose();
-    const Clock* _clock = nullptr;
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+        Random& random;
+    };
+    Given<Needs> _needs;
     float _time = 0, _offset = 0;
     Vec2 _defaultPosition{0};
 };

@@ -8,8 +8,7 @@
 
 static const ContentKind<PopupAutoCloser> popupAutoCloserKind;
 
-void PopupAutoCloser::Construct(MCamera& mCamera) { _mCamera = &mCamera; }
-
 void PopupAutoCloser::Wake() {
-    _lifetime.Add(_mCamera->CameraMover().EventPointerUp.Subscribe([this] { Owner().Find<Window>()->CloseByFade(); }));
+    _lifetime.Add(
+        _needs->mCamera.CameraMover().EventPointerUp.Subscribe([this] { Owner().Find<Window>()->CloseByFade(); }));
 }

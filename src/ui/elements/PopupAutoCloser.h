@@ -10,12 +10,14 @@ class Window;
 // Closes its window when the player taps the park.
 class PopupAutoCloser : public Component {
 public:
-    void Construct(MCamera& mCamera);
-    static constexpr auto Inject = &PopupAutoCloser::Construct;
     void Wake() override;
 
 private:
-    MCamera* _mCamera = nullptr;
+    friend Container;
+    struct Needs {
+        MCamera& mCamera;
+    };
+    Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(PopupAutoCloser, (), ())

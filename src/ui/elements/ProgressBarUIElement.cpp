@@ -11,7 +11,8 @@ static const ContentKind<ProgressBarUIElement> progressBarUIElementKind;
 static float Rise(float from, float to) { return std::clamp(to - from, 0.f, 1.f); }
 
 void ProgressBarUIElement::Fill(float startVal, float endVal, std::function<void()> callback) {
-    _tweens->Value(startVal, endVal, Rise(startVal, endVal) * _fillDuration, [this](float value) { SetFill(value); })
+    _needs->tweens
+        .Value(startVal, endVal, Rise(startVal, endVal) * _fillDuration, [this](float value) { SetFill(value); })
         .Then(std::move(callback))
         .On(*this);
 }

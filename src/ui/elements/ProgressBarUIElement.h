@@ -13,9 +13,6 @@ public:
     Ref<Panel> _filling;
     float _fillDuration = 1; // seconds from empty to full
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &ProgressBarUIElement::Construct;
-
     void Fill(float startVal, float endVal, std::function<void()> callback = {});
     float FillTo(float endValue); // from where it is; gives the seconds that it takes
     void SetFill(float value);
@@ -25,6 +22,10 @@ protected:
     virtual void OnUpdate() {}
 
 private:
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(ProgressBarUIElement, (), (_filling, _fillDuration))

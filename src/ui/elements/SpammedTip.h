@@ -24,16 +24,17 @@ public:
     float _fadeOutDur = 0.3f, _fadeOutDelay = 1.2f, _fadeOutValue = 0; // the delay counts from the beginning
     BezierEase _fadeOutEase = BezierEase::InQuad;
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &SpammedTip::Construct;
-
     // The place may depend on how wide the tip is.
     void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
 private:
     Task<> Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction);
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SpammedTip, (PooledBehaviour),
                       (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightHeight, _flightEase, _fadeOutDur,

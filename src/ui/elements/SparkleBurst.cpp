@@ -10,26 +10,20 @@
 
 static const ContentKind<SparkleBurst> sparkleBurstKind;
 
-void SparkleBurst::Construct(MPool& pool, Tweens& tweens, Random& random) {
-    _pool = &pool;
-    _tweens = &tweens;
-    _random = &random;
-}
-
 void SparkleBurst::Play() {
     static constexpr float Around = 2 * std::numbers::pi_v<float>;
     for (int i = 0; i < _count; ++i) {
-        PooledBehaviour& sparkle = _pool->Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0.3f)});
+        PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0.3f)});
         Rect& rect = *sparkle.Owner().Find<Rect>();
-        const float angle =
-            (static_cast<float>(i) + _random->Range("Sparkle", -0.3f, 0.3f)) * Around / static_cast<float>(_count);
-        const float far = _random->Range("Sparkle", 0.6f, 1) * _radius;
-        const float seconds = _random->Range("Sparkle", 0.8f, 1) * _duration;
+        const float angle = (static_cast<float>(i) + _needs->random.Range("Sparkle", -0.3f, 0.3f)) * Around /
+                            static_cast<float>(_count);
+        const float far = _needs->random.Range("Sparkle", 0.6f, 1) * _radius;
+        const float seconds = _needs->random.Range("Sparkle", 0.8f, 1) * _duration;
         rect.SetAnchoredPosition({0, 0});
-        MoveTo(*_tweens, rect, far * Vec2(std::cos(angle), std::sin(angle)), seconds).With(Ease::OutCubic);
-        const Sequence size = _tweens->InOrder();
-        size.Append(_tweens->Scale(sparkle.Owner(), Vec3(1), seconds * 0.35));
-        size.Append(_tweens->Scale(sparkle.Owner(), Vec3(0), seconds * 0.65).With(Ease::InQuad));
+        MoveTo(_needs->tweens, rect, far * Vec2(std::cos(angle), std::sin(angle)), seconds).With(Ease::OutCubic);
+        const Sequence size = _needs->tweens.InOrder();
+        size.Append(_needs->tweens.Scale(sparkle.Owner(), Vec3(1), seconds * 0.35));
+        size.Append(_needs->tweens.Scale(sparkle.Owner(), Vec3(0), seconds * 0.65).With(Ease::InQuad));
         size.Then([&sparkle] { sparkle.ReturnToPool(); }).On(sparkle);
     }
 }

@@ -14,14 +14,15 @@ public:
     float _radius = 150;     // units
     float _duration = 0.55f; // seconds
 
-    void Construct(MPool& pool, Tweens& tweens, Random& random);
-    static constexpr auto Inject = &SparkleBurst::Construct;
-
     void Play();
 
 private:
-    MPool* _pool = nullptr;
-    Tweens* _tweens = nullptr;
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Tweens& tweens;
+        Random& random;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration))

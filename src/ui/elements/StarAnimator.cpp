@@ -14,34 +14,29 @@ static const ContentKind<PooledUIStar> pooledUIStarKind;
 static constexpr int AtFirst = 3;
 static constexpr const char* Rule = "LittleStar";
 
-void StarAnimator::Construct(MPool& pool, Tweens& tweens, Random& random) {
-    _mPool = &pool;
-    _tweens = &tweens;
-    _random = &random;
-}
-
-void StarAnimator::Disable() { _mPool->FreeAll(*_starTemplate.it); }
+void StarAnimator::Disable() { _needs->mPool.FreeAll(*_starTemplate.it); }
 
 Task<> StarAnimator::Spawn() {
     for (int i = 0; i < AtFirst; ++i) AddStar();
     while (true) {
-        co_await Seconds{_random->Range(Rule, 0.5f, 1.1f)};
+        co_await Seconds{_needs->random.Range(Rule, 0.5f, 1.1f)};
         AddStar();
     }
 }
 
 void StarAnimator::AddStar() {
-    PooledUIStar& star = _mPool->Get(_starTemplate, {.parent = &Owner(), .localScale = Vec3(0)});
-    const float size = _random->Range(Rule, 0.65f, 1.2f), squash = _random->Range(Rule, 0.75f, 1);
-    const float seconds = _random->Range(Rule, 3, 4.5f);
-    const float angle = _random->Range(Rule, 0, 2 * std::numbers::pi_v<float>), far = _random->Range(Rule, 150, 600);
-    star._starImage->_tint = _random->Pick(Rule, _starColors);
+    PooledUIStar& star = _needs->mPool.Get(_starTemplate, {.parent = &Owner(), .localScale = Vec3(0)});
+    const float size = _needs->random.Range(Rule, 0.65f, 1.2f), squash = _needs->random.Range(Rule, 0.75f, 1);
+    const float seconds = _needs->random.Range(Rule, 3, 4.5f);
+    const float angle = _needs->random.Range(Rule, 0, 2 * std::numbers::pi_v<float>),
+                far = _needs->random.Range(Rule, 150, 600);
+    star._starImage->_tint = _needs->random.Pick(Rule, _starColors);
     star.Owner().Find<Rect>()->SetAnchoredPosition(far * Vec2(std::cos(angle), std::sin(angle)));
     star.Owner().SetLocalRotation({1, 0, 0, 0});
     const CancelToken shown = WhileActive();
-    _tweens->TurnBy(star.Owner(), {0, 0, 180}, seconds).While(shown);
-    FadeTo(*_tweens, *star._starImage, 1, seconds).From(0).With(_starAlphaEase).While(shown);
-    _tweens->Scale(star.Owner(), {size, size * squash, size}, seconds)
+    _needs->tweens.TurnBy(star.Owner(), {0, 0, 180}, seconds).While(shown);
+    FadeTo(_needs->tweens, *star._starImage, 1, seconds).From(0).With(_starAlphaEase).While(shown);
+    _needs->tweens.Scale(star.Owner(), {size, size * squash, size}, seconds)
         .From(Vec3(0))
         .With(_starScaleEase)
         .While(shown)

@@ -25,8 +25,6 @@ public:
     std::vector<Color> _starColors{Color(1)};
     BezierEase _starScaleEase = BezierEase::OutBack, _starAlphaEase = BezierEase::OutQuad;
 
-    void Construct(MPool& pool, Tweens& tweens, Random& random);
-    static constexpr auto Inject = &StarAnimator::Construct;
     void Enable() override { StartRoutine("little stars", Spawn()); }
     void Disable() override;
 
@@ -34,8 +32,12 @@ private:
     Task<> Spawn();
     void AddStar();
 
-    MPool* _mPool = nullptr;
-    Tweens* _tweens = nullptr;
-    Random* _random = nullptr;
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Tweens& tweens;
+        Random& random;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(StarAnimator, (), (_starTemplate, _starColors, _starScaleEase, _starAlphaEase))

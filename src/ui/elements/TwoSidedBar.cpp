@@ -39,9 +39,9 @@ void TwoSidedBar::Set(float part) {
 
 Tween TwoSidedBar::Fill(float part) {
     const float way = std::abs(part - _filling->_fill);
-    _activeTweens.push_back(FillTo(*_tweens, *_fillingBack, part, way * _fullFillingDur).With(_fillingEase));
+    _activeTweens.push_back(FillTo(_needs->tweens, *_fillingBack, part, way * _fullFillingDur).With(_fillingEase));
     _activeTweens.push_back(
-        FillTo(*_tweens, *_filling, part, way * _fullFillingDur).With(_fillingEase).After(way * _fillingDelay));
+        FillTo(_needs->tweens, *_filling, part, way * _fullFillingDur).With(_fillingEase).After(way * _fillingDelay));
     return _activeTweens.back();
 }
 

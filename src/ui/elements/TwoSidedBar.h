@@ -20,9 +20,6 @@ public:
     BezierEase _fillingEase = BezierEase::InOutCubic;
     bool _useAnimationForReset = true; // fills up before it is empty again
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &TwoSidedBar::Construct;
-
     void SetProgress(int next, float target);
     void UpdateImmediate(int nextAmount, float maxAmount);
     void SetLabel(std::string text);
@@ -31,11 +28,15 @@ public:
     void ClearAnimations();
 
 protected:
-    Tweens& Moving() const { return *_tweens; }
+    Tweens& Moving() const { return _needs->tweens; }
 
 private:
     void Set(float part);
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     std::vector<Tween> _activeTweens;
 };
 BOOST_DESCRIBE_STRUCT(TwoSidedBar, (),

@@ -30,7 +30,7 @@ void UIArrow::OnSpawnFromPool() {
     PooledBehaviour::OnSpawnFromPool();
     ResetPose();
     if (Owner().Children().empty()) return;
-    _hopping = _tweens->Move(*Owner().Children().front(), Axis::Y, _hop, static_cast<double>(_hopTime))
+    _hopping = _needs->tweens.Move(*Owner().Children().front(), Axis::Y, _hop, static_cast<double>(_hopTime))
                    .From(0)
                    .With(Ease::OutSine)
                    .BackAndForth()

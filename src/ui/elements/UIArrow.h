@@ -13,9 +13,6 @@ class UIArrow : public PooledBehaviour {
 public:
     float _hop = 34, _hopTime = 0.42f; // units up, and the seconds that takes
 
-    void Construct(Tweens& tweens) { _tweens = &tweens; }
-    static constexpr auto Inject = &UIArrow::Construct;
-
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);
 
     void LateUpdate() override;
@@ -29,7 +26,11 @@ private:
     MUI* _ui = nullptr;
     const Camera* _camera = nullptr;
     Vec2 _offset{0};
-    Tweens* _tweens = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Tween _hopping;
 };
 BOOST_DESCRIBE_STRUCT(UIArrow, (PooledBehaviour), (_hop, _hopTime))

@@ -40,11 +40,6 @@ const Showing& Of(TutorialName tutorial) {
 
 } // namespace
 
-void FadeMaskMode::Construct(BaseUI& ui, Tweens& tweens) {
-    _ui = &ui;
-    _tweens = &tweens;
-}
-
 bool FadeMaskMode::IsInPark(TutorialName tutorial) { return Of(tutorial).isInPark; }
 Rect& FadeMaskMode::MaskRect() const { return *Owner().Find<Rect>(); }
 Spotlight& FadeMaskMode::Dark() const { return *Owner().Find<Spotlight>(); }
@@ -62,9 +57,9 @@ void FadeMaskMode::SetActive(bool on) {
 void FadeMaskMode::UpdatePos() {
     if (!_target) return; // gone: the hole stays where it was
     if (IsInPark(_tutorialName) && _worldCamera)
-        MaskRect().SetAnchoredPosition(_ui->GetUIPositionCentred(*_worldCamera, _target->Position()));
+        MaskRect().SetAnchoredPosition(_needs->baseUI.GetUIPositionCentred(*_worldCamera, _target->Position()));
     else if (const auto* widget = _target->Find<Rect>())
-        MaskRect().SetAnchoredPosition(_ui->GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0)));
+        MaskRect().SetAnchoredPosition(_needs->baseUI.GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0)));
 }
 
 float CircleFadeMaskMode::GetFalloff(TutorialName tutorial) { return Of(tutorial).falloff; }
@@ -79,9 +74,9 @@ void CircleFadeMaskMode::OnFadeStarted() { Dark()._falloff = MaxFalloff; }
 
 void CircleFadeMaskMode::FadeIn() {
     Spotlight& dark = Dark();
-    _tweens
-        ->To([&dark] { return dark._falloff; }, [&dark](float falloff) { dark._falloff = falloff; },
-             GetFalloff(_tutorialName), _circleAppearDur)
+    _needs->tweens
+        .To([&dark] { return dark._falloff; }, [&dark](float falloff) { dark._falloff = falloff; },
+            GetFalloff(_tutorialName), _circleAppearDur)
         .With(_circleAppearEase)
         .After(_circleAppearDelay)
         .Unscaled()
@@ -89,7 +84,7 @@ void CircleFadeMaskMode::FadeIn() {
 }
 
 void CircleFadeMaskMode::ClearAnimation() {
-    if (_tweens) _tweens->Kill(*this); // else it was never shown
+    if (_needs) _needs->tweens.Kill(*this); // else it was never shown
 }
 
 Vec2 CircleFadeMaskMode::GetLabelPos() const {
@@ -105,10 +100,12 @@ void RectangleFadeMaskMode::SetData(const FadeMaskModeData& data) {
 
 void RectangleFadeMaskMode::OnFadeStarted() { Owner().SetLocalScale({5, 5, 1}); }
 
-void RectangleFadeMaskMode::FadeIn() { _tweens->Scale(Owner(), Vec3(1), _dur).With(_ease).After(_delay).Unscaled(); }
+void RectangleFadeMaskMode::FadeIn() {
+    _needs->tweens.Scale(Owner(), Vec3(1), _dur).With(_ease).After(_delay).Unscaled();
+}
 
 void RectangleFadeMaskMode::ClearAnimation() {
-    if (_tweens) _tweens->Kill(Owner());
+    if (_needs) _needs->tweens.Kill(Owner());
     Owner().SetLocalScale(Vec3(1));
 }
 

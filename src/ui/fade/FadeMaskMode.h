@@ -23,9 +23,6 @@ struct FadeMaskModeData {
 // The hole in the dark, over what the player should tap. It narrows onto it.
 class FadeMaskMode : public Component {
 public:
-    void Construct(BaseUI& ui, Tweens& tweens);
-    static constexpr auto Inject = &FadeMaskMode::Construct;
-
     void SetWorldCamera(const Camera& camera) { _worldCamera = &camera; }
     virtual void SetData(const FadeMaskModeData& data);
     void SetActive(bool on);
@@ -41,11 +38,16 @@ public:
 
 protected:
     Rect& MaskRect() const;
-    Tweens* _tweens = nullptr;
     TutorialName _tutorialName = TutorialName::None;
 
+    friend Container;
+    struct Needs {
+        BaseUI& baseUI;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+
 private:
-    BaseUI* _ui = nullptr;
     const Camera* _worldCamera = nullptr;
     Ref<Object> _target;
 };

@@ -8,18 +8,13 @@
 
 static const ContentKind<ObjectAnimator> objectAnimatorKind;
 
-void ObjectAnimator::Construct(Tweens& tweens, const ParkSession& session) {
-    _tweens = &tweens;
-    _session = &session;
-}
-
-StartedTask ObjectAnimator::Play() { return In().tasks.Start("appear", _session->Token(), PlayPieces()); }
+StartedTask ObjectAnimator::Play() { return In().tasks.Start("appear", _needs->parkSession.Token(), PlayPieces()); }
 
 Task<> ObjectAnimator::PlayPieces() {
     for (const auto& piece : _sequence) piece->SetStartView();
     for (const auto& piece : _sequence) {
         if (piece->JoinInterval > 0) co_await Seconds{static_cast<double>(piece->JoinInterval)};
-        piece->Play(*_tweens);
+        piece->Play(_needs->tweens);
     }
 }
 

@@ -13,16 +13,17 @@ class ObjectAnimator : public Component {
 public:
     std::vector<std::unique_ptr<ObjectAnimation>> _sequence;
 
-    void Construct(Tweens& tweens, const ParkSession& session);
-    static constexpr auto Inject = &ObjectAnimator::Construct;
-
     StartedTask Play();   // done once the last piece has begun
     float Length() const; // seconds until then
 
 private:
     Task<> PlayPieces();
 
-    Tweens* _tweens = nullptr;
-    const ParkSession* _session = nullptr;
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+        const ParkSession& parkSession;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(ObjectAnimator, (), (_sequence))

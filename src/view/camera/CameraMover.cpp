@@ -20,22 +20,15 @@ static const ContentKind<CameraMover> cameraMoverKind;
 
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
 
-void CameraMover::Construct(MCamera& mCamera, InputZoned& input, UIClickableZone& zone, const Fingers& fingers,
-                            const Screen& screen, const Clock& clock) {
-    _mCamera = &mCamera;
-    _inputSystem = &input;
-    _uiClickableZone = &zone;
-    _fingers = &fingers;
-    _screen = &screen;
-    _clock = &clock;
-    _lifetime.Add(screen.Size.SubscribeChanges([this](Vec2) { // a window was pulled larger, a phone turned
-        if (_info) _mCamera->ZoomModule().Initialize(*_info);
+void CameraMover::Construct() {
+    _lifetime.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) { // a window was pulled larger, a phone turned
+        if (_info) _needs->mCamera.ZoomModule().Initialize(*_info);
     }));
 }
 
 void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!IsEnabled()) return;
-    if (!_info) Relay(*_uiClickableZone);
+    if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(-1);
     _target = ClampTarget(info.DefaultPosition->Position());
@@ -44,9 +37,9 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
 }
 
 void CameraMover::Relay(UIClickableZone& zone) {
-    MouseClickableRaycaster& raycaster = _mCamera->MouseClickableRaycaster();
+    MouseClickableRaycaster& raycaster = _needs->mCamera.MouseClickableRaycaster();
     _lifetime.Add(zone.EventPointerDown.Subscribe([this, &raycaster](const PointerEvent& event) {
-        if (_inputSystem->HoldsSeveral())
+        if (_needs->inputZoned.HoldsSeveral())
             raycaster.ResetCast(); // a pinch is no tap
         else
             raycaster.CastDown(event.position);
@@ -58,11 +51,11 @@ void CameraMover::Relay(UIClickableZone& zone) {
     _lifetime.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent& event) {
         if (!raycaster.CastUp(event.position)) EventPointerUp.Raise();
     }));
-    _lifetime.Add(zone.WheelTurned.Subscribe([this](float notches) { _mCamera->ZoomModule().Turn(notches); }));
+    _lifetime.Add(zone.WheelTurned.Subscribe([this](float notches) { _needs->mCamera.ZoomModule().Turn(notches); }));
 }
 
 void CameraMover::RecalculateOffsets(float specificFov) {
-    const VirtualCamera& camera = _mCamera->MainCamera();
+    const VirtualCamera& camera = _needs->mCamera.MainCamera();
     const float size = specificFov > 0 ? specificFov : camera._orthographicSize;
     const float pitch = glm::radians(AnglesOf(camera.Owner().Rotation()).x);
     const Object& low = *_info->BottomLeft;
@@ -70,7 +63,7 @@ void CameraMover::RecalculateOffsets(float specificFov) {
     const float height = std::abs(low.Position().y - _info->DefaultPosition->Position().y);
     _zBottomOffset = (std::tan(pitch) * height - size / std::sin(pitch)) * ForwardOf(low.Rotation()).z;
     _zTopOffset = (size / std::sin(pitch) + std::tan(pitch) * height) * ForwardOf(high.Rotation()).z;
-    _xCamSize = size * _screen->Aspect();
+    _xCamSize = size * _needs->screen.Aspect();
 }
 
 Vec3 CameraMover::ClampTarget(Vec3 target) const {
@@ -84,7 +77,7 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
 
 void CameraMover::ForceIntoPosition(Vec3 position) {
     _target = ClampTarget(position);
-    _mCamera->MainCamera().Owner().SetPosition(_target);
+    _needs->mCamera.MainCamera().Owner().SetPosition(_target);
 }
 
 void CameraMover::MoveTarget(Vec3 delta) {
@@ -98,8 +91,8 @@ void CameraMover::BlendToTarget(Vec3 target) {
 }
 
 Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {
-    const Camera& world = _mCamera->WorldCamera();
-    const Object& main = _mCamera->MainCamera().Owner();
+    const Camera& world = _needs->mCamera.WorldCamera();
+    const Object& main = _needs->mCamera.MainCamera().Owner();
     const Vec3 way = world.ScreenToRay(onScreen).from - world.Owner().Position();
     const float pitch = glm::radians(AnglesOf(main.Rotation()).x);
     const float forward = std::abs(way.z) <= 1e-5f ? 0.f : std::copysign(std::hypot(way.y, way.z), way.z);
@@ -108,15 +101,15 @@ Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {
 
 void CameraMover::Update() {
     if (!_info) return;
-    if (_inputSystem->IsHolding())
+    if (_needs->inputZoned.IsHolding())
         Drag();
     else
         _cached = false;
-    if (_fingers->Count() == 0) Swing(_clock->DeltaTime());
+    if (_needs->fingers.Count() == 0) Swing(_needs->clock.DeltaTime());
 }
 
 void CameraMover::Drag() {
-    Vec2 finger = _inputSystem->LastActivityPosition();
+    Vec2 finger = _needs->inputZoned.LastActivityPosition();
     if (_onlyUpDownMovement) finger.x = 0;
     if (!std::exchange(_cached, true)) _cachedPos = finger;
     _momentum = _cachedMomentum = GetCameraTarget(finger) - GetCameraTarget(_cachedPos);
@@ -146,10 +139,10 @@ void CameraMover::Swing(float time) {
 
 void CameraMover::LateUpdate() {
     if (!_info) return;
-    Object& camera = _mCamera->MainCamera().Owner();
+    Object& camera = _needs->mCamera.MainCamera().Owner();
     const float share = _lerpPower;
     const Vec3 way = _target - camera.Position();
     if (_onlyUpDownMovement) _target.x = _info->DefaultPosition->Position().x;
-    _lerpPower += (1 - share) * std::clamp(_clock->DeltaTime(), 0.f, 1.f);
+    _lerpPower += (1 - share) * std::clamp(_needs->clock.DeltaTime(), 0.f, 1.f);
     if (way != Vec3(0)) camera.SetPosition(camera.Position() + way * share);
 }

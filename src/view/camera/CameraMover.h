@@ -28,8 +28,7 @@ public:
     Signal<> EventPointerUp;    // a tap that nothing in the park took
     Signal<> EventPointerMoved; // while the park is pressed
 
-    void Construct(MCamera& mCamera, InputZoned& input, UIClickableZone& zone, const Fingers& fingers,
-                   const Screen& screen, const Clock& clock);
+    void Construct();
     static constexpr auto Inject = &CameraMover::Construct;
     void Update() override;
     void LateUpdate() override;
@@ -52,12 +51,16 @@ private:
     void Swing(float time);
     void Relay(UIClickableZone& zone);
 
-    MCamera* _mCamera = nullptr;
-    InputZoned* _inputSystem = nullptr;
-    UIClickableZone* _uiClickableZone = nullptr;
-    const Fingers* _fingers = nullptr;
-    const Screen* _screen = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        MCamera& mCamera;
+        InputZoned& inputZoned;
+        UIClickableZone& uIClickableZone;
+        const Fingers& fingers;
+        const Screen& screen;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     Ref<CameraMovementBoundaries> _info;
     Subscriptions _lifetime;
 

@@ -19,19 +19,10 @@ static constexpr float Margin = 0.05f;         // units that the size keeps from
 static constexpr float PinchOfAllSizes = 0.6f; // of the screen's width
 static constexpr float NotchesOfAllSizes = 10; // of a mouse's wheel
 
-void CameraZoomModule::Construct(MCamera& camera, InputZoned& input, const Fingers& fingers, const Screen& screen,
-                                 const Clock& clock) {
-    _camera = &camera;
-    _input = &input;
-    _fingers = &fingers;
-    _screen = &screen;
-    _clock = &clock;
-}
-
 float CameraZoomModule::Within(float size) const { return std::clamp(size, MinFOV + Margin, MaxFOV - Margin); }
 
 float CameraZoomModule::GetDefaultFOV(const CameraMovementBoundaries& info) const {
-    const float k = CameraMover::AspectCoefficient(*_screen);
+    const float k = CameraMover::AspectCoefficient(_needs->screen);
     const float wanted = info.DefaultOrthoSize * std::max(1.f, k);
     const float least = info.MinOrthoSize * std::max(1.f, k), most = info.MaxOrthoSize * k;
     return wanted < least ? least : std::min(wanted, most);
@@ -41,31 +32,31 @@ void CameraZoomModule::SetDefaultFOV(const CameraMovementBoundaries& info) { _ta
 
 void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
     if (!IsEnabled()) return;
-    const float k = CameraMover::AspectCoefficient(*_screen);
+    const float k = CameraMover::AspectCoefficient(_needs->screen);
     if (!_zoomEnabled) {
-        _camera->MainCamera()._orthographicSize = info.DefaultOrthoSize * k;
-        return _camera->CameraMover().RecalculateOffsets(-1);
+        _needs->mCamera.MainCamera()._orthographicSize = info.DefaultOrthoSize * k;
+        return _needs->mCamera.CameraMover().RecalculateOffsets(-1);
     }
     MinFOV = info.MinOrthoSize * k;
     MaxFOV = info.MaxOrthoSize * k;
     SetDefaultFOV(info);
-    _fovMovementRatio = 2 * _targetFOV * _screen->Aspect() / (_targetFOV - MinFOV);
-    _fovScreenRatio = (MaxFOV - MinFOV) / (_screen->Size.Get().x * PinchOfAllSizes);
+    _fovMovementRatio = 2 * _targetFOV * _needs->screen.Aspect() / (_targetFOV - MinFOV);
+    _fovScreenRatio = (MaxFOV - MinFOV) / (_needs->screen.Size.Get().x * PinchOfAllSizes);
     _initialized = true;
     _lerpPower = 0.1f;
 }
 
 void CameraZoomModule::SetFOV(float value) {
     _targetFOV = Within(value);
-    _camera->MainCamera()._orthographicSize = _targetFOV;
-    _camera->CameraMover().RecalculateOffsets(-1);
+    _needs->mCamera.MainCamera()._orthographicSize = _targetFOV;
+    _needs->mCamera.CameraMover().RecalculateOffsets(-1);
 }
 
 void CameraZoomModule::BlendFOV(float value) {
     if (!_zoomEnabled) return;
     _questZooming = true;
     _targetFOV = Within(value);
-    _camera->CameraMover().RecalculateOffsets(_targetFOV);
+    _needs->mCamera.CameraMover().RecalculateOffsets(_targetFOV);
     _lerpPower = 0.1f;
 }
 
@@ -76,21 +67,22 @@ void CameraZoomModule::Turn(float notches) {
 }
 
 float CameraZoomModule::TouchesDistance() const {
-    return _fingers->Count() < 2 ? 0 : glm::distance(_fingers->All()[0].place, _fingers->All()[1].place);
+    return _needs->fingers.Count() < 2 ? 0
+                                       : glm::distance(_needs->fingers.All()[0].place, _needs->fingers.All()[1].place);
 }
 
 void CameraZoomModule::Update() {
     if (!_initialized || !_zoomEnabled) return;
-    if (_input->IsZooming()) Pinch();
-    if (_fingers->Count() != 2) Approach();
+    if (_needs->inputZoned.IsZooming()) Pinch();
+    if (_needs->fingers.Count() != 2) Approach();
 }
 
 void CameraZoomModule::Pinch() {
     if (!std::exchange(_cached, true)) {
         _cachedTouchesDistance = TouchesDistance();
-        const Vec2 centre = (_fingers->All()[0].place + _fingers->All()[1].place) / 2.f;
+        const Vec2 centre = (_needs->fingers.All()[0].place + _needs->fingers.All()[1].place) / 2.f;
         _cachedZoomTargetDirection =
-            _camera->CameraMover().GetCameraTarget(centre) - _camera->MainCamera().Owner().Position();
+            _needs->mCamera.CameraMover().GetCameraTarget(centre) - _needs->mCamera.MainCamera().Owner().Position();
         _cachedFOV = _targetFOV;
     }
     const float newFOV = _cachedFOV - (TouchesDistance() - _cachedTouchesDistance) * _fovScreenRatio;
@@ -106,15 +98,15 @@ void CameraZoomModule::MoveToZoomTarget(float newFOV) {
     if (way < 1e-5f) return;
     const float range = _cachedFOV > _targetFOV ? _cachedFOV - MinFOV : MaxFOV - _cachedFOV;
     const float ratio = std::clamp(way / range, 0.f, _fovMovementRatio);
-    _camera->CameraMover().MoveTarget(_cachedZoomTargetDirection / way * ratio * (_targetFOV - newFOV));
+    _needs->mCamera.CameraMover().MoveTarget(_cachedZoomTargetDirection / way * ratio * (_targetFOV - newFOV));
 }
 
 void CameraZoomModule::Approach() {
     _cached = false;
-    const float share = _lerpPower, size = _camera->WorldCamera()._orthographicSize, gap = _targetFOV - size;
-    _lerpPower += (1 - share) * std::clamp(_clock->DeltaTime(), 0.f, 1.f);
-    _camera->MainCamera()._orthographicSize = size + gap * share;
+    const float share = _lerpPower, size = _needs->mCamera.WorldCamera()._orthographicSize, gap = _targetFOV - size;
+    _lerpPower += (1 - share) * std::clamp(_needs->clock.DeltaTime(), 0.f, 1.f);
+    _needs->mCamera.MainCamera()._orthographicSize = size + gap * share;
     if (_questZooming && std::abs(gap) > 0.01f) return; // the limits are those of its end already
     _questZooming = false;
-    _camera->CameraMover().RecalculateOffsets(-1);
+    _needs->mCamera.CameraMover().RecalculateOffsets(-1);
 }

@@ -18,9 +18,6 @@ public:
     bool _zoomEnabled = true; // false: the size stays the default
     float MinFOV = 10, MaxFOV = 30;
 
-    void Construct(MCamera& camera, InputZoned& input, const Fingers& fingers, const Screen& screen,
-                   const Clock& clock);
-    static constexpr auto Inject = &CameraZoomModule::Construct;
     void Update() override;
 
     void Initialize(const CameraMovementBoundaries& info);
@@ -37,11 +34,15 @@ private:
     void MoveToZoomTarget(float newFOV);
     void Approach();
 
-    MCamera* _camera = nullptr;
-    InputZoned* _input = nullptr;
-    const Fingers* _fingers = nullptr;
-    const Screen* _screen = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        MCamera& mCamera;
+        InputZoned& inputZoned;
+        const Fingers& fingers;
+        const Screen& screen;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
 
     float _targetFOV = 20;
     float _fovMovementRatio = 0; // the farthest that the camera moves aside for each unit of size

@@ -12,15 +12,15 @@
 static const ContentKind<QuestCameraMover> questCameraMoverKind;
 
 void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
-    CameraZoomModule& zoom = _camera->ZoomModule();
+    CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
     zoom.BlendFOV(glm::mix(zoom.MinFOV, zoom.MaxFOV, std::clamp(output.ZoomCoefficient, 0.f, 1.f)));
-    _camera->CameraMover().BlendToTarget(GetCameraTarget(output.Target));
+    _needs->mCamera.CameraMover().BlendToTarget(GetCameraTarget(output.Target));
     Zoomed.Raise();
     if (output.OnComplete) output.OnComplete();
 }
 
 Vec3 QuestCameraMover::GetCameraTarget(Vec3 target) const {
-    const Object& camera = _camera->WorldCamera().Owner();
+    const Object& camera = _needs->mCamera.WorldCamera().Owner();
     const float height = camera.Position().y;
     const float pitch = glm::radians(AnglesOf(camera.Rotation()).x);
     return {target.x, height, target.z - (height - target.y) / std::tan(pitch)};

@@ -17,12 +17,13 @@ class QuestCameraMover : public Component {
 public:
     Signal<> Zoomed;
 
-    void Construct(MCamera& camera) { _camera = &camera; }
-    static constexpr auto Inject = &QuestCameraMover::Construct;
-
     void ZoomQuestCamera(const ZoomTargetOutput& output);
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
 private:
-    MCamera* _camera = nullptr;
+    friend Container;
+    struct Needs {
+        MCamera& mCamera;
+    };
+    Given<Needs> _needs;
 };

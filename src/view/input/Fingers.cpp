@@ -7,8 +7,7 @@
 
 static const ServiceKind<Fingers> fingersKind;
 
-void Fingers::Construct(Scene& scene, const Touches& touches) {
-    _touches = &touches;
+void Fingers::Construct(Scene& scene) {
     scene.phases.Add(::Phase::Events, [this] { Step(); });
 }
 
@@ -17,7 +16,7 @@ void Fingers::Step() {
     for (Finger& finger : _all)
         if (finger.phase == Phase::Began || ended > 0) finger.phase = Phase::Stationary;
     for (const Touch& touch : std::exchange(_late, {})) Take(touch);
-    for (const Touch& touch : _touches->Now()) Take(touch);
+    for (const Touch& touch : _needs->touches.Now()) Take(touch);
 }
 
 void Fingers::Take(const Touch& touch) {

@@ -15,7 +15,7 @@ public:
         Vec2 place;  // pixels from the lower left corner
     };
 
-    void Construct(Scene& scene, const Touches& touches);
+    void Construct(Scene& scene);
     static constexpr auto Inject = &Fingers::Construct;
 
     const std::vector<Finger>& All() const { return _all; }
@@ -25,7 +25,11 @@ private:
     void Step();
     void Take(const Touch& touch);
 
-    const Touches* _touches = nullptr;
+    friend Container;
+    struct Needs {
+        const Touches& touches;
+    };
+    Given<Needs> _needs;
     std::vector<Finger> _all;
     std::vector<Touch> _late; // lifted in the step in which they came: everybody sees them for a step
 };

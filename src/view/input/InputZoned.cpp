@@ -9,8 +9,7 @@
 
 static const ServiceKind<InputZoned> inputZonedKind;
 
-void InputZoned::Construct(const Fingers& fingers, UIClickableZone& zone) {
-    _fingers = &fingers;
+void InputZoned::Construct(UIClickableZone& zone) {
     _zone.Add(zone.SwitchedOff.Subscribe([this] { Reset(); }));
     _zone.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent&) { ++_clickCount; }));
     _zone.Add(
@@ -24,19 +23,19 @@ void InputZoned::ResetWith(const std::vector<Window*>& windows) {
 }
 
 bool InputZoned::IsHolding() const {
-    const auto& all = _fingers->All();
+    const auto& all = _needs->fingers.All();
     return _clickCount == 1 && all.size() == 1 && all.front().phase == Fingers::Phase::Moved;
 }
 
 bool InputZoned::IsZooming() const {
-    const auto& all = _fingers->All();
+    const auto& all = _needs->fingers.All();
     return _clickCount == 2 && all.size() >= 2 &&
            (all[0].phase == Fingers::Phase::Moved || all[1].phase == Fingers::Phase::Moved);
 }
 
-bool InputZoned::HoldsSeveral() const { return _clickCount > 1 && _fingers->Count() > 1; }
+bool InputZoned::HoldsSeveral() const { return _clickCount > 1 && _needs->fingers.Count() > 1; }
 
 Vec2 InputZoned::LastActivityPosition() const {
-    const auto& all = _fingers->All();
+    const auto& all = _needs->fingers.All();
     return all.empty() ? Vec2(0) : all.back().place;
 }

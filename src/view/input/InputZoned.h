@@ -11,7 +11,7 @@ class Window;
 // Counts only the fingers that went down on the park: one that began on a window never moves the camera.
 class InputZoned {
 public:
-    void Construct(const Fingers& fingers, UIClickableZone& zone);
+    void Construct(UIClickableZone& zone);
     static constexpr auto Inject = &InputZoned::Construct;
 
     void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
@@ -23,7 +23,11 @@ public:
     Vec2 LastActivityPosition() const; // of the finger that came last, in pixels from the lower left corner
 
 private:
-    const Fingers* _fingers = nullptr;
+    friend Container;
+    struct Needs {
+        const Fingers& fingers;
+    };
+    Given<Needs> _needs;
     Subscriptions _zone, _windows;
     int _clickCount = 0; // fingers that went down on the zone and are still there
 };

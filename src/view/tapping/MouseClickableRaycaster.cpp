@@ -30,14 +30,10 @@ static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
     return best;
 }
 
-void MouseClickableRaycaster::Construct(Collisions& collisions, const Screen& screen, Sights& sights) {
-    _collisions = &collisions;
-    _screen = &screen;
-    sights.Add(In().life.Token(), BehindTheInterface, *this);
-}
+void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
 std::vector<Collisions::Hit> MouseClickableRaycaster::Cast(Vec2 place) const {
-    return _collisions->Cast(_camera->ScreenToRay(place), _layerMask);
+    return _needs->collisions.Cast(_camera->ScreenToRay(place), _layerMask);
 }
 
 const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Collisions::Hit>& hits) const {
@@ -68,7 +64,7 @@ bool MouseClickableRaycaster::CastMove(Vec2 pointer) {
 
 bool MouseClickableRaycaster::CastUp(Vec2 pointer) {
     if (!_clickedObject || !_clickedOwner) return false;
-    if (_accumulatedMovementDelta / _screen->Size.Get().y > LongestTap) return false;
+    if (_accumulatedMovementDelta / _needs->screen.Size.Get().y > LongestTap) return false;
     const auto hits = Cast(pointer);
     if (hits.empty()) return false;
     if (FindClicked(hits)) _clickedObject->OnPointerUp();
@@ -83,7 +79,7 @@ std::vector<Sight> MouseClickableRaycaster::Look() const {
             continue;
         const Object& body = thing->_collider->Owner();
         const Vec2 place = _camera->WorldToScreen(body.ToWorld(thing->_collider->_centre));
-        const Vec2 size = _screen->Size.Get();
+        const Vec2 size = _needs->screen.Size.Get();
         if (place.x < 0 || place.y < 0 || place.x > size.x || place.y > size.y) continue;
         sights.push_back({Sight::Kind::Thing, &thing->Owner(), place, {}});
     }

@@ -14,7 +14,7 @@ public:
     Ref<Camera> _camera;
     int _layerMask = Collisions::AllLayers;
 
-    void Construct(Collisions& collisions, const Screen& screen, Sights& sights);
+    void Construct(Sights& sights);
     static constexpr auto Inject = &MouseClickableRaycaster::Construct;
 
     void CastDown(Vec2 pointer); // pixels from the lower left corner of the screen, as the others
@@ -29,8 +29,12 @@ private:
     std::vector<Collisions::Hit> Cast(Vec2 place) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
 
-    Collisions* _collisions = nullptr;
-    const Screen* _screen = nullptr;
+    friend Container;
+    struct Needs {
+        Collisions& collisions;
+        const Screen& screen;
+    };
+    Given<Needs> _needs;
     IMouseClickable* _clickedObject = nullptr; // lives as long as its owner
     Ref<Object> _clickedOwner;
     float _accumulatedMovementDelta = 0; // pixels since the press

@@ -34,7 +34,7 @@ struct AudioTest : testing::Test {
 
     const std::string& Track() const { return music.Source().Clip().name; }
     float Volume() const { return music.Source().Volume(); }
-    MAudio& Audio() { return game.process->scenes.Add("Main").container.MakeFitting<MAudio>(); }
+    MAudio& Audio() { return MakeService<MAudio>(game.process->scenes.Add("Main").container); }
 };
 
 // Plays into a device that nobody hears.
@@ -255,7 +255,7 @@ TEST(ButtonSoundTest, AButtonAnswersTheFinger) {
     Showing shown;
     AddSaves(shown.process, folder.path, false);
     MakeServices(shown.process.container, "config/Services");
-    shown.scene->container.MakeFitting<MAudio>();
+    MakeService<MAudio>(shown.scene->container);
     shown.scene->container.Get<MAudio>();
     setenv("SDL_AUDIODRIVER", "dummy", true);
     shown.process.speaker.Open();

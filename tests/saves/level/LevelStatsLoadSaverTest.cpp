@@ -9,22 +9,23 @@ namespace {
 
 struct LevelStatsLoadSaverTest : testing::Test {
     SavedGame game;
-    std::unique_ptr<LevelStatsLoadSaver> saver;
+    std::unique_ptr<Container> scene;
+    LevelStatsLoadSaver* saver = nullptr;
     LevelStats& stats() { return game.Get<LevelStats>(); }
 
     ~LevelStatsLoadSaverTest() override { EndPark(); }
     void StartPark() {
         game.process->park.Begin({});
         auto& config = game.Get<GameConfig>();
-        saver = std::make_unique<LevelStatsLoadSaver>();
-        saver->Construct(game.Prefs(), game.Get<AdditionalLevelKey>(), game.Get<GameStats>(), stats(),
-                         config.GetLevelConfig(game.Get<GameStats>().LevelNumber()), game.process->park,
-                         game.process->scenes);
+        scene = std::make_unique<Container>(&game.process->container);
+        scene->Bind(config.GetLevelConfig(game.Get<GameStats>().LevelNumber()));
+        saver = &scene->Make<LevelStatsLoadSaver>();
+        scene->InjectAll();
         saver->Load();
     }
     void EndPark() {
         game.process->park.End();
-        saver.reset();
+        scene.reset();
     }
     void Restart() { // as after a crash: nothing is saved on the way out
         EndPark();

@@ -55,20 +55,17 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         Object& windows = scene->Root().AddChild("Windows");
         MUI& ui = scene->container.Make<MUI>();
         game = &scene->container.Make<MGame>();
-        auto& queue = scene->container.Make<QueuedEventsController>(ui);
+        scene->container.Make<QueuedEventsController>(ui);
         Object& root = scene->Root().AddChild("Greetings", false);
         controller = &root.Add<GameStartEventController>();
         scene->container.Bind(*controller);
-        controller->TakeInjection();
-        controller->Construct(Get<MRemoteConfig>(), *game, queue, Get<GameStartMemory>());
+        scene->container.Get<GameStartEventController>();
         for (const GameStartEventType type : types) {
             auto& greeting = windows.AddChild("Greeting", false).Add<Greeting>();
             greeting.type = type;
             greeting.shown = &shown;
             if (type == StarterPack) greeting.skips = {UltimateOffer, DailyOffer};
             greetings[type] = &greeting;
-            greeting.Construct(*controller);
-            greeting.TakeInjection();
             greeting.Owner().SetActive(true);
         }
         root.SetActive(true);

@@ -20,15 +20,16 @@ public:
 
     float _orthographicSize = 20; // half of the height that it sees, in units
 
-    void Construct(Screen& screen) { _screen = &screen; }
-    static constexpr auto Inject = &Camera::Construct;
-
     Vec2 WorldToScreen(Vec3 place) const;
     Ray ScreenToRay(Vec2 place) const;
     float Aspect() const;        // width by height
     Mat4 ViewProjection() const; // to -1 .. 1 in width, height and depth
 
 private:
-    Screen* _screen = nullptr;
+    friend Container;
+    struct Needs {
+        Screen& screen;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize))

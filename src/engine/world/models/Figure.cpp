@@ -10,24 +10,19 @@
 
 static const PictureKind<Figure> figureKind;
 
-void Figure::Construct(Recipes& recipes, Animations& animations) {
-    _recipes = &recipes;
-    _animations = &animations;
-}
-
 std::size_t Figure::JointNamed(const std::string& name) const {
-    const int joint = _animations->Characters().Find(name);
+    const int joint = _needs->animations.Characters().Find(name);
     if (joint < 0) throw std::invalid_argument("characters have no joint '" + name + "'");
     return static_cast<std::size_t>(joint);
 }
 
 void Figure::Dress() {
     _isDressed = true;
-    const Skeleton& skeleton = _animations->Characters();
+    const Skeleton& skeleton = _needs->animations.Characters();
     for (const auto& [name, worn] : _parts) {
         Part part;
         part.joint = JointNamed(worn.joint);
-        part.mesh = _recipes->Get(worn.recipe.name);
+        part.mesh = _needs->recipes.Get(worn.recipe.name);
         for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
             const auto color = _colors.find(worn.tints[i]);
             if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");
@@ -52,7 +47,7 @@ void Figure::Dress() {
 void Figure::TakePose() {
     if (_parts.empty()) return;
     if (!_isDressed) Dress();
-    const Skeleton& skeleton = _animations->Characters();
+    const Skeleton& skeleton = _needs->animations.Characters();
     std::array<PartPose, AnimatorController::MostParts> pose{};
     std::array<Mat4, AnimatorController::MostParts> places;
     const std::size_t count = skeleton.joints.size();

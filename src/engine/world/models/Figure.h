@@ -37,9 +37,6 @@ public:
     std::vector<Part> parts; // as drawn
     Finish finish;
 
-    void Construct(Recipes& recipes, Animations& animations);
-    static constexpr auto Inject = &Figure::Construct;
-
     void TakePose(); // as the animator is now; for who draws it
 
 private:
@@ -51,8 +48,12 @@ private:
     void Dress();
     std::size_t JointNamed(const std::string& name) const;
 
-    Recipes* _recipes = nullptr;
-    Animations* _animations = nullptr;
+    friend Container;
+    struct Needs {
+        Recipes& recipes;
+        Animations& animations;
+    };
+    Given<Needs> _needs;
     const Animator* _animator = nullptr;
     std::vector<Held> _holds;
     bool _isDressed = false;

@@ -5,10 +5,8 @@
 
 static const PictureKind<Model> modelKind;
 
-void Model::Construct(Recipes& recipes) { _recipes = &recipes; }
-
 const std::shared_ptr<const Mesh>& Model::Shown() const {
-    if (!_mesh && _recipes && !_recipe.name.empty()) _mesh = _recipes->Get(_recipe.name);
+    if (!_mesh && _needs && !_recipe.name.empty()) _mesh = _needs->recipes.Get(_recipe.name);
     return _mesh;
 }
 

@@ -21,15 +21,16 @@ public:
 
     Finish finish;
 
-    void Construct(Recipes& recipes);
-    static constexpr auto Inject = &Model::Construct;
-
     const std::shared_ptr<const Mesh>& Shown() const; // made when first asked for; none without a recipe
     void Show(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }
     void Show(const RecipeName& recipe);
 
 private:
-    Recipes* _recipes = nullptr;
+    friend Container;
+    struct Needs {
+        Recipes& recipes;
+    };
+    Given<Needs> _needs;
     mutable std::shared_ptr<const Mesh> _mesh;
 };
 BOOST_DESCRIBE_STRUCT(Model, (), (_recipe, _tints))

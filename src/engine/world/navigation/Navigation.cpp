@@ -15,15 +15,13 @@ static const ServiceKind<Navigation> navigationKind;
 Navigation::Navigation() = default;
 Navigation::~Navigation() = default;
 
-void Navigation::Construct(Scene& scene, const Clock& clock) {
-    _scene = &scene;
-    _clock = &clock;
-    scene.phases.Add(Phase::Walking, [this] { Step(); });
+void Navigation::Construct() {
+    _needs->scene.phases.Add(Phase::Walking, [this] { Step(); });
 }
 
 const NavMesh* Navigation::Mesh() {
-    const auto& walkable = _scene->All<Walkable>();
-    const auto& obstacles = _scene->All<Obstacle>();
+    const auto& walkable = _needs->scene.All<Walkable>();
+    const auto& obstacles = _needs->scene.All<Obstacle>();
     const bool isUpToDate =
         _madeOf.size() == walkable.size() + obstacles.size() &&
         std::equal(walkable.begin(), walkable.end(), _madeOf.begin()) &&
@@ -47,7 +45,7 @@ float Navigation::NextDistance() {
 }
 
 void Navigation::Step() {
-    const float time = _clock->DeltaTime();
+    const float time = _needs->clock.DeltaTime();
     if (time == 0) return;
     std::erase_if(_walking, [time](Walker* walker) { return !walker->Step(time); });
 }

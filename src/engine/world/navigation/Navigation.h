@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <vector>
+#include "engine/scene/Given.h"
 
 class Clock;
 class Ground;
@@ -13,7 +14,7 @@ class Navigation {
 public:
     Navigation();
     ~Navigation();
-    void Construct(Scene& scene, const Clock& clock);
+    void Construct();
     static constexpr auto Inject = &Navigation::Construct;
 
     // Nothing while the scene has no walkable ground. Made again when ground or obstacles come or go, not when they
@@ -27,8 +28,12 @@ private:
     friend class Walker;
     void Step();
 
-    Scene* _scene = nullptr;
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        Scene& scene;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     std::unique_ptr<NavMesh> _mesh;
     std::vector<const Ground*> _madeOf;
     float _lastDistance = 0;

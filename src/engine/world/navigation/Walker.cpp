@@ -16,7 +16,7 @@ void Walker::Stop() {
     if (!HasPath()) return;
     _next = _corners.size();
     _remaining = _pace = 0;
-    std::erase(_navigation->_walking, this);
+    std::erase(_needs->navigation._walking, this);
 }
 
 void Walker::SetDestination(Vec3 place) {
@@ -24,7 +24,7 @@ void Walker::SetDestination(Vec3 place) {
     const float pace = _pace; // who is sent elsewhere on the way doesn't stop for it
     Stop();
     _position = Owner().Position();
-    if (const NavMesh* mesh = _navigation->Mesh()) mesh->FindWay(_position, place, _corners, _distance);
+    if (const NavMesh* mesh = _needs->navigation.Mesh()) mesh->FindWay(_position, place, _corners, _distance);
     if (_corners.empty()) {
         spdlog::warn("{} stays: no ground to walk on near ({}, {}, {})", Owner().name, place.x, place.y, place.z);
         return;
@@ -34,7 +34,7 @@ void Walker::SetDestination(Vec3 place) {
     _next = 0;
     _pace = pace;
     _heading = AnglesOf(Owner().Rotation()).y;
-    _navigation->_walking.push_back(this);
+    _needs->navigation._walking.push_back(this);
     BeginLeg();
 }
 

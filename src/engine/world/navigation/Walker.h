@@ -14,9 +14,6 @@ public:
     float _acceleration = 15; // units a second, each second
     float _turning = 600;     // degrees a second
 
-    void Construct(Navigation& navigation) { _navigation = &navigation; }
-    static constexpr auto Inject = &Walker::Construct;
-
     // Goes as near as it can. Ignored while switched off.
     void SetDestination(Vec3 place);
     void Stop();
@@ -26,7 +23,7 @@ public:
     // Whether it turns its object to where it walks.
     void SetSteersRotation(bool on);
 
-    void Wake() override { _distance = _navigation->NextDistance(); }
+    void Wake() override { _distance = _needs->navigation.NextDistance(); }
     void Disable() override;
 
 private:
@@ -35,7 +32,11 @@ private:
     void BeginLeg();
     void Turn(float time);
 
-    Navigation* _navigation = nullptr;
+    friend Container;
+    struct Needs {
+        Navigation& navigation;
+    };
+    Given<Needs> _needs;
     Vec3 _position{0};
     Vec3 _direction{0}; // of the current leg, of length 1
     float _leg = 0;     // what is left of it

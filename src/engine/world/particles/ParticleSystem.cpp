@@ -25,7 +25,7 @@ void ParticleSystem::Disable() {
 }
 
 void ParticleSystem::Play() {
-    const double now = _clock->GameTime();
+    const double now = _needs->clock.GameTime();
     ThrowUntil(now);
     _begins = _thrownUntil = now + static_cast<double>(_startDelay);
     _ends = _loop ? std::numeric_limits<double>::infinity() : _begins + static_cast<double>(_duration);
@@ -33,21 +33,22 @@ void ParticleSystem::Play() {
 }
 
 void ParticleSystem::Stop() {
-    const double now = _clock->GameTime();
+    const double now = _needs->clock.GameTime();
     ThrowUntil(now);
     _ends = now > _begins ? std::min(_ends, now) : Never;
 }
 
 void ParticleSystem::Clear() {
     _particles.clear();
-    _cleared = _clock->GameTime();
+    _cleared = _needs->clock.GameTime();
     _thrownUntil = std::max(_thrownUntil, _cleared);
 }
 
-bool ParticleSystem::IsThrowing() const { return _clock->GameTime() < _ends; }
+bool ParticleSystem::IsThrowing() const { return _needs->clock.GameTime() < _ends; }
 
 bool ParticleSystem::IsAlive() const {
-    return IsThrowing() || (_ends > _cleared && _clock->GameTime() < _ends + static_cast<double>(LongestLifetime()));
+    return IsThrowing() ||
+           (_ends > _cleared && _needs->clock.GameTime() < _ends + static_cast<double>(LongestLifetime()));
 }
 
 // Those of the moments from the last call up to now. Whoever looks rarely misses only what is over already.
@@ -98,7 +99,7 @@ void ParticleSystem::Throw(double at, float share) {
 }
 
 void ParticleSystem::Show(std::vector<ShownParticle>& all) {
-    const double now = _clock->GameTime();
+    const double now = _needs->clock.GameTime();
     ThrowUntil(now);
     std::erase_if(_particles, [&](const Particle& p) { return now >= p.born + static_cast<double>(p.lifetime); });
     for (const Particle& particle : _particles) {

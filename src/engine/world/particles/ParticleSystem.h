@@ -52,9 +52,6 @@ public:
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
     std::vector<float> _alphaOverLife{1, 1, 0};
 
-    void Construct(const Clock& clock) { _clock = &clock; }
-    static constexpr auto Inject = &ParticleSystem::Construct;
-
     void Play();  // from the start; what is still in the air stays there
     void Stop();  // throws no more; what is in the air goes on to its end
     void Clear(); // takes away what is in the air
@@ -81,7 +78,11 @@ private:
     float Between(Vec2 range) { return range.x + (range.y - range.x) * Chance(); }
     float Chance() { return static_cast<float>(_dice() - _dice.min()) / static_cast<float>(_dice.max() - _dice.min()); }
 
-    const Clock* _clock = nullptr;
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
     std::minstd_rand _dice; // only for the looks: no rule hangs on it
     double _begins = Never; // with throwing; in game time, like the next ones
     double _ends = Never;   // with throwing

@@ -20,11 +20,11 @@ void Collider::Enable() {
     _body->setUserPointer(this);
     _pose = Owner().PoseVersion() - 1;
     MoveAlong();
-    _collisions->Add(*this);
+    _needs->collisions.Add(*this);
 }
 
 void Collider::Disable() {
-    _collisions->Remove(*this);
+    _needs->collisions.Remove(*this);
     _body.reset();
     _shape.reset();
 }

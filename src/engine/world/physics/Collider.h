@@ -17,8 +17,6 @@ public:
 
     Collider();
     ~Collider() override;
-    void Construct(Collisions& collisions) { _collisions = &collisions; }
-    static constexpr auto Inject = &Collider::Construct;
     void Enable() override;
     void Disable() override;
 
@@ -29,7 +27,11 @@ private:
     friend class Collisions;
     bool MoveAlong(); // false when it already is where its object is
 
-    Collisions* _collisions = nullptr;
+    friend Container;
+    struct Needs {
+        Collisions& collisions;
+    };
+    Given<Needs> _needs;
     std::unique_ptr<btCollisionShape> _shape;
     std::unique_ptr<btCollisionObject> _body;
     unsigned _pose = 0;
