@@ -5,6 +5,7 @@
 #include <variant>
 
 #include "engine/reactive/Reactive.h"
+#include "engine/scene/Container.h"
 
 class IRemoteConfigService;
 class PrefsManager;

@@ -5,6 +5,7 @@
 #include "core/scenes/SceneList.h"
 #include "engine/frame/CancelToken.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Container.h"
 
 class MPrefabLoader;
 class ParkSession;

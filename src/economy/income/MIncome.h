@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/scene/Container.h"
 #include "park/stations/StationType.h"
 
 class BuildingComponent;

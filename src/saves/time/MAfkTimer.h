@@ -4,6 +4,7 @@
 
 #include "engine/frame/Clock.h"
 #include "engine/reactive/Signal.h"
+#include "engine/scene/Container.h"
 
 class Application;
 class PrefsManager;
