@@ -34,8 +34,7 @@ static Object& AddCanvas(Scene& scene) {
 
 Picture Gallery::Draw(const std::string& name, double seconds) {
     Scene& scene = _process.scenes.Add(name);
-    Tweens& tweens = scene.container.Make<Tweens>(_process.clock);
-    scene.phases.Add(Phase::Motion, [&tweens] { tweens.Step(); });
+    scene.container.Make<Tweens>(_process.clock);
     Object& cameraman = scene.Root().AddChild("Camera", false);
     cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen
     Camera& camera = cameraman.Add<Camera>();

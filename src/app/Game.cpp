@@ -4,19 +4,14 @@
 
 #include <memory>
 
-#include "core/audio/AddAudio.h"
-#include "core/scenes/AddScenes.h"
 #include "core/scenes/SceneList.h"
-#include "economy/AddEconomy.h"
-#include "monetisation/AddMonetisation.h"
-#include "park/game/ParkScene.h"
+#include "engine/content/Services.h"
 #include "saves/AddSaves.h"
-#include "start/loading/AddStart.h"
 #include "ui/base/AddInterface.h"
-#include "ui/base/EmptyWindow.h"
-#include "ui/base/Window.h"
 
 namespace {
+
+const DocumentKind servicesKind("config/Services", &ReadAs<std::vector<ServiceName>>);
 
 constexpr int LongestStart = 60 * Clock::StepsPerSecond;
 
@@ -42,22 +37,6 @@ Game::Game(const GameOptions& options) : process(AssetsFolder()), _options(optio
         process.clock.StartAt(options.clock->at, options.clock->zone);
     else
         process.clock.FollowMachine();
-    process.answers.Add({}, "clock", [&clock = process.clock] {
-        const Instant now = clock.Now();
-        return WallClock{now, std::chrono::duration_cast<std::chrono::minutes>(clock.ZoneAt(now))}.Text();
-    });
-    process.answers.Add({}, "windows", [this] { return OpenWindows(); });
-}
-
-std::string Game::OpenWindows() const {
-    std::string names;
-    for (const auto& scene : process.scenes.All())
-        for (const Window* window : scene->Root().FindAllBelow<Window>()) {
-            if (!window->IsOpened.Get() || dynamic_cast<const EmptyWindow*>(window)) continue;
-            if (!names.empty()) names += ',';
-            names += window->_windowType().name;
-        }
-    return names;
 }
 
 Game::~Game() {
@@ -67,16 +46,9 @@ Game::~Game() {
 void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
-    AddScenes(process);
-    AddAudio(process);
-    AddEconomy(process);
-    AddStart(process);
-    AddMonetisation(process);
-    auto& scenes = process.container.Get<SceneList>();
-    scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) { AddBootstrap(process, scene); });
-    scenes.Compose(SceneIndices::Main, [this](Scene& scene) { AddPark(process, scene); });
+    MakeServices(process.container, "config/Services");
     process.scenes.tasks.Start("begin", process.scenes.life.Token(),
-                               scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));
+                               process.container.Get<SceneList>().Load(SceneIndices::Bootstrap, SceneMode::Single));
 }
 
 void Game::BeginInPark() {
@@ -88,10 +60,13 @@ void Game::BeginInPark() {
 }
 
 void Game::Step() {
-    if (!_isPaused)
-        process.scenes.Step();
-    else if (_options.clock) // the machine's own goes on by itself
-        process.clock.Shift(std::chrono::microseconds(1'000'000 / Clock::StepsPerSecond));
+    if (!_isPaused) return process.scenes.Step();
+    if (!_options.clock) return; // the machine's own goes on by itself
+    const auto after = [](std::int64_t steps) {
+        return std::chrono::microseconds(steps * 1'000'000 / Clock::StepsPerSecond);
+    };
+    process.clock.Shift(after(_pausedSteps + 1) - after(_pausedSteps));
+    ++_pausedSteps;
 }
 
 void Game::Pause() {

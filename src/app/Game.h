@@ -37,8 +37,7 @@ public:
     const std::filesystem::path& Profile() const { return _options.profile; }
 
 private:
-    std::string OpenWindows() const; // "GameScreen,Shop": the one in front comes last
-
     GameOptions _options;
     bool _isPaused = false, _isOver = false;
+    std::int64_t _pausedSteps = 0;
 };

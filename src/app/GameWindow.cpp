@@ -9,7 +9,6 @@
 
 #include "app/Game.h"
 #include "core/quality/MQuality.h"
-#include "saves/SaveStore.h"
 
 using namespace std::chrono_literals;
 static constexpr auto StepTime = std::chrono::duration_cast<std::chrono::steady_clock::duration>(1s) / 60;
@@ -65,9 +64,8 @@ void GameWindow::Step() {
 }
 
 void GameWindow::ChooseQuality() {
-    MQuality quality(_game.process.container.Get<SaveStore>(),
-                     {.rating = _view.HasGraphicsCard() ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
-    quality.ReadQuality();
+    auto& quality = _game.process.container.Get<MQuality>();
+    quality.ReadQuality({.rating = _view.HasGraphicsCard() ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
     _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low : RenderQuality::High);
 }
 

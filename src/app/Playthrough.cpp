@@ -1,5 +1,6 @@
 #include "app/Playthrough.h"
 
+#include <poll.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -26,6 +27,11 @@ std::string Receive(int socket) {
     const ssize_t size = recv(socket, line.data(), line.size(), 0);
     line.resize(static_cast<std::size_t>(std::max<ssize_t>(size, 0)));
     return line;
+}
+
+bool IsOtherSideGone(int socket) {
+    pollfd end{socket, 0, 0};
+    return poll(&end, 1, 0) > 0;
 }
 
 std::string FirstWord(const std::string& line) { return line.substr(0, line.find_first_of(" \t")); }
@@ -117,7 +123,10 @@ void Playthrough::Live(int socket) const {
         std::optional<GameWindow> window;
         if (_withWindow) window.emplace(game);
         std::optional<GameView> offScreen; // made for the first picture
-        const auto step = [&] { window ? window->Step() : game.Step(); };
+        const auto step = [&] {
+            if (IsOtherSideGone(socket)) return game.Quit(); // killed while the game plays on
+            window ? window->Step() : game.Step();
+        };
         const auto shoot = [&](const std::string& file) {
             if (!window && !offScreen) offScreen.emplace(game.process, RenderQuality::Picture);
             (window ? window->View() : *offScreen).Shoot().Save(file);

@@ -9,6 +9,7 @@
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "core/script/Answers.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/StackButton.h"
 #include "platform/remote/LocalRemoteConfig.h"
@@ -17,6 +18,8 @@
 #include "ui/base/MUI.h"
 
 namespace {
+constexpr int LongestOpening = 60 * Clock::StepsPerSecond; // of a park: nobody waits for it any longer
+
 std::vector<double> Numbers(const std::string& text) {
     std::istringstream words(text);
     std::vector<double> numbers;
@@ -160,11 +163,20 @@ void ScriptPlayer::Do(const std::string& line) {
 
 void ScriptPlayer::Print(std::string questions) {
     if (questions.empty())
-        for (const std::string& name : _game.process.answers.Names()) _answers << name << '\n';
+        for (const std::string& name : Answers::Names()) _answers << name << '\n';
     while (!questions.empty()) {
         const std::string question = Word(questions);
-        _answers << question << '=' << _game.process.answers.Ask(question) << '\n';
+        const std::string answer = Ask(question);
+        _answers << question << '=' << answer << '\n';
     }
+}
+
+std::string ScriptPlayer::Ask(const std::string& question) {
+    for (int i = 0; i < LongestOpening && !_game.IsOver(); ++i) {
+        if (const auto answer = Answers::Ask(_game.process, question)) return *answer;
+        _step();
+    }
+    throw std::runtime_error("only a running park knows " + question + ", and none opens");
 }
 
 void ScriptPlayer::Film() {
@@ -179,6 +191,7 @@ void ScriptPlayer::Pass(double seconds) {
 
 void ScriptPlayer::Play(double seconds) {
     const auto steps = std::llround(seconds * Clock::StepsPerSecond);
+    int waited = 0;
     for (long long i = 0; i < steps && !_game.IsOver();) {
         if (_park.IsCancelled()) _buyer.reset(); // another takes its place
         const Scene* park = _buyer ? nullptr : SensiblePlayer::FindPark(_game);
@@ -187,7 +200,11 @@ void ScriptPlayer::Play(double seconds) {
             _park = park->life.Token();
         }
         _step();
-        if (!_buyer) continue; // it still opens
+        if (!_buyer) { // it still opens
+            if (++waited == LongestOpening) throw std::runtime_error("there is no park to play in: none opens");
+            continue;
+        }
+        waited = 0;
         if (!_park.IsCancelled()) _buyer->Step();
         ++i;
     }
@@ -199,28 +216,26 @@ void ScriptPlayer::Until(const std::string& condition) {
     const double limit = rest.empty() ? 60 : ReadSeconds(rest);
     const auto steps = std::llround(limit * Clock::StepsPerSecond);
     const auto holds = [&] { // nobody may know the answer yet: the park still opens
-        const std::vector<std::string> known = _game.process.answers.Names();
-        const bool isKnown = std::ranges::count(known, question.substr(0, question.find('('))) > 0;
-        return isKnown && Holds(question, relation, wanted);
+        const auto value = Answers::Ask(_game.process, question);
+        return value && Holds(*value, relation, wanted);
     };
     for (long long i = 0; !holds(); ++i) {
         if (i == steps || _game.IsOver()) {
-            _answers << question << '=' << _game.process.answers.Ask(question) << '\n';
+            _answers << question << '=' << Answers::Ask(_game.process, question).value_or("") << '\n';
             throw std::runtime_error("not so within " + Answers::Text(limit) + " s");
         }
         _step();
     }
 }
 
-bool ScriptPlayer::Holds(const std::string& question, const std::string& relation, const std::string& wanted) const {
-    const std::string value = _game.process.answers.Ask(question);
+bool ScriptPlayer::Holds(const std::string& value, const std::string& relation, const std::string& wanted) {
     const std::vector<double> left = Numbers(value), right = Numbers(wanted);
     const bool areNumbers = left.size() == 1 && right.size() == 1;
     if (relation == "==") return areNumbers ? left == right : value == wanted;
     if (relation == "!=") return areNumbers ? left != right : value != wanted;
     if (relation != "<" && relation != "<=" && relation != ">" && relation != ">=")
         throw std::invalid_argument("until needs a value, one of == != < <= > >=, and what to compare it with");
-    if (!areNumbers) throw std::invalid_argument(question + " is '" + value + "', and " + relation + " needs numbers");
+    if (!areNumbers) throw std::invalid_argument("'" + value + "' is no number, and " + relation + " needs some");
     if (relation == "<") return left < right;
     if (relation == "<=") return left <= right;
     return relation == ">" ? left > right : left >= right;

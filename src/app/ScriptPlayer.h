@@ -36,10 +36,11 @@ private:
     void Until(const std::string& condition);
     void Look();
     void Print(std::string questions);
-    Vec2 PlaceOf(const std::string& what); // a name or X Y; from 0 to 1
+    std::string Ask(const std::string& question); // waits for the park when only that knows
+    Vec2 PlaceOf(const std::string& what);        // a name or X Y; from 0 to 1
     void LayOut(const std::string& button);
     void SetSize(const std::string& numbers);
-    bool Holds(const std::string& question, const std::string& relation, const std::string& wanted) const;
+    static bool Holds(const std::string& value, const std::string& relation, const std::string& wanted);
 
     Game& _game;
     std::ostream& _answers;

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "app/Game.h"
+#include "core/script/Answers.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/speed/MSpeed.h"
 #include "park/buildings/BuildingInfo.h"

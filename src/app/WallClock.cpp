@@ -3,6 +3,13 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "core/script/Answers.h"
+
+static const AnswerOf<Clock> clockAnswer("clock", [](const Clock& clock) {
+    const Instant now = clock.Now();
+    return WallClock{now, std::chrono::duration_cast<std::chrono::minutes>(clock.ZoneAt(now))}.Text();
+});
+
 WallClock WallClock::Read(const std::string& text) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, zoneHours = 0, zoneMinutes = 0, end = 0;
     char sign = '+';

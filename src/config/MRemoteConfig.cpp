@@ -14,6 +14,10 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+static const AnswerOf<MRemoteConfig> remoteAnswer("remote", &MRemoteConfig::GetText);
+
+using namespace std::string_literals;
+
 namespace {
 
 constexpr const char* CalendarKey = "calendar_config";

@@ -6,7 +6,7 @@
 #include <variant>
 
 #include "engine/reactive/Reactive.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 
 class IRemoteConfigService;
 class PrefsManager;

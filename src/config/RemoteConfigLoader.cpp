@@ -2,9 +2,12 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
 #include "platform/remote/IRemoteConfigService.h"
+
+static const ServiceKind<RemoteConfigLoader> remoteConfigLoaderKind;
 
 void RemoteConfigLoader::Begin() {
     _needs->scenes.tasks.Start("start the remote values", _needs->scenes.life.Token(), StartServices());

@@ -15,8 +15,9 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(application);
     container.Bind(screen);
     container.Bind(touches);
-    container.Bind(answers);
     container.Bind(sights);
+    container.Bind(speaker);
+    container.BindAs<Haptics>(container.Bind(haptics));
     container.Bind(services);
     container.Bind(templates);
     container.Bind(recipes);
@@ -29,5 +30,6 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(scenes);
     container.Bind(updates);
     phases.Add(Phase::Events, [this] { touches.BeginStep(); });
-    phases.Add(Phase::Motion, [this] { tweens.Step(); });
+    container.Get<Tweens>(); // they move from now on
+    application.Paused.Subscribe([this](bool on) { speaker.Pause(on); });
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <filesystem>
 
-#include "core/script/Answers.h"
 #include "core/script/Sights.h"
 #include "core/systems/Infos.h"
 #include "core/systems/ParkSession.h"
@@ -34,7 +33,6 @@ public:
     Application application;
     Screen screen;
     Touches touches;
-    Answers answers;
     Sights sights;
     OutsideServices services;
     Speaker speaker;       // closed: only a game with a window is heard

@@ -25,15 +25,4 @@ void AddSaves(Process& process, const std::filesystem::path& profile, bool isSyn
     container.Make<MAfkTimer>();
     container.Make<MTimer>();
     container.InjectAll();
-
-    const CancelToken always = process.scenes.life.Token();
-    process.answers.Add(always, "saved", [&store](const std::string& key) {
-        const SaveStore::Value* value = store.Find(key);
-        return value ? std::visit([](const auto& typed) { return Answers::Text(typed); }, *value) : "";
-    });
-    process.answers.Add(always, "remote",
-                        [&container](const std::string& key) { return container.Get<MRemoteConfig>().GetText(key); });
-    process.answers.Add(always, "money", [&container] { return container.Get<LevelStats>().Money.Get(); });
-    process.answers.Add(always, "gems", [&container] { return container.Get<GameStats>().HardBalance().Get(); });
-    process.answers.Add(always, "tickets", [&container] { return container.Get<GameStats>().TicketsBalance().Get(); });
 }

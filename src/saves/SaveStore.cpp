@@ -6,6 +6,13 @@
 
 #include <fstream>
 
+#include "core/script/Answers.h"
+
+static const AnswerOf<SaveStore> savedAnswer("saved", [](const SaveStore& store, const std::string& key) {
+    const SaveStore::Value* value = store.Find(key);
+    return value ? std::visit([](const auto& typed) { return Answers::Text(typed); }, *value) : "";
+});
+
 namespace {
 
 constexpr const char* Log = "-wal"; // what was written and is not yet in the file

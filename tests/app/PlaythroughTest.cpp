@@ -65,6 +65,31 @@ TEST(Playthrough, FailsWithTheLineAndTheValue) {
         EXPECT_EQ(PlayLines(line).result, 1) << line;
 }
 
+TEST(Playthrough, WhatOnlyAParkKnowsWaitsForIt) {
+    EXPECT_EQ(PlayLines("print starLevel").said, "starLevel=0\n");
+    for (const char* line : {"print starLevel", "play 10"}) {
+        const Played closed = PlayLines(std::string("pause\n") + line);
+        EXPECT_EQ(closed.result, 1);
+        EXPECT_THAT(closed.said, HasSubstr("none opens")) << line;
+    }
+}
+
+TEST(Playthrough, TheClockRunsOnDuringAPause) {
+    EXPECT_THAT(PlayLines("pause\nwait 3600\nprint clock").said, HasSubstr("clock=2026-03-05 15:07:09 +03:00"));
+}
+
+TEST(Playthrough, KilledItLeavesNoGameBehind) {
+    const Played left = Shell("printf 'wait 1000000000\n' | " SPLASHVALE_PROGRAMS R"(/playthrough - &
+        program=$!
+        game=
+        while [ -z "$game" ]; do sleep 0.1; game=$(
+            grep -ls "^PPid:[[:space:]]*$program\$" /proc/[0-9]*/status | cut -d/ -f3); done
+        kill -9 $program
+        for i in $(seq 100); do sleep 0.1; grep -qs '^State:[[:space:]]*[^Z]' /proc/$game/status || exit 0; done
+        kill -9 $game; exit 1)");
+    EXPECT_EQ(left.result, 0) << left.said;
+}
+
 // The assets lie beside a copy of the program, but for one file of the park.
 TEST(Playthrough, ADamagedLevelEndsTheGameWithItsReason) {
     const PassingFolder folder;

@@ -2,9 +2,14 @@
 #include <malloc.h>
 
 #include "app/Game.h"
+#include "app/GrownPark.h"
+#include "app/SensiblePlayer.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/scene/Object.h"
+#include "park/levels/Level.h"
+#include "park/offline/OfflineIncomePopup.h"
 #include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
 #endif
@@ -56,4 +61,24 @@ TEST(Reload, TenParksInOneProcessLeaveNothingBehind) {
     EXPECT_LE(last.tasks, first.tasks);
     EXPECT_EQ(last.routines, first.routines);
     EXPECT_NEAR(static_cast<double>(last.memory), static_cast<double>(first.memory), 200'000);
+}
+
+TEST(Reload, TheNextParkOffersWhatTheLastOneOwed) {
+    GrownPark park(1, 0);
+    const auto isOffered = [&park] {
+        for (int i = 0; i < 20 * Clock::StepsPerSecond; ++i) {
+            const MUI& ui = park.CurrentLevel().In().container.Get<MUI>();
+            if (ui.GetWindow<OfflineIncomePopup>().IsOpened.Get()) return true;
+            SensiblePlayer::LeaveWindows(ui); // new zones take the screen first
+            park.game->Step();
+        }
+        return false;
+    };
+    park.game->Pause();
+    park.game->process.clock.Shift(std::chrono::hours(1));
+    park.game->Resume();
+    ASSERT_TRUE(isOffered());
+    park.game->process.container.Get<MSceneLoader>().ReloadActivePark();
+    park.Run(0.8); // the old one is gone
+    EXPECT_TRUE(isOffered()) << "it was never taken";
 }

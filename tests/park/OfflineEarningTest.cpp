@@ -84,11 +84,18 @@ TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
     auto& away = Get<MAfkTimer>();
     Leave(10h);
     process->application.Paused.Raise(true);
-    EXPECT_GE(away.GetLevelOfflineTime("Test"), 36'000);
+    EXPECT_NEAR(away.GetLevelOfflineTime("Test"), 36'000, 2);
     process->application.Paused.Raise(false);
     popup->_closeButton->Click();
     Pass(2);
     EXPECT_LE(away.GetLevelOfflineTime("Test"), 2);
+}
+
+TEST_F(OfflineEarningTest, TimePlayedBesideAnOpenOfferIsNoTimeAway) {
+    Leave(10h);
+    process->clock.Shift(1h);
+    process->application.Paused.Raise(true);
+    EXPECT_NEAR(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 36'000, 2);
 }
 
 TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsShown) {

@@ -1,8 +1,10 @@
 #pragma once
 #include "core/Process.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/AddInterface.h"
+#include "ui/base/MUI.h"
 
 // A scene with a canvas of 1242 x 2208 pixels, one a unit, and fingers to touch it.
 struct Showing {
@@ -17,6 +19,12 @@ struct Showing {
         canvas = &scene->Root().AddChild("Canvas");
         canvas->Add<Rect>();
         canvas->Add<Canvas>();
+    }
+
+    // The interface of a scene that has no windows of its own yet.
+    MUI& AddWindows() {
+        FillScene(*scene, "windows/PlainUI");
+        return scene->container.Get<MUI>();
     }
 
     // At a place that counts from the middle of the screen.

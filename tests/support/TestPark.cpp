@@ -1,15 +1,11 @@
 #include "support/TestPark.h"
 
 #include "config/GameConfig.h"
-#include "core/audio/AddAudio.h"
-#include "core/scenes/AddScenes.h"
-#include "economy/AddEconomy.h"
+#include "engine/content/Services.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/world/navigation/Ground.h"
-#include "monetisation/AddMonetisation.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/employees/EmployeeSpawnInfo.h"
-#include "park/game/ParkScene.h"
 #include "park/income/MoneyStationInfo.h"
 #include "park/levels/Level.h"
 #include "park/reception/SReception.h"
@@ -34,17 +30,14 @@ LevelConfig PlainPark() {
 } // namespace
 
 LevelConfig& TestPark::Compose() {
-    AddEconomy(*process);
-    AddMonetisation(*process);
     AddInterface(*process);
-    AddScenes(*process);
-    AddAudio(*process);
+    MakeServices(process->container, "config/Services");
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
     Prefs().SetInt(PrefKeys::PushableTutorialShown, 1);
     Get<GameConfig>().LevelConfigs.front() = PlainPark();
     scene = &process->scenes.Add("Main");
-    AddPark(*process, *scene);
+    FillScene(*scene, "scenes/Main");
     return scene->container.Get<LevelConfig>();
 }
 

@@ -36,7 +36,7 @@ struct Lesson : QueuedTutorial {
 struct TutorialSystemTest : testing::Test, IMovablePointOwner {
     PassingFolder folder;
     Showing showing;
-    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
+    MUI& ui = showing.AddWindows();
     FadeScreen& fader = ui.GetWindow<FadeScreen>();
     MPool& pool = showing.scene->container.Bind(showing.scene->Root().AddChild("Pool").Add<MPool>());
     Lessons* lessons = nullptr;

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "core/Process.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/physics/Collisions.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "ui/base/AddInterface.h"
-#include "view/camera/AddCameras.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -37,7 +37,8 @@ struct ParkCameraTest : testing::Test {
         zone->BottomLeft = corner("BottomLeft", {-30, 0, -60});
         zone->TopRight = corner("TopRight", {30, 0, 20});
         zone->DefaultPosition = corner("DefaultPosition", {0, 50, -60});
-        camera = &AddCameras(process, scene);
+        FillScene(scene, "cameras/Park");
+        camera = &scene.container.Get<MCamera>();
         camera->MainCamera().Owner().SetRotation(Turned({45, 0, 0}));
         camera->InitializeCameraMover(*zone);
         Run(300);
@@ -203,6 +204,33 @@ TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
     Touch(0, TouchPhase::Move, {900, 960});
     Run(2);
     EXPECT_EQ(At(), before);
+}
+
+TEST_F(ParkCameraTest, NoTouchReachesAParkThatIsSwitchedOff) {
+    int presses = 0;
+    auto& zone = scene.container.Get<UIClickableZone>();
+    zone.EventPointerDown.Subscribe([&](const PointerEvent&) { ++presses; });
+    const auto drag = [this](int finger) {
+        const Vec3 before = At();
+        Touch(finger, TouchPhase::Down, {540, 960});
+        Run(2);
+        for (int x = 600; x < 900; x += 50) {
+            Touch(finger, TouchPhase::Move, {x, 960});
+            Run();
+        }
+        return glm::distance(before, At());
+    };
+    EXPECT_GT(drag(0), 1);
+    zone.Owner().SetActive(false); // while it is dragged
+    Touch(0, TouchPhase::Up, {900, 960});
+    Run();
+    EXPECT_EQ(drag(0), 0);
+    EXPECT_EQ(presses, 1);
+    Touch(0, TouchPhase::Up, {900, 960});
+    Run();
+    zone.Owner().SetActive(true);
+    Run(120);
+    EXPECT_GT(drag(0), 1);
 }
 
 TEST_F(ParkCameraTest, AfterAWindowOnlyANewPressPans) {

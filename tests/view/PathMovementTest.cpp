@@ -17,8 +17,7 @@ struct PathMovementTest : testing::Test {
     int slides = 0, ends = 0;
 
     PathMovementTest() {
-        Tweens& tweens = scene.container.Make<Tweens>(process.clock);
-        scene.phases.Add(Phase::Motion, [&tweens] { tweens.Step(); });
+        scene.container.Make<Tweens>(process.clock);
         path = &scene.Root().AddChild("Path").Add<BezierPath>();
         path->SetPoints({{0, 0, 0}, {0, 0, 8}});
         Object& object = scene.Root().AddChild("Visitor", false);

@@ -8,6 +8,8 @@
 #include "engine/sound/SoundClip.h"
 #include "platform/haptics/Haptics.h"
 
+class Templates;
+
 struct SoundSettings {
     AudioEvent type = AudioEvent::ClickUI;
     std::vector<SoundClip> clip;
@@ -27,6 +29,9 @@ struct AudioConfig {
     SoundClip music, musicMeta, musicEvent; // of the park, the city and the candy event
     std::vector<SoundSettings> sounds;
     std::vector<VibroSettings> vibro;
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &AudioConfig::Construct;
 };
 BOOST_DESCRIBE_STRUCT(AudioConfig, (), (music, musicMeta, musicEvent, sounds, vibro))
 

@@ -5,7 +5,10 @@
 #include <algorithm>
 
 #include "core/audio/AudioConfig.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 
@@ -13,8 +16,19 @@ namespace PrefKeys {
 static const PrefKey<int> SoundEnabled{"MA_SoundEnabled"};
 }
 
+static const ServiceKind<MAudio> mAudioKind;
+
 MAudio::MAudio(const AudioConfig& config, PrefsManager& prefs, Speaker& speaker, Random& random)
     : _config(config), _prefs(prefs), _random(random), _soundSource(speaker), _loopedSoundSource(speaker) {}
+
+// Each button answers the finger, whatever sound its feature adds.
+void MAudio::Construct(const Scene& scene, WidgetTouches& touches) {
+    _lifetime.Add(touches.Pressed.Subscribe([this, &scene](TouchTarget* pressed) {
+        const auto* button = dynamic_cast<Button*>(pressed);
+        if (button && button->IsUsable() && &button->In() == &scene) PlaySound(AudioEvent::ClickUI);
+    }));
+    Enable();
+}
 
 void MAudio::Enable() {
     _onEnabledDisposable.Clear(); // before the switch goes off, which nobody must take for the player's wish

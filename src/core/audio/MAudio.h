@@ -5,6 +5,8 @@
 
 class PrefsManager;
 class Random;
+class Scene;
+class WidgetTouches;
 struct AudioConfig;
 struct SoundSettings;
 
@@ -12,6 +14,9 @@ struct SoundSettings;
 class MAudio {
 public:
     MAudio(const AudioConfig& config, PrefsManager& prefs, Speaker& speaker, Random& random);
+
+    void Construct(const Scene& scene, WidgetTouches& touches); // and is enabled
+    static constexpr auto Inject = &MAudio::Construct;
 
     Reactive<bool> SoundEnabled{false}; // the player's switch; saved while enabled
 
@@ -28,5 +33,5 @@ private:
     Random& _random;
     SoundSource _soundSource, _loopedSoundSource;
     bool _isEnabled = false;
-    Subscriptions _onEnabledDisposable;
+    Subscriptions _onEnabledDisposable, _lifetime;
 };

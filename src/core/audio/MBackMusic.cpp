@@ -2,6 +2,7 @@
 
 #include "core/audio/AudioConfig.h"
 #include "core/scenes/MSceneLoader.h"
+#include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -9,6 +10,8 @@
 namespace PrefKeys {
 static const PrefKey<int> MusicEnabled{"MA_MusicEnabled"};
 }
+
+static const ServiceKind<MBackMusic> mBackMusicKind;
 
 MBackMusic::MBackMusic(const AudioConfig& config, const MSceneLoader& mSceneLoader, PrefsManager& prefs, Tweens& tweens,
                        Speaker& speaker)

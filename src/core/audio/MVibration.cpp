@@ -5,12 +5,15 @@
 #include <algorithm>
 
 #include "core/audio/AudioConfig.h"
+#include "engine/content/Services.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 
 namespace PrefKeys {
 static const PrefKey<int> HapticEnabled{"VC_HapticEnabled"};
 }
+
+static const ServiceKind<MVibration> mVibrationKind;
 
 static constexpr float MinHapticInterval = 0.1f; // seconds
 

@@ -2,9 +2,9 @@
 
 #include <spdlog/spdlog.h>
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 
-static const ContentKind<MPool> mPoolKind;
+static const ServiceKind<MPool> mPoolKind;
 
 PooledBehaviour& MPool::GetAny(const Template* from, const PoolPose& pose) {
     if (!from) throw std::invalid_argument("the pool was asked for nothing");

@@ -4,7 +4,10 @@
 
 #include <algorithm>
 
+#include "engine/content/Services.h"
 #include "saves/SaveStore.h"
+
+static const ServiceKind<MQuality> mQualityKind;
 
 static constexpr const char* QualityFileName = "qualitySettings";
 
@@ -18,14 +21,15 @@ static std::string NameOf(Quality quality) {
     return "number " + std::to_string(static_cast<int>(quality));
 }
 
-void MQuality::ReadQuality() {
+void MQuality::ReadQuality(Device device) {
+    _device = std::move(device);
     if (const int* stored = _store.Find<int>(QualityFileName))
-        Apply(static_cast<Quality>(*stored));
+        Apply(static_cast<::Quality>(*stored));
     else
         SetQuality(GetRecommendedQuality());
 }
 
-void MQuality::SetQuality(Quality quality) {
+void MQuality::SetQuality(::Quality quality) {
     _store.Set(QualityFileName, static_cast<int>(quality));
     Apply(quality);
 }
@@ -33,13 +37,14 @@ void MQuality::SetQuality(Quality quality) {
 Quality MQuality::GetRecommendedQuality() const {
     if (_device.rating == 0) {
         spdlog::info("Can't calculate Device Rating");
-        return Quality::Lumex;
+        return ::Quality::Lumex;
     }
     spdlog::info("Device Rating: {}", _device.rating);
-    return _device.rating > _lowMaxScores ? Quality::Lumex : Quality::Low;
+    return _device.rating > _lowMaxScores ? ::Quality::Lumex : ::Quality::Low;
 }
 
-void MQuality::Apply(Quality quality) {
+void MQuality::Apply(::Quality quality) {
+    _quality = quality;
     const auto level = std::ranges::find(_device.levels, NameOf(quality));
     if (level == _device.levels.end())
         spdlog::error("There is no graphics quality '{}': it stays as it is", NameOf(quality));

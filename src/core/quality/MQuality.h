@@ -16,17 +16,19 @@ public:
     };
     float _lowMaxScores = 1; // the best rating of a weak device
 
-    MQuality(SaveStore& store, Device device) : _store(store), _device(std::move(device)) {}
+    explicit MQuality(SaveStore& store) : _store(store) {}
 
-    void ReadQuality();
-    void SetQuality(Quality quality);
-    Quality GetRecommendedQuality() const;
-    int Level() const { return _level; } // of the renderer
+    void ReadQuality(Device device); // once there is something to draw with
+    void SetQuality(::Quality quality);
+    ::Quality GetRecommendedQuality() const;
+    ::Quality Quality() const { return _quality; } // Low until it was read
+    int Level() const { return _level; }           // of the renderer
 
 private:
-    void Apply(Quality quality);
+    void Apply(::Quality quality);
 
     SaveStore& _store;
-    const Device _device;
+    Device _device;
+    ::Quality _quality = ::Quality::Low;
     int _level = 0;
 };

@@ -4,8 +4,11 @@
 
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Scenes.h"
+
+static const ServiceKind<MPrefabLoader> mPrefabLoaderKind;
 
 void MPrefabLoader::PreLoadNextLevel(bool eventLevel) {
     LoadedLevel = nullptr;

@@ -4,7 +4,7 @@
 
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 
 class GameConfig;
 class GameStats;

@@ -3,16 +3,25 @@
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneCover.h"
 #include "core/systems/ParkSession.h"
+#include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/WidgetMotion.h"
+
+static const ServiceKind<MSceneLoader> mSceneLoaderKind;
+
+void MSceneLoader::Construct(Templates& templates) {
+    Object& cover = templates.Instantiate("start/Cover", _needs->sceneList.Kept().Root());
+    cover.Inject();
+    _cover = cover.Find<SceneCover>();
+}
 
 void MSceneLoader::LoadScene(SceneIndices index, SceneChange change) {
     if (change.sceneMode == SceneMode::Single && change.reloadScene) _needs->parkSession.GameDisposable.Clear();
     _hidden = false;
     _hiddenSource.Cancel();
     _hiddenSource = CancelSource(_needs->scenes.life.Token());
-    if (_cover) _cover->Owner().SetActive(true);
+    _cover->Owner().SetActive(true);
     _needs->scenes.tasks.Start("change the scene", _needs->scenes.life.Token(), Load(index, std::move(change)));
 }
 
@@ -34,7 +43,7 @@ Task<> MSceneLoader::GuardCover() {
     if (!_hidden && IsCovered()) HideScreen();
 }
 
-bool MSceneLoader::IsCovered() const { return _cover && _cover->_fader->_alpha > 0.1f; }
+bool MSceneLoader::IsCovered() const { return _cover->_fader->_alpha > 0.1f; }
 
 void MSceneLoader::LoadNextLevel(std::function<void()> onFadeInCompleted) {
     _needs->mPrefabLoader.PreLoadNextLevel(false);
@@ -51,14 +60,11 @@ void MSceneLoader::ReloadActivePark() {
 
 void MSceneLoader::HideScreen() {
     if (std::exchange(_hidden, true)) return;
-    FadeIn(false).Then([this] {
-        if (_cover) _cover->Owner().SetActive(false);
-    });
+    FadeIn(false).Then([this] { _cover->Owner().SetActive(false); });
 }
 
 Tween MSceneLoader::FadeIn(bool fade) {
     _fading.Kill();
-    _fading = _cover ? FadeTo(_needs->tweens, *_cover->_fader, fade ? 1.f : 0.f, static_cast<double>(_cover->_fadeTime))
-                     : _needs->tweens.Wait(0);
+    _fading = FadeTo(_needs->tweens, *_cover->_fader, fade ? 1.f : 0.f, static_cast<double>(_cover->_fadeTime));
     return _fading;
 }

@@ -5,12 +5,13 @@
 #include "core/scenes/SceneList.h"
 #include "engine/frame/CancelToken.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 
 class MPrefabLoader;
 class ParkSession;
 class SceneCover;
 class Scenes;
+class Templates;
 class Tweens;
 
 struct SceneChange {
@@ -28,7 +29,8 @@ public:
 
     Signal<SceneIndices> SceneLoaded; // the scene of a change is there
 
-    void SetCover(SceneCover& cover) { _cover = &cover; } // without one, changes take as long but can be seen
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &MSceneLoader::Construct;
 
     void LoadScene(SceneIndices index, SceneChange change);
     void LoadNextLevel(std::function<void()> onFadeInCompleted = {}); // once the player has reached another park

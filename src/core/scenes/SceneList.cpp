@@ -2,7 +2,10 @@
 
 #include <array>
 
+#include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
+
+static const ServiceKind<SceneList> sceneListKind;
 
 static constexpr std::array Names{"Bootstrap", "Main", "Meta", "Event"};
 static constexpr const char* KeptName = "Kept";
@@ -23,7 +26,11 @@ void SceneList::Make(SceneIndices index, SceneMode mode) {
     if (mode == SceneMode::Single)
         for (std::size_t i = _scenes.All().size(); i-- > 0;)
             if (Scene& old = *_scenes.All()[i]; old.name != KeptName) _scenes.Remove(old);
-    _composers.at(index)(_scenes.Add(NameOf(index)));
+    Scene& made = _scenes.Add(NameOf(index));
+    if (const auto composer = _composers.find(index); composer != _composers.end())
+        composer->second(made);
+    else
+        FillScene(made, std::string("scenes/") + NameOf(index));
     _made.Raise(index);
 }
 

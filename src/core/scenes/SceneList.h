@@ -19,7 +19,7 @@ class SceneList {
 public:
     explicit SceneList(Scenes& scenes) : _scenes(scenes) {}
 
-    // How to fill a new scene. Whoever composes the game says it for each.
+    // How to fill a new scene, in place of its template in assets/scenes/.
     void Compose(SceneIndices index, std::function<void(Scene&)> compose);
 
     // Makes it at the end of the step, and goes on then. With Single the old ones end whole before it is made. What

@@ -1,27 +1,33 @@
 #include "core/script/Answers.h"
 
-#include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
-std::string Answers::Ask(const std::string& question) const {
+#include "core/Process.h"
+
+std::map<std::string, Answers::Answer>& Answers::Known() {
+    static std::map<std::string, Answer> known;
+    return known;
+}
+
+std::optional<std::string> Answers::Ask(const Process& process, const std::string& question) {
     const auto bracket = question.find('(');
-    const std::string name = question.substr(0, bracket);
     const std::string about = bracket == question.npos || question.back() != ')'
                                   ? ""
                                   : question.substr(bracket + 1, question.size() - bracket - 2);
-    for (auto entry = _all.rbegin(); entry != _all.rend(); ++entry)
-        if (entry->name == name && !entry->life.IsCancelled()) return entry->answer(about);
-
-    std::string known;
-    for (const std::string& other : Names()) known += ' ' + other;
-    throw std::invalid_argument("nobody knows '" + name + "'; known are:" + known);
+    const auto answer = Known().find(question.substr(0, bracket));
+    if (answer == Known().end()) {
+        std::string known;
+        for (const std::string& name : Names()) known += ' ' + name;
+        throw std::invalid_argument("nobody knows '" + question.substr(0, bracket) + "'; known are:" + known);
+    }
+    for (const auto& scene : process.scenes.All() | std::views::reverse) // the youngest counts
+        if (auto said = answer->second(scene->container, about)) return said;
+    return {};
 }
 
-std::vector<std::string> Answers::Names() const {
+std::vector<std::string> Answers::Names() {
     std::vector<std::string> names;
-    for (const Entry& entry : _all)
-        if (!entry.life.IsCancelled()) names.push_back(entry.name);
-    std::sort(names.begin(), names.end());
-    names.erase(std::unique(names.begin(), names.end()), names.end());
+    for (const auto& [name, answer] : Known()) names.push_back(name);
     return names;
 }

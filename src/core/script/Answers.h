@@ -2,33 +2,27 @@
 #include <charconv>
 #include <concepts>
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
 #include <type_traits>
 #include <vector>
 
-#include "engine/frame/CancelToken.h"
+#include "engine/scene/Container.h"
 
-// What the running game answers when a script or a test asks for it by name. Each feature adds what it knows:
+class Process;
+
+// What the game answers when a script or a test asks for it by name. Who knows something says so in its own .cpp:
 //
-//     answers.Add(In().life.Token(), "money", [this] { return Money.Get(); });
-//     answers.Add(In().life.Token(), "price", [this](const std::string& station) { return PriceOf(station); });
+//     static const AnswerOf<LevelStats> moneyAnswer("money", [](const LevelStats& stats) { return stats.Money.Get();
+//     }); static const AnswerOf<MGame> priceAnswer("price", [](const MGame& game, const std::string& station) { ... });
 //
-// The first is asked for as `money`, the second as `price(Slide)`. The youngest living answer of a name counts.
+// The first is asked for as `money`, the second as `price(Slide)`.
 class Answers {
 public:
-    template <class Answer>
-    void Add(const CancelToken& life, std::string name, Answer answer) {
-        std::erase_if(_all, [](const Entry& entry) { return entry.life.IsCancelled(); });
-        _all.push_back({life, std::move(name), [answer = std::move(answer)](const std::string& about) {
-                            if constexpr (std::invocable<const Answer&, const std::string&>)
-                                return Text(answer(about));
-                            else
-                                return Text(answer());
-                        }});
-    }
-
-    std::string Ask(const std::string& question) const; // throws when nobody knows
-    std::vector<std::string> Names() const;
+    // Empty while nobody is there who knows, such as a running park. Throws when nobody ever does.
+    static std::optional<std::string> Ask(const Process& process, const std::string& question);
+    static std::vector<std::string> Names();
 
     // Numbers in full: 1500000, not 1.5e+06.
     template <class T>
@@ -49,10 +43,25 @@ public:
     }
 
 private:
-    struct Entry {
-        CancelToken life;
-        std::string name;
-        std::function<std::string(const std::string& about)> answer;
-    };
-    std::vector<Entry> _all;
+    template <class Service>
+    friend class AnswerOf;
+    using Answer = std::function<std::optional<std::string>(Container&, const std::string& about)>;
+    static std::map<std::string, Answer>& Known(); // complete before main
+};
+
+template <class Service>
+class AnswerOf {
+public:
+    template <class Answer>
+    AnswerOf(const char* name, Answer answer) {
+        Answers::Known()[name] = [answer](Container& container,
+                                          const std::string& about) -> std::optional<std::string> {
+            if (!container.Has<Service>()) return {};
+            Service& service = container.Get<Service>();
+            if constexpr (std::invocable<const Answer&, Service&, const std::string&>)
+                return Answers::Text(std::invoke(answer, service, about));
+            else
+                return Answers::Text(std::invoke(answer, service));
+        };
+    }
 };

@@ -1,8 +1,13 @@
 #include "core/stats/GameStats.h"
 
+#include "core/script/Answers.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static const AnswerOf<GameStats> gemsAnswer("gems", [](const GameStats& stats) { return stats.HardBalance().Get(); });
+static const AnswerOf<GameStats> ticketsAnswer("tickets",
+                                               [](const GameStats& stats) { return stats.TicketsBalance().Get(); });
 
 GameStats::GameStats(PrefsManager& prefs) : _prefs(prefs), _gems(prefs), _tickets(prefs) {}
 

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/content/Services.h"
+
+static const ServiceKind<MIncomeBoostSources> mIncomeBoostSourcesKind;
+
 MIncomeBoostSources::MIncomeBoostSources() {
     _subscriptions.Add(BoostSourceRegistered.Subscribe([this](const Source& source) { RegisterBoostSource(source); }));
     _subscriptions.Add(BoostSourceDisposed.Subscribe([this](const Source& source) {

@@ -4,6 +4,7 @@
 
 #include "config/LevelConfig.h"
 #include "config/MRemoteConfig.h"
+#include "core/script/Answers.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/Infos.h"
 #include "core/systems/ParkSession.h"
@@ -11,10 +12,14 @@
 #include "economy/income/IncomeBoostSource.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/speed/MSpeed.h"
+#include "engine/content/Services.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
+
+static const ServiceKind<MIncome> mIncomeKind;
+static const AnswerOf<MIncome> incomePerSecondAnswer("incomePerSecond", &MIncome::GetIncomePerSecond);
 
 void MIncome::Construct(ParkSession& session) {
     session.GameDisposable.Add(

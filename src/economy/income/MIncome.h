@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 #include "park/stations/StationType.h"
 
 class BuildingComponent;

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
+
+static const ServiceKind<ShownMoney> shownMoneyKind;
 
 void ShownMoney::Construct() {
     _lifetime.Add(_needs->levelStats.Money.Subscribe([this](double) { Update(); }));

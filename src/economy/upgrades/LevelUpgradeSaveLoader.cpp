@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/prices/IBalanceConfig.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "park/levels/RunningLevel.h"
 #include "saves/PrefKeys.h"
@@ -11,6 +11,7 @@
 #include "saves/Records.h"
 
 static const DocumentKind upgradesKind("config/upgrades", &ReadAs<LevelUpgradesConfig>);
+static const ServiceKind<LevelUpgradeSaveLoader> levelUpgradeSaveLoaderKind;
 
 void LevelUpgradeSaveLoader::Construct(const AdditionalLevelKey& levelKey, Templates& templates) {
     _keyType = levelKey.KeyType;

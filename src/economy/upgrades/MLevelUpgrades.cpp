@@ -12,13 +12,15 @@
 #include "core/texts/DoubleConverter.h"
 #include "economy/money/Pay.h"
 #include "economy/upgrades/LevelUpgrade.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "park/game/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static const ServiceKind<MLevelUpgrades> mLevelUpgradesKind;
 
 static void CheckDescriptions(ContentCheck& check, const std::string& document) {
     std::map<std::string, LevelUpgradeDescriptionConfig> descriptions;

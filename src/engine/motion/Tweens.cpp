@@ -3,9 +3,16 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 
+static const ServiceKind<Tweens> tweensKind;
+
 Tweens::Tweens(const Clock& clock) : _clock(clock), _gameTime(clock.GameTime()), _unscaledTime(clock.UnscaledTime()) {}
+
+void Tweens::Construct(PhaseList& phases) {
+    phases.Add(Phase::Motion, [this] { Step(); });
+}
 
 void Tweens::Play(std::shared_ptr<TweenRun> run) {
     run->firstStep = _clock.Steps();

@@ -16,6 +16,8 @@ enum class Turning { AboutOwnAxes, AboutWorldAxes };
 class Tweens {
 public:
     explicit Tweens(const Clock& clock);
+    void Construct(PhaseList& phases);
+    static constexpr auto Inject = &Tweens::Construct;
     Tweens(const Tweens&) = delete;
 
     void Step();

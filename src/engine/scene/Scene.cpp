@@ -38,6 +38,7 @@ Scene::Scene(std::string sceneName, const Clock& clock, Container* process)
       _root(std::make_unique<Object>(*this, name, nullptr, true)) {
     _root->_isActive = true;
     container.Bind(*this);
+    container.Bind(phases);
 }
 
 Scene::~Scene() {

@@ -1,6 +1,9 @@
 #include "meta/cards/MetaBuffStats.h"
 
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+
+static const ServiceKind<MetaBuffStats> metaBuffStatsKind;
 
 bool MetaBuffStats::DrawInstantService(Random& random) const {
     return InstantServiceProbability > static_cast<float>(random.Index("MetaInstantService", 100));

@@ -4,12 +4,17 @@
 #include <cmath>
 
 #include "analytics/MAnalytics.h"
+#include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "platform/ads/IAdService.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<MAds> mAdsKind;
+static const AnswerOf<MAds> adAnswer("ad", &MAds::IsRewardedAdReady);
 
 void MAds::Start(const char* name, Task<> task) const {
     _needs->scenes.tasks.Start(name, _needs->scenes.life.Token(), std::move(task));

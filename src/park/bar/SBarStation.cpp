@@ -9,6 +9,7 @@
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<BarStationInfo> barStationInfoKind;
+static const ContentKind<SBarStation> sBarStationKind;
 
 void BarStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

@@ -8,6 +8,7 @@
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
+#include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
@@ -16,6 +17,7 @@
 #include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/game/MGame.h"
+#include "park/levels/Level.h"
 #include "park/levels/RunningLevel.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
@@ -23,6 +25,22 @@
 #include "view/appearing/ObjectAnimator.h"
 
 static const ContentKind<BuildingComponent> buildingComponentKind;
+
+// By the names that stations have in their park.
+static const BuildingComponent& Named(const MGame& game, const std::string& station) {
+    for (const auto& [type, info] : game.CurrentLevel.Get()->Buildings)
+        if (info->Owner().name == station) return *info->BuildingComponent;
+    throw std::invalid_argument("the park has no " + station);
+}
+static const AnswerOf<MGame> incomeAnswer("income", [](const MGame& game, const std::string& station) {
+    return Named(game, station).CurrentIncome();
+});
+static const AnswerOf<MGame> priceAnswer("price", [](const MGame& game, const std::string& station) {
+    return Named(game, station).NextUpgradeCost();
+});
+static const AnswerOf<MGame> levelAnswer("level", [](const MGame& game, const std::string& station) {
+    return Named(game, station).CurrentLvl();
+});
 
 void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel,
                                   LevelStats& levelStats, Templates& templates) {

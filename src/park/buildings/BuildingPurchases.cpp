@@ -7,9 +7,12 @@
 #include "core/stats/LevelStats.h"
 #include "economy/money/Pay.h"
 #include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "park/buildings/BuildingComponent.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<BuildingPurchases> buildingPurchasesKind;
 
 static const DocumentKind starKind("config/Star", &ReadAs<StarConfig>);
 

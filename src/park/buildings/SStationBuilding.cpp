@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
 #include "view/appearing/ObjectAnimator.h"
+
+static const ContentKind<SStationBuilding> sStationBuildingKind;
 
 void SStationBuilding::OnInfoRegistered(BuildingInfo& building) {
     Subscriptions& lifetime = building.LifetimeDisposables;

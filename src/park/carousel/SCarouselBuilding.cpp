@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/models/Figure.h"
 #include "park/buildings/BuildingComponent.h"
@@ -18,6 +19,8 @@
 #include "park/stations/StationInfo.h"
 #include "park/visitors/MVisitorPool.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<SCarouselBuilding> sCarouselBuildingKind;
 
 static void ShowRider(const VisitorInfo& visitor, bool on) {
     if (auto* figure = visitor.Owner().FindBelow<Figure>()) figure->SetEnabled(on);

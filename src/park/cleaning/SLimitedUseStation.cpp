@@ -1,5 +1,6 @@
 #include "park/cleaning/SLimitedUseStation.h"
 
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -8,6 +9,8 @@
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/queues/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<SLimitedUseStation> sLimitedUseStationKind;
 
 void SLimitedUseStation::OnInfoRegistered(LimitedUsesStationInfo& info) {
     StartTask("self-service", DelayedRegistration(&info));

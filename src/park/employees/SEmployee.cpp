@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "config/MRemoteConfig.h"
+#include "core/script/Answers.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/Turning.h"
@@ -14,6 +16,11 @@
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/speech/EmojiOwnerInfo.h"
+
+static const ContentKind<SEmployee> sEmployeeKind;
+static const AnswerOf<MGame> employeesAnswer("employees", [](const MGame& game) {
+    return game.In().container.Get<Infos>().OfType<EmployeeInfo>().Count();
+});
 
 Task<> SEmployee::OnSystemEnable() {
     co_await Frames{1};

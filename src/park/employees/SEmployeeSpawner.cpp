@@ -5,11 +5,14 @@
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/UnpackingInfo.h"
 
+static const ContentKind<SEmployeeSpawner> sEmployeeSpawnerKind;
+static const ServiceKind<EmployeeSpawnerConfig> employeeSpawnerConfigKind;
 static const DocumentKind employeesKind("config/Employees", &ReadAs<EmployeeSpawnerConfig>);
 
 Task<> SEmployeeSpawner::OnSystemEnable() {

@@ -3,8 +3,11 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<SUnpacking> sUnpackingKind;
 
 void SUnpacking::Construct() { _unpackingPfx.it = &_needs->templates.Get("effects/GiftOpened"); }
 

@@ -6,10 +6,12 @@
 #include "config/LevelConfig.h"
 #include "core/audio/MBackMusic.h"
 #include "core/scenes/MPrefabLoader.h"
+#include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/ParkSession.h"
 #include "economy/buffs/GlobalBuffStats.h"
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "engine/world/Application.h"
 #include "park/levels/Level.h"
@@ -20,6 +22,12 @@
 #include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/SavedTimes.h"
+
+static const ServiceKind<MGame> mGameKind;
+static const AnswerOf<MGame> starsAnswer("stars", [](const MGame& game) { return game.LevelStarsAmount.Get(); });
+static const AnswerOf<MGame> starLevelAnswer("starLevel", [](const MGame& game) {
+    return game.In().container.Get<LevelStats>().StarsLevel.Get();
+});
 
 MGame::MGame() = default;
 MGame::~MGame() = default;
@@ -35,6 +43,7 @@ void MGame::Construct(Application& application, MVisitorPool& visitorPool, const
 }
 
 void MGame::Wake() {
+    _needs->mBackMusic.Enable();
     BeforeGameLoading.Raise();
     if (!_needs->levelConfig._levelAssetReference.empty()) MakeLevel();
     CacheFirstSession();

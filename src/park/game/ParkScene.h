@@ -1,6 +1,33 @@
 #pragma once
-class Process;
-class Scene;
+#include <boost/describe.hpp>
 
-// Makes the running park in a new scene: its services, the rules, and the level that the player has reached.
-void AddPark(Process& process, Scene& scene);
+#include "core/stats/AdditionalLevelKey.h"
+#include "engine/scene/Component.h"
+
+class GameConfig;
+class GameStats;
+class MGame;
+class MRemoteConfig;
+class ParkSession;
+class PrefsManager;
+class Texts;
+
+// Stands first in the scene of a park: begins its session, and chooses the saves and the configuration that all others
+// there find.
+class ParkSetup : public Component {
+public:
+    AdditionalLevelKeyType _kind = AdditionalLevelKeyType::Main;
+
+    void Construct(ParkSession& session, AdditionalLevelKey& levelKey, const GameConfig& config,
+                   const GameStats& gameStats, Texts& texts, const MRemoteConfig& remotes, const PrefsManager& prefs);
+    static constexpr auto Inject = &ParkSetup::Construct;
+};
+BOOST_DESCRIBE_STRUCT(ParkSetup, (), (_kind))
+
+// Stands last: now that everybody listens, the game makes its level, and the player sees the main screen.
+class ParkOpening : public Component {
+public:
+    Ref<MGame> _game;
+    void Wake() override;
+};
+BOOST_DESCRIBE_STRUCT(ParkOpening, (), (_game))

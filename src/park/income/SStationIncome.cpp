@@ -4,12 +4,15 @@
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ServiceKind<SStationIncome> sStationIncomeKind;
 
 void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
     info.LifetimeDisposables.Add(info.StationInfo->VisitorServed.Subscribe([this, &info](VisitorInfo* visitor) {

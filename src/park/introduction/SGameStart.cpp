@@ -7,6 +7,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -38,6 +39,8 @@
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
+
+static const ContentKind<SGameStart> sGameStartKind;
 
 static constexpr int LevelForSlide = 3; // of the reception
 

@@ -1,5 +1,9 @@
 #include "park/jacuzzi/SJacuzziStation.h"
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<SJacuzziStation> sJacuzziStationKind;
+
 Task<> SJacuzziStation::Sit(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) {
     static constexpr double SteppingIn = 0.7;
     const StationType type = jacuzzi->StationInfo->BuildingInfo->StationType();

@@ -6,7 +6,7 @@
 #include "core/systems/Infos.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
 #include "engine/widgets/Canvas.h"
@@ -19,7 +19,7 @@
 #include "park/speech/SpeechBubble.h"
 #include "park/tips/TipsInfo.h"
 
-static const ContentKind<ParkMarks> parkMarksKind;
+static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
 static constexpr double TapShownFor = 0.5; // seconds

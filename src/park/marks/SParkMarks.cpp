@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingInfo.h"
@@ -12,6 +13,8 @@
 #include "park/stations/StationInfo.h"
 #include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<SParkMarks> sParkMarksKind;
 
 static constexpr std::array Faces{"FaceKiss",     "FaceSatisfied", "FaceVerySatisfied",
                                   "FaceHeartEye", "FaceHappy",     "FaceLmao"}; // by EmojiType

@@ -21,9 +21,10 @@
 static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 
 void OfflineEarningController::Enable() {
-    _needs->mAfkTimer.KeepLevelExitTime(true); // until the first check
+    _waiting = std::max(0.f, _needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name)); // until the first check
+    Owe();
     _pauses.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float seconds) {
-        CheckTime(_canShow ? _popupData.Time + seconds : seconds); // an offer that didn't show yet grows
+        CheckTime(_canShow ? _waiting + seconds : seconds); // an offer that didn't show yet grows
     }));
 }
 
@@ -38,7 +39,6 @@ void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings
 // The park has to know its income first.
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
-    _needs->mAfkTimer.KeepLevelExitTime(false);
     CheckTime(_needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name));
 }
 
@@ -57,10 +57,13 @@ void OfflineEarningController::CheckTime(float seconds) {
                          _needs->mRemoteConfig.GetDoubleValue("offline_earning_mul") * static_cast<double>(counted) *
                          static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
-    if (!_canShow) return;
-    _popupData = {money, GetMaxTime(), counted};
-    _needs->mAfkTimer.KeepLevelExitTime(true); // whoever leaves without taking the money is offered it again
+    if (_canShow) _popupData = {money, GetMaxTime(), counted};
+    _waiting = _canShow ? seconds : 0;
+    Owe();
 }
+
+// Whoever leaves without taking the money is offered it again; time played meanwhile is no time away.
+void OfflineEarningController::Owe() { _needs->mAfkTimer.OweLevelTime(_waiting + _shown); }
 
 void OfflineEarningController::Show() { In().tasks.Start("show offline earnings", In().life.Token(), ShowSoon()); }
 
@@ -74,6 +77,7 @@ Task<> OfflineEarningController::ShowSoon() {
     popup.SetData(_popupData);
     _offered = _popupData.Money;
     _canShow = false;
+    _shown += std::exchange(_waiting, 0);
 }
 
 // In one write: who is gone a moment later has the money, and has it once.
@@ -82,8 +86,7 @@ void OfflineEarningController::Collect(int times, const Object* coinsFrom) {
     if (money == 0) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     MoneyReward(money).Give(_needs->rewardEvents, coinsFrom, {});
-    _needs->mAfkTimer.KeepLevelExitTime(false);
-    _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name,
-                                        _canShow ? _popupData.Time : 0); // the next offer may wait already
-    _needs->mAfkTimer.KeepLevelExitTime(_canShow);
+    _shown = 0; // the next offer may wait already
+    Owe();
+    _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
 }

@@ -35,6 +35,7 @@ public:
     GameStartEventType EventType() const override { return GameStartEventType::OfflineIncome; }
     void Initialize() override;
     void Show() override;
+    bool IsOwed() const override { return true; }
     void OnStarted() override;
 
     // What was offered last, so many times; coins fly from there. It is given once.
@@ -47,6 +48,7 @@ private:
     Task<> CheckSoon();
     Task<> ShowSoon();
     void CheckTime(float seconds);
+    void Owe();
     bool IsEligible() const;
 
     friend Container;
@@ -66,6 +68,7 @@ private:
     Given<Needs> _needs;
     OfflineIncomePopupData _popupData; // of the next offer
     double _offered = 0;               // money, not taken yet
+    float _waiting = 0, _shown = 0;    // seconds away that are offered next, and now
     Subscriptions _pauses;
 };
 BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

@@ -8,6 +8,7 @@
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<PhotozoneStationInfo> photozoneStationInfoKind;
+static const ContentKind<SPhotozoneStation> sPhotozoneStationKind;
 
 void PhotozoneStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

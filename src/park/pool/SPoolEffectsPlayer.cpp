@@ -1,6 +1,7 @@
 #include "park/pool/SPoolEffectsPlayer.h"
 
 #include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/game/MGame.h"
@@ -10,6 +11,8 @@
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tubes/CharacterTubeInfo.h"
+
+static const ContentKind<SPoolEffectsPlayer> sPoolEffectsPlayerKind;
 
 void SPoolEffectsPlayer::OnInfoRegistered(VisitorInfo& visitor) {
     auto* effects = visitor.Owner().Find<PoolEffectsInfo>();

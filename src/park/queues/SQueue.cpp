@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/BezierPath.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -11,6 +12,8 @@
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<SQueue> sQueueKind;
 
 void SQueue::OnInfoRegistered(QueueInfo& queue) {
     Subscriptions& lifetime = queue.LifetimeDisposables;

@@ -7,6 +7,7 @@
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<ReceptionStationInfo> receptionStationInfoKind;
+static const ContentKind<SReception> sReceptionKind;
 
 void ReceptionStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

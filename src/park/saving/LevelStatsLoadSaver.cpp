@@ -3,11 +3,14 @@
 #include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/systems/ParkSession.h"
+#include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
 #include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+static const ServiceKind<LevelStatsLoadSaver> levelStatsLoadSaverKind;
 
 void LevelStatsLoadSaver::Construct(const AdditionalLevelKey& levelKey) {
     _keyType = levelKey.KeyType;

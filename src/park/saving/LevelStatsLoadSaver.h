@@ -3,7 +3,7 @@
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 #include "park/saving/ISaveLoader.h"
 
 class GameStats;

@@ -14,10 +14,15 @@
 #include "park/screen/StackTray.h"
 #include "progression/stars/LevelProgressBar.h"
 #include "progression/stars/StarsUIAnimator.h"
+#include "ui/base/MUI.h"
+#include "view/input/InputZoned.h"
 
 static const ContentKind<GameScreen> gameScreenKind;
 
 static constexpr double FadeTime = 0.3;
+
+// A finger that was on the park when a window opened or closed moves it no more.
+void GameScreen::Construct(InputZoned& input, const MUI& mui) { input.ResetWith(mui.AllWindows()); }
 
 Rect* GameScreen::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* GameScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }

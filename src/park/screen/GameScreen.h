@@ -8,6 +8,8 @@
 
 class BottomGameScreenPanel;
 class CanvasGroup;
+class InputZoned;
+class MUI;
 class GemsUI;
 class LevelProgressBar;
 class MoneyUI;
@@ -21,6 +23,7 @@ class TicketsUI;
 // places.
 class GameScreen : public Window, public IAnimatorTarget {
 public:
+    using Super = Window;
     Ref<CanvasGroup> _contentCG;
     Ref<::MoneyUI> _moneyUI;
     Ref<::GemsUI> _gemsUI;
@@ -31,6 +34,9 @@ public:
     std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
     Ref<StackTray> _tray;                     // lays out the buttons that share a place
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
+
+    void Construct(InputZoned& input, const MUI& mui);
+    static constexpr auto Inject = &GameScreen::Construct;
 
     LevelProgressBar& ProgressBar() const { return *_progressBar; }
     ::BottomGameScreenPanel& BottomGameScreenPanel() const { return *_bottomGameScreenPanel; }

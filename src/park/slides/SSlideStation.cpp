@@ -5,6 +5,7 @@
 #include "core/helpers/Remap.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/BezierPath.h"
 #include "park/buildings/BuildingComponent.h"
@@ -21,6 +22,8 @@
 #include "park/tubes/Tube.h"
 #include "park/visitors/VisitorInfo.h"
 #include "park/walking/PathMovementModule.h"
+
+static const ContentKind<SSlideStation> sSlideStationKind;
 
 void SSlideStation::OnInfoRegistered(SlideStationInfo& slide) {
     Subscriptions& lifetime = slide.LifetimeDisposables;

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/pool/MPool.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Rect.h"
 #include "park/speech/DialogueBubble.h"
 #include "park/speech/DialogueInfo.h"
 #include "ui/base/MUI.h"
 
-static const ContentKind<DialogueBubbleController> dialogueBubbleControllerKind;
+static const ServiceKind<DialogueBubbleController> dialogueBubbleControllerKind;
 
 bool DialogueBubbleController::CanShowBubble(DialogueBubbleType type) const {
     return type != DialogueBubbleType::RandomDialogue ||

@@ -10,6 +10,7 @@
 #include "saves/PrefsManager.h"
 
 static const ContentKind<LevelStartSpeechInfo> levelStartSpeechInfoKind;
+static const ContentKind<SLevelStartSpeech> sLevelStartSpeechKind;
 
 void SLevelStartSpeech::OnInfoRegistered(LevelStartSpeechInfo& info) {
     const std::string key = "LSS_" + info.Key;

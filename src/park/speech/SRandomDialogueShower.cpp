@@ -3,6 +3,7 @@
 #include "config/GameConfig.h"
 #include "config/MRemoteConfig.h"
 #include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingInfo.h"
@@ -16,6 +17,8 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 
 void SRandomDialogueShower::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig,
                                       const MRemoteConfig& remotes, Texts& texts, const Templates& templates) {

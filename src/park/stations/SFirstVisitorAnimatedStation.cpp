@@ -10,6 +10,7 @@
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<FirstVisitorAnimatedInfo> firstVisitorAnimatedInfoKind;
+static const ContentKind<SFirstVisitorAnimatedStation> sFirstVisitorAnimatedStationKind;
 
 void FirstVisitorAnimatedInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -12,6 +13,8 @@
 #include "park/queues/QueueInfo.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<SStation> sStationKind;
 
 void SStation::OnInfoRegistered(StationInfo& station) {
     if (!station.BuildingInfo->DefaultEmployeeLogic) return;

@@ -7,6 +7,7 @@
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<VisitorLeaveOnServedInfo> visitorLeaveOnServedInfoKind;
+static const ContentKind<SVisitorLeaveOnServed> sVisitorLeaveOnServedKind;
 
 void VisitorLeaveOnServedInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 

@@ -1,5 +1,9 @@
 #include "park/sunbeds/SSunbedStation.h"
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<SSunbedStation> sSunbedStationKind;
+
 Task<> SSunbedStation::Sit(VisitorInfo* visitor, SunbedStationInfo* sunbed) {
     Object& body = visitor->Owner();
     _needs->tweens.MoveInWorld(body, sunbed->SunbedSitPoint->Position(), 0.3).With(Ease::Linear);

@@ -3,8 +3,11 @@
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<STipsInfo> sTipsInfoKind;
 
 void STipsInfo::OnInfoRegistered(TipsInfo& info) {
     Subscriptions& lifetime = info.LifetimeDisposables;

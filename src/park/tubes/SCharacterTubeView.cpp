@@ -1,9 +1,12 @@
 #include "park/tubes/SCharacterTubeView.h"
 
 #include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/tubes/Tube.h"
+
+static const ContentKind<SCharacterTubeView> sCharacterTubeViewKind;
 
 void SCharacterTubeView::OnInfoRegistered(CharacterTubeInfo& info) {
     info.LifetimeDisposables.Add(info.State.Subscribe([this, &info](CharacterTubeState) { SetView(info); }));

@@ -1,5 +1,6 @@
 #include "park/tubes/STubeBuilding.h"
 
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -9,6 +10,8 @@
 #include "park/stations/StationInfo.h"
 #include "park/tubes/EmployeeTubeInfo.h"
 #include "park/tubes/Tube.h"
+
+static const ContentKind<STubeBuilding> sTubeBuildingKind;
 
 static constexpr float Thickness = 0.51f; // of a tube on the pile, in units
 

@@ -1,5 +1,6 @@
 #include "park/tubes/STubeStation.h"
 
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
@@ -11,6 +12,8 @@
 #include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<STubeStation> sTubeStationKind;
 
 void STubeStation::OnInfoRegistered(TubeStationInfo& rack) {
     StationInfo& spot = *rack.StationInfo;

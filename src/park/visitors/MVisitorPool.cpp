@@ -1,8 +1,11 @@
 #include "park/visitors/MVisitorPool.h"
 
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "park/characters/IPoolResetable.h"
 #include "park/visitors/VisitorInfo.h"
+
+static const ServiceKind<MVisitorPool> mVisitorPoolKind;
 
 VisitorInfo& MVisitorPool::GetPooledVisitor(const Template& prefab) {
     auto& idle = _visitorsPool[&prefab];

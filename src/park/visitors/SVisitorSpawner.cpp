@@ -6,10 +6,13 @@
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/ContentKind.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/game/MGame.h"
 #include "park/visitors/VisitorFactories.h"
 #include "ui/base/MUI.h"
+
+static const ContentKind<SVisitorSpawner> sVisitorSpawnerKind;
 
 void SVisitorSpawner::OnInfoRegistered(BuildingInfo& building) {
     if (building.StationType() == StationType::Reception) StartTask("visitors", Begin());

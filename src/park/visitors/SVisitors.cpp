@@ -5,8 +5,10 @@
 
 #include "config/LevelConfig.h"
 #include "config/MRemoteConfig.h"
+#include "core/script/Answers.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
 #include "park/buildings/BuildingInfo.h"
@@ -18,6 +20,11 @@
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/MVisitorPool.h"
+
+static const ContentKind<SVisitors> sVisitorsKind;
+static const AnswerOf<MGame> visitorsAnswer("visitors", [](const MGame& game) {
+    return game.In().container.Get<Infos>().OfType<VisitorInfo>().Count();
+});
 
 const Level& SVisitors::CurrentLevel() const { return *_needs->mGame.CurrentLevel.Get(); }
 

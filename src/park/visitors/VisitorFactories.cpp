@@ -1,7 +1,7 @@
 #include "park/visitors/VisitorFactories.h"
 
 #include "core/systems/ParkSession.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -12,6 +12,7 @@
 #include "park/visitors/VisitorInfo.h"
 
 static const DocumentKind visitorsKind("config/Visitors", &ReadAs<VisitorFactoryConfig>);
+static const ServiceKind<VisitorFactoryConfig> visitorFactoryConfigKind;
 
 void VisitorFactoryConfig::Construct(Templates& templates) { templates.ReadInto(*this, "config/Visitors"); }
 

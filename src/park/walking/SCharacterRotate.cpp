@@ -1,5 +1,9 @@
 #include "park/walking/SCharacterRotate.h"
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<SCharacterRotate> sCharacterRotateKind;
+
 static constexpr float SecondsBefore = 0.3f; // of walking
 
 static void StopCheck(WalkableInfo& info) {

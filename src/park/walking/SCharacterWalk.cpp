@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<SCharacterWalk> sCharacterWalkKind;
+
 static constexpr float SecondsToFullSpeed = 0.2f;
 static constexpr float Near = 1; // units, seen from above: close enough to have arrived
 

@@ -2,12 +2,15 @@
 
 #include "core/pool/MPool.h"
 #include "core/pool/PFXParams.h"
+#include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/stations/StationInfo.h"
+
+static const ContentKind<SCharactersView> sCharactersViewKind;
 
 void SCharactersView::OnInfoRegistered(CharacterInfo& info) {
     WhileBothLast(info,

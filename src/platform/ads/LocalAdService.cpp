@@ -1,9 +1,12 @@
 #include "platform/ads/LocalAdService.h"
 
+#include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
 #include "platform/ads/LocalAdScreen.h"
+
+static const ServiceKind<LocalAdService, IAdService> localAdServiceKind;
 
 void LocalAdService::Start(const char* name, Task<> task) {
     _scenes.tasks.Start(name, _scenes.life.Token(), std::move(task));

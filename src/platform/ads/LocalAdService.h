@@ -15,6 +15,7 @@ public:
 
     void Initialize() override;
     void LoadRewarded() override;
+    static constexpr auto Inject = &LocalAdService::LoadRewarded; // nobody has to wait for the first
     bool IsRewardedReady() const override { return _isRewardedReady; }
     void ShowRewarded(std::string placement) override;
 

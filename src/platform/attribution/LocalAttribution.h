@@ -2,6 +2,8 @@
 #include "platform/OutsideServices.h"
 #include "platform/attribution/IAttributionService.h"
 
+class GameConfig;
+
 // Says what it was told to say.
 class LocalAttribution : public IAttributionService {
 public:
@@ -9,6 +11,8 @@ public:
     InstallAttribution record{"Organic", "", ""};
 
     explicit LocalAttribution(const OutsideServices& services) : _services(services) {}
+    void Construct(const GameConfig& gameConfig);
+    static constexpr auto Inject = &LocalAttribution::Construct;
 
     bool IsConfigured() const override { return !key.empty(); }
     void CheckForNewTrackingStatus() override {}

@@ -3,9 +3,12 @@
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/game/MGame.h"
 #include "saves/time/MTimer.h"
+
+static const ContentKind<SLevelCompletedChecker> sLevelCompletedCheckerKind;
 
 Task<> SLevelCompletedChecker::OnSystemEnable() {
     StartTask("count stars", Begin());

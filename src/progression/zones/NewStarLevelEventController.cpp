@@ -5,6 +5,7 @@
 #include "analytics/MAnalytics.h"
 #include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "park/buildings/UIBuildingWindow.h"
@@ -17,6 +18,15 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
+
+static const ServiceKind<NewStarLevelEventController> newStarLevelEventControllerKind;
+
+void NewStarLevelEventController::Construct(const MGame& game) {
+    _lifetime.Add(game.GameLoaded.SubscribeOnce([this, &game] {
+        if (!game.CurrentLevel.Get()) return;
+        _lifetime.Add(FirstTrue(game.StarsAmountInitialized, [this] { Subscribe(); }));
+    }));
+}
 
 struct NewStarLevel {
     int level = 0;

@@ -18,6 +18,9 @@ struct LevelStats;
 // Tells the player about each new star level of the park, one at a time, and shows the zone that it opened.
 class NewStarLevelEventController : public IQueuedEventsHolder {
 public:
+    void Construct(const MGame& game);
+    static constexpr auto Inject = &NewStarLevelEventController::Construct;
+
     void Subscribe(); // once the stars that the park has already are counted
 
 private:

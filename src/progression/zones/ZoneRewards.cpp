@@ -4,12 +4,15 @@
 
 #include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "rewards/Reward.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<ZoneRewards> zoneRewardsKind;
 
 // Each kind of park counts its own.
 std::string ZoneRewards::Key() const {

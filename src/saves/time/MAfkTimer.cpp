@@ -24,19 +24,19 @@ void MAfkTimer::OnApplicationPause(bool pauseStatus) {
     }
 }
 
-void MAfkTimer::SaveLevelExitTime(const std::string& levelName, float secondsAgo) {
-    if (_isLevelExitTimeKept) return;
-    const auto since = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<float>(secondsAgo));
+void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {
+    const auto owed = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<double>(_owedLevelTime));
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName,
-             _needs->clock.Now() - since);
+             _needs->clock.Now() - owed);
     _levelTimes.erase(levelName);
 }
 
 void MAfkTimer::SaveLastSeen(const std::string& levelName) {
-    GetLevelOfflineTime(levelName); // is the same for the rest of the visit
+    const float offlineTime = GetLevelOfflineTime(levelName);
     const PrefsManager::Batch together(_needs->prefsManager);
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::GameExitTime);
-    if (!_isLevelExitTimeKept) SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName);
+    SaveLevelExitTime(levelName);
+    _levelTimes[levelName] = offlineTime; // stays the same for the rest of the visit
 }
 
 float MAfkTimer::GetLevelOfflineTime(const std::string& levelName) {

@@ -4,7 +4,7 @@
 
 #include "engine/frame/Clock.h"
 #include "engine/reactive/Signal.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 
 class Application;
 class PrefsManager;
@@ -17,11 +17,12 @@ public:
     static constexpr auto Inject = &MAfkTimer::Construct;
 
     float GetOfflineTime() const { return _offlineTime; } // seconds, before this start of the game
-    void SaveLevelExitTime(const std::string& levelName, float secondsAgo = 0);
+    void SaveLevelExitTime(const std::string& levelName);
     void SaveLastSeen(const std::string& levelName); // while playing: after a crash that is no time away
-    void KeepLevelExitTime(bool keep) { _isLevelExitTimeKept = keep; } // else what was earned since would be lost
-    float GetLevelOfflineTime(const std::string& levelName);           // the same throughout a visit
-    Signal<float> PauseTimeSkipped;                                    // seconds
+    // Time away that the player wasn't paid for yet, in seconds: counts as time away after the next exit, too.
+    void OweLevelTime(float seconds) { _owedLevelTime = seconds; }
+    float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
+    Signal<float> PauseTimeSkipped;                          // seconds
 
 private:
     void OnApplicationPause(bool pauseStatus);
@@ -33,7 +34,8 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
-    bool _paused = false, _isLevelExitTimeKept = false;
+    bool _paused = false;
+    float _owedLevelTime = 0;
     Instant _lastPauseTime;
     float _offlineTime = 0;
     std::map<std::string, float> _levelTimes;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/frame/Task.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 
 class PrefsManager;
 class Scenes;

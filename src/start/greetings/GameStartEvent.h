@@ -24,6 +24,7 @@ public:
     virtual GameStartEventType EventType() const = 0;
     virtual void Initialize() = 0;
     virtual bool CanShow() const { return _canShow; }
+    virtual bool IsOwed() const { return false; } // it also shows when the player was greeted in an earlier park
     virtual void Show() = 0;
     virtual void OnStarted();
 

@@ -6,14 +6,14 @@
 
 #include "config/MRemoteConfig.h"
 #include "core/stats/LevelStats.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "park/game/MGame.h"
 #include "start/greetings/GameStartEvent.h"
 #include "ui/queue/QueuedEventsController.h"
 
-static const ContentKind<GameStartEventController> gameStartEventControllerKind;
-static const ContentKind<EventGameStartEventController> eventGameStartEventControllerKind;
+static const ServiceKind<GameStartEventController> gameStartEventControllerKind;
+static const ServiceKind<EventGameStartEventController, GameStartEventController> eventGameStartEventControllerKind;
 
 class GameStartEventController::GameStartQueuedEvent : public QueuedEvent<GameStartEventController, bool>,
                                                        public std::enable_shared_from_this<GameStartQueuedEvent> {
@@ -53,7 +53,14 @@ void GameStartEventController::Register(GameStartEvent& event) {
     const auto priority = [this](const GameStartEvent* e) { return GetOfferPriority(e->EventType()); };
     if (priority(&event) < 0) return;
     _events.insert(std::ranges::upper_bound(_events, priority(&event), {}, priority), &event);
-    if (_events.size() >= _order.size()) In().tasks.Start("unlock greetings", In().life.Token(), UnlockSoon());
+    if (HaveAllCome()) In().tasks.Start("unlock greetings", In().life.Token(), UnlockSoon());
+}
+
+// A scene needn't have one for each name on the list.
+bool GameStartEventController::HaveAllCome() const {
+    return std::ranges::all_of(In().Root().FindAllBelow<GameStartEvent>(), [this](GameStartEvent* event) {
+        return !event->IsActive() || GetOfferPriority(event->EventType()) < 0 || std::ranges::count(_events, event) > 0;
+    });
 }
 
 Task<> GameStartEventController::UnlockSoon() {
@@ -91,10 +98,7 @@ void GameStartEventController::KillEvent() {
 Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious) {
     co_await Seconds{EnablingDelay};
     if (event->IsOver()) co_return;
-    if (_needs->gameStartMemory.triggeredOnce && !ignorePrevious) {
-        event->EndOnce();
-        co_return;
-    }
+    _isOnlyOwedShown = _needs->gameStartMemory.triggeredOnce && !ignorePrevious;
     _playing = event;
     ShowNext();
     _needs->gameStartMemory.triggeredOnce = true;
@@ -111,7 +115,9 @@ void GameStartEventController::ShowNext() {
             return;
         }
         GameStartEvent& event = *_events[static_cast<std::size_t>(_currentIndex)];
-        if (!event.CanShow() || std::ranges::count(_shouldSkip, event.EventType())) continue;
+        if (!event.CanShow() || (_isOnlyOwedShown && !event.IsOwed()) ||
+            std::ranges::count(_shouldSkip, event.EventType()))
+            continue;
         _lifetimeDisposable.Add(event.Hidden.SubscribeOnce([this, &event] { OnHidden(event); }));
         return event.Show();
     }

@@ -33,8 +33,8 @@ public:
     virtual void OnGameLoaded();
     virtual void Register(GameStartEvent& event);
 
-    void Enable(bool ignorePrevious); // true: also when the player was greeted before
-    void LockShow();                  // until the greetings of the next scene have all come
+    void Enable(bool ignorePrevious); // false: only what is owed, when the player was greeted before
+    void LockShow();                  // until all greetings that the next scene has have come
     void UnlockShow();
     void KillEvent(); // of the queue, at once
     bool IsLocked() const { return _needs->gameStartMemory.isLocked; }
@@ -46,6 +46,7 @@ private:
     class GameStartQueuedEvent;
     Task<> Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious);
     Task<> UnlockSoon();
+    bool HaveAllCome() const;
     void ShowNext();
     void OnHidden(const GameStartEvent& event);
     int GetOfferPriority(GameStartEventType type) const; // -1: it never shows
@@ -57,7 +58,8 @@ private:
     };
     Given<Needs> _needs;
     std::vector<GameStartEventType> _order, _shouldSkip;
-    std::vector<GameStartEvent*> _events;                                // in that order
+    std::vector<GameStartEvent*> _events; // in that order
+    bool _isOnlyOwedShown = false;
     int _currentIndex = -1;                                              // of the one that shows
     std::weak_ptr<GameStartQueuedEvent> _gameStartQueuedEvent, _playing; // the youngest; the one that has its turn
     Subscriptions _lifetimeDisposable;

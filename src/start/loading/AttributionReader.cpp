@@ -3,10 +3,13 @@
 #include <spdlog/spdlog.h>
 
 #include "core/texts/DoubleConverter.h"
+#include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "platform/attribution/IAttributionService.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+static const ServiceKind<AttributionReader> attributionReaderKind;
 
 static constexpr int MostAttempts = 2;
 static constexpr const char* Organic = "Organic";

@@ -2,11 +2,14 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/MRemoteConfig.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "start/loading/LoadingScreen.h"
+
+static const ServiceKind<LoginChoice> loginChoiceKind;
 
 static constexpr const char* Source = "loading_popup";
 

@@ -1,5 +1,6 @@
 #include "tutorials/park/STutorial.h"
 
+#include "engine/content/ContentKind.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/GameScreen.h"
 #include "tutorials/park/LevelUpgradeTutorial.h"
@@ -7,6 +8,8 @@
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/UIClickableZone.h"
+
+static const ContentKind<STutorial> sTutorialKind;
 
 void STutorial::Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
                           PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats) {

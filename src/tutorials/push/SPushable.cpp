@@ -5,6 +5,7 @@
 
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/world/Screen.h"
 #include "engine/world/physics/Collider.h"
@@ -27,6 +28,8 @@
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
+
+static const ContentKind<SPushable> sPushableKind;
 
 // They could lie under the same finger as the employee.
 static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};

@@ -7,9 +7,7 @@
 #include "engine/widgets/drawing/WidgetArt.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/InterfaceSights.h"
-#include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
-#include "ui/queue/QueuedEventsController.h"
 
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);
@@ -22,14 +20,4 @@ void AddInterface(Process& process) {
     auto& touches = process.container.Make<WidgetTouches>(interface, process.touches);
     process.phases.Add(Phase::Events, [&touches] { touches.Step(); });
     process.sights.Add(process.scenes.life.Token(), 0, process.container.Make<InterfaceSights>(interface));
-}
-
-MUI& AddParkUI(Process& process, Scene& scene, const std::string& of) {
-    Object& root = process.templates.Instantiate(of, scene.Root());
-    MUI& ui = scene.container.Bind(*root.Find<MUI>());
-    scene.container.BindAs<BaseUI>(ui);
-    scene.container.Make<QueuedEventsController>(ui);
-    root.SetActive(true);
-    ui.Setup();
-    return ui;
 }

@@ -9,9 +9,8 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/IAnimatorTarget.h"
 
-void BaseUI::Construct(Templates& templates) { _windowLoaderModule.Construct(templates, *this); }
-
-void BaseUI::Setup() {
+void BaseUI::Construct(Templates& templates) {
+    _windowLoaderModule.Construct(templates, *this);
     for (Window* window : _windowsContainer->FindAllBelow<Window>()) {
         if (!_windows.emplace(typeid(*window), window).second)
             throw std::logic_error("there are two windows of the kind of " + window->Owner().name);
@@ -19,9 +18,9 @@ void BaseUI::Setup() {
         SubscribeWindow(*window);
         if (window->_windowType() == DefaultTarget()) _defaultTarget = dynamic_cast<IAnimatorTarget*>(window);
     }
-    ShowWindow<EmptyWindow>();
-    Setupped.Raise();
 }
+
+void BaseUI::Wake() { ShowWindow<EmptyWindow>(); }
 
 Window& BaseUI::Registered(std::type_index type) const {
     const auto found = _windows.find(type);

@@ -30,13 +30,12 @@ public:
     Ref<::GemRewardAnimator> _gemRewardAnimator;
     Ref<::TicketsRewardAnimator> _ticketsRewardAnimator;
 
-    Signal<> Setupped, Destroyed;
+    Signal<> Destroyed;
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &BaseUI::Construct;
+    void Wake() override; // with none open but the empty one
     void OnDestroy() override { Destroyed.Raise(); }
-
-    void Setup(); // once, before anybody asks for a window
 
     template <class T>
     T& GetWindow() const {

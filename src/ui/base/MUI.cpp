@@ -1,12 +1,12 @@
 #include "ui/base/MUI.h"
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "rewards/RewardAnimator.h"
 #include "ui/base/FlyingElementsCanvas.h"
 
-static const ContentKind<MUI> mUIKind;
+static const ServiceKind<MUI, BaseUI> mUIKind;
 
 void MUI::Construct(Templates& templates) { _mPooledUI.Construct(templates, *_windowsContainer); }
 

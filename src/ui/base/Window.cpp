@@ -1,9 +1,24 @@
 #include "ui/base/Window.h"
 
 #include "analytics/MAnalytics.h"
+#include "core/script/Answers.h"
+#include "engine/scene/Scenes.h"
+#include "ui/base/EmptyWindow.h"
 #include "ui/base/UIPopupAnimator.h"
 
 static constexpr int NoChallenge = -1;
+
+// "GameScreen,Shop": the one in front comes last.
+static const AnswerOf<Scenes> windowsAnswer("windows", [](const Scenes& scenes) {
+    std::string names;
+    for (const auto& scene : scenes.All())
+        for (const Window* window : scene->Root().FindAllBelow<Window>()) {
+            if (!window->IsOpened.Get() || dynamic_cast<const EmptyWindow*>(window)) continue;
+            if (!names.empty()) names += ',';
+            names += window->_windowType().name;
+        }
+    return names;
+});
 
 void Window::Open() {
     if (!InvokeOpening || InvokeOpening(*this)) ContinueOpen();

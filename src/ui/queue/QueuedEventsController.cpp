@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/content/Services.h"
 #include "ui/base/BaseUI.h"
 
+static const ServiceKind<QueuedEventsController> queuedEventsControllerKind;
+
 QueuedEventsController::QueuedEventsController(BaseUI& ui) : Mediator(*this, ui) {
-    _lifetime.Add(ui.Setupped.Subscribe([this] { Mediator.Enable(); }));
+    Mediator.Enable();
     _lifetime.Add(ui.Destroyed.Subscribe([this] { OnDestroy(); })); // while all holders live
 }
 

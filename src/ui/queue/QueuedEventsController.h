@@ -11,7 +11,7 @@ class BaseUI;
 // youngest.
 class QueuedEventsController {
 public:
-    explicit QueuedEventsController(BaseUI& ui); // before the interface is set up
+    explicit QueuedEventsController(BaseUI& ui);
     ~QueuedEventsController() { OnDestroy(); }
 
     Signal<> GlobalEventStarted, GlobalEventEnded;

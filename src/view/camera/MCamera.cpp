@@ -1,6 +1,6 @@
 #include "view/camera/MCamera.h"
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/camera/VirtualCamera.h"
 #include "view/camera/CameraMover.h"
@@ -8,7 +8,7 @@
 #include "view/camera/QuestCameraMover.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 
-static const ContentKind<MCamera> mCameraKind;
+static const ServiceKind<MCamera> mCameraKind;
 
 void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
     if (!_cameraMover->IsInitialized()) _zoomModule->SetDefaultFOV(info);

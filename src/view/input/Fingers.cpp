@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+
+static const ServiceKind<Fingers> fingersKind;
 
 void Fingers::Construct(Scene& scene) {
     scene.phases.Add(::Phase::Events, [this] { Step(); });

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/content/Services.h"
 #include "ui/base/Window.h"
 #include "view/input/Fingers.h"
 #include "view/tapping/UIClickableZone.h"
 
-void InputZoned::SetZone(UIClickableZone& zone) {
-    _zone.Clear();
+static const ServiceKind<InputZoned> inputZonedKind;
+
+void InputZoned::Construct(UIClickableZone& zone) {
+    _zone.Add(zone.SwitchedOff.Subscribe([this] { Reset(); }));
     _zone.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent&) { ++_clickCount; }));
     _zone.Add(
         zone.EventPointerUp.Subscribe([this](const PointerEvent&) { _clickCount = std::max(0, _clickCount - 1); }));

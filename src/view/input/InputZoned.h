@@ -12,7 +12,9 @@ class Window;
 // Counts only the fingers that went down on the park: one that began on a window never moves the camera.
 class InputZoned {
 public:
-    void SetZone(UIClickableZone& zone);
+    void Construct(UIClickableZone& zone);
+    static constexpr auto Inject = &InputZoned::Construct;
+
     void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
     void Reset() { _clickCount = 0; }                    // a finger counts again once it is put down anew
 

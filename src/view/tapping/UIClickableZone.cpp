@@ -1,8 +1,22 @@
 #include "view/tapping/UIClickableZone.h"
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "view/input/Fingers.h"
 
-static const ContentKind<UIClickableZone> uIClickableZoneKind;
+static const ServiceKind<UIClickableZone> uIClickableZoneKind;
+
+// Asks for the fingers although it doesn't need them: they follow the touches before anybody hears of one.
+void UIClickableZone::Construct(PhaseList& phases, const Fingers&, const WidgetTouches& touches) {
+    phases.Add(Phase::Events, [this, &touches] {
+        if (IsActive()) Take(touches.NotTaken());
+    });
+}
+
+void UIClickableZone::Disable() {
+    _downed = false;
+    SwitchedOff.Raise();
+}
 
 void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
     for (const Touch& touch : notTakenByWindows) {

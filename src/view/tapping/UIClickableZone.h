@@ -4,6 +4,10 @@
 #include "engine/scene/Component.h"
 #include "engine/world/Touches.h"
 
+class Fingers;
+class PhaseList;
+class WidgetTouches;
+
 struct PointerEvent {
     Vec2 position; // pixels from the lower left corner of the screen
     Vec2 delta{0}; // since the last one
@@ -15,12 +19,17 @@ public:
     Signal<PointerEvent> EventPointerDown, EventPointerUp;
     Signal<PointerEvent> EventPointerMoved; // each step while it is pressed, moving or not
     Signal<float> WheelTurned;              // notches of a mouse's wheel
+    Signal<> SwitchedOff;                   // with the park: what was pressed isn't any more
     bool IsUnlocked = true;                 // false: the park can't be touched
+
+    void Construct(PhaseList& phases, const Fingers& fingers, const WidgetTouches& touches);
+    static constexpr auto Inject = &UIClickableZone::Construct;
 
     void Take(const std::vector<Touch>& notTakenByWindows);
     void OnPointerDown(const PointerEvent& event);
     void OnPointerUp(const PointerEvent& event);
     void Update() override;
+    void Disable() override;
 
 private:
     bool _downed = false;

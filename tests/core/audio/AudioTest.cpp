@@ -4,13 +4,12 @@
 
 #include <boost/describe/enumerators.hpp>
 
-#include "core/audio/AddAudio.h"
 #include "core/audio/AudioConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"
-#include "core/scenes/AddScenes.h"
 #include "core/scenes/MSceneLoader.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "support/DriverLeaks.h"
 #include "support/LogLines.h"
@@ -28,13 +27,14 @@ struct AudioTest : testing::Test {
     MSceneLoader& scenes;
 
     AudioTest()
-        : config((AddScenes(*game.process), AddAudio(*game.process), game.Get<AudioConfig>())),
+        : config((AddInterface(*game.process), MakeServices(game.process->container, "config/Services"),
+                  game.Get<AudioConfig>())),
           music(game.Get<MBackMusic>()),
           scenes(game.Get<MSceneLoader>()) {}
 
     const std::string& Track() const { return music.Source().Clip().name; }
     float Volume() const { return music.Source().Volume(); }
-    MAudio& Audio() { return AddSceneAudio(*game.process, game.process->scenes.Add("Main")); }
+    MAudio& Audio() { return MakeService<MAudio>(game.process->scenes.Add("Main").container); }
 };
 
 // Plays into a device that nobody hears.
@@ -254,9 +254,9 @@ TEST(ButtonSoundTest, AButtonAnswersTheFinger) {
     const PassingFolder folder;
     Showing shown;
     AddSaves(shown.process, folder.path, false);
-    AddScenes(shown.process);
-    AddAudio(shown.process);
-    AddSceneAudio(shown.process, *shown.scene).Enable();
+    MakeServices(shown.process.container, "config/Services");
+    MakeService<MAudio>(shown.scene->container);
+    shown.scene->container.Get<MAudio>();
     setenv("SDL_AUDIODRIVER", "dummy", true);
     shown.process.speaker.Open();
     unsetenv("SDL_AUDIODRIVER");

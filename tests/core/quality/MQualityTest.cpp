@@ -16,9 +16,9 @@ TEST(MQuality, ChoosesOnceByWhatTheDeviceCanDo) {
         const PassingFolder folder;
         SaveStore store(folder.path, false);
         const auto levelFor = [&store](float rating) {
-            MQuality quality(store, {.rating = rating, .levels = {"Low", "Lumex"}});
+            MQuality quality(store);
             quality._lowMaxScores = 3.2f;
-            quality.ReadQuality();
+            quality.ReadQuality({.rating = rating, .levels = {"Low", "Lumex"}});
             return quality.Level();
         };
         EXPECT_EQ(levelFor(c.rating), c.level) << c.rating;

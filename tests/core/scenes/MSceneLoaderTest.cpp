@@ -2,10 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "core/scenes/AddScenes.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneCover.h"
-#include "start/loading/AddStart.h"
+#include "engine/content/Services.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 #include "ui/base/AddInterface.h"
@@ -24,8 +23,7 @@ struct MSceneLoaderTest : testing::Test, SavedGame {
 
     MSceneLoaderTest() {
         AddInterface(*process);
-        AddScenes(*process);
-        AddStart(*process);
+        MakeServices(process->container, "config/Services");
         loader = &Get<MSceneLoader>();
         levels = &Get<MPrefabLoader>();
         cover = Get<SceneList>().Kept().Root().FindBelow<SceneCover>();

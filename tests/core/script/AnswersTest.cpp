@@ -2,15 +2,26 @@
 
 #include <gtest/gtest.h>
 
+#include "core/Process.h"
+
+namespace {
+struct Fountain {
+    double height = 0;
+};
+const AnswerOf<Fountain> height("testHeight", [](const Fountain& fountain) { return fountain.height; });
+const AnswerOf<Fountain> colour("testColour", [](const Fountain&, const std::string& of) { return "blue " + of; });
+} // namespace
+
 TEST(Answers, NumbersInFullFromWhoeverLivesAndCameLast) {
-    Answers answers;
-    CancelSource park;
-    answers.Add({}, "money", [] { return 1.5e21; });
-    answers.Add(park.Token(), "money", [] { return 0.1; });
-    answers.Add({}, "price", [](const std::string& station) { return "of " + station; });
-    EXPECT_EQ(answers.Ask("money"), "0.1");
-    park.Cancel();
-    EXPECT_EQ(answers.Ask("money"), "1500000000000000000000");
-    EXPECT_EQ(answers.Ask("price(Slide)"), "of Slide");
-    EXPECT_THROW(answers.Ask("fame"), std::invalid_argument);
+    Process process{testing::TempDir()};
+    process.scenes.Add("Kept");
+    EXPECT_FALSE(Answers::Ask(process, "testHeight")) << "nobody knows it yet";
+    process.container.Make<Fountain>().height = 1.5e21;
+    Scene& park = process.scenes.Add("Park");
+    park.container.Make<Fountain>().height = 0.1;
+    EXPECT_EQ(Answers::Ask(process, "testHeight"), "0.1");
+    process.scenes.Remove(park);
+    EXPECT_EQ(Answers::Ask(process, "testHeight"), "1500000000000000000000");
+    EXPECT_EQ(Answers::Ask(process, "testColour(Slide)"), "blue Slide");
+    EXPECT_THROW(Answers::Ask(process, "fame"), std::invalid_argument);
 }

@@ -4,14 +4,12 @@
 
 #include <fstream>
 
-#include "core/scenes/AddScenes.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneList.h"
+#include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "monetisation/AddMonetisation.h"
 #include "platform/attribution/LocalAttribution.h"
-#include "start/loading/AddStart.h"
 #include "start/loading/LoadingScreen.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
@@ -35,14 +33,12 @@ struct BootstrapTest : testing::Test {
         for (const auto& [service, state] : services) process->services.Set(service, state);
         AddInterface(*process);
         AddSaves(*process, profile.path, false);
-        AddScenes(*process);
-        AddMonetisation(*process);
-        AddStart(*process);
+        MakeServices(process->container, "config/Services");
         process->container.Get<LocalAttribution>().key = attributionKey;
         auto& scenes = process->container.Get<SceneList>();
         scenes.Compose(SceneIndices::Main, [this](Scene&) { Prefs().SetInt(PrefKeys::FirstSession, 1); });
         scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) {
-            AddBootstrap(*process, scene);
+            FillScene(scene, "scenes/Bootstrap");
             scene.Root().FindBelow<Bootstrap>()->_minWaitTime = minWaitTime;
         });
         process->scenes.tasks.Start("begin", {}, scenes.Load(SceneIndices::Bootstrap, SceneMode::Single));

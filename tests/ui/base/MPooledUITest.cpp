@@ -26,7 +26,7 @@ TEST(MPooledUI, KeepsOneWindowOpenAndUsesClosedOnesAgain) {
     Showing showing;
     showing.process.kinds.Add<StationPopup>();
     const Template popup{"Popup", ParseContent(R"({ "components": { "Rect": {}, "StationPopup": {} } })").get_object()};
-    MPooledUI& pool = AddParkUI(showing.process, *showing.scene, "windows/PlainUI").PooledUI();
+    MPooledUI& pool = showing.AddWindows().PooledUI();
     pool._templates = {{&popup}};
 
     auto& slide = pool.GetNewPooledWindow<StationPopup>();

@@ -7,7 +7,7 @@
 
 TEST(WindowLoaderModule, RemovesAWindowUnlessItIsWantedAgain) {
     Showing showing;
-    WindowLoaderModule& loader = AddParkUI(showing.process, *showing.scene, "windows/PlainUI")._windowLoaderModule;
+    WindowLoaderModule& loader = showing.AddWindows()._windowLoaderModule;
     const Template plain{"Plain", ParseContent(R"({ "components": { "Rect": {}, "EmptyWindow": {} } })").get_object()};
     loader._assets["Settings"].it = &plain;
     const Window& window = loader.GetWindow("Settings");

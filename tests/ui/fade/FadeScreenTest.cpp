@@ -10,7 +10,7 @@
 
 TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
     Showing showing;
-    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
+    MUI& ui = showing.AddWindows();
     Object& behind = showing.canvas->AddChild("Behind");
     behind.Add<Rect>();
     Object& target = showing.Put("widgets/Button", {200, 300}, &behind);
@@ -45,7 +45,7 @@ TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
 
 TEST(FadeScreen, ShowsAnArrowOverTheTargetToo) {
     Showing showing;
-    MUI& ui = AddParkUI(showing.process, *showing.scene, "windows/PlainUI");
+    MUI& ui = showing.AddWindows();
     Object& target = showing.Put("widgets/MainButton", {0, 0});
     auto& screen = ui.GetWindow<FadeScreen>();
     const auto isDark = [&](Vec2 place) {

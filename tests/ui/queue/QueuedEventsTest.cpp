@@ -50,9 +50,8 @@ struct Queue : testing::Test, Showing {
         ui = &root.Add<MUI>();
         ui->_windowsContainer = *windows;
         ui->_canvas = canvas->Find<Canvas>();
-        queue = &scene->container.Make<QueuedEventsController>(*ui);
         root.SetActive(true);
-        ui->Setup();
+        queue = &scene->container.Make<QueuedEventsController>(*ui);
     }
     template <class T>
     void AddWindow() {

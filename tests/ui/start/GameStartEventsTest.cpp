@@ -28,6 +28,7 @@ public:
     GameStartEventType EventType() const override { return type; }
     void Initialize() override { _canShow = true; }
     void Show() override { shown->push_back(type); } // the test hides it
+    bool IsOwed() const override { return type == OfflineIncome; }
     void SetCanShow(bool on) { _canShow = on; }
 };
 
@@ -42,7 +43,7 @@ struct GameStartEventsTest : testing::Test, SavedGame {
 
     GameStartEventsTest() {
         std::ofstream(profile / "remote.json")
-            << R"({"start_windows_queue": "StarterPack,,Nonsense,UltimateOffer,DailyOffer"})";
+            << R"({"start_windows_queue": "StarterPack,,Nonsense,UltimateOffer,DailyOffer,OfflineIncome"})";
         Start();
         AddInterface(*process);
     }
@@ -90,7 +91,7 @@ TEST_F(GameStartEventsTest, GreetsInTheRemoteOrderAndLeavesOutWhatAShownOneForbi
 }
 
 TEST_F(GameStartEventsTest, OneThatCannotShowIsPassedAndOneThatIsNotListedNeverShows) {
-    Begin({OfflineIncome, DailyOffer, UltimateOffer});
+    Begin({WelcomeMessage, DailyOffer, UltimateOffer});
     EXPECT_THAT(shown, ElementsAre(UltimateOffer));
     greetings[UltimateOffer]->Hidden.Raise();
     EXPECT_THAT(shown, ElementsAre(UltimateOffer, DailyOffer));
@@ -106,17 +107,25 @@ TEST_F(GameStartEventsTest, GreetsOnceAStartAndAgainAfterEachPause) {
     EXPECT_EQ(shown.size(), 2u);
 }
 
+TEST_F(GameStartEventsTest, TheNextParkShowsWhatIsOwed) {
+    Begin({DailyOffer});
+    greetings[DailyOffer]->Hidden.Raise();
+    Begin({DailyOffer, OfflineIncome});
+    EXPECT_THAT(shown, ElementsAre(DailyOffer, OfflineIncome));
+}
+
 TEST_F(GameStartEventsTest, StaysQuietWhileLockedUntilAllGreetingsOfTheNextSceneHaveCome) {
     Begin({DailyOffer});
     controller->LockShow();
     greetings[DailyOffer]->Hidden.Raise(); // ends there
     Get<GameStartMemory>().triggeredOnce = false;
-    Begin({StarterPack, UltimateOffer});
+    Begin({StarterPack, UltimateOffer}); // the list names more
     EXPECT_THAT(shown, ElementsAre(DailyOffer));
-    EXPECT_TRUE(greetings[StarterPack]->Locked()) << "the third is missing";
-    Begin();
     EXPECT_FALSE(greetings[StarterPack]->Locked());
     EXPECT_FALSE(controller->IsLocked());
+    game->GameResumedAgain.Raise();
+    Run(0.7);
+    EXPECT_THAT(shown, ElementsAre(DailyOffer, StarterPack));
 }
 
 TEST_F(GameStartEventsTest, KilledWhileOneShowsNoOtherFollows) {

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/navigation/Ground.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Walker.h"
+
+static const ServiceKind<Navigation> navigationKind;
 
 Navigation::Navigation() = default;
 Navigation::~Navigation() = default;

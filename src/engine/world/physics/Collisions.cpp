@@ -4,7 +4,10 @@
 
 #include <algorithm>
 
+#include "engine/content/Services.h"
 #include "engine/world/physics/Collider.h"
+
+static const ServiceKind<Collisions> collisionsKind;
 
 static constexpr float Far = 1000; // units: beyond the end of any park
 

@@ -1,0 +1,5 @@
+#include "economy/buffs/GlobalBuffStats.h"
+
+#include "engine/content/Services.h"
+
+static const ServiceKind<GlobalBuffStats> globalBuffStatsKind;

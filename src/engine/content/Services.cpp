@@ -1,0 +1,43 @@
+#include "engine/content/Services.h"
+
+static const ContentKind<Services> servicesKind;
+
+std::map<std::string, ServiceKinds::Maker>& ServiceKinds::Made() {
+    static std::map<std::string, Maker> made;
+    return made;
+}
+
+std::map<std::type_index, ServiceKinds::Binder>& ServiceKinds::Components() {
+    static std::map<std::type_index, Binder> components;
+    return components;
+}
+
+void Read(const json::value& value, ServiceName& out, Reading& reading, const Place& at) {
+    std::string name;
+    Read(value, name, reading, at);
+    const auto known = ServiceKinds::Made().find(name);
+    if (known == ServiceKinds::Made().end()) throw ContentError(at, "unknown service '" + name + "'");
+    out.make = known->second;
+}
+
+void MakeServices(Container& process, const std::string& from) {
+    std::vector<ServiceName> services;
+    process.Get<Templates>().ReadInto(services, from);
+    for (const ServiceName& service : services) service.make(process);
+    process.InjectAll();
+}
+
+Object& FillScene(Scene& scene, const std::string& from) {
+    Container& container = scene.container;
+    Object& all = container.Get<Templates>().Instantiate(from, scene.Root());
+    for (Component* component : all.FindAllBelow<Component>()) {
+        if (const auto* services = dynamic_cast<Services*>(component))
+            for (const ServiceName& service : services->_made) service.make(container);
+        if (const auto kind = ServiceKinds::Components().find(typeid(*component));
+            kind != ServiceKinds::Components().end())
+            kind->second(container, *component);
+    }
+    container.InjectAll();
+    all.SetActive(true);
+    return all;
+}

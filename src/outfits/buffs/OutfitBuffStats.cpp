@@ -1,0 +1,5 @@
+#include "outfits/buffs/OutfitBuffStats.h"
+
+#include "engine/content/Services.h"
+
+static const ServiceKind<OutfitBuffStats> outfitBuffStatsKind;
