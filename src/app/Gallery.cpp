@@ -8,7 +8,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
-#include "ui/base/AddInterface.h"
+#include "start/process/AddInterface.h"
 
 static constexpr float Air = 1.15f; // round what is shown
 static const Quat TowardsPlayer = Turned({0, 150, 0});

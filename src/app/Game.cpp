@@ -6,8 +6,8 @@
 
 #include "core/scenes/SceneList.h"
 #include "engine/content/Services.h"
-#include "saves/AddSaves.h"
-#include "ui/base/AddInterface.h"
+#include "start/process/AddInterface.h"
+#include "start/process/AddSaves.h"
 
 namespace {
 

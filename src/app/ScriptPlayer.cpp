@@ -173,7 +173,7 @@ void ScriptPlayer::Print(std::string questions) {
 
 std::string ScriptPlayer::Ask(const std::string& question) {
     for (int i = 0; i < LongestOpening && !_game.IsOver(); ++i) {
-        if (const auto answer = Answers::Ask(_game.process, question)) return *answer;
+        if (const auto answer = Answers::Ask(_game.process.scenes, question)) return *answer;
         _step();
     }
     throw std::runtime_error("only a running park knows " + question + ", and none opens");
@@ -216,12 +216,12 @@ void ScriptPlayer::Until(const std::string& condition) {
     const double limit = rest.empty() ? 60 : ReadSeconds(rest);
     const auto steps = std::llround(limit * Clock::StepsPerSecond);
     const auto holds = [&] { // nobody may know the answer yet: the park still opens
-        const auto value = Answers::Ask(_game.process, question);
+        const auto value = Answers::Ask(_game.process.scenes, question);
         return value && Holds(*value, relation, wanted);
     };
     for (long long i = 0; !holds(); ++i) {
         if (i == steps || _game.IsOver()) {
-            _answers << question << '=' << Answers::Ask(_game.process, question).value_or("") << '\n';
+            _answers << question << '=' << Answers::Ask(_game.process.scenes, question).value_or("") << '\n';
             throw std::runtime_error("not so within " + Answers::Text(limit) + " s");
         }
         _step();

@@ -16,19 +16,19 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
-#include "park/buildings/BuildingPurchases.h"
+#include "park/buildings/buying/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
-#include "park/game/MGame.h"
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/stations/BuildingInfo.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -131,7 +131,8 @@ std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
     for (const auto& [type, info] : _level.Buildings) {
         BuildingComponent& building = *info->BuildingComponent;
         if (building.ReactiveCanUpgrade().Get()) wishes.push_back(WishToGrow(building));
-        if (building.ReactiveCanUnlock().Get() && building.BigUnlocked.Get()) wishes.push_back(WishToBuild(building));
+        if (building.ReactiveCanUnlock().Get() && building.BuildingInfo->BigUnlocked.Get())
+            wishes.push_back(WishToBuild(building));
     }
     static constexpr int Shown = 30;
     const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;

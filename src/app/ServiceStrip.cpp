@@ -6,9 +6,9 @@
 #include "app/GameView.h"
 #include "app/GrownPark.h"
 #include "engine/world/camera/Camera.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/levels/Level.h"
-#include "park/queues/QueueInfo.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "ui/base/MUI.h"
 

@@ -6,10 +6,10 @@
 #include "core/script/Answers.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/speed/MSpeed.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/levels/Level.h"
-#include "park/queues/QueueInfo.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
 

@@ -9,16 +9,16 @@
 #include "economy/gems/GemsUI.h"
 #include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
 
-static const ContentKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
-static const ContentKind<GemRewardAnimator> gemRewardAnimatorKind;
-static const ContentKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
+static const ServiceKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
+static const ServiceKind<GemRewardAnimator> gemRewardAnimatorKind;
+static const ServiceKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
 
 void RewardAnimator::Subscribe() {
     _subscriptions.Clear();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"

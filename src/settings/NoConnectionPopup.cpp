@@ -1,6 +1,6 @@
 #include "settings/NoConnectionPopup.h"
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"

@@ -2,7 +2,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"

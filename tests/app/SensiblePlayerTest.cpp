@@ -8,8 +8,8 @@
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
 
 TEST(SensiblePlayer, LeavesTheUpgradesWhenAllAreBought) {

@@ -5,19 +5,19 @@
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/buildings/CountableTutorialArrow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
-#include "park/game/MGame.h"
 #include "park/introduction/SGameStart.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/skins/SkinController.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/CountableTutorialArrow.h"
 #include "ui/elements/UIArrow.h"
 
 namespace {
@@ -97,10 +97,10 @@ TEST_F(IntroductionTest, ANewPlayerBuildsTheReceptionAndTheSlideBeforeAnybodyCom
     EXPECT_EQ(Money(), 2);
     Wait(0.45);
     EXPECT_FALSE(IsEnded());
-    EXPECT_FALSE(Building(StationType::Slide).BigUnlocked.Get());
+    EXPECT_FALSE(Building(StationType::Slide).BuildingInfo->BigUnlocked.Get());
     Wait(0.1);
     EXPECT_TRUE(IsEnded());
-    EXPECT_TRUE(Building(StationType::Slide).BigUnlocked.Get());
+    EXPECT_TRUE(Building(StationType::Slide).BuildingInfo->BigUnlocked.Get());
     EXPECT_EQ(Arrows().size(), 1);
     Wait(30);
     EXPECT_EQ(Visitors(), 0);
@@ -118,7 +118,7 @@ TEST_F(IntroductionTest, NeverComesBack) {
     ASSERT_TRUE(Until([&] { return IsEnded(); }));
     Start(); // as after a crash
     EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 2));
-    EXPECT_TRUE(Building(StationType::Slide).BigUnlocked.Get());
+    EXPECT_TRUE(Building(StationType::Slide).BuildingInfo->BigUnlocked.Get());
     EXPECT_EQ(Building(StationType::Reception).CurrentLvl(), 3);
 }
 

@@ -88,8 +88,8 @@ TEST_F(LevelTest, StarsOpenZonesAndRaiseTheTopLevel) {
     EXPECT_EQ(game->LevelStarsAmount.Get(), 14);
     EXPECT_EQ(stats.StarsLevel.Get(), 2);
     EXPECT_EQ(stats.BuildingMaxLevel.Get(), 75);
-    EXPECT_TRUE(level->Buildings.at(StationType::Bar)->BuildingComponent->BigUnlocked.Get());
-    EXPECT_FALSE(yoga.BigUnlocked.Get());
+    EXPECT_TRUE(level->Buildings.at(StationType::Bar)->BigUnlocked.Get());
+    EXPECT_FALSE(yoga.BuildingInfo->BigUnlocked.Get());
     EXPECT_EQ(progression._buildingUnlockDatas[3].LevelProgressionBuildingInfos[0]->Label.Get(), "4");
 }
 

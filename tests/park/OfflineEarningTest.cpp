@@ -113,7 +113,7 @@ TEST_F(OfflineEarningTest, CoinsInTheAirAreSavedWhenThePlayerLeaves) {
     EXPECT_LE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 2) << "it would be offered again";
     process->application.Paused.Raise(false);
 
-    scene->container.Get<MUI>().MoneyRewardAnimator().GetReward(1e9, {});
+    scene->container.Get<MoneyRewardAnimator>().GetReward(1e9, {});
     Start(); // the game ends in the ordinary way
     EXPECT_GE(Saved(), 1e9);
 }

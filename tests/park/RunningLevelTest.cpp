@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "park/skins/BuildingSkinsConfig.h"
+#include "config/BuildingSkinsConfig.h"
 #include "support/TestPark.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "economy/speed/MSpeed.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/cleaning/LimitedUsesStationInfo.h"
 #include "park/jacuzzi/JacuzziStationInfo.h"
-#include "park/stations/LimitedUsesStationInfo.h"
 #include "park/sunbeds/SunbedStationInfo.h"
 #include "support/TestPark.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "park/characters/CharacterInfo.h"
-#include "park/slides/SlideIncomeInfo.h"
+#include "park/income/SlideIncomeInfo.h"
 #include "park/slides/SlideStationInfo.h"
 #include "support/TestPark.h"
 

@@ -3,12 +3,12 @@
 #include <set>
 
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterTubeInfo.h"
+#include "park/characters/EmployeeTubeInfo.h"
+#include "park/characters/Tube.h"
 #include "park/employees/UnpackingInfo.h"
-#include "park/slides/SlideIncomeInfo.h"
+#include "park/income/SlideIncomeInfo.h"
 #include "park/slides/SlideStationInfo.h"
-#include "park/tubes/CharacterTubeInfo.h"
-#include "park/tubes/EmployeeTubeInfo.h"
-#include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
 #include "support/TestPark.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"

@@ -76,8 +76,8 @@ TEST_F(RewardFlight, CutShortCountersShowTheTruth) {
     Pass(1.7);
     EXPECT_GT(counter.Get(), 0);
     EXPECT_LT(counter.Get(), 2000);
-    ui.GemRewardAnimator().ForceClear();
-    ui.MoneyRewardAnimator().ForceClear();
+    scene->container.Get<GemRewardAnimator>().ForceClear();
+    scene->container.Get<MoneyRewardAnimator>().ForceClear();
     EXPECT_EQ(counter.Get(), 2000);
     EXPECT_EQ(Gems(), "10");
     player.RegisterHardTransaction(1);
@@ -97,7 +97,7 @@ TEST_F(RewardFlight, MoneyComesInCoinByCoin) {
     const std::pair<double, double> credited[] = {{15, 16}, {0.4, 0.4}, {0, 0}, {14, 14}};
     for (const auto& [amount, money] : credited) {
         stats.Money.Set(0);
-        ui.MoneyRewardAnimator().GetReward(amount, gift.Position());
+        scene->container.Get<MoneyRewardAnimator>().GetReward(amount, gift.Position());
         EXPECT_EQ(stats.Money.Get(), money) << amount;
         Pass(2.5);
         EXPECT_EQ(counter.Get(), money) << amount;

@@ -1,4 +1,4 @@
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 
 #include <fstream>
 

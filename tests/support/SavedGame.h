@@ -6,14 +6,14 @@
 #include <memory>
 
 #include "config/GameConfig.h"
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/Process.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "platform/remote/IRemoteConfigService.h"
-#include "saves/AddSaves.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "start/process/AddSaves.h"
 #include "support/PassingFolder.h"
 
 // As the start of the game does it.

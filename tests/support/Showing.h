@@ -3,7 +3,7 @@
 #include "engine/content/Services.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
-#include "ui/base/AddInterface.h"
+#include "start/process/AddInterface.h"
 #include "ui/base/MUI.h"
 
 // A scene with a canvas of 1242 x 2208 pixels, one a unit, and fingers to touch it.

@@ -9,10 +9,10 @@
 #include "park/income/MoneyStationInfo.h"
 #include "park/levels/Level.h"
 #include "park/reception/SReception.h"
+#include "park/service/SVisitorLeaveOnServed.h"
 #include "park/skins/SkinController.h"
-#include "park/stations/SVisitorLeaveOnServed.h"
 #include "park/visitors/VisitorFactories.h"
-#include "ui/base/AddInterface.h"
+#include "start/process/AddInterface.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 #include <functional>
 
 #include "config/LevelConfig.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/employees/EmployeeInfo.h"
-#include "park/game/MGame.h"
-#include "park/queues/QueueInfo.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "support/SavedGame.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/pool/MPool.h"
-#include "saves/AddSaves.h"
+#include "start/process/AddSaves.h"
 #include "support/PassingFolder.h"
 #include "support/Showing.h"
 #include "tutorials/QueuedTutorial.h"

@@ -7,14 +7,14 @@
 #include "engine/widgets/Rect.h"
 #include "engine/world/physics/Collisions.h"
 #include "park/levels/CameraMovementBoundaries.h"
-#include "ui/base/AddInterface.h"
+#include "start/process/AddInterface.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
 #include "view/input/InputZoned.h"
+#include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
-#include "view/tapping/UIClickableZone.h"
 
 namespace {
 

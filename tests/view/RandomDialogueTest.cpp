@@ -3,7 +3,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
-#include "park/speech/SRandomDialogueShower.h"
+#include "park/smalltalk/SRandomDialogueShower.h"
 #include "park/stations/StationType.h"
 #include "support/LogLines.h"
 

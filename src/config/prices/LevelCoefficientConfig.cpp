@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "saves/InvariantNumbers.h"
 #include "saves/Records.h"

@@ -3,14 +3,14 @@
 #include <ranges>
 #include <stdexcept>
 
-#include "core/Process.h"
+#include "engine/scene/Scenes.h"
 
 std::map<std::string, Answers::Answer>& Answers::Known() {
     static std::map<std::string, Answer> known;
     return known;
 }
 
-std::optional<std::string> Answers::Ask(const Process& process, const std::string& question) {
+std::optional<std::string> Answers::Ask(const Scenes& scenes, const std::string& question) {
     const auto bracket = question.find('(');
     const std::string about = bracket == question.npos || question.back() != ')'
                                   ? ""
@@ -21,7 +21,7 @@ std::optional<std::string> Answers::Ask(const Process& process, const std::strin
         for (const std::string& name : Names()) known += ' ' + name;
         throw std::invalid_argument("nobody knows '" + question.substr(0, bracket) + "'; known are:" + known);
     }
-    for (const auto& scene : process.scenes.All() | std::views::reverse) // the youngest counts
+    for (const auto& scene : scenes.All() | std::views::reverse) // the youngest counts
         if (auto said = answer->second(scene->container, about)) return said;
     return {};
 }

@@ -10,7 +10,7 @@
 
 #include "engine/scene/Container.h"
 
-class Process;
+class Scenes;
 
 // What the game answers when a script or a test asks for it by name. Who knows something says so in its own .cpp:
 //
@@ -21,7 +21,7 @@ class Process;
 class Answers {
 public:
     // Empty while nobody is there who knows, such as a running park. Throws when nobody ever does.
-    static std::optional<std::string> Ask(const Process& process, const std::string& question);
+    static std::optional<std::string> Ask(const Scenes& scenes, const std::string& question);
     static std::vector<std::string> Names();
 
     // Numbers in full: 1500000, not 1.5e+06.

@@ -2,8 +2,8 @@
 #include <boost/describe/class.hpp>
 #include <limits>
 
-#include "economy/gems/HardBalanceProvider.h"
-#include "economy/tickets/TicketsBalanceProvider.h"
+#include "core/stats/HardBalanceProvider.h"
+#include "core/stats/TicketsBalanceProvider.h"
 
 // Seconds of play that the stages of the current park took.
 struct LevelCompletionData {

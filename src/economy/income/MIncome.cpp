@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/LevelConfig.h"
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/Infos.h"
@@ -16,7 +16,7 @@
 #include "meta/cards/MetaBuffStats.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 
 static const ServiceKind<MIncome> mIncomeKind;
 static const AnswerOf<MIncome> incomePerSecondAnswer("incomePerSecond", &MIncome::GetIncomePerSecond);

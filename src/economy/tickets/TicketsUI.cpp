@@ -1,6 +1,6 @@
 #include "economy/tickets/TicketsUI.h"
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"

@@ -5,8 +5,8 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
-#include "config/MRemoteConfig.h"
 #include "config/prices/LevelCoefficientConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
@@ -14,7 +14,7 @@
 #include "economy/upgrades/LevelUpgrade.h"
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
-#include "park/game/MGame.h"
+#include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"

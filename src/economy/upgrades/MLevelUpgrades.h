@@ -2,10 +2,10 @@
 #include <map>
 #include <string>
 
+#include "config/BuildingSkinsConfig.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Given.h"
-#include "park/skins/BuildingSkinsConfig.h"
 
 class GameConfig;
 class GameStats;

@@ -1,7 +1,7 @@
 #include "monetisation/ads/UIRewardedButton.h"
 
 #include "analytics/MAnalytics.h"
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"

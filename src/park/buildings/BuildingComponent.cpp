@@ -14,12 +14,12 @@
 #include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingUI.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/skins/SkinController.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/appearing/ObjectAnimator.h"
@@ -47,10 +47,9 @@ void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningL
     _confetti.it = &templates.Get("effects/Confetti");
     _upgradeEffect.it = &templates.Get("effects/Upgrade");
     BuildingInfo = Owner().Find<::BuildingInfo>();
+    BuildingInfo->BuildingComponent = this;
     SkinController = Owner().Find<::SkinController>();
     if (!SkinController) throw std::logic_error(Owner().name + " has no skin controller, which keeps its look");
-    UnlockUI = Owner().Find<BuildingUnlockUI>();
-    UpgradeUI = Owner().Find<BuildingUpgradeUI>();
 
     const auto& sequence = levelConfig._stationSequence;
     const auto place = std::find(sequence.begin(), sequence.end(), StationType());
@@ -76,7 +75,7 @@ void BuildingComponent::StartInterface() {
     UpgradeUI->Init(*this, ReactiveCanUpgrade());
     _lifetime.Add(FirstTrue(BuildingInfo->IsActive, [this] { UpgradeUI->SwitchOn(); }));
     if (CurrentLvl() == 0) // as soon as its zone is open
-        _lifetime.Add(BigUnlocked.Subscribe([this](bool isOpen) {
+        _lifetime.Add(BuildingInfo->BigUnlocked.Subscribe([this](bool isOpen) {
             if (CurrentLvl() == 0) isOpen ? UnlockUI->SwitchOn() : UnlockUI->SwitchOff();
         }));
     _lifetime.Add(SkinController->EventSkinSelectionEnded.Subscribe([this] {

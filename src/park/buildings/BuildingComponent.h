@@ -33,10 +33,9 @@ public:
     Ref<Object> _lockedView, _unlockedView; // its looks before and after it is built
     Ref<ObjectAnimator> _unlockAnimator;    // how it appears; at once when left out
 
-    Reactive<bool> BigUnlocked{true}; // its zone is open
-    Signal<> EventActivated;          // it stood already when the park started
-    Signal<> EventUpgraded;           // one level up, from 0 to 1 too
-    Signal<> EventStarReceived;       // an upgrade reached a star
+    Signal<> EventActivated;    // it stood already when the park started
+    Signal<> EventUpgraded;     // one level up, from 0 to 1 too
+    Signal<> EventStarReceived; // an upgrade reached a star
     Signal<> EventStarTakenIntoAccount;
 
     void Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel, LevelStats& levelStats,

@@ -5,27 +5,21 @@
 
 #include "core/audio/MVibration.h"
 #include "core/stats/LevelStats.h"
-#include "core/texts/DoubleConverter.h"
-#include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingMark.h"
 #include "park/buildings/BuildingUpgradeAnimator.h"
-#include "park/buildings/UIBuildingUnlockWindow.h"
-#include "park/buildings/UIBuildingUpgradeWindow.h"
+#include "park/buildings/CountableTutorialArrow.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/marks/ParkMarks.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/CountableTutorialArrow.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
-
-static const ContentKind<BuildingUnlockUI> buildingUnlockUIKind;
-static const ContentKind<BuildingUpgradeUI> buildingUpgradeUIKind;
 
 void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
     _building = &building;
@@ -164,16 +158,4 @@ void BuildingUI::LateUpdate() {
 void BuildingUI::PlaceIcon() {
     _shownIcon->Place(_needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _iconParent->Position()),
                       _needs->parkMarks.Scale());
-}
-
-UIBuildingWindow& BuildingUnlockUI::TakeWindow(MUI& ui) const {
-    return ui.PooledUI().GetNewPooledWindow<UIBuildingUnlockWindow>();
-}
-
-std::string BuildingUnlockUI::CostText(double cost) const {
-    return cost == 0 ? "" : DoubleConverter::ToPrettyString(cost) + " <sprite=5>";
-}
-
-UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {
-    return ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
 }

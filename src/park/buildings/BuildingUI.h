@@ -70,16 +70,3 @@ private:
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _popupAlignment, _icon))
-
-// While it isn't built.
-class BuildingUnlockUI : public BuildingUI {
-    UIBuildingWindow& TakeWindow(MUI& ui) const override;
-    std::string CostText(double cost) const override;
-};
-BOOST_DESCRIBE_STRUCT(BuildingUnlockUI, (BuildingUI), ())
-
-// From then on.
-class BuildingUpgradeUI : public BuildingUI {
-    UIBuildingWindow& TakeWindow(MUI& ui) const override;
-};
-BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())

@@ -1,7 +1,7 @@
 #include "park/buildings/SActiveStationsCounter.h"
 
 #include "engine/content/ContentKind.h"
-#include "park/game/MGame.h"
+#include "park/levels/MGame.h"
 
 static const ContentKind<SActiveStationsCounter> sActiveStationsCounterKind;
 

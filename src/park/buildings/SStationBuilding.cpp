@@ -5,8 +5,8 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/StationInfo.h"
 #include "view/appearing/ObjectAnimator.h"
@@ -23,7 +23,7 @@ void SStationBuilding::OnInfoRegistered(BuildingInfo& building) {
     if (building.StationType() == StationType::Reception)
         building.BuildingComponent->SetTutorialView(true);
     else
-        lifetime.Add(building.BuildingComponent->BigUnlocked.Subscribe(
+        lifetime.Add(building.BigUnlocked.Subscribe(
             [&building](bool isOpen) { building.BuildingComponent->SetTutorialView(isOpen); }));
     if (building.BuildingComponent->SkinController->HaveSkins())
         SubscribeForSkins(building);

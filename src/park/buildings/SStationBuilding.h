@@ -2,7 +2,7 @@
 #include <array>
 
 #include "core/systems/BaseSystem.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 
 class MGame;
 struct LevelStats;

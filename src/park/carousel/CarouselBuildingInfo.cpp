@@ -4,7 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "park/queues/QueueInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<CarouselStationInfo> carouselStationInfoKind;

@@ -2,12 +2,13 @@
 
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/cleaning/CleanParticles.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
-#include "park/queues/QueueInfo.h"
+#include "park/service/NextVisitor.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<SLimitedUseStation> sLimitedUseStationKind;
@@ -41,7 +42,7 @@ void SLimitedUseStation::TryToTakeNextVisitor(LimitedUsesStationInfo& info) cons
     StationInfo& spot = *info.StationInfo;
     if (spot.QueueInfo->Queue.Empty()) {
         spot.QueueInfo->CrossQueue.Raise(&spot);
-    } else if (VisitorInfo* visitor = spot.TakeNextVisitor()) {
+    } else if (VisitorInfo* visitor = TakeNextVisitor(spot)) {
         visitor->CharacterInfo->CurrentStation = &spot;
         info.StartVisitorProcessing.Raise(visitor);
     }

@@ -2,13 +2,13 @@
 #include "core/stats/LevelStats.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/motion/Tweens.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/cleaning/LimitedUsesStationInfo.h"
 #include "park/cleaning/SelfService.h"
 #include "park/speech/SpeechBubble.h"
-#include "park/stations/LimitedUsesStationInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
 // The visit to a spot without an employee: from the queue to the spot, down, up again after a while, and on. How to get

@@ -1,6 +1,6 @@
 #include "park/cleaning/SelfService.h"
 
-#include "park/stations/LimitedUsesStationInfo.h"
+#include "park/cleaning/LimitedUsesStationInfo.h"
 
 void SelfService::BindTo(const Object& spot) {
     LimitedUsesStationInfo = spot.Find<::LimitedUsesStationInfo>();

@@ -3,10 +3,10 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/EmployeeTubeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
-#include "park/tubes/EmployeeTubeInfo.h"
 
 static const ContentKind<EmployeeInfo> employeeInfoKind;
 static const ContentKind<PooledEmployeeInfo> pooledEmployeeInfoKind;

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/UnpackingInfo.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "park/stations/BuildingInfo.h"
 
 static const ContentKind<SEmployee> sEmployeeKind;
 static const AnswerOf<MGame> employeesAnswer("employees", [](const MGame& game) {

@@ -3,7 +3,7 @@
 
 #include "core/systems/BaseSystem.h"
 #include "park/employees/EmployeeInfo.h"
-#include "park/queues/QueueInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
 
 class MGame;

@@ -3,7 +3,7 @@
 #include "economy/income/MIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
 

@@ -3,7 +3,7 @@
 
 #include "core/systems/BaseInfo.h"
 #include "engine/scene/Object.h"
-#include "park/income/IncomeSources.h"
+#include "park/stations/IncomeSources.h"
 
 class MIncome;
 class StationInfo;

@@ -7,7 +7,7 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "meta/cards/MetaBuffStats.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
 #include "park/visitors/VisitorInfo.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
 #include "park/income/MoneyStationInfo.h"
-#include "park/slides/SlideIncomeInfo.h"
+#include "park/income/SlideIncomeInfo.h"
 
 class MAudio;
 class MIncome;

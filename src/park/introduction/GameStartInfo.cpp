@@ -3,8 +3,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Object.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 

@@ -13,16 +13,15 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/world/Screen.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
-#include "park/game/MGame.h"
 #include "park/introduction/SWorldArrow.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/reception/SReception.h"
 #include "park/screen/GameScreen.h"
 #include "park/skins/SkinController.h"
@@ -30,6 +29,7 @@
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/speech/SpeechBubble.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/SVisitorSpawner.h"
 #include "park/visitors/SVisitors.h"
@@ -210,7 +210,7 @@ Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info)
     co_await Seconds{0.5};
     _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
     for (Window* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
-    slide.BigUnlocked.Set(true); // its lot shows, and can be bought
+    slide.BuildingInfo->BigUnlocked.Set(true); // its lot shows, and can be bought
     Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
     Say(*employee, _slideDialogue);
     slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(

@@ -1,10 +1,10 @@
 #include "park/levels/BuildingUnLocker.h"
 
+#include "core/stats/LevelStats.h"
 #include "engine/scene/Scene.h"
-#include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/LevelProgression.h"
+#include "park/stations/BuildingInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
@@ -24,11 +24,12 @@ void BuildingUnLocker::Subscribe() {
 }
 
 void BuildingUnLocker::SwitchLockTo(LevelProgressionBuildingInfo& building, bool isLocked) {
-    const BuildingInfo& info = *building.BuildingInfo;
+    BuildingInfo& info = *building.BuildingInfo;
+    Container& park = building.In().container;
+    const bool isBuilt = park.Get<LevelStats>().Station(info.StationType()).UpgradedLevelNumber.Get() > 0;
     if (building._lockedByProgressionView) building._lockedByProgressionView->SetActive(isLocked);
-    if (building._unlockedByProgressionView)
-        building._unlockedByProgressionView->SetActive(!isLocked && info.BuildingComponent->CurrentLvl() > 0);
-    const bool waitsForIntroduction = info.StationType() == StationType::Slide &&
-                                      !building.In().container.Get<PrefsManager>().HasKey(PrefKeys::GameStartIsEnded);
-    info.BuildingComponent->BigUnlocked.Set(!isLocked && !waitsForIntroduction);
+    if (building._unlockedByProgressionView) building._unlockedByProgressionView->SetActive(!isLocked && isBuilt);
+    const bool waitsForIntroduction =
+        info.StationType() == StationType::Slide && !park.Get<PrefsManager>().HasKey(PrefKeys::GameStartIsEnded);
+    info.BigUnlocked.Set(!isLocked && !waitsForIntroduction);
 }

@@ -1,14 +1,14 @@
 #include "park/levels/Level.h"
 
 #include "config/GameConfig.h"
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "park/buildings/BuildingInfo.h"
-#include "park/game/MGame.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
 
 static const ContentKind<Level> levelKind;
 

@@ -5,13 +5,12 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
-#include "park/game/MGame.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/BuildingUnLocker.h"
 #include "park/levels/CameraMovementBoundaries.h"
+#include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "park/stations/BuildingInfo.h"
 
 static const ContentKind<LevelProgression> levelProgressionKind;
 static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingInfoKind;
@@ -54,12 +53,6 @@ std::size_t LevelProgression::LastStep() const {
 }
 int LevelProgression::GetStarsPreviousLevel() const { return _levelStarsDatas[LastStep()].StarsAmount; }
 int LevelProgression::GetStarsNextLevel() const { return _levelStarsDatas[LastStep() + 1].StarsAmount; }
-
-double LevelProgression::GetZoneReward(int starLevel) const {
-    const auto zone = std::min(static_cast<std::size_t>(starLevel), _buildingUnlockDatas.size() - 1);
-    const auto& building = _buildingUnlockDatas[zone].LevelProgressionBuildingInfos.front()->BuildingInfo;
-    return building->BuildingComponent->NextUpgradeCost() / 5;
-}
 
 std::vector<NewLevelResultType> LevelProgression::GetResultTypes(int starLevel) const {
     std::vector<NewLevelResultType> results{NewLevelResultType::Reward};

@@ -77,7 +77,6 @@ public:
     int GetStarsNextLevel() const;
 
     // What a new star level brings.
-    double GetZoneReward(int starLevel) const; // money
     std::vector<NewLevelResultType> GetResultTypes(int starLevel) const;
 
 private:

@@ -1,14 +1,14 @@
 #include "park/levels/RunningLevel.h"
 
+#include "config/BuildingSkinsConfig.h"
 #include "config/GameConfig.h"
-#include "config/MRemoteConfig.h"
 #include "config/prices/BalanceConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Templates.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
-#include "park/skins/BuildingSkinsConfig.h"
+#include "park/levels/MGame.h"
 
 RunningLevel::RunningLevel(bool isEvent, bool useMeta) : IsEvent(isEvent), UseMeta(useMeta) {}
 RunningLevel::~RunningLevel() = default;

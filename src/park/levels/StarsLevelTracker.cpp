@@ -1,8 +1,8 @@
 #include "park/levels/StarsLevelTracker.h"
 
 #include "core/stats/LevelStats.h"
-#include "park/game/MGame.h"
 #include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
 
 void StarsLevelTracker::Subscribe() {
     _subscriptions.Add(_mGame.LevelStarsAmount.Subscribe([this](int stars) {

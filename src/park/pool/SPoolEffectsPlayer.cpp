@@ -4,13 +4,13 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/game/MGame.h"
+#include "park/characters/CharacterTubeInfo.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/pool/PoolEffectsInfo.h"
 #include "park/slides/SlideStationInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/stations/StationInfo.h"
-#include "park/tubes/CharacterTubeInfo.h"
 
 static const ContentKind<SPoolEffectsPlayer> sPoolEffectsPlayerKind;
 

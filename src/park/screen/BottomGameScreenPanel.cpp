@@ -4,7 +4,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "park/game/MGame.h"
+#include "park/levels/MGame.h"
 
 static const ContentKind<BottomGameScreenPanel> bottomGameScreenPanelKind;
 

@@ -1,5 +1,6 @@
 #include "park/skins/BuildingSkinCard.h"
 
+#include "config/BuildingSkinsConfig.h"
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -9,7 +10,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "park/skins/BuildingSkinsConfig.h"
 
 static const ContentKind<BuildingSkinCard> buildingSkinCardKind;
 

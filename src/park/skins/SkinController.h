@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "config/BuildingSkinsConfig.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
-#include "park/skins/BuildingSkinsConfig.h"
 
 class MAnalytics;
 class MCamera;

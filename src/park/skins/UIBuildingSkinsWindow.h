@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "config/BuildingSkinsConfig.h"
 #include "engine/scene/Math.h"
-#include "park/skins/BuildingSkinsConfig.h"
 #include "park/stations/StationType.h"
 #include "ui/base/Window.h"
 

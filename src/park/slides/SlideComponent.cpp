@@ -1,7 +1,7 @@
 #include "park/slides/SlideComponent.h"
 
 #include "engine/content/ContentKind.h"
-#include "park/slides/SlideIncomeInfo.h"
+#include "park/income/SlideIncomeInfo.h"
 #include "view/appearing/ObjectAnimator.h"
 
 static const ContentKind<SlideComponent> slideComponentKind;

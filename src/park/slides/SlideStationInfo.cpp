@@ -3,8 +3,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Object.h"
+#include "park/income/SlideIncomeInfo.h"
 #include "park/slides/SlideCannonTransporter.h"
-#include "park/slides/SlideIncomeInfo.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<SlideStationInfo> slideStationInfoKind;

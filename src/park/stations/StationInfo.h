@@ -34,8 +34,7 @@ public:
     VisitorInfo* CurrentVisitor = nullptr; // who holds the spot
     Vec3 LookPoint{0};                     // what the employee at work faces
 
-    VisitorInfo* TakeNextVisitor(); // out of the queue; none while the spot is taken or nobody stands at the head
-    void RenewNeedService();        // calls somebody else
+    void RenewNeedService(); // calls somebody else
 
     void Construct();
     static constexpr auto Inject = &StationInfo::Construct;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/tips/TipsInfo.h"
 
 class MIncome;

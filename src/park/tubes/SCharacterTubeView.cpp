@@ -4,7 +4,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
-#include "park/tubes/Tube.h"
+#include "park/characters/Tube.h"
 
 static const ContentKind<SCharacterTubeView> sCharacterTubeViewKind;
 

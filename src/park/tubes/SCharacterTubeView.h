@@ -1,7 +1,7 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
-#include "park/tubes/CharacterTubeInfo.h"
-#include "park/tubes/EmployeeTubeInfo.h"
+#include "park/characters/CharacterTubeInfo.h"
+#include "park/characters/EmployeeTubeInfo.h"
 
 class MPool;
 class Tweens;

@@ -2,14 +2,14 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/EmployeeTubeInfo.h"
+#include "park/characters/Tube.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/EmployeeInfo.h"
-#include "park/queues/QueueInfo.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
-#include "park/tubes/EmployeeTubeInfo.h"
-#include "park/tubes/Tube.h"
 
 static const ContentKind<STubeBuilding> sTubeBuildingKind;
 

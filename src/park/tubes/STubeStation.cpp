@@ -2,14 +2,15 @@
 
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterTubeInfo.h"
+#include "park/characters/Tube.h"
 #include "park/employees/EmployeeInfo.h"
-#include "park/queues/QueueInfo.h"
+#include "park/service/NextVisitor.h"
 #include "park/speech/SpeechBubble.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
-#include "park/tubes/CharacterTubeInfo.h"
-#include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
@@ -29,7 +30,7 @@ void STubeStation::OnInfoRegistered(TubeStationInfo& rack) {
 }
 
 void STubeStation::TryToTakeNextVisitor(TubeStationInfo& rack) {
-    if (VisitorInfo* visitor = rack.StationInfo->TakeNextVisitor()) OnVisitorArrived(*visitor, rack);
+    if (VisitorInfo* visitor = TakeNextVisitor(*rack.StationInfo)) OnVisitorArrived(*visitor, rack);
 }
 
 void STubeStation::OnVisitorArrived(VisitorInfo& visitor, TubeStationInfo& rack) {

@@ -5,10 +5,10 @@
 
 #include "engine/frame/Clock.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/EmployeeTubeInfo.h"
+#include "park/characters/Tube.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/stations/StationInfo.h"
-#include "park/tubes/EmployeeTubeInfo.h"
-#include "park/tubes/Tube.h"
 
 void TubeStationEmployeesManager::RegisterIncomingTube(const Tube& tube, float seconds) {
     _expected.push_back({&tube, _clock.GameTime() + static_cast<double>(seconds)});

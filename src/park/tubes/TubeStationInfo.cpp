@@ -2,8 +2,8 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "park/characters/Tube.h"
 #include "park/stations/StationInfo.h"
-#include "park/tubes/Tube.h"
 #include "park/tubes/TubeBuildingInfo.h"
 
 static const ContentKind<TubeStationInfo> tubeStationInfoKind;

@@ -8,7 +8,6 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/game/MGame.h"
 #include "park/visitors/VisitorFactories.h"
 #include "ui/base/MUI.h"
 
@@ -51,7 +50,7 @@ void SVisitorSpawner::OnLevelScreenClosed() {
 }
 
 void SVisitorSpawner::AddNewVisitors(int amount) const {
-    _needs->mGame.VisitorFactoryContainer().GetVisitorFactory().AddNewVisitors(amount, 1, false);
+    _needs->baseVisitorFactoryContainer.GetVisitorFactory().AddNewVisitors(amount, 1, false);
 }
 
 void SVisitorSpawner::OnInfoRegistered(VisitorInfo& visitor) {

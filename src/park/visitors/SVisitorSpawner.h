@@ -1,10 +1,10 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
+class BaseVisitorFactoryContainer;
 class GameStats;
-class MGame;
 class MLevelUpgrades;
 class MUI;
 struct LevelStats;
@@ -27,7 +27,7 @@ private:
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
         MUI& mUI;
-        MGame& mGame;
+        BaseVisitorFactoryContainer& baseVisitorFactoryContainer;
         const GameStats& gameStats;
         const LevelStats& levelStats;
     };

@@ -6,12 +6,13 @@
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/IPoolResetable.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/visitors/MVisitorPool.h"
 #include "park/visitors/VisitorInfo.h"
 
 static const DocumentKind visitorsKind("config/Visitors", &ReadAs<VisitorFactoryConfig>);
+static const ServiceKind<BaseVisitorFactoryContainer> visitorFactoriesKind;
 static const ServiceKind<VisitorFactoryConfig> visitorFactoryConfigKind;
 
 void VisitorFactoryConfig::Construct(Templates& templates) { templates.ReadInto(*this, "config/Visitors"); }
@@ -59,8 +60,13 @@ const Template& CommonVisitorFactory::GetVisitorPrefab() {
     return amount < static_cast<int>(all.size()) ? drawn : *_needs.random.Pick("VisitorPrefab", idle);
 }
 
+void BaseVisitorFactoryContainer::Construct(MGame& game, Scene& scene, ParkSession& session, Random& random,
+                                            MVisitorPool& pool, const VisitorFactoryConfig& config) {
+    _commonVisitorFactory.emplace(VisitorFactoryNeeds{game, scene, session, random, pool, config});
+}
+
 BaseVisitorFactory& BaseVisitorFactoryContainer::GetVisitorFactory() {
-    if (!_visitorFactory) SetFactory(&_commonVisitorFactory);
+    if (!_visitorFactory) SetFactory(&*_commonVisitorFactory);
     return *_visitorFactory;
 }
 

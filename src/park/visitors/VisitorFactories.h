@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -67,12 +68,14 @@ private:
 // The factory in use.
 class BaseVisitorFactoryContainer {
 public:
-    explicit BaseVisitorFactoryContainer(const VisitorFactoryNeeds& needs) : _commonVisitorFactory(needs) {}
+    void Construct(MGame& game, Scene& scene, ParkSession& session, Random& random, MVisitorPool& pool,
+                   const VisitorFactoryConfig& config);
+    static constexpr auto Inject = &BaseVisitorFactoryContainer::Construct;
 
     BaseVisitorFactory& GetVisitorFactory();
     void SetFactory(BaseVisitorFactory* factory);
 
 private:
     BaseVisitorFactory* _visitorFactory = nullptr;
-    CommonVisitorFactory _commonVisitorFactory;
+    std::optional<CommonVisitorFactory> _commonVisitorFactory;
 };

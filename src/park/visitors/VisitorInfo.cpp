@@ -3,11 +3,10 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterTubeInfo.h"
 #include "park/speech/DialogueInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/speech/SpeechBubble.h"
-#include "park/tubes/CharacterTubeInfo.h"
-#include "park/walking/PathMovementModule.h"
 
 static const ContentKind<VisitorInfo> visitorInfoKind;
 
@@ -16,7 +15,6 @@ void VisitorInfo::Construct() {
     CharacterTubeInfo = Owner().Find<::CharacterTubeInfo>();
     HappySlideEmojiInfo = Owner().Find<EmojiOwnerInfo>();
     SpeechBubble = Owner().FindBelow<::SpeechBubble>();
-    PathMovementModule = Owner().Find<::PathMovementModule>();
 }
 
 void VisitorInfo::LeavePark(StationType from) {

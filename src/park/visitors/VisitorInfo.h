@@ -4,7 +4,7 @@
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 #include "park/characters/IPoolResetable.h"
-#include "park/income/IncomeSources.h"
+#include "park/stations/IncomeSources.h"
 #include "park/stations/StationType.h"
 
 class CharacterInfo;

@@ -6,7 +6,7 @@
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
-#include "park/tubes/CharacterTubeInfo.h"
+#include "park/characters/CharacterTubeInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<PathMovementModule> pathMovementModuleKind;
@@ -22,7 +22,10 @@ static Quat Blend(Quat from, Quat to, float part) {
 }
 static const char* PoseOf(PathTriggerType type) { return boost::describe::enum_to_string(type, "Default"); }
 
-void PathMovementModule::Construct() { PoolSpawn(); }
+void PathMovementModule::Construct() {
+    if (auto* visitor = Owner().Find<VisitorInfo>()) visitor->PathMovementModule = this;
+    PoolSpawn();
+}
 
 void PathMovementModule::Wake() {
     if (!_animator) _animator = Owner().Find<CharacterAnimator>();

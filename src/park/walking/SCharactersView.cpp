@@ -4,10 +4,10 @@
 #include "core/pool/PFXParams.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<SCharactersView> sCharactersViewKind;

@@ -5,7 +5,7 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/game/MGame.h"
+#include "park/levels/MGame.h"
 #include "saves/time/MTimer.h"
 
 static const ContentKind<SLevelCompletedChecker> sLevelCompletedCheckerKind;

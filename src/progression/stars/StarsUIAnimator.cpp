@@ -10,12 +10,11 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/buildings/UIBuildingWindow.h"
-#include "park/game/MGame.h"
 #include "park/levels/Level.h"
-#include "park/screen/GameScreen.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
 #include "progression/stars/LevelProgressBar.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
@@ -86,7 +85,7 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
-    const LevelProgressBar& bar = _needs->mUI.GetWindow<GameScreen>().ProgressBar();
+    const LevelProgressBar& bar = *_progressBar;
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
@@ -122,7 +121,7 @@ void StarsUIAnimator::Land(int next, float most, int lvl) {
     const Flight flight = std::move(_flights.front()); // they fly one at a time
     _flights.erase(_flights.begin());
     flight.block->ReturnToPool();
-    LevelProgressBar& bar = _needs->mUI.GetWindow<GameScreen>().ProgressBar();
+    LevelProgressBar& bar = *_progressBar;
     bar.PlayStarVFX();
     _needs->mAudio.PlaySound(AudioEvent::GemPanel);
     bar.UpdateBar(next, most, lvl);

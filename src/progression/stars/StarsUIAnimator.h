@@ -9,7 +9,7 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
-class GameScreen;
+class LevelProgressBar;
 class MAudio;
 class MCamera;
 class MGame;
@@ -34,6 +34,7 @@ BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star))
 // over the screen.
 class StarsUIAnimator : public Component, public IQueuedEventsHolder {
 public:
+    Ref<LevelProgressBar> _progressBar; // where they fly
     TemplateOf<StarsBlock> _blockTemplate;
     Vec2 _upscaleTimes{0.55f, 0.9f}; // seconds of the rise, from near and from far
     BezierEase _upscaleEase = BezierEase::OutBack;
@@ -83,5 +84,5 @@ private:
     std::vector<Flight> _flights; // under way
 };
 BOOST_DESCRIBE_STRUCT(StarsUIAnimator, (),
-                      (_blockTemplate, _upscaleTimes, _upscaleEase, _staticTime, _endMoveTime, _endMoveEase,
-                       _endScaleValue, _endScaleEase, _startYRot, _endYRot, _startRotEase, _endRotEase))
+                      (_progressBar, _blockTemplate, _upscaleTimes, _upscaleEase, _staticTime, _endMoveTime,
+                       _endMoveEase, _endScaleValue, _endScaleEase, _startYRot, _endYRot, _startRotEase, _endRotEase))

@@ -5,9 +5,11 @@
 #include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
-#include "park/game/MGame.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
 #include "rewards/Reward.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -31,7 +33,9 @@ int ZoneRewards::Next() const {
 }
 
 double ZoneRewards::Money(int level) const {
-    return _needs->mGame.CurrentLevel.Get()->LevelProgression()->GetZoneReward(level);
+    const auto& zones = _needs->mGame.CurrentLevel.Get()->LevelProgression()->_buildingUnlockDatas;
+    const auto& zone = zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)];
+    return zone.LevelProgressionBuildingInfos.front()->BuildingInfo->BuildingComponent->NextUpgradeCost() / 5;
 }
 
 // In one write: who is gone a moment later has the money, and has it once.

@@ -14,7 +14,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingInfo.h"
+#include "park/stations/BuildingInfo.h"
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 

@@ -4,11 +4,11 @@
 #include <boost/describe/enum_from_string.hpp>
 #include <sstream>
 
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
-#include "park/game/MGame.h"
+#include "park/levels/MGame.h"
 #include "start/greetings/GameStartEvent.h"
 #include "ui/queue/QueuedEventsController.h"
 

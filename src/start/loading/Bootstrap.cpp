@@ -5,8 +5,8 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
-#include "config/MRemoteConfig.h"
-#include "config/RemoteConfigLoader.h"
+#include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteConfigLoader.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneList.h"
 #include "core/systems/ParkSession.h"

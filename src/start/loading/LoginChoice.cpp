@@ -1,7 +1,7 @@
 #include "start/loading/LoginChoice.h"
 
 #include "analytics/MAnalytics.h"
-#include "config/MRemoteConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "saves/PrefKeys.h"

@@ -7,7 +7,7 @@
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/MCamera.h"
-#include "view/tapping/UIClickableZone.h"
+#include "view/input/UIClickableZone.h"
 
 static const ContentKind<STutorial> sTutorialKind;
 

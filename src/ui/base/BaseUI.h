@@ -12,11 +12,8 @@
 class Camera;
 class Canvas;
 class FlyingElementsCanvas;
-class GemRewardAnimator;
 class IAnimatorTarget;
-class MoneyRewardAnimator;
 class Rect;
-class TicketsRewardAnimator;
 
 // Root of the interface of a scene. Knows its windows by their classes, keeps the one that opened last in front, and
 // says to which of them rewards fly.
@@ -26,9 +23,6 @@ public:
     Ref<Canvas> _canvas;
     Ref<FlyingElementsCanvas> _flyingElementsCanvas;
     WindowLoaderModule _windowLoaderModule;
-    Ref<::MoneyRewardAnimator> _moneyRewardAnimator; // these receive the rewards given in this scene
-    Ref<::GemRewardAnimator> _gemRewardAnimator;
-    Ref<::TicketsRewardAnimator> _ticketsRewardAnimator;
 
     Signal<> Destroyed;
 
@@ -72,9 +66,6 @@ public:
     Vec2 ViewportToCanvasPositionCentred(Vec2 viewport) const;
     Vec2 ScaledRectSize() const; // of the canvas, in units
     FlyingElementsCanvas& FlyingElements() const { return *_flyingElementsCanvas; }
-    ::MoneyRewardAnimator& MoneyRewardAnimator() const { return *_moneyRewardAnimator; }
-    ::GemRewardAnimator& GemRewardAnimator() const { return *_gemRewardAnimator; }
-    ::TicketsRewardAnimator& TicketsRewardAnimator() const { return *_ticketsRewardAnimator; }
 
 protected:
     virtual WindowType DefaultTarget() const = 0; // the window to which rewards fly while no other asks for them
@@ -90,6 +81,4 @@ private:
     IAnimatorTarget* _defaultTarget = nullptr;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BaseUI, (),
-                      (_windowsContainer, _canvas, _flyingElementsCanvas, _windowLoaderModule, _moneyRewardAnimator,
-                       _gemRewardAnimator, _ticketsRewardAnimator))
+BOOST_DESCRIBE_STRUCT(BaseUI, (), (_windowsContainer, _canvas, _flyingElementsCanvas, _windowLoaderModule))

@@ -3,7 +3,6 @@
 #include "engine/content/Services.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
-#include "rewards/RewardAnimator.h"
 #include "ui/base/FlyingElementsCanvas.h"
 
 static const ServiceKind<MUI, BaseUI> mUIKind;

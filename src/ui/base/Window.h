@@ -7,8 +7,8 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "ui/base/QueuedEventType.h"
 #include "ui/base/WindowType.h"
-#include "ui/queue/QueuedEventType.h"
 
 class MAnalytics;
 

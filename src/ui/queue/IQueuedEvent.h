@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/reactive/Signal.h"
 #include "engine/reactive/Subscription.h"
-#include "ui/queue/QueuedEventType.h"
+#include "ui/base/QueuedEventType.h"
 
 // Whoever puts events into the queue, to find them there again.
 class IQueuedEventsHolder {

@@ -13,8 +13,8 @@
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
 #include "view/input/InputZoned.h"
+#include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableRaycaster.h"
-#include "view/tapping/UIClickableZone.h"
 
 static const ContentKind<CameraMover> cameraMoverKind;
 

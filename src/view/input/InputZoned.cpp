@@ -5,7 +5,7 @@
 #include "engine/content/Services.h"
 #include "ui/base/Window.h"
 #include "view/input/Fingers.h"
-#include "view/tapping/UIClickableZone.h"
+#include "view/input/UIClickableZone.h"
 
 static const ServiceKind<InputZoned> inputZonedKind;
 

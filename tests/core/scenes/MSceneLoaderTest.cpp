@@ -5,9 +5,9 @@
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneCover.h"
 #include "engine/content/Services.h"
+#include "start/process/AddInterface.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
-#include "ui/base/AddInterface.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -11,10 +11,10 @@
 #include "engine/widgets/Label.h"
 #include "platform/attribution/LocalAttribution.h"
 #include "start/loading/LoadingScreen.h"
+#include "start/process/AddInterface.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 #include "support/SavedGame.h"
-#include "ui/base/AddInterface.h"
 #include "ui/elements/ProgressBarUIElement.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/saving/LevelRecords.h"
 #include "progression/zones/NewStarLevelEventController.h"
+#include "progression/zones/ZoneRewards.h"
 #include "saves/Records.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
@@ -57,7 +58,7 @@ TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
     OpenWithZones(5);
     stats.Money.Set(0);
     for (const int level : {1, 2, 4}) stats.StarsLevel.Set(level); // several buildings can get their star at once
-    const double reward = level->LevelProgression()->GetZoneReward(1);
+    const double reward = scene->container.Get<ZoneRewards>().Money(1);
     TakeEach(1, 4);
     EXPECT_NEAR(stats.Money.Get(), 4 * reward, reward / 10); // guests may pay meanwhile
 }
@@ -66,7 +67,7 @@ TEST_F(NewStarLevelTest, WhoIsGoneAMomentAfterTakingTheRewardHasItOnce) {
     OpenWithZones(3);
     stats.Money.Set(0);
     stats.StarsLevel.Set(1);
-    const double reward = level->LevelProgression()->GetZoneReward(1);
+    const double reward = scene->container.Get<ZoneRewards>().Money(1);
     ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
     screen._closeButton->Click();
     StartAfterKill();

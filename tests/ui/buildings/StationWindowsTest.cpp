@@ -7,7 +7,7 @@
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/UIBuildingUpgradeWindow.h"
+#include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/skins/BuildingSkinCard.h"

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingPurchases.h"
+#include "park/buildings/buying/BuildingPurchases.h"
 #include "park/saving/LevelRecords.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "saves/Records.h"

@@ -4,8 +4,8 @@
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Spotlight.h"
+#include "start/process/AddInterface.h"
 #include "support/Showing.h"
-#include "ui/base/AddInterface.h"
 #include "ui/base/MUI.h"
 
 TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {

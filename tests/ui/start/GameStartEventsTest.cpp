@@ -4,11 +4,11 @@
 
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
-#include "park/game/MGame.h"
+#include "park/levels/MGame.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "start/greetings/GameStartEventController.h"
+#include "start/process/AddInterface.h"
 #include "support/SavedGame.h"
-#include "ui/base/AddInterface.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"

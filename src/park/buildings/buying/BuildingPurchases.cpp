@@ -1,0 +1,46 @@
+#include "park/buildings/buying/BuildingPurchases.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "config/GameConfig.h"
+#include "core/stats/LevelStats.h"
+#include "economy/money/Pay.h"
+#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
+#include "engine/content/Templates.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/stations/BuildingInfo.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<BuildingPurchases> buildingPurchasesKind;
+
+static const DocumentKind starKind("config/Star", &ReadAs<StarConfig>);
+
+void BuildingPurchases::Construct(Templates& templates) { templates.ReadInto(_star, "config/Star"); }
+
+bool BuildingPurchases::Unlock(BuildingComponent& building) const {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const bool isForSale = building.BuildingInfo->BigUnlocked.Get() && building.ReactiveCanUnlock().Get() &&
+                           !_needs->levelStats.Station(building.StationType()).IsBeingBuilt.Get();
+    if (!isForSale || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
+    building.Unlock();
+    return true;
+}
+
+bool BuildingPurchases::Upgrade(BuildingComponent& building, bool byHolding, const Object* gemFrom) const {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    if (!building.ReactiveCanUpgrade().Get() || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
+    building.Upgrade();
+    const std::string station = boost::describe::enum_to_string(building.StationType(), "");
+    _needs->mAnalytics.OnStationUpgraded(building.CurrentLvl(), station, byHolding);
+    if (!IsStar(building.CurrentLvl())) return true;
+    if (StarsGiveGems()) _star._gemsReward->Give(_needs->rewardEvents, gemFrom, {.sourceType = station});
+    building.EventStarReceived.Raise();
+    return true;
+}
+
+bool BuildingPurchases::IsStar(int level) const {
+    const GameConfig& config = _needs->gameConfig;
+    return config.GetStarsForLevel(level) > config.GetStarsForLevel(level - 1);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "park/buildings/BuildingUI.h"
+
+// What a player taps once it stands.
+class BuildingUpgradeUI : public BuildingUI {
+public:
+    using Super = BuildingUI;
+    void Construct();
+    static constexpr auto Inject = &BuildingUpgradeUI::Construct;
+
+private:
+    UIBuildingWindow& TakeWindow(MUI& ui) const override;
+};
+BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())

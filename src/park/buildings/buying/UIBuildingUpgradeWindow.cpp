@@ -1,0 +1,227 @@
+#include "park/buildings/buying/UIBuildingUpgradeWindow.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <cmath>
+#include <variant>
+
+#include "analytics/MAnalytics.h"
+#include "config/GameConfig.h"
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "economy/buying/HoldableBuyButton.h"
+#include "economy/income/MIncome.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/buying/BuildingPurchases.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
+#include "park/skins/SkinController.h"
+#include "park/stations/BuildingInfo.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/LockableButton.h"
+
+static const ContentKind<UIBuildingUpgradeWindow> uIBuildingUpgradeWindowKind;
+
+void UIBuildingUpgradeWindow::Construct() { HoldableBuyButton = _upgradeButton.Get(); }
+
+std::string UIBuildingUpgradeWindow::SourceType() const {
+    return boost::describe::enum_to_string(Building->StationType(), "");
+}
+
+void UIBuildingUpgradeWindow::Init(BuildingComponent& building, Object& pivot, Alignment alignment) {
+    UIBuildingWindow::Init(building, pivot, alignment);
+    for (std::size_t i = 1; i < _needs->gameConfig.StarLevels.size(); ++i) {
+        _starIcons.push_back(&_needs->templates.Instantiate(_starIcon, _stars->Owner()));
+        _starIcons.back()->Owner().SetActive(true);
+    }
+    SetStarAmount();
+}
+
+// Only the stars that can be reached now, in one row or two.
+void UIBuildingUpgradeWindow::SetStarAmount() {
+    int shown = 0;
+    for (std::size_t i = 0; i < _starIcons.size(); ++i) {
+        const bool isReachable = _needs->levelStats.BuildingMaxLevel.Get() >= _needs->gameConfig.StarLevels[i + 1];
+        _starIcons[i]->Owner().SetActive(isReachable);
+        shown += isReachable;
+    }
+    static constexpr int MostInARow = 6;
+    static constexpr float Largest = 74; // units
+    const int columns = std::max(shown > MostInARow ? (shown + 1) / 2 : shown, 1);
+    _stars->_columns = columns;
+    _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));
+}
+
+int UIBuildingUpgradeWindow::CurrentStars() const {
+    return _needs->gameConfig.GetStarsForLevel(Building->CurrentLvl());
+}
+
+Vec3 UIBuildingUpgradeWindow::LastStarPosition() const {
+    const int last = std::clamp(CurrentStars(), 1, static_cast<int>(_starIcons.size()));
+    return _starIcons[static_cast<std::size_t>(last - 1)]->Owner().Position();
+}
+
+bool UIBuildingUpgradeWindow::CanShowRewards() const {
+    return Building->CurrentLvl() < _needs->levelStats.BuildingMaxLevel.Get();
+}
+
+// A look that was paid for stays.
+bool UIBuildingUpgradeWindow::CanChangeSkin() const {
+    const SkinController& looks = *Building->SkinController;
+    if (!looks.HaveSkins() || looks.Skins().empty()) return false;
+    const SkinData& current = looks.Skins()[static_cast<std::size_t>(looks.SkinIndex())];
+    return current.IsFree && !current.FirstTimeFree &&
+           (_needs->mGame.ActiveStations.Get() > 2 || _needs->gameStats.LevelNumber() != 0);
+}
+
+void UIBuildingUpgradeWindow::OnOpened() {
+    UIBuildingWindow::OnOpened();
+    _newStationPopup->Owner().SetActive(false);
+    _bonusPopup->Owner().SetActive(false);
+    UpdateView();
+    if (Building->ReactiveCanUpgrade().Get())
+        _upgradeButton->OnOpened(Building->NextUpgradeCost(), [this] { return Buy(); });
+    ShowPrice();
+}
+
+void UIBuildingUpgradeWindow::ShowPrice() {
+    const bool canUpgrade = Building->ReactiveCanUpgrade().Get();
+    if (canUpgrade)
+        _upgradeButton->UpdateCost(Building->NextUpgradeCost());
+    else
+        _upgradeButton->Lock(_needs->texts.Get("Max"));
+    const int mostAtAll = _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
+    _upgradeButton->Owner().SetActive(canUpgrade);
+    _finished->SetActive(!canUpgrade);
+    _moreToCome->SetActive(Building->CurrentLvl() < mostAtAll);
+}
+
+// The player chooses another look.
+class UIBuildingUpgradeWindow::SkinReselectionEvent : public QueuedEvent<UIBuildingUpgradeWindow, std::monostate> {
+public:
+    explicit SkinReselectionEvent(UIBuildingUpgradeWindow& window)
+        : QueuedEvent(&window, {}, {"SkinReselection", 105}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        BuildingComponent& building = *_eventHolder->Building;
+        SkinController& looks = *building.SkinController;
+        _lifetimeDisposables.Add(looks.EventSkinSelectionEnded.SubscribeOnce(
+            [this, &building] { building.StartRoutine("new look", EndSoon()); }));
+        _eventHolder->_needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+        looks.StartSkinSelection(false, 0);
+    }
+
+private:
+    Task<> EndSoon() {
+        co_await Seconds{0.4};
+        InvokeEnded();
+    }
+};
+
+void UIBuildingUpgradeWindow::SubscribeEvents() {
+    _openedDisposable.Add(_upgradeButton->Bought.Subscribe([this] { OnBought(); }));
+    _openedDisposable.Add(_skinSelectionButton->OnClick().Subscribe(
+        [this] { _needs->queuedEventsController.AddEvent(std::make_shared<SkinReselectionEvent>(*this)); }));
+    _openedDisposable.Add(
+        Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
+    _openedDisposable.Add(_needs->levelStats.BuildingMaxLevel.Subscribe([this](int) {
+        SetStarAmount();
+        UpdateView();
+    }));
+    _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
+}
+
+float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::vector<int>& starLevels) {
+    const auto next = std::upper_bound(starLevels.begin(), starLevels.end(), level);
+    if (next == starLevels.end() || level == most) return 1;
+    if (next == starLevels.begin()) return 0;
+    return static_cast<float>(level - next[-1]) / static_cast<float>(*next - next[-1]);
+}
+
+float UIBuildingUpgradeWindow::ClosedProgress(int level, int most, const std::vector<int>& starLevels) {
+    const auto next = std::upper_bound(starLevels.begin(), starLevels.end(), level);
+    if (next == starLevels.begin() || next == starLevels.end() || *next <= most || next[-1] == most) return 0;
+    return static_cast<float>(*next - most) / static_cast<float>(*next - next[-1]);
+}
+
+static std::string Pretty(double amount) {
+    return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
+}
+
+static std::string PrettySeconds(float seconds) {
+    const double tenths = std::round(static_cast<double>(seconds) * 10) / 10;
+    return seconds >= 1000 ? Pretty(static_cast<double>(seconds)) : fmt::format("{}", tenths);
+}
+
+void UIBuildingUpgradeWindow::UpdateView() {
+    const int level = Building->CurrentLvl(), most = _needs->levelStats.BuildingMaxLevel.Get();
+    _level->SetText(_needs->texts.Get("Level {0}", level));
+    _caption->SetTerm(SourceType());
+    const auto multiplier = static_cast<double>(_needs->mIncome.GetIncomeMultiplierForUI(Building->StationType()));
+    _income->SetText(Pretty(Building->CurrentIncome() * multiplier));
+    _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
+
+    const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());
+    const bool hasReward = _needs->buildingPurchases.StarsGiveGems() && CanShowRewards();
+    const float width = hasReward ? _progressWidths.x : _progressWidths.y;
+    _progressBar->Owner().Parent()->Find<Rect>()->SetWidth(width);
+    _progressBar->_fill = ProgressToStar(level, most, levels);
+    const float closed = ClosedProgress(level, most, levels);
+    _closedProgress->Owner().SetActive(closed > 0);
+    _closedProgress->SetWidth(closed * width);
+    int starsToLight = CurrentStars();
+    for (Image* star : _starIcons)
+        star->_icon = level == most ? _maxStar : starsToLight-- > 0 ? _unlockedStar : _lockedStar;
+    _gemOrigin->SetActive(hasReward);
+    _gemOrigin->Find<Image>()->_tint.a = closed > 0 ? 0.4f : 1;
+    _skinSelectionButton->Owner().SetActive(CanChangeSkin());
+}
+
+bool UIBuildingUpgradeWindow::Buy() {
+    return _needs->buildingPurchases.Upgrade(*Building, _upgradeButton->IsPushed(), _gemOrigin.Get());
+}
+
+void UIBuildingUpgradeWindow::OnBought() {
+    _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
+    UpdateView();
+    if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
+    ShowPrice();
+}
+
+void UIBuildingUpgradeWindow::CelebrateStar() {
+    if (_needs->buildingPurchases.StarsGiveGems()) _needs->mAudio.PlaySound(AudioEvent::GetGem);
+    EventRewardReceived.Raise();
+    ShowBonusPopup(*_bonusPopup, 0);
+    _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
+    _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
+}
+
+void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
+    popup.Owner().SetActive(true);
+    Moving().Kill(popup);
+    popup._alpha = 0;
+    FadeTo(Moving(), popup, 1, 0.24).With(Ease::OutSine).After(delay);
+    FadeTo(Moving(), popup, 0, 0.24).With(Ease::InSine).After(delay + 2).Then([&popup] {
+        popup.Owner().SetActive(false);
+    });
+}
+
+void UIBuildingUpgradeWindow::OnClosed() {
+    UIBuildingWindow::OnClosed();
+    _upgradeButton->OnClosed();
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Component.h"
+
+class Application;
+class BuildingComponent;
+class Clock;
+class GameStats;
+class Level;
+class LevelConfig;
+class MAfkTimer;
+class MAnalytics;
+class MBackMusic;
+class MPrefabLoader;
+class ParkSession;
+class PrefsManager;
+class Templates;
+struct GlobalBuffStats;
+struct LevelStats;
+
+// The running park: its level, what it counts, and the signals of its life that the rest of the game follows.
+class MGame : public Component {
+public:
+    Signal<> BeforeGameLoading, GameLoaded, GamePaused, GameResumedAgain, LevelUpped;
+    Signal<float> GameTicked; // each step, with its unscaled seconds
+    Signal<BuildingComponent*> BuildingUnlocking;
+    Signal<> VisitorServed; // any visitor, anywhere
+
+    Reactive<Level*> CurrentLevel; // none until it is made
+    Reactive<int> ActiveStations;  // buildings that have opened
+    Reactive<int> LevelStarsAmount;
+    Reactive<bool> StarsAmountInitialized; // the stars were counted once
+    Reactive<bool> LevelCompleted;         // every building is at the top
+
+    bool IsMaxStarLevel() const;
+
+    void Construct(Application& application);
+    static constexpr auto Inject = &MGame::Construct;
+
+    void Wake() override;
+    void Update() override;
+    void OnDestroy() override;
+
+private:
+    void MakeLevel();
+    Task<> CheckForEvent();
+    void CacheFirstSession();
+    Task<> AddStartMoney();
+    void OnApplicationPause(bool pauseStatus);
+    void OnLeft();
+    Task<> SaveLastSeen();
+
+    friend Container;
+    struct Needs {
+        const LevelConfig& levelConfig;
+        MAfkTimer& mAfkTimer;
+        ParkSession& parkSession;
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+        LevelStats& levelStats;
+        const GlobalBuffStats& globalBuffStats;
+        Templates& templates;
+        const Clock& clock;
+        MAnalytics& mAnalytics;
+        MPrefabLoader& mPrefabLoader;
+        MBackMusic& mBackMusic;
+    };
+    Given<Needs> _needs;
+    Subscriptions _application;
+    bool _paused = false;
+};

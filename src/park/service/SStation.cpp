@@ -1,0 +1,121 @@
+#include "park/service/SStation.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentKind.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/Turning.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/service/NextVisitor.h"
+#include "park/speech/SpeechBubble.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<SStation> sStationKind;
+
+void SStation::OnInfoRegistered(StationInfo& station) {
+    if (!station.BuildingInfo->DefaultEmployeeLogic) return;
+    Subscriptions& lifetime = station.LifetimeDisposables;
+    lifetime.Add(station.ProcessEmployee.Subscribe(
+        [this, &station](EmployeeInfo* employee) { StartTask("serve", ProcessEmployee(employee, &station)); }));
+    lifetime.Add(station.IsAvailable.Subscribe([this, &station](bool) { TakeNextVisitor(station); }));
+    lifetime.Add(
+        station.QueueInfo->VisitorReady.Subscribe([this, &station](VisitorInfo*) { TakeNextVisitor(station); }));
+    lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
+}
+
+void SStation::TakeNextVisitor(StationInfo& station) {
+    if (VisitorInfo* visitor = ::TakeNextVisitor(station))
+        StartTask("to the spot", SendVisitorToStation(visitor, &station));
+}
+
+Task<> SStation::SendVisitorToStation(VisitorInfo* visitor, StationInfo* station) {
+    station->IsAvailable.Set(false);
+    station->CurrentVisitor = visitor;
+    station->NeedService.Set(true);
+    station->VisitorArrived.Set(false);
+    CharacterInfo& character = *visitor->CharacterInfo;
+    co_await Until{[&] { return character.State.Get() == CharacterState::Idle; }};
+
+    WalkableInfo& walkable = *character.WalkableComponent;
+    const Subscription arrival =
+        walkable.OnPointReached.SubscribeOnce([this, visitor, station] { OnVisitorArrived(*visitor, *station); });
+    visitor->LifetimeDisposables.Add(arrival);
+    station->LifetimeDisposables.Add(arrival);
+    walkable.SetTarget.Raise(station->VisitorPoint->Position());
+    walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, station] {
+        TurnTo(_needs->tweens, walkable, ForwardOf(station->VisitorPoint->Rotation()), 0.3);
+    }));
+    character.State.Set(CharacterState::Walking);
+}
+
+void SStation::OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) const {
+    visitor.CharacterInfo->State.Set(CharacterState::Idle);
+    if (!visitor.WantsToBeDestroyed) {
+        station.VisitorArrived.Set(true);
+    } else { // the employee who was called waits here for the next one
+        station.IsAvailable.Set(true);
+        visitor.LeavePark(station.BuildingInfo->StationType());
+    }
+}
+
+Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
+    CharacterInfo& worker = *employee->CharacterInfo;
+    worker.State.Set(CharacterState::Idle);
+    TurnTo(_needs->tweens, *worker.WalkableComponent, station->LookPoint - station->EmployeePoint->Position(), 0.3);
+
+    // VisitorArrived still tells of the last visitor while nobody holds the spot, hence one wait after the other.
+    co_await Until{[&] { return station->VisitorArrived.Get(); }};
+    co_await Until{[&] { return station->CurrentVisitor != nullptr; }};
+    VisitorInfo* visitor = station->CurrentVisitor;
+    CharacterInfo& guest = *visitor->CharacterInfo;
+    co_await Until{[&] { return guest.State.Get() == CharacterState::Idle; }};
+    visitor->SpeechBubble->Hide();
+
+    if (visitor->WantsToBeDestroyed) {
+        Release(*visitor, *station);
+        station->NeedService.Set(false);
+        worker.OnServingFinished.Raise(station);
+        worker.State.Set(CharacterState::Sleeping);
+        co_return;
+    }
+
+    const float duration = station->BuildingInfo->BuildingComponent->ProcessingDuration() /
+                           employee->OutfitBuffInfluenceInfo->OutfitServiceSpeedMultiplier();
+    const bool isInstant = employee->OutfitBuffInfluenceInfo->DrawInstantService();
+    guest.CurrentStation = station;
+    station->VisitorServingStarted.Raise(visitor);
+    guest.OnServingStarted.Raise(station);
+    worker.CurrentStation = station;
+    if (isInstant)
+        visitor->LastServedInstantly = true;
+    else
+        worker.ShowProcessing.Raise(duration);
+    worker.State.Set(CharacterState::Processing);
+    if (!isInstant) co_await Seconds{static_cast<double>(duration)};
+
+    Release(*visitor, *station);
+    co_await Frames{1};
+    if (!station->CurrentVisitor) station->NeedService.Set(SomebodyWaits(*station));
+    worker.OnServingFinished.Raise(station);
+}
+
+// The next visitor may hold the spot before this returns.
+void SStation::Release(VisitorInfo& visitor, StationInfo& station) const {
+    station.CurrentVisitor = nullptr;
+    station.IsAvailable.Set(true);
+    visitor.CharacterInfo->OnServingFinished.Raise(&station);
+    station.VisitorServed.Raise(&visitor);
+}
+
+// Spots that share a queue call an employee with each visitor they take.
+bool SStation::SomebodyWaits(const StationInfo& station) {
+    const auto& line = station.QueueInfo->Queue.Items();
+    return station.BuildingInfo->UnlockedStations(*station.QueueInfo) == 1 &&
+           std::any_of(line.begin(), line.end(),
+                       [](const VisitorInfo* visitor) { return !visitor->WantsToBeDestroyed; });
+}

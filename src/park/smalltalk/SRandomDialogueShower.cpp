@@ -1,0 +1,111 @@
+#include "park/smalltalk/SRandomDialogueShower.h"
+
+#include "config/GameConfig.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Random.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/UnpackingInfo.h"
+#include "park/screen/GameScreen.h"
+#include "park/speech/DialogueBubbleController.h"
+#include "park/speech/SpeechBubble.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
+#include "park/stations/StationInfo.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
+
+void SRandomDialogueShower::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig,
+                                      const MRemoteConfig& remotes, Texts& texts, const Templates& templates) {
+    if (!remotes.GetBooleanValue("show_random_dialogues")) return SetEnabled(false);
+    _park = gameConfig.GetRawIndex(levelConfig);
+
+    const auto chatterIn = [&](const std::string& language) {
+        return templates.Folder() / "texts" / language / "Chatter.csv";
+    };
+    const std::filesystem::path own = chatterIn(texts.Language().Get());
+    const bool isTranslated = remotes.GetBooleanValue("use_locale") && std::filesystem::exists(own);
+    _dialogueParams = RandomDialogueParams::Load(isTranslated ? own : chatterIn("en"));
+}
+
+Task<> SRandomDialogueShower::OnSystemEnable() {
+    StartRoutine("chatter", Chatter());
+    co_return;
+}
+
+Task<> SRandomDialogueShower::Chatter() {
+    for (;;) {
+        co_await Until{
+            [this] { return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount; }};
+        co_await Seconds{
+            static_cast<double>(_needs->random.Range("DialoguePause", _dialogueRange.x, _dialogueRange.y))};
+        if (!IsQuietTime()) SaySomething();
+    }
+}
+
+bool SRandomDialogueShower::IsQuietTime() const {
+    if (_needs->queuedEventsController.HasCurrentEvent()) return true;
+    for (const Window* window : _needs->mUI.GetOpenedWindows())
+        if (!dynamic_cast<const GameScreen*>(window) && !dynamic_cast<const EmptyWindow*>(window)) return true;
+    return false;
+}
+
+const char* SRandomDialogueShower::SituationAt(StationType station) {
+    static constexpr const char* Situations[] = {"RECEPTION", "TUBES",      "SLIDE",    "SUNDEADS", "SLIDE",
+                                                 "BAR",       "PHOTOZONE",  "MASSAGE",  "YOGA",     "JACUZZI",
+                                                 "CANNON",    "CANDYBAR",   "SOLARIUM", "TOILET",   "AEROTUBE",
+                                                 "CAROUSEL",  "TRAMPOLINE", "CLIMBING", "SHOP"};
+    const auto number = static_cast<std::size_t>(station);
+    return number < std::size(Situations) ? Situations[number] : "GENERAL";
+}
+
+void SRandomDialogueShower::SaySomething() {
+    std::vector<VisitorInfo*> visitors;
+    for (VisitorInfo* visitor : All<VisitorInfo>())
+        if (!visitor->SpeechBubble->IsShown() && !visitor->WantsToBeDestroyed && !visitor->CompletedWasCalled.Get())
+            visitors.push_back(visitor);
+    std::vector<const EmployeeInfo*> employees;
+    for (const EmployeeInfo* employee : All<EmployeeInfo>())
+        if (employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked && employee->CanShowDialogueBubble &&
+            !employee->Owner().Find<PlayerInfo>())
+            employees.push_back(employee);
+    if (visitors.empty() && employees.empty()) return;
+    const auto chosen = static_cast<std::size_t>(
+        _needs->random.Index("DialogueSpeaker", static_cast<int>(visitors.size() + employees.size())));
+    if (chosen < visitors.size())
+        LetSpeak(*visitors[chosen]);
+    else
+        LetSpeak(*employees[chosen - visitors.size()]);
+}
+
+void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
+    const StationInfo* station = visitor.CharacterInfo->CurrentStation;
+    const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
+    const char* situation =
+        waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
+    StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, _needs->random),
+                           visitor.SpeechBubble));
+}
+
+void SRandomDialogueShower::LetSpeak(const EmployeeInfo& employee) {
+    const CharacterState state = employee.CharacterInfo->State.Get();
+    const bool isIdle = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
+    const std::string line = _dialogueParams.GetEmployeeLine(_park, isIdle ? "IDLE" : "WORKING", _needs->random);
+    StartTask("chat", Show(employee.CharacterInfo, line, nullptr));
+}
+
+Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string line, SpeechBubble* inTheWay) {
+    if (line.empty()) co_return;
+    if (inTheWay) inTheWay->Lock();
+    const Ref<DialogueBubble> bubble =
+        _needs->dialogueBubbleController.GetDialogue(*character->DialogueInfo, {.text = std::move(line), .wrap = true});
+    const double end = _needs->clock.GameTime() + static_cast<double>(_dialogueDuration);
+    co_await Until{[&] { return _needs->clock.GameTime() >= end || IsQuietTime(); }}; // a window would hide half of it
+    _needs->dialogueBubbleController.ReturnDialogue(bubble);
+    if (inTheWay) inTheWay->Unlock();
+}

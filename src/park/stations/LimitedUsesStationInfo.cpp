@@ -1,6 +1,0 @@
-#include "park/stations/LimitedUsesStationInfo.h"
-
-#include "engine/content/ContentKind.h"
-#include "park/cleaning/CleanParticles.h"
-
-static const ContentKind<LimitedUsesStationInfo> limitedUsesStationInfoKind;

@@ -1,5 +1,0 @@
-#include "park/tubes/Tube.h"
-
-#include "engine/content/ContentKind.h"
-
-static const ContentKind<Tube> tubeKind;

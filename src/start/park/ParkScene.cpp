@@ -1,0 +1,31 @@
+#include "start/park/ParkScene.h"
+
+#include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/systems/ParkSession.h"
+#include "engine/content/Services.h"
+#include "park/levels/MGame.h"
+#include "park/levels/RunningLevel.h"
+#include "park/screen/GameScreen.h"
+#include "settings/Languages.h"
+#include "ui/base/MUI.h"
+
+static const ServiceKind<ParkSetup> parkSetupKind;
+static const ContentKind<ParkOpening> parkOpeningKind;
+
+void ParkSetup::Construct(ParkSession& session, AdditionalLevelKey& levelKey, const GameConfig& config,
+                          const GameStats& gameStats, Texts& texts, const MRemoteConfig& remotes,
+                          const PrefsManager& prefs) {
+    session.Begin(In().life.Token());
+    SetUpLanguage(texts, remotes, prefs);
+
+    levelKey.KeyType = _kind;
+    const bool isEvent = _kind == AdditionalLevelKeyType::Event;
+    In().container.Make<LevelConfig>(isEvent ? config._eventConfig : config.GetLevelConfig(gameStats.LevelNumber()));
+    In().container.Make<RunningLevel>(isEvent);
+}
+
+void ParkOpening::Wake() {
+    _game->Owner().SetActive(true);
+    In().container.Get<MUI>().ShowWindow<GameScreen>();
+}

@@ -1,0 +1,23 @@
+#include "start/process/AddInterface.h"
+
+#include "analytics/MAnalytics.h"
+#include "core/Process.h"
+#include "engine/widgets/Interface.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "engine/widgets/drawing/WidgetArt.h"
+#include "start/greetings/GameStartEventController.h"
+#include "ui/base/InterfaceSights.h"
+#include "ui/base/SafeAreaHelper.h"
+
+void AddInterface(Process& process) {
+    auto& art = process.container.Make<WidgetArt>(process.templates);
+    art.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
+    process.texts.Language().SubscribeChanges([&art](const std::string&) { art.WordsChanged.Raise(); });
+    auto& interface = process.container.Make<Interface>(process.scenes, art);
+    if (!process.container.Has<MAnalytics>()) process.container.Make<MAnalytics>();
+    process.container.Make<SafeAreaHelper>(process.screen);
+    process.container.Make<GameStartMemory>();
+    auto& touches = process.container.Make<WidgetTouches>(interface, process.touches);
+    process.phases.Add(Phase::Events, [&touches] { touches.Step(); });
+    process.sights.Add(process.scenes.life.Token(), 0, process.container.Make<InterfaceSights>(interface));
+}

@@ -1,0 +1,50 @@
+#include "view/input/UIClickableZone.h"
+
+#include "engine/content/Services.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "view/input/Fingers.h"
+
+static const ServiceKind<UIClickableZone> uIClickableZoneKind;
+
+// Asks for the fingers although it doesn't need them: they follow the touches before anybody hears of one.
+void UIClickableZone::Construct(PhaseList& phases, const Fingers&, const WidgetTouches& touches) {
+    phases.Add(Phase::Events, [this, &touches] {
+        if (IsActive()) Take(touches.NotTaken());
+    });
+}
+
+void UIClickableZone::Disable() {
+    _downed = false;
+    SwitchedOff.Raise();
+}
+
+void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
+    for (const Touch& touch : notTakenByWindows) {
+        if (touch.phase == TouchPhase::Wheel) {
+            if (IsUnlocked) WheelTurned.Raise(touch.wheel);
+            continue;
+        }
+        if (touch.phase == TouchPhase::Down) _finger = touch.finger;
+        if (touch.finger == _finger) _position = touch.place;
+        if (touch.phase == TouchPhase::Down) OnPointerDown({touch.place});
+        if (touch.phase == TouchPhase::Up) OnPointerUp({touch.place});
+    }
+}
+
+void UIClickableZone::OnPointerDown(const PointerEvent& event) {
+    if (!IsUnlocked) return;
+    EventPointerDown.Raise(event);
+    _downed = true;
+    _previousPosition = event.position;
+}
+
+void UIClickableZone::OnPointerUp(const PointerEvent& event) {
+    if (!IsUnlocked) return;
+    EventPointerUp.Raise(event);
+    _downed = false;
+}
+
+void UIClickableZone::Update() {
+    if (!_downed || !IsUnlocked) return;
+    EventPointerMoved.Raise({_position, _position - std::exchange(_previousPosition, _position)});
+}

@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <set>
+
+namespace {
+
+// The folders of the game, each with those that its files include.
+std::map<std::string, std::set<std::string>> Folders() {
+    const std::filesystem::path sources = SPLASHVALE_SOURCE_TESTS "/../src";
+    const std::regex include("#include \"(.+)/[^/]+\""), shared("(engine|render|app)(/.*)?");
+    std::map<std::string, std::set<std::string>> folders;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(sources)) {
+        if (!file.is_regular_file()) continue;
+        const std::string folder = std::filesystem::relative(file.path().parent_path(), sources).string();
+        if (std::regex_match(folder, shared)) continue;
+        std::ifstream text(file.path());
+        std::smatch found;
+        for (std::string line; std::getline(text, line);)
+            if (std::regex_match(line, found, include) && found[1] != folder) folders[folder].insert(found[1]);
+    }
+    return folders;
+}
+
+} // namespace
+
+// A feature includes what it builds on; that follows it by a signal or an interface.
+TEST(Folders, NoTwoIncludeEachOther) {
+    const auto folders = Folders();
+    ASSERT_TRUE(folders.at("park/buildings").contains("park/stations"));
+    for (const auto& [folder, included] : folders)
+        for (const std::string& other : included)
+            if (folder < other && folders.contains(other))
+                EXPECT_FALSE(folders.at(other).contains(folder)) << folder << " and " << other;
+}
