@@ -58,7 +58,7 @@ public:
     void SetLocalPosition(Vec3 position);
     void SetLocalRotation(Quat rotation);
     void SetLocalScale(Vec3 scale);
-    Vec3 Position() const { return Vec3(World()[3]); }
+    Vec3 Position() const { return _parent ? _parent->ToWorld(_position) : _position; }
     Quat Rotation() const;
     void SetPosition(Vec3 position);
     void SetRotation(Quat rotation);
