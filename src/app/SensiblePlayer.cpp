@@ -176,7 +176,7 @@ SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) co
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
-    const double price = DoubleConverter::GetRightRounded(upgrade.Cost());
+    const double price = DoubleConverter::GetRightRounded(_mLevelUpgrades.CostOf(upgrade));
     return {.place = "upgrades",
             .price = price,
             .gain = GainOf(dynamic_cast<const FloatUpgrade&>(upgrade)),
