@@ -3,13 +3,14 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
+#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
+#include "park/levels/RunningLevel.h"
 #include "progression/quests/QuestDescriptionProvider.h"
-#include "progression/quests/UpgradePrices.h"
 
 static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, UpgradeSpecificBuilding> kinds;
 
@@ -19,8 +20,11 @@ void UnlockBuildingQuest::SubscribeToEvents() {
 
 void StationQuest::OnConstruct() {
     static constexpr int PaidLevels = 2;
-    if (auto* money = dynamic_cast<MoneyReward*>(_reward.get()); money && !_isRewardValueForced)
-        money->_amount = _needs->upgradePrices.Sum(_stationType, FirstPaidLevel(), PaidLevels);
+    auto* reward = dynamic_cast<ICalculatableReward*>(_reward.get());
+    if (!reward || _isRewardValueForced) return;
+    reward->SetCalculatedReward(
+        ICalculatableReward::CalculateReward(_stationType, _needs->levelConfig, FirstPaidLevel(), PaidLevels,
+                                             _needs->runningLevel.Balance(), _needs->gameStats.LevelNumber()));
 }
 
 const Reactive<int>& StationQuest::StationLevel() const {

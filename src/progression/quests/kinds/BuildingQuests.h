@@ -3,9 +3,10 @@
 #include "progression/quests/FloatQuest.h"
 #include "progression/quests/IZoomTarget.h"
 
+class GameStats;
 class LevelConfig;
 class MGame;
-class UpgradePrices;
+class RunningLevel;
 struct LevelStats;
 
 // Build anything.
@@ -40,7 +41,9 @@ private:
     struct Needs {
         const MGame& mGame;
         const LevelStats& levelStats;
-        const UpgradePrices& upgradePrices;
+        const LevelConfig& levelConfig;
+        const RunningLevel& runningLevel;
+        const GameStats& gameStats;
     };
     Given<Needs> _needs;
 };

@@ -5,12 +5,13 @@
 #include <limits>
 
 #include "config/LevelConfig.h"
+#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
 #include "park/game/MGame.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
-#include "progression/quests/UpgradePrices.h"
+#include "park/levels/RunningLevel.h"
 #include "saves/PrefsManager.h"
 
 static const ServiceKind<LevelQuestReward> levelQuestRewardKind;
@@ -75,5 +76,7 @@ double LevelQuestReward::FindMinMoney() const {
 double LevelQuestReward::GetMoney(StationType stationType, bool excludeUnlock) const {
     static constexpr int PaidLevels = 3;
     const int level = _needs->levelStats.Station(stationType).UpgradedLevelNumber.Get();
-    return _needs->upgradePrices.Sum(stationType, excludeUnlock ? std::max(level, 1) : level, PaidLevels);
+    return ICalculatableReward::CalculateReward(stationType, _needs->levelConfig,
+                                                excludeUnlock ? std::max(level, 1) : level, PaidLevels,
+                                                _needs->runningLevel.Balance(), _needs->gameStats.LevelNumber());
 }

@@ -5,7 +5,7 @@
 
 class MGame;
 class Object;
-class UpgradePrices;
+class RunningLevel;
 struct LevelStats;
 
 enum class LevelQuestRewardState { Locked, Available, Completed }; // of a step
@@ -40,7 +40,8 @@ private:
         const MGame& mGame;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;
-        const UpgradePrices& upgradePrices;
+        const RunningLevel& runningLevel;
+        const GameStats& gameStats;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
     };

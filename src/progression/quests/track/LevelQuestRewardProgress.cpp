@@ -14,39 +14,39 @@ static const DocumentKind tracksKind("config/tracks", &ReadAs<LevelQuestRewardCo
 static constexpr const char* DataKey = "LevelQuestRewardProgress_SavedData";
 
 void LevelQuestRewardProgress::OnAwake(int maxQuestsAmount) {
-    ReadConfigs();
+    for (const LevelConfig& park : _needs->gameConfig.LevelConfigs) {
+        LevelQuestRewardConfig track = TrackOf(park);
+        _configs.insert_or_assign(track._constantIndex, std::move(track));
+    }
     _savedData = {};
     LoadRecord(_needs->prefsManager, DataKey, _savedData);
-    std::erase_if(_savedData.SingleDatas, [this](const auto& park) { // of a track that content no longer has
-        return !_configs.contains(park.ConstantLevelIndex) && park.OrderedLevelIndex != _needs->gameStats.LevelNumber();
-    });
     AddRunningPark(maxQuestsAmount);
     for (LevelQuestRewardSingleData& park : _savedData.SingleDatas) // content may have more steps by now
-        park.RewardSavedData.resize(_configs.at(park.ConstantLevelIndex)._rewards.size());
+        park.RewardSavedData.resize(ConfigOf(park)._rewards.size());
     DropFinished();
     Save();
 }
 
-void LevelQuestRewardProgress::ReadConfigs() {
-    for (const LevelConfig& park : _needs->gameConfig.LevelConfigs) {
-        if (park._levelQuestRewardConfig.empty()) continue;
-        LevelQuestRewardConfig track;
-        _needs->templates.ReadInto(track, park._levelQuestRewardConfig);
-        _configs.insert_or_assign(track._constantIndex, std::move(track));
-    }
+LevelQuestRewardConfig LevelQuestRewardProgress::TrackOf(const LevelConfig& park) const {
+    LevelQuestRewardConfig track;
+    if (!park._levelQuestRewardConfig.empty()) _needs->templates.ReadInto(track, park._levelQuestRewardConfig);
+    return track;
 }
 
 void LevelQuestRewardProgress::AddRunningPark(int maxQuestsAmount) {
-    LevelQuestRewardConfig track;
-    if (!_needs->levelConfig._levelQuestRewardConfig.empty())
-        _needs->templates.ReadInto(track, _needs->levelConfig._levelQuestRewardConfig);
     auto& parks = _savedData.SingleDatas;
-    const int number = _needs->gameStats.LevelNumber(), constantIndex = track._constantIndex;
-    _configs.try_emplace(constantIndex, std::move(track));
-    if (parks.empty() || parks.back().OrderedLevelIndex != number) parks.push_back({number, constantIndex, 0, {}});
+    const int number = _needs->gameStats.LevelNumber(), track = TrackOf(_needs->levelConfig)._constantIndex;
+    if (parks.empty() || parks.back().OrderedLevelIndex != number) parks.push_back({number, track, 0, {}});
     parks.back().MaxQuestAmount = maxQuestsAmount;
-    if (std::exchange(parks.back().ConstantLevelIndex, constantIndex) != constantIndex)
-        parks.back().RewardSavedData.clear(); // another track than the last time
+    if (std::exchange(parks.back().ConstantLevelIndex, track) != track)
+        parks.back().RewardSavedData.clear(); // content has another track for it than the last time
+}
+
+// None, when content no longer has it.
+const LevelQuestRewardConfig& LevelQuestRewardProgress::ConfigOf(const LevelQuestRewardSingleData& park) const {
+    static const LevelQuestRewardConfig none;
+    const auto track = _configs.find(park.ConstantLevelIndex);
+    return track == _configs.end() ? none : track->second;
 }
 
 bool LevelQuestRewardProgress::IsCurrentRewards() const {

@@ -45,11 +45,12 @@ public:
     void OnRewardGot(std::size_t index);
 
     const LevelQuestRewardSingleData& CurrentData() const { return _savedData.SingleDatas.front(); }
-    const LevelQuestRewardConfig& CurrentConfig() const { return _configs.at(CurrentData().ConstantLevelIndex); }
+    const LevelQuestRewardConfig& CurrentConfig() const { return ConfigOf(CurrentData()); }
     bool IsCurrentRewards() const; // the running park's own, not one left over
 
 private:
-    void ReadConfigs();
+    LevelQuestRewardConfig TrackOf(const LevelConfig& park) const;
+    const LevelQuestRewardConfig& ConfigOf(const LevelQuestRewardSingleData& park) const;
     void AddRunningPark(int maxQuestsAmount);
     bool DropFinished();
     void Save() const;
@@ -64,5 +65,5 @@ private:
     };
     Given<Needs> _needs;
     std::map<int, LevelQuestRewardConfig> _configs; // of all parks, by constant index
-    LevelQuestRewardData _savedData;
+    LevelQuestRewardData _savedData{{{}}};          // nothing to take, until the quests are there
 };
