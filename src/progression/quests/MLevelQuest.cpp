@@ -33,17 +33,18 @@ static const AnswerOf<MLevelQuest> questsPaidAnswer("questsPaid", [](const MLeve
 });
 
 void MLevelQuest::Wake() {
-    const bool isOn = _needs->mRemoteConfig.GetBooleanValue("use_level_quests");
-    _mQuest.emplace(In().container, PrefKeys::LevelQuests, isOn ? QuestsOf(_needs->levelConfig) : "",
-                    "config/QuestDescriptions");
-    if (!isOn) return Count();
+    if (_needs->mRemoteConfig.GetBooleanValue("use_level_quests")) Begin();
+    Count();
+}
+
+void MLevelQuest::Begin() {
+    _mQuest.emplace(In().container, PrefKeys::LevelQuests, QuestsOf(_needs->levelConfig), "config/QuestDescriptions");
     _mQuest->Enable();
     for (const auto& quest : CurrentQuests()) {
         _lifetime.Add(quest->Completed.Subscribe([this](Quest*) { Count(); }));
         _lifetime.Add(quest->RewardGot.Subscribe([this](Quest*) { Count(); }));
     }
     _lifetime.Add(_needs->mGame.LevelUpped.SubscribeOnce([this] { OnLevelUpped(); }));
-    Count();
     _needs->levelQuestReward.OnAwake(static_cast<int>(CurrentQuests().size()), _gotRewardQuestAmount);
     StartShownQuests();
 }
@@ -106,9 +107,10 @@ void MLevelQuest::OnLevelUpped() {
 }
 
 void MLevelQuest::AddKeysTo(ApprovedKeys& keys) const {
-    for (const LevelConfig& park : _needs->gameConfig.LevelConfigs) {
-        QuestList quests;
-        if (!park._levelQuestConfig.empty()) _needs->templates.ReadInto(quests, park._levelQuestConfig);
-        for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
-    }
+    for (const LevelConfig& park : _needs->gameConfig.LevelConfigs)
+        for (const std::string& document : {park._levelQuestConfig, park._ftueLevelNewQuestConfig}) {
+            QuestList quests;
+            if (!document.empty()) _needs->templates.ReadInto(quests, document);
+            for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
+        }
 }

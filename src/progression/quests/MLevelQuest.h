@@ -37,6 +37,7 @@ public:
     void AddKeysTo(ApprovedKeys& keys) const override;
 
 private:
+    void Begin();
     const std::string& QuestsOf(const LevelConfig& park) const;
     void Count();
     void StartShownQuests();

@@ -1,14 +1,25 @@
 #include "progression/quests/MQuest.h"
 
+#include <set>
+
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Container.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
+// Two quests with one key would share their progress.
 static void CheckQuests(ContentCheck& check, const std::string& name) {
-    QuestList quests;
-    check.templates.ReadInto(quests, name);
+    std::multiset<std::string> keys;
+    for (const std::string& document : check.templates.NamesIn("config/quests")) {
+        QuestList quests;
+        check.templates.ReadInto(quests, document);
+        for (const auto& quest : quests) keys.insert(quest->_prefsKey);
+        if (document == name) break;
+    }
+    for (const std::string& key : keys)
+        if (keys.count(key) > 1)
+            check.Add(check.templates.FileOf(name).string() + ": another quest has '" + key + "', too");
 }
 static const DocumentKind questsKind("config/quests", &CheckQuests);
 

@@ -81,5 +81,8 @@ std::string Quest::Description() const {
 std::string Quest::Icon() const { return Descriptions().GetConfig(*this)._sprite.name; }
 
 std::string Quest::DescribeBy(const std::string& term, Texts& texts) const {
-    return texts.Get(term, DoubleConverter::CutEmptyDecimalPart(fmt::format("{:.0f}", _progress.RequiredAmount)));
+    const double amount = _progress.RequiredAmount;
+    return texts.Get(term, amount == std::trunc(amount)
+                               ? fmt::format("{:.0f}", amount)
+                               : DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));
 }
