@@ -22,14 +22,14 @@ std::string Pace::Describe(const Milestone& milestone) {
                        milestone.planned, milestone.IsInTime() ? "" : ": MISSED");
 }
 
-std::vector<Pace::Milestone> Pace::Play(std::uint64_t seed, bool tellsIncome) {
+std::vector<Pace::Milestone> Pace::Play(std::uint64_t seed, bool tellsMore) {
     const PassingProfile profile;
     Game game({.profile = profile.path, .seed = seed, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
     game.BeginInPark();
     SensiblePlayer player(game);
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
-        if (tellsIncome && (minute <= 10 || minute % 15 == 0))
+        if (tellsMore && (minute <= 10 || minute % 15 == 0))
             std::cout << minute << " min: " << player.IncomePerSecond() << " a second, " << player.Purchases()
                       << " purchases\n";
         for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
@@ -37,6 +37,9 @@ std::vector<Pace::Milestone> Pace::Play(std::uint64_t seed, bool tellsIncome) {
             player.Step();
         }
     }
+    if (tellsMore)
+        for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
+            std::cout << fmt::format("quest \"{}\" after {:.1f} minutes\n", quest.name, quest.seconds / 60);
     std::vector<Milestone> reached = plan;
     for (Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;

@@ -15,7 +15,7 @@ public:
         bool IsInTime() const;
     };
 
-    // Some minutes beside the milestones tell the income of the moment, when asked to.
-    static std::vector<Milestone> Play(std::uint64_t seed, bool tellsIncome = false);
+    // Prints the income of some minutes and when each quest was done, when asked to.
+    static std::vector<Milestone> Play(std::uint64_t seed, bool tellsMore = false);
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

@@ -67,6 +67,10 @@ SensiblePlayer::SensiblePlayer(Game& game)
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
+    for (const auto& quest : _mLevelQuest.CurrentQuests())
+        _watching.Add(quest->Completed.Subscribe([this](Quest* done) {
+            _questsDone.push_back({done->Description(), _process.clock.GameTime() - _began});
+        }));
     _watching.Add(_park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
         const auto& place = dynamic_cast<const Component&>(*payment.owner);
         ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
@@ -265,8 +269,6 @@ void SensiblePlayer::NoteMilestones() {
     for (const auto& [type, building] : _level.Buildings)
         if (building->IsActive.Get()) note(building->Owner().name);
     for (int zone = 2; zone <= _stats.StarsLevel.Get() + 1; ++zone) note("zone " + std::to_string(zone));
-    for (const auto& quest : _mLevelQuest.CurrentQuests())
-        if (quest->IsCompleted()) note("quest: " + quest->Description());
     if (_mGame.LevelCompleted.Get()) note("all at the top");
     if (_mGame.IsMaxStarLevel()) note("complete");
 }

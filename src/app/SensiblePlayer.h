@@ -40,7 +40,8 @@ public:
 
     void Step(); // with each step of the game
     const std::vector<Milestone>& Milestones() const { return _milestones; }
-    double SecondsOf(const std::string& milestone) const; // -1: not reached yet
+    const std::vector<Milestone>& QuestsDone() const { return _questsDone; } // by what they asked for
+    double SecondsOf(const std::string& milestone) const;                    // -1: not reached yet
     double IncomePerSecond() const;
     int Purchases() const { return _bought; }
 
@@ -82,7 +83,7 @@ private:
     double _began, _freeAt, _lastLook;
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
-    std::vector<Milestone> _milestones;
+    std::vector<Milestone> _milestones, _questsDone;
     Subscriptions _watching;
     int _bought = 0;
 };

@@ -38,7 +38,10 @@ void MLevelQuest::Wake() {
 }
 
 void MLevelQuest::Begin() {
-    _mQuest.emplace(In().container, PrefKeys::LevelQuests, QuestsOf(_needs->levelConfig), "config/QuestDescriptions");
+    QuestList quests;
+    if (const std::string& list = QuestsOf(_needs->levelConfig); !list.empty())
+        _needs->templates.ReadInto(quests, list);
+    _mQuest.emplace(In().container, PrefKeys::LevelQuests, std::move(quests), "config/QuestDescriptions");
     _mQuest->Enable();
     for (const auto& quest : CurrentQuests()) {
         _lifetime.Add(quest->Completed.Subscribe([this](Quest*) { Count(); }));

@@ -10,25 +10,24 @@
 
 // Two quests with one key would share their progress.
 static void CheckQuests(ContentCheck& check, const std::string& name) {
-    std::multiset<std::string> keys;
+    std::set<std::string> taken;
     for (const std::string& document : check.templates.NamesIn("config/quests")) {
         QuestList quests;
         check.templates.ReadInto(quests, document);
-        for (const auto& quest : quests) keys.insert(quest->_prefsKey);
-        if (document == name) break;
+        for (const auto& quest : quests)
+            if (!taken.insert(quest->_prefsKey).second && document == name)
+                check.Add(check.templates.FileOf(name).string() + ": another quest has '" + quest->_prefsKey + "'");
     }
-    for (const std::string& key : keys)
-        if (keys.count(key) > 1)
-            check.Add(check.templates.FileOf(name).string() + ": another quest has '" + key + "', too");
 }
 static const DocumentKind questsKind("config/quests", &CheckQuests);
 
-MQuest::MQuest(Container& park, std::string mainQuestsKey, const std::string& quests, const std::string& descriptions)
-    : _park(park),
-      _prefs(park.Get<PrefsManager>()),
+MQuest::MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions)
+    : _prefs(park.Get<PrefsManager>()),
       _mainQuestsKey(std::move(mainQuestsKey)),
-      _descriptionProvider(park.Get<Templates>(), park.Get<Texts>(), descriptions) {
-    if (!quests.empty()) park.Get<Templates>().ReadInto(_quests, quests);
+      _descriptionProvider(park.Get<Templates>(), park.Get<Texts>(), descriptions),
+      _quests(std::move(quests)) {
+    for (const auto& quest : _quests) quest->Construct(park, _descriptionProvider);
+    std::erase_if(_quests, [](const auto& quest) { return !quest->IsForThisPark(); });
 }
 
 void MQuest::Enable() {
@@ -52,7 +51,6 @@ void MQuest::Disable() {
 void MQuest::Load() {
     const bool hasSave = _prefs.GetInt(_mainQuestsKey) == 1;
     for (const auto& quest : _quests) {
-        quest->Construct(_park, _descriptionProvider);
         if (!hasSave && !quest->_oldFormatPrefKey.empty()) _prefs.DeleteKey(quest->_oldFormatPrefKey);
         quest->Init(hasSave ? LoadSingle(*quest) : SerializedQuestData{});
         if (!quest->_startWhenVisible) quest->CheckForImpossibility();

@@ -8,13 +8,13 @@
 
 class PrefsManager;
 
-using QuestList = std::vector<std::unique_ptr<Quest>>;
+using QuestList = std::vector<std::unique_ptr<Quest>>; // a document of assets/config/quests/
 
 // Runs a list of quests: starts those that aren't done, and saves each whenever it gets on.
 class MQuest {
 public:
-    // The key says that they were saved at all; the documents name the list, and how its quests are described.
-    MQuest(Container& park, std::string mainQuestsKey, const std::string& quests, const std::string& descriptions);
+    // The key says that they were saved at all; the document, how they are described.
+    MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions);
 
     const QuestList& CurrentQuests() const { return _quests; }
 
@@ -28,7 +28,6 @@ private:
     SerializedQuestData LoadSingle(const Quest& quest) const;
     void SaveSingle(const Quest& quest) const;
 
-    Container& _park;
     PrefsManager& _prefs;
     std::string _mainQuestsKey;
     QuestDescriptionProvider _descriptionProvider;

@@ -55,7 +55,8 @@ public:
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);
-    void Init(const SerializedQuestData& saved); // an empty record: it begins anew
+    virtual bool IsForThisPark() const { return true; } // what it is about is there
+    void Init(const SerializedQuestData& saved);        // an empty record: it begins anew
     void StartQuest();
     void StopQuest();
     void GetReward(); // marks it as taken

@@ -1,5 +1,6 @@
 #include "progression/quests/kinds/BuildingQuests.h"
 
+#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
@@ -25,6 +26,11 @@ void StationQuest::OnConstruct() {
     reward->SetCalculatedReward(
         ICalculatableReward::CalculateReward(_stationType, _needs->levelConfig, FirstPaidLevel(), PaidLevels,
                                              _needs->runningLevel.Balance(), _needs->gameStats.LevelNumber()));
+}
+
+bool StationQuest::IsForThisPark() const {
+    return std::ranges::any_of(_needs->mGame.CurrentLevel.Get()->Owner().FindAllBelow<BuildingInfo>(),
+                               [this](const auto* building) { return building->StationType() == _stationType; });
 }
 
 const Reactive<int>& StationQuest::StationLevel() const {

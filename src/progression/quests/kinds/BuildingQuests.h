@@ -27,6 +27,7 @@ public:
     bool _isRewardValueForced = false; // the reward is what stands in content
 
     std::string Icon() const override;
+    bool IsForThisPark() const override;
     ZoomTargetOutput GetZoomTarget() const override;
 
 protected:

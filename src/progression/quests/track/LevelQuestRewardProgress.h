@@ -65,5 +65,6 @@ private:
     };
     Given<Needs> _needs;
     std::map<int, LevelQuestRewardConfig> _configs; // of all parks, by constant index
-    LevelQuestRewardData _savedData{.SingleDatas = {LevelQuestRewardSingleData{}}}; // nothing to take, until the quests are there
+    LevelQuestRewardData _savedData{
+        .SingleDatas = {LevelQuestRewardSingleData{}}}; // nothing to take, until the quests are there
 };
