@@ -3,6 +3,8 @@
 #include "engine/content/ContentKind.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/GameScreen.h"
+#include "tutorials/park/GlobalBuffTutorial.h"
+#include "tutorials/park/IncomeBoosterTutorial.h"
 #include "tutorials/park/LevelUpgradeTutorial.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -12,11 +14,15 @@
 static const ContentKind<STutorial> sTutorialKind;
 
 void STutorial::Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
-                          PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats) {
+                          const GlobalBuffMediator& perks, IncomeBoostOffer& incomeBoostOffer,
+                          const MRemoteConfig& remotes, PrefsManager& prefs, const GameStats& gameStats,
+                          const LevelStats& levelStats) {
     _gameScreen = &_needs->mUI.GetWindow<GameScreen>();
     _needs->mUI.GetWindow<FadeScreen>().SetWorldCamera(camera.WorldCamera());
 
     AddTutorial<LevelUpgradeTutorial>(queue, _needs->mUI, levelUpgrades, prefs, gameStats, levelStats);
+    AddTutorial<IncomeBoosterTutorial>(queue, remotes, _needs->mUI, incomeBoostOffer, gameStats);
+    AddTutorial<GlobalBuffTutorial>(queue, _needs->mUI, perks, prefs, gameStats);
     SubscribeAll();
 }
 

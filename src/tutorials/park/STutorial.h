@@ -3,8 +3,11 @@
 
 class GameScreen;
 class GameStats;
+class GlobalBuffMediator;
+class IncomeBoostOffer;
 class MCamera;
 class MLevelUpgrades;
+class MRemoteConfig;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
@@ -16,6 +19,7 @@ class STutorial : public TutorialSystem {
 public:
     using Super = TutorialSystem;
     void Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
+                   const GlobalBuffMediator& perks, IncomeBoostOffer& incomeBoostOffer, const MRemoteConfig& remotes,
                    PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats);
     static constexpr auto Inject = &STutorial::Construct;
 
