@@ -86,7 +86,7 @@ void IncomeBoostOffer::IncrementOfferTime(float seconds) {
 void IncomeBoostOffer::RegisterBooster(float seconds) {
     const PrefsManager::Batch together(_needs->prefsManager);
     _getTime = _needs->clock.Now();
-    _durationLeft = std::min(seconds, _offerConfig.MaxTime);
+    _durationLeft = _durationGiven = std::min(seconds, _offerConfig.MaxTime);
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::BoostGetTime, _getTime);
     _needs->prefsManager.SetFloat(PrefKeys::BoostDuration, _durationLeft);
 }

@@ -24,7 +24,7 @@ public:
     Signal<> OfferTimeIncreased;     // of one that runs
 
     float TimeRemaining() const; // below 0: it doesn't run
-    float FillAmount() const { return TimeRemaining() / _offerConfig.MaxTime; }
+    float FillAmount() const { return TimeRemaining() / _durationGiven; } // of what it had when it last grew
     float DefaultOfferTime() const;  // that an ad gives
     float TutorialOfferTime() const; // of the first one, which is free
 
@@ -63,6 +63,7 @@ private:
     OfferConfigJson _offerConfig;
     Instant _getTime{};       // when so many seconds were left:
     float _durationLeft = -1;
+    float _durationGiven = 1;
     bool _isRunning = false;
     std::vector<MIncomeBoostSources::Source> _sources; // listed now
     Subscriptions _lifetime;

@@ -14,7 +14,7 @@ void IncomeOfferUINotificator::Construct(IncomeBoostOfferNotificator& notificato
     _lifetime.Add(notificator.Promised.Subscribe(
         [this](const std::string& reward, const std::string& icon) { Show(reward, icon); }));
     _lifetime.Add(notificator.Hidden.Subscribe([this] { Hide(); }));
-    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { _rewardedButton->Click(); }));
+    _lifetime.Add(_selfButton->Clicked.Subscribe([this] { _rewardedButton->Click(); }));
 }
 
 void IncomeOfferUINotificator::Show(const std::string& reward, const std::string& icon) {

@@ -17,7 +17,7 @@ class IncomeOfferUINotificator : public Component {
 public:
     Ref<Label> _rewardText;
     Ref<Image> _rewardIcon; // the reward flies from there
-    Ref<Button> _rewardedButton;
+    Ref<Button> _selfButton, _rewardedButton;
 
     void Construct(IncomeBoostOfferNotificator& notificator);
     static constexpr auto Inject = &IncomeOfferUINotificator::Construct;
@@ -34,4 +34,4 @@ private:
     Tween _moving;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(IncomeOfferUINotificator, (), (_rewardText, _rewardIcon, _rewardedButton))
+BOOST_DESCRIBE_STRUCT(IncomeOfferUINotificator, (), (_rewardText, _rewardIcon, _selfButton, _rewardedButton))
