@@ -49,7 +49,7 @@ bool GlobalBuffMediator::Buy(GlobalBuffList& buff) {
 void GlobalBuffMediator::AddLevel(GlobalBuffList& buff) {
     buff.Rise(_needs->prefsManager, _needs->globalBuffStats);
     _needs->mAnalytics.OnGlobalBuffBought(buff.Kind(), buff.CurrentAchievedIndex().Get());
-    Bought.Raise();
+    _needs->globalBuffStats.Bought.Raise();
 }
 
 // Every few purchases, and never to who could pay the ad with a ticket, unless that is allowed.

@@ -14,7 +14,6 @@ class Templates;
 // Knows what perks the player has, and sells them for gems.
 class GlobalBuffMediator {
 public:
-    Signal<> Bought;                              // one more level, paid or not
     Signal<GlobalBuffList*> OneMoreLevelOffered;  // of the perk just bought, for an ad
     Signal<> GemsMissing;                         // somebody wants what they can't pay
 

@@ -11,6 +11,7 @@ class GlobalBuffMediator;
 class MUI;
 class Rect;
 class ScrollView;
+struct GlobalBuffStats;
 
 // "Perks": what gems make better for good.
 class GlobalBuffPopup : public Window, public IMovablePointOwner {
@@ -38,6 +39,7 @@ private:
     friend Container;
     struct Needs {
         GlobalBuffMediator& globalBuffMediator;
+        const GlobalBuffStats& globalBuffStats;
         Templates& templates;
         MUI& mUI;
     };

@@ -14,7 +14,7 @@
 static const ContentKind<STutorial> sTutorialKind;
 
 void STutorial::Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
-                          const GlobalBuffMediator& perks, IncomeBoostOffer& incomeBoostOffer,
+                          const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, IncomeBoostOffer& incomeBoostOffer,
                           const MRemoteConfig& remotes, PrefsManager& prefs, const GameStats& gameStats,
                           const LevelStats& levelStats) {
     _gameScreen = &_needs->mUI.GetWindow<GameScreen>();
@@ -22,7 +22,7 @@ void STutorial::Construct(const MCamera& camera, QueuedEventsController& queue, 
 
     AddTutorial<LevelUpgradeTutorial>(queue, _needs->mUI, levelUpgrades, prefs, gameStats, levelStats);
     AddTutorial<IncomeBoosterTutorial>(queue, remotes, _needs->mUI, incomeBoostOffer, gameStats);
-    AddTutorial<GlobalBuffTutorial>(queue, _needs->mUI, perks, prefs, gameStats);
+    AddTutorial<GlobalBuffTutorial>(queue, _needs->mUI, perks, buffStats, prefs, gameStats);
     SubscribeAll();
 }
 

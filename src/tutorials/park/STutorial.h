@@ -12,6 +12,7 @@ class MUI;
 class PrefsManager;
 class QueuedEventsController;
 class UIClickableZone;
+struct GlobalBuffStats;
 struct LevelStats;
 
 // The tutorials of a park.
@@ -19,7 +20,7 @@ class STutorial : public TutorialSystem {
 public:
     using Super = TutorialSystem;
     void Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
-                   const GlobalBuffMediator& perks, IncomeBoostOffer& incomeBoostOffer, const MRemoteConfig& remotes,
+                   const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, IncomeBoostOffer& incomeBoostOffer, const MRemoteConfig& remotes,
                    PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats);
     static constexpr auto Inject = &STutorial::Construct;
 
