@@ -39,6 +39,7 @@ public:
 
     void OnBallTapped(int totalTaps);
     void OnBoosterUsage(std::string_view booster);
+    void LogTutorialStep(int number, std::string_view stepName, float timeFromLastStep); // seconds
 
     // Ads, by the names of their places. A ticket stands for an ad; some were given, others bought.
     void OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket);
