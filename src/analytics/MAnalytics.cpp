@@ -103,6 +103,22 @@ void MAnalytics::LogTutorialStep(int number, std::string_view stepName, float ti
         {{"step_name", std::string(stepName)}, {"step_number", number}, {"time_from_last_step", timeFromLastStep}});
 }
 
+void MAnalytics::OnBoosterRewardSeen() { QueueEvent("income_x2_watched", {}); }
+
+void MAnalytics::OnGlobalBuffBought(std::string_view type, int level) {
+    QueueEvent("global_buff_bought", {{"global_buff_type", std::string(type)}, {"buff_level", level}});
+}
+
+void MAnalytics::OnGemsPayment(std::string_view cause, int price, std::string_view itemType, std::string_view itemId,
+                               double itemAmount) {
+    QueueEvent("gems_payment", {{"cause", std::string(cause)},
+                                {"currency", "gems"},
+                                {"price", price},
+                                {"item_type", std::string(itemType)},
+                                {"item_id", std::string(itemId)},
+                                {"item_amount", itemAmount}});
+}
+
 void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket) {
     QueueEvent(name, {{"ad_name", std::string(placement)},
                       {"placement_id", std::string(placement)},

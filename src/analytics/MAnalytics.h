@@ -40,6 +40,10 @@ public:
     void OnBallTapped(int totalTaps);
     void OnBoosterUsage(std::string_view booster);
     void LogTutorialStep(int number, std::string_view stepName, float timeFromLastStep); // seconds
+    void OnBoosterRewardSeen(); // the income boost began, or goes on
+    void OnGlobalBuffBought(std::string_view type, int level);
+    void OnGemsPayment(std::string_view cause, int price, std::string_view itemType, std::string_view itemId,
+                       double itemAmount);
 
     // Ads, by the names of their places. A ticket stands for an ad; some were given, others bought.
     void OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket);

@@ -33,11 +33,11 @@ double CountFaultsOfLongRuns() {
 }
 
 // Plays the first park to its end.
-double MinutesOfTheFirstPark() {
+double MinutesOfTheFirstPark(SensiblePlayer::Habits habits) {
     const PassingProfile profile;
     Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
     game.BeginInPark();
-    SensiblePlayer player(game);
+    SensiblePlayer player(game, habits);
     static constexpr int MostMinutes = 400;
     double minutes = 0;
     for (; minutes < MostMinutes && player.SecondsOf("complete") < 0; minutes += 0.5) {
@@ -59,6 +59,7 @@ double MinutesOfTheFirstPark() {
 void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-150-x", "times real time", [] { return TimesRealTime(150); });
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
-    benchmarks.AddLong("pace", "minutes", MinutesOfTheFirstPark);
+    benchmarks.AddLong("pace", "minutes", [] { return MinutesOfTheFirstPark({}); });
+    benchmarks.AddLong("pace-with-ads", "minutes", [] { return MinutesOfTheFirstPark({.usesBoosts = true}); });
     benchmarks.AddLong("soak", "faults", CountFaultsOfLongRuns);
 }

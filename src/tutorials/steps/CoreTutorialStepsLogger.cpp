@@ -8,12 +8,15 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
 #include "park/buildings/UIBuildingUpgradeWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
+#include "tutorials/park/GlobalBuffTutorial.h"
+#include "tutorials/park/IncomeBoosterTutorial.h"
 #include "tutorials/push/SPushable.h"
 #include "ui/base/MUI.h"
 
@@ -66,6 +69,14 @@ void CoreTutorialStepsLogger::Wake() {
     const SWorldArrow& arrows = *Owner().Find<SWorldArrow>();
     On(TutorialKey::BoxAppeared, arrows.BoxAppeared);
     On(TutorialKey::BoxUnpacked, arrows.BoxUnpacking);
+    Container& scene = In().container;
+    if (scene.Has<IncomeBoosterTutorial>())
+        On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);
+    if (scene.Has<GlobalBuffTutorial>()) {
+        const auto& perks = scene.Get<GlobalBuffTutorial>();
+        On(TutorialKey::GlobalBuffButtonClicked, perks.OpenButtonClicked);
+        On(TutorialKey::FirstGlobalBuffBought, perks.GlobalBuffBought);
+    }
 }
 
 void CoreTutorialStepsLogger::SubscribeInFirstPark() {
