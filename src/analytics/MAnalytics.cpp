@@ -97,6 +97,12 @@ void MAnalytics::OnBoosterUsage(std::string_view booster) {
     QueueEvent(std::string(booster) + "_usage", {{"event_id", "CandyShopEvent_0"}});
 }
 
+void MAnalytics::LogTutorialStep(int number, std::string_view stepName, float timeFromLastStep) {
+    QueueEvent(
+        "tutorial_step",
+        {{"step_name", std::string(stepName)}, {"step_number", number}, {"time_from_last_step", timeFromLastStep}});
+}
+
 void MAnalytics::OnBoosterRewardSeen() { QueueEvent("income_x2_watched", {}); }
 
 void MAnalytics::OnGlobalBuffBought(std::string_view type, int level) {

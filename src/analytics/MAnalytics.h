@@ -39,6 +39,7 @@ public:
 
     void OnBallTapped(int totalTaps);
     void OnBoosterUsage(std::string_view booster);
+    void LogTutorialStep(int number, std::string_view stepName, float timeFromLastStep); // seconds
     void OnBoosterRewardSeen(); // the income boost began, or goes on
     void OnGlobalBuffBought(std::string_view type, int level);
     void OnGemsPayment(std::string_view cause, int price, std::string_view itemType, std::string_view itemId,

@@ -18,6 +18,8 @@
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
 
+static const TutorialKind<GlobalBuffTutorial> globalBuffTutorialKind;
+
 namespace PrefKeys {
 static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutorial_Force_Ended"};
 }
@@ -47,7 +49,9 @@ void GlobalBuffTutorial::Subscribe() {
 void GlobalBuffTutorial::WaitForGems() {
     Disposable.Add(First(
         _gameStats.HardBalance(), [this](int gems) { return gems >= _first.NextCost(); },
-        [this](int) { AddEvent({"VaultTutorial", 70}); }));
+        [this](int) {
+            AddEvent({"VaultTutorial", 70});
+        }));
 }
 
 void GlobalBuffTutorial::StartTutorial() {

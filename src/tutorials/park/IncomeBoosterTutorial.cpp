@@ -10,6 +10,8 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 
+static const TutorialKind<IncomeBoosterTutorial> incomeBoosterTutorialKind;
+
 IncomeBoosterTutorial::IncomeBoosterTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
                                              const MRemoteConfig& remotes, const MUI& ui,
                                              IncomeBoostOffer& incomeBoostOffer, const GameStats& gameStats)
