@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class GameStats;
+class LevelQuestButton;
+class LevelQuestPopup;
+class LevelQuestReward;
+class MAnalytics;
+class MAudio;
+class MCamera;
+class MLevelQuest;
+class MUI;
+class Quest;
+class QueuedEventsController;
+class Tweens;
+struct LevelStats;
+
+// Connects the park's quests with what the player sees of them: the button on the main screen, the window, and the way
+// to what a quest is about.
+class LevelQuestUIMediator : public Component, public IQueuedEventsHolder {
+public:
+    static constexpr int MinStationLevel = 6; // of the reception: then the very first park shows the button
+
+    Signal<> ShouldOpenLevelUpScreen; // each reward was taken: on to the next park
+
+    void Wake() override;
+
+    void OpenPopupFromOutside() { OpenPopup(); }
+    void ClosePopup();
+    void CloseAsClicked();
+
+private:
+    class LevelQuestUIEvent;
+
+    void ShowButtonFirstly();
+    void UpdateButton();
+    void UpdateMarker();
+    void Follow(const Quest& quest);
+    void OpenPopup();
+    void OnQuestZoomClicked(const Quest& quest);
+    void ReportInteractions();
+    void Report(const char* action, const Quest& quest) const;
+    LevelQuestPopup& Popup() const;
+    LevelQuestButton& Button() const;
+
+    friend Container;
+    struct Needs {
+        MLevelQuest& mLevelQuest;
+        LevelQuestReward& levelQuestReward;
+        MUI& mUI;
+        MCamera& mCamera;
+        QueuedEventsController& queuedEventsController;
+        MAudio& mAudio;
+        MAnalytics& mAnalytics;
+        Tweens& tweens;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
+    const Quest* _firstQuest = nullptr; // on the button
+    Signal<> _closeClicked;
+    Subscriptions _lifetime, _shown;
+};
