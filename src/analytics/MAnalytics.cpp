@@ -92,6 +92,11 @@ void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId
 
 void MAnalytics::OnBallTapped(int totalTaps) { QueueEvent("ball_tapped", {{"total_taps", totalTaps}}); }
 
+// Boosters were made for the candy event: reports tell its number, 0 before the first.
+void MAnalytics::OnBoosterUsage(std::string_view booster) {
+    QueueEvent(std::string(booster) + "_usage", {{"event_id", "CandyShopEvent_0"}});
+}
+
 void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket) {
     QueueEvent(name, {{"ad_name", std::string(placement)},
                       {"placement_id", std::string(placement)},

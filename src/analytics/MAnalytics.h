@@ -38,6 +38,7 @@ public:
                   std::string_view itemName, int challengeNumber);
 
     void OnBallTapped(int totalTaps);
+    void OnBoosterUsage(std::string_view booster);
 
     // Ads, by the names of their places. A ticket stands for an ad; some were given, others bought.
     void OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket);

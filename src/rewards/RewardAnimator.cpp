@@ -97,7 +97,7 @@ void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& f
             [&] { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); });
 }
 
-static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP"; }
+static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP" && grant.source != "piggy_bank_IAP"; }
 
 Rect* TicketsRewardAnimator::Target() const { return UI().AnimatorTarget()->TicketsTarget(); }
 

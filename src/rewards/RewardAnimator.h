@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "rewards/CurrencyFlyAnimation.h"
+#include "rewards/IRewardProvider.h"
 #include "rewards/RewardEvents.h"
 
 class GameStats;
@@ -16,7 +17,7 @@ BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 
 // Receives the rewards of one currency in its scene. They are the player's at once; then their icons fly, and a counter
 // goes up with each one that lands.
-class RewardAnimator : public Component {
+class RewardAnimator : public Component, public IRewardProvider {
 public:
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
     int _sendAmount = 10; // icons of a large reward
@@ -26,9 +27,9 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
-    void ForceClear() { Clear(); } // lands what flies, at once
-    void Subscribe();              // while its scene is in front
-    void Unsubscribe() { _subscriptions.Clear(); }
+    void ForceClear() override { Clear(); } // lands what flies
+    void Subscribe() override;
+    void Unsubscribe() override { _subscriptions.Clear(); }
 
 protected:
     virtual const RewardEvents::Kind& Kind(const RewardEvents& events) const = 0;
