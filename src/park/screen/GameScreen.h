@@ -18,6 +18,7 @@ class StackButton;
 class StackTray;
 class StarsUIAnimator;
 class TicketsUI;
+class TipController;
 
 // The main screen: what stays over the park while it is played. Features bring their buttons (ScreenButton) to its
 // places.
@@ -33,6 +34,7 @@ public:
     Ref<StarsUIAnimator> _starsUIAnimator;
     std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
     Ref<StackTray> _tray;                     // lays out the buttons that share a place
+    Ref<TipController> _tipsController;
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
 
     void Construct(InputZoned& input, const MUI& mui);
@@ -46,6 +48,9 @@ public:
     ScreenButton& Button(std::string_view name) const;
     const StackButton* SharedPlaceOf(std::string_view button) const; // none: a finger reaches it at once
     void CloseTray();
+
+    // Shows or hides what comes together with the income boost: outfits, perks, the way to the next park.
+    void SetButtonsState(bool areShown) const;
 
     Rect* MoneyTarget() override;
     Rect* GemsTarget() override;
@@ -72,4 +77,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _tray, _fadeInEase, _fadeOutEase))
+                       _starsUIAnimator, _topPanels, _tray, _tipsController, _fadeInEase, _fadeOutEase))
