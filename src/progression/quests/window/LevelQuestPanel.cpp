@@ -11,6 +11,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
 #include "progression/quests/Quest.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
 #include "rewards/SimpleRewardIcon.h"
@@ -21,7 +22,8 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
     _rewardLabel->SetText(quest.Reward().Description());
-    _reward = &SimpleRewardIcon::For(quest.Reward(), *_rewardIcon, _needs->templates, _needs->mPool);
+    _reward = &SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, _rewardIcon->Owner());
+    _reward->MainRect().SetSize(_rewardIcon->Size());
     UpdateProgress(quest);
     SwitchTo(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([this](const Quest* it) { UpdateProgress(*it); }));

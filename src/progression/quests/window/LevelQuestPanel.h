@@ -11,9 +11,9 @@ class Image;
 class Label;
 class LevelQuestPanelButton;
 class MPool;
-class Object;
 class Panel;
 class Quest;
+class Rect;
 class SimpleRewardIcon;
 class Templates;
 
@@ -30,7 +30,7 @@ public:
     Image* _questIcon = nullptr;
     Panel* _bar = nullptr;
     Label* _barLabel = nullptr;
-    Object* _rewardIcon = nullptr; // place of the icon
+    Rect* _rewardIcon = nullptr; // place of the icon
     Label* _rewardLabel = nullptr;
     LevelQuestPanelButton* _button = nullptr;
     std::map<LevelQuestPanelState, LevelQuestBarColors> _stateColors;

@@ -1,5 +1,7 @@
 #include "progression/quests/window/LevelQuestPopup.h"
 
+#include <spdlog/fmt/fmt.h>
+
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"

@@ -8,12 +8,14 @@
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
 #include "rewards/SimpleRewardIcon.h"
 
 static const ContentKind<LevelQuestRewardButton> levelQuestRewardButtonKind;
 
 void LevelQuestRewardButton::Initialize(const Reward& reward, LevelQuestRewardState state) {
-    _rewardIcon = &SimpleRewardIcon::For(reward, *_reward, _needs->templates, _needs->mPool);
+    _rewardIcon = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _reward->Owner());
+    _rewardIcon->MainRect().SetSize(_reward->Size());
     ShowState(state);
 }
 
@@ -35,7 +37,7 @@ void LevelQuestRewardButton::ShowState(LevelQuestRewardState state) {
     _currentState = state;
     const bool isAvailable = state == LevelQuestRewardState::Available;
     for (const auto& [shownIn, visual] : _buttonVisuals) visual->SetActive(shownIn == state);
-    _reward->SetActive(state != LevelQuestRewardState::Completed);
+    _reward->Owner().SetActive(state != LevelQuestRewardState::Completed);
     _button->SetInteractable(isAvailable);
     StopPulse();
     _iconParent->SetLocalScale(Vec3(isAvailable ? CallingSize : 1));

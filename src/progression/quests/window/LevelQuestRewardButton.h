@@ -10,8 +10,11 @@
 class Button;
 class Clock;
 class Random;
+class Rect;
 class SimpleRewardIcon;
 class Tweens;
+
+BOOST_DESCRIBE_ENUM(LevelQuestRewardState, Locked, Available, Completed)
 
 struct LevelQuestRewardButtonVisual {
     LevelQuestRewardState State = LevelQuestRewardState::Locked;
@@ -24,7 +27,7 @@ class LevelQuestRewardButton : public PooledBehaviour {
 public:
     Button* _button = nullptr;
     Object* _iconParent = nullptr;             // grows while the reward can be taken, which flies from here
-    Object* _reward = nullptr;                 // place of its icon
+    Rect* _reward = nullptr;                   // place of its icon
     Object* _onAvailableScalingRoot = nullptr; // pulses meanwhile
     std::vector<LevelQuestRewardButtonVisual> _buttonVisuals;
     float _interval = 0.2f;      // seconds between two pulses

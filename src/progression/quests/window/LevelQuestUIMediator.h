@@ -26,21 +26,24 @@ public:
 
     Signal<> ShouldOpenLevelUpScreen; // each reward was taken: on to the next park
 
-    void Wake() override;
-
-    void OpenPopupFromOutside() { OpenPopup(); }
-    void ClosePopup();
+    void OpenPopup(); // once it has the screen
     void CloseAsClicked();
+
+    void Wake() override;
+    void OnDestroy() override;
 
 private:
     class LevelQuestUIEvent;
 
     void ShowButtonFirstly();
+    void FollowQuests();
     void UpdateButton();
+    void Show(const Quest& quest);
     void UpdateMarker();
-    void Follow(const Quest& quest);
-    void OpenPopup();
+    void OpenAtOnce();
+    void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
+    void OnAllQuestsGot();
     void ReportInteractions();
     void Report(const char* action, const Quest& quest) const;
     LevelQuestPopup& Popup() const;
