@@ -63,10 +63,7 @@ void LevelQuestButton::BounceIcons() {
     if (_currentState != Length::Long) return;
     static constexpr double Later = 0.12, Time = 0.6;
     FadeTo(_needs->tweens, *_secondIcon, 0, Time).From(1).After(Later).With(Ease::InOutSine);
-    _needs->tweens.Scale(_secondIcon->Owner(), Vec3(1.7f), Time)
-        .From(Vec3(1.14f))
-        .After(Later)
-        .With(Ease::InOutSine);
+    _needs->tweens.Scale(_secondIcon->Owner(), Vec3(1.7f), Time).From(Vec3(1.14f)).After(Later).With(Ease::InOutSine);
 }
 
 void LevelQuestButton::UpdateBar(float part) { _fillingBar->_fill = std::clamp(part, 0.f, 1.f); }

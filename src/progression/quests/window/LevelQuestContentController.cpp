@@ -52,6 +52,7 @@ void LevelQuestContentController::Claim(Quest& quest, LevelQuestPanel& panel) {
 
 void LevelQuestContentController::MoveOn(LevelQuestPanel& claimed, std::size_t slot) {
     _leaving = &claimed;
+    claimed.Owner().SetPlaceAmongSiblings(claimed.Owner().Parent()->Children().size() - 1); // in front
     Rect& out = *claimed.Owner().Find<Rect>();
     static constexpr float Beyond = 20; // units
     const Sequence moves = _needs->tweens.InOrder();

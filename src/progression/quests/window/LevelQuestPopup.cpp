@@ -2,14 +2,22 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "economy/gems/GemsUI.h"
+#include "economy/money/MoneyUI.h"
+#include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 
 static const ContentKind<LevelQuestPopup> levelQuestPopupKind;
+
+Rect* LevelQuestPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
+Rect* LevelQuestPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
+Rect* LevelQuestPopup::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
 
 int LevelQuestPopup::Remaining() const {
     return static_cast<int>(_needs->mLevelQuest.CurrentQuests().size()) -

@@ -40,8 +40,8 @@ public:
             _lifetimeDisposables.Clear();
             _lifetimeDisposables.Add(mediator.Popup().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
         }));
-        for (const Signal<>* end : {&needs->mCamera.QuestCameraMover().Zoomed,
-                                    &needs->mUI.GetWindow<LevelUpgradeScreen>().Closed1})
+        for (const Signal<>* end :
+             {&needs->mCamera.QuestCameraMover().Zoomed, &needs->mUI.GetWindow<LevelUpgradeScreen>().Closed1})
             _lifetimeDisposables.Add(end->SubscribeOnce([this] { InvokeEnded(); }));
         mediator.OpenAtOnce();
     }
@@ -109,8 +109,8 @@ void LevelQuestUIMediator::Show(const Quest& quest) {
         button.UpdateBar(it->Progress().Share());
         button.BounceBar();
     }));
-    _shown.Add(quest.Completed.Subscribe(
-        [&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
+    _shown.Add(
+        quest.Completed.Subscribe([&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
 }
 
 // Something else waits behind the quest on the button.
