@@ -29,6 +29,9 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -36,6 +39,7 @@
 namespace {
 
 constexpr double LooksEach = 0.25;    // seconds
+constexpr double QuestEffort = 2;     // seconds, of a claim or a tap on somebody
 constexpr double PaceOver = 45;       // seconds over which income is judged
 constexpr double ExpectedPace = 0.12; // visitors a second at a new building
 
@@ -53,6 +57,8 @@ SensiblePlayer::SensiblePlayer(Game& game)
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
       _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
+      _mLevelQuest(_park.container.Get<MLevelQuest>()),
+      _questTrack(_park.container.Get<LevelQuestReward>()),
       _purchases(_park.container.Get<BuildingPurchases>()),
       _config(_process.container.Get<GameConfig>()),
       _balance(_park.container.Get<RunningLevel>().Balance()),
@@ -80,7 +86,25 @@ void SensiblePlayer::Step() {
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
-    if (now >= _freeAt) Choose();
+    if (now < _freeAt) return;
+    if (DoQuests())
+        _freeAt = now + QuestEffort;
+    else
+        Choose();
+}
+
+bool SensiblePlayer::DoQuests() {
+    for (Quest* quest : _mLevelQuest.ShownQuests()) {
+        if (_mLevelQuest.Claim(*quest)) return true;
+        if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;
+        for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) {
+            employee->InvokePush();
+            return true;
+        }
+    }
+    for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
+        if (_questTrack.Claim(step)) return true;
+    return false;
 }
 
 // New buildings keep their first look, and what a new zone brings is taken as it is.
@@ -176,7 +200,7 @@ SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) co
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
-    const double price = DoubleConverter::GetRightRounded(upgrade.Cost());
+    const double price = DoubleConverter::GetRightRounded(_mLevelUpgrades.CostOf(upgrade));
     return {.place = "upgrades",
             .price = price,
             .gain = GainOf(dynamic_cast<const FloatUpgrade&>(upgrade)),
@@ -241,6 +265,8 @@ void SensiblePlayer::NoteMilestones() {
     for (const auto& [type, building] : _level.Buildings)
         if (building->IsActive.Get()) note(building->Owner().name);
     for (int zone = 2; zone <= _stats.StarsLevel.Get() + 1; ++zone) note("zone " + std::to_string(zone));
+    for (const auto& quest : _mLevelQuest.CurrentQuests())
+        if (quest->IsCompleted()) note("quest: " + quest->Description());
     if (_mGame.LevelCompleted.Get()) note("all at the top");
     if (_mGame.IsMaxStarLevel()) note("complete");
 }

@@ -14,8 +14,10 @@ class FloatUpgrade;
 class Game;
 class GameConfig;
 class Level;
+class LevelQuestReward;
 class MGame;
 class MIncome;
+class MLevelQuest;
 class MLevelUpgrades;
 class MUI;
 class Process;
@@ -24,7 +26,7 @@ struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
-// watches no ads, and takes no quest rewards, tips or paid looks. So the pace of a park can be measured.
+// does the quests, watches no ads, and takes no tips or paid looks. So the pace of a park can be measured.
 class SensiblePlayer {
 public:
     struct Milestone {
@@ -53,6 +55,7 @@ private:
 
     void GoWhereTheLightIs();
     void Measure();
+    bool DoQuests(); // false: there is nothing to take or to tap
     void Choose();
     void NoteMilestones();
     std::vector<Wish> Wishes();
@@ -69,6 +72,8 @@ private:
     const MGame& _mGame;
     const MIncome& _mIncome;
     MLevelUpgrades& _mLevelUpgrades;
+    MLevelQuest& _mLevelQuest;
+    LevelQuestReward& _questTrack;
     const BuildingPurchases& _purchases;
     const GameConfig& _config;
     const IBalanceConfig& _balance;

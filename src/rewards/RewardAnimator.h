@@ -9,6 +9,7 @@
 class GameStats;
 class LevelStatsLoadSaver;
 class MAnalytics;
+class MBoosters;
 class ShownMoney;
 struct LevelStats;
 
@@ -34,6 +35,7 @@ public:
 protected:
     virtual const RewardEvents::Kind& Kind(const RewardEvents& events) const = 0;
     virtual Rect* Target() const = 0; // where icons fly to now
+    virtual double Credited(double amount) const { return amount; }
     virtual void OnApplied(const RewardGrant& grant) = 0;
     virtual void OnAppliedImmediate(const RewardGrant& grant) = 0;
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
@@ -90,6 +92,7 @@ public:
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Gems; }
     Rect* Target() const override;
+    double Credited(double amount) const override; // twice as much while the booster for that works
     void OnApplied(const RewardGrant& grant) override { Report("gems", grant); }
     void OnAppliedImmediate(const RewardGrant& grant) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
@@ -97,6 +100,7 @@ private:
     friend Container;
     struct Needs {
         GameStats& gameStats;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
 };

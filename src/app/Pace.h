@@ -1,0 +1,21 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// Plays the first park to its end, with a player who buys what pays and watches no ads, and compares it with its plan.
+class Pace {
+public:
+    struct Milestone {
+        std::string name;
+        double planned;      // minutes
+        double tolerance;    // share of that
+        double reached = -1; // minutes; below 0: never
+
+        bool IsInTime() const;
+    };
+
+    // Some minutes beside the milestones tell the income of the moment, when asked to.
+    static std::vector<Milestone> Play(std::uint64_t seed, bool tellsIncome = false);
+    static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
+};
