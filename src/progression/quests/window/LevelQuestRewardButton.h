@@ -14,8 +14,6 @@ class Rect;
 class SimpleRewardIcon;
 class Tweens;
 
-BOOST_DESCRIBE_ENUM(LevelQuestRewardState, Locked, Available, Completed)
-
 struct LevelQuestRewardButtonVisual {
     LevelQuestRewardState State = LevelQuestRewardState::Locked;
     Object* Visual = nullptr; // shown in that state

@@ -67,6 +67,7 @@ void LevelQuestUIMediator::Wake() {
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
     _lifetime.Add(Popup().ContentController().QuestZoomingClicked.Subscribe(
         [this](const Quest* quest) { OnQuestZoomClicked(*quest); }));
+    _lifetime.Add(Popup().Closed1.Subscribe([this] { UpdateMarker(); })); // something of the track was taken
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
         if (areGot) OnAllQuestsGot();
