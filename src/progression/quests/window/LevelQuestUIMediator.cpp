@@ -7,6 +7,7 @@
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -43,6 +44,8 @@ public:
         for (const Signal<>* end :
              {&needs->mCamera.QuestCameraMover().Zoomed, &needs->mUI.GetWindow<LevelUpgradeScreen>().Closed1})
             _lifetimeDisposables.Add(end->SubscribeOnce([this] { InvokeEnded(); }));
+        _lifetimeDisposables.Add(mediator.Popup().ContentController().QuestZoomingClicked.SubscribeOnce(
+            [&mediator](const Quest* quest) { mediator.OnQuestZoomClicked(*quest); }));
         mediator.OpenAtOnce();
     }
 };
@@ -65,8 +68,9 @@ void LevelQuestUIMediator::Wake() {
         _lifetime.Add(First(reception, isKnown, [this](int) { ShowButtonFirstly(); }));
 
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
-    _lifetime.Add(Popup().ContentController().QuestZoomingClicked.Subscribe(
-        [this](const Quest* quest) { OnQuestZoomClicked(*quest); }));
+    _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) {
+        if (_firstQuest) Button().UpdateVisual(_firstQuest->Icon(), _firstQuest->Description());
+    }));
     _lifetime.Add(Popup().Closed1.Subscribe([this] { UpdateMarker(); })); // something of the track was taken
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {

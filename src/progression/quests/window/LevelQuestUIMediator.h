@@ -15,6 +15,7 @@ class MLevelQuest;
 class MUI;
 class Quest;
 class QueuedEventsController;
+class Texts;
 class Tweens;
 struct LevelStats;
 
@@ -59,6 +60,7 @@ private:
         MAudio& mAudio;
         MAnalytics& mAnalytics;
         Tweens& tweens;
+        Texts& texts;
         const GameStats& gameStats;
         const LevelStats& levelStats;
     };
