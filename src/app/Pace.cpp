@@ -22,11 +22,11 @@ std::string Pace::Describe(const Milestone& milestone) {
                        milestone.planned, milestone.IsInTime() ? "" : ": MISSED");
 }
 
-std::vector<Pace::Milestone> Pace::Play(std::uint64_t seed, bool tellsMore) {
+std::vector<Pace::Milestone> Pace::Play(std::uint64_t seed, bool tellsMore, bool usesBoosts) {
     const PassingProfile profile;
     Game game({.profile = profile.path, .seed = seed, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
     game.BeginInPark();
-    SensiblePlayer player(game);
+    SensiblePlayer player(game, {.usesBoosts = usesBoosts});
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (tellsMore && (minute <= 10 || minute % 15 == 0))

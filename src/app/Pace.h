@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-// Plays the first park to its end, with a player who buys what pays and watches no ads, and compares it with its plan.
+// Plays the first park to its end, with a player who buys what pays, and compares it with its plan. That is made for
+// who watches no ads.
 class Pace {
 public:
     struct Milestone {
@@ -16,6 +17,6 @@ public:
     };
 
     // Prints the income of some minutes and when each quest was done, when asked to.
-    static std::vector<Milestone> Play(std::uint64_t seed, bool tellsMore = false);
+    static std::vector<Milestone> Play(std::uint64_t seed, bool tellsMore = false, bool usesBoosts = false);
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

@@ -48,5 +48,6 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-150-x", "times real time", [] { return TimesRealTime(150); });
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
     benchmarks.AddLong("pace", "milestones missed", MilestonesMissed);
+    benchmarks.AddLong("pace-with-ads", "minutes", [] { return Pace::Play(1, true, true).back().reached; });
     benchmarks.AddLong("soak", "faults", CountFaultsOfLongRuns);
 }

@@ -9,12 +9,18 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
+#include "economy/boost/IncomeBoostOffer.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/income/MIncome.h"
+#include "economy/perks/GlobalBuffButton.h"
+#include "economy/perks/GlobalBuffElement.h"
+#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/perks/GlobalBuffPopup.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/shop/GemShopBuyButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingInfo.h"
 #include "park/buildings/BuildingPurchases.h"
@@ -26,8 +32,6 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/RunningLevel.h"
-#include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/PeopleQuests.h"
@@ -35,6 +39,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
@@ -51,8 +56,9 @@ Scene* SensiblePlayer::FindPark(const Game& game) {
     return nullptr;
 }
 
-SensiblePlayer::SensiblePlayer(Game& game)
+SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
     : _process(game.process),
+      _habits(habits),
       _park(*FindPark(game)),
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
@@ -87,6 +93,8 @@ void SensiblePlayer::Step() {
     _lastLook = now;
     LeaveWindows(_park.container.Get<MUI>());
     NoteMilestones();
+    if (_habits.buysPerks) BuyPerks();
+    if (_habits.usesBoosts) UseBoost();
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
@@ -117,16 +125,36 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
 }
 
-// A tutorial keeps everything else waiting until the first upgrade is bought.
+// A tutorial keeps everything else waiting until the player does what it shows.
 void SensiblePlayer::GoWhereTheLightIs() {
     const MUI& ui = _park.container.Get<MUI>();
     auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
     if (upgrades.IsOpened.Get()) {
         if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
         upgrades.CloseByButton();
-    } else if (ui.GetWindow<FadeScreen>().IsOpened.Get()) {
-        ui.GetWindow<GameScreen>().Button("Upgrades").Click();
+    } else if (auto& perks = ui.GetWindow<GlobalBuffPopup>(); perks.IsOpened.Get()) {
+        perks.Elements().front()->BuyButton()._innerButton->Click();
+        perks.CloseButton().Click();
+    } else if (_park.container.Get<QueuedEventsController>().IsCurrentEventGlobal()) { // else the light goes already
+        const auto& fader = ui.GetWindow<FadeScreen>();
+        const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
+        if (auto* button = shown ? shown->Find<Button>() : nullptr) button->Click();
     }
+}
+
+void SensiblePlayer::BuyPerks() const {
+    if (!_park.Root().FindBelow<GlobalBuffButton>()->IsUnlocked()) return;
+    auto& perks = _park.container.Get<GlobalBuffMediator>();
+    GlobalBuffList* cheapest = nullptr;
+    for (const auto& perk : perks.Lists())
+        if (!perk->IsMax() && (!cheapest || perk->NextCost() < cheapest->NextCost())) cheapest = perk.get();
+    if (cheapest && cheapest->NextCost() <= _process.container.Get<GameStats>().HardBalance().Get())
+        perks.Buy(*cheapest);
+}
+
+void SensiblePlayer::UseBoost() const {
+    auto& boost = _park.container.Get<IncomeBoostOffer>();
+    if (boost.WasShownYet() && boost.TimeRemaining() <= 0) boost.GetOffer();
 }
 
 void SensiblePlayer::Measure() {

@@ -26,9 +26,13 @@ struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
-// does the quests, watches no ads, and takes no tips or paid looks. So the pace of a park can be measured.
+// does the quests, and takes no tips or paid looks. So the pace of a park can be measured.
 class SensiblePlayer {
 public:
+    struct Habits {
+        bool usesBoosts = false; // watches an ad whenever no income boost runs
+        bool buysPerks = true;   // for gems, the cheapest one first
+    };
     struct Milestone {
         std::string name; // "Tubes", "zone 2", "complete"
         double seconds;   // since the park began
@@ -36,7 +40,8 @@ public:
 
     static Scene* FindPark(const Game& game); // none until it has opened
     static void LeaveWindows(const MUI& ui);
-    explicit SensiblePlayer(Game& game); // whose park runs
+    explicit SensiblePlayer(Game& game) : SensiblePlayer(game, Habits{}) {} // whose park runs
+    SensiblePlayer(Game& game, Habits habits);
 
     void Step(); // with each step of the game
     const std::vector<Milestone>& Milestones() const { return _milestones; }
@@ -55,6 +60,8 @@ private:
     };
 
     void GoWhereTheLightIs();
+    void BuyPerks() const;
+    void UseBoost() const;
     void Measure();
     bool DoQuests(); // false: there is nothing to take or to tap
     void Choose();
@@ -69,6 +76,7 @@ private:
     double ZoneWorth() const;                                            // of each star that is missing for it
 
     Process& _process;
+    const Habits _habits;
     Scene& _park;
     const MGame& _mGame;
     const MIncome& _mIncome;

@@ -94,8 +94,8 @@ TEST_F(BalanceTest, LaterParksAreDearer) {
 }
 
 TEST_F(BalanceTest, TheLateFixCountsTwoParksAsOne) {
-    StartWith(
-        R"({ "use_level_coefficients": true, "use_late_balance_fix": true, "late_balance_fix_data": "{\"Level\":3}" })");
+    StartWith(R"({ "use_level_coefficients": true, "use_new_balance": false, "use_late_balance_fix": true,
+                   "late_balance_fix_data": "{\"Level\":3}" })");
     EXPECT_LT(Price(2, 0, 1), Price(2, 0, 2));
     EXPECT_EQ(Price(2, 0, 2), Price(2, 0, 3));
     EXPECT_EQ(Price(2, 0, 4), Price(2, 0, 5));

@@ -5,6 +5,7 @@
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/buffs/GlobalBuffStats.h"
+#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"
 
@@ -29,6 +30,7 @@ void BuyLevelUpgradeQuest::SubscribeToEvents() {
 void UpgradeGlobalBuffQuest::SubscribeToEvents() {
     Follow(_needs->globalBuffStats.Bought.Subscribe([this] { IncreaseProgress(); }));
 }
+double UpgradeGlobalBuffQuest::LeftToGain() const { return _needs->globalBuffMediator.LevelsLeft(); }
 
 void WatchAdQuest::SubscribeToEvents() {
     Follow(_needs->mAds.RewardReceived.Subscribe([this] { IncreaseProgress(); }));

@@ -2,6 +2,7 @@
 #include "progression/quests/FloatQuest.h"
 
 class GameStats;
+class GlobalBuffMediator;
 class MAds;
 class MLevelUpgrades;
 struct GlobalBuffStats;
@@ -47,9 +48,11 @@ class BuyLevelUpgradeQuest : public QuestOf<BuyLevelUpgradeQuest> {
 
 class UpgradeGlobalBuffQuest : public QuestOf<UpgradeGlobalBuffQuest> {
     void SubscribeToEvents() override;
+    double LeftToGain() const override;
 
     friend Container;
     struct Needs {
+        const GlobalBuffMediator& globalBuffMediator;
         const GlobalBuffStats& globalBuffStats;
     };
     Given<Needs> _needs;
