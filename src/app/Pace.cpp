@@ -11,8 +11,8 @@
 
 // Where one is missed, look at distances first, then at the costs and values of upgrades.
 static const std::vector<Pace::Milestone> plan = {
-    {"Tubes", 3, 0.2},    {"Bar", 5, 0.2},      {"Sunbeds", 8, 0.2},   {"Photozone", 15, 0.1},
-    {"Massage", 20, 0.1}, {"Jacuzzi", 46, 0.1}, {"Carousel", 71, 0.1}, {"complete", 174, 0.1},
+    {"Tubes", 3, 0.2},    {"Bar", 5, 0.2},       {"Sunbeds", 8, 0.2},    {"Photozone", 15, 0.1},   {"Massage", 20, 0.1},
+    {"Jacuzzi", 46, 0.1}, {"Carousel", 71, 0.1}, {"complete", 174, 0.1}, {"all quests", 174, 0.1},
 };
 
 bool Pace::Milestone::IsInTime() const { return std::abs(reached - planned) <= planned * tolerance; }

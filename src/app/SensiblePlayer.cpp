@@ -299,6 +299,7 @@ void SensiblePlayer::NoteMilestones() {
     for (int zone = 2; zone <= _stats.StarsLevel.Get() + 1; ++zone) note("zone " + std::to_string(zone));
     if (_mGame.LevelCompleted.Get()) note("all at the top");
     if (_mGame.IsMaxStarLevel()) note("complete");
+    if (_mLevelQuest.AreAllQuestsGot().Get()) note("all quests");
 }
 
 double SensiblePlayer::SecondsOf(const std::string& milestone) const {
