@@ -17,7 +17,6 @@ static const std::vector<Pace::Milestone> planWithoutAds = {
 };
 // The tubes come before the first boost, and the boosted minutes that everybody is given before the next two.
 static const std::vector<Pace::Milestone> typicalPlan = {
-    // the tubes come before the first boost
     {"Bar", 5, 0.25},     {"Sunbeds", 8, 0.25},  {"Photozone", 13, 0.1}, {"Massage", 16, 0.1},
     {"Jacuzzi", 34, 0.1}, {"Carousel", 51, 0.1}, {"complete", 117, 0.1}, {"all quests", 117, 0.1},
 };
