@@ -1,5 +1,7 @@
 #include "economy/boosters/window/BoosterUIElement.h"
 
+#include <algorithm>
+
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "economy/boosters/MBoosters.h"
@@ -11,41 +13,45 @@
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 
-// In their place on the main screen: in front whichever ends first, what only waits last.
-static constexpr double WorkingOrder = -1e6, WaitingOrder = 1;
+// In their place on the main screen: first what is new, then whichever ends first; what only waits comes last.
+static constexpr double NewOrder = -2e6, WorkingOrder = -1e6, WaitingOrder = 1;
 
 void BoosterUIElement::Construct(MBoosters& boosters) {
     _booster = &boosters.GetBooster(_type);
+    _knownAmount = _booster->Amount();
     _lifetime.Add(_booster->StateChanged.Subscribe([this] { UpdateView(); }));
     UpdateView();
 }
 
 void BoosterUIElement::Wake() {
-    _lifetime.Add(
-        Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->boosterUIMediator.OpenBoosterWindow(*_booster); }));
+    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+        _knownAmount = _booster->Amount();
+        _needs->boosterUIMediator.OpenBoosterWindow(*_booster);
+    }));
 }
 
-void BoosterUIElement::UpdateView() const {
+void BoosterUIElement::UpdateView() {
     const bool isWorking = _booster->Active();
     const int amount = _booster->Amount();
+    _knownAmount = std::min(_knownAmount, amount);
     Owner().SetActive(isWorking || amount > 0);
     _amountBack->SetActive(amount > 0);
     _amount->SetText(std::to_string(amount));
     _name->SetActive(!isWorking);
     _timer->Owner().SetActive(isWorking);
-    if (isWorking) return UpdateTimer();
-    _button->_order = WaitingOrder;
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
+    Update();
 }
 
 void BoosterUIElement::Update() {
-    if (_booster->Active()) UpdateTimer();
-}
-
-void BoosterUIElement::UpdateTimer() const {
-    const float seconds = _booster->Duration();
-    const std::string left = FormatTimeEV4Max2(seconds);
-    _button->_order = WorkingOrder + static_cast<double>(seconds);
+    _button->_order = Order();
+    if (!_booster->Active()) return;
+    const std::string left = FormatTimeEV4Max2(_booster->Duration());
     _timer->SetText(left);
     _button->_now->SetText("<color=#7347EA>" + left);
+}
+
+double BoosterUIElement::Order() const {
+    if (_booster->Amount() > _knownAmount) return NewOrder;
+    return _booster->Active() ? WorkingOrder + static_cast<double>(_booster->Duration()) : WaitingOrder;
 }

@@ -30,8 +30,8 @@ public:
     void Update() override;
 
 private:
-    void UpdateView() const;
-    void UpdateTimer() const;
+    void UpdateView();
+    double Order() const;
 
     friend Container;
     struct Needs {
@@ -40,6 +40,7 @@ private:
     };
     Given<Needs> _needs;
     BoosterBase* _booster = nullptr;
+    int _knownAmount = 0; // more are new to the player
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BoosterUIElement, (), (_type, _button, _name, _timer, _amountBack, _amount))
