@@ -8,6 +8,7 @@
 #include "app/Game.h"
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
+#include "saves/PrefsManager.h"
 
 // Where one is missed, look at distances first, then at the costs and values of upgrades.
 static const std::vector<Pace::Milestone> plan = {
@@ -24,6 +25,10 @@ std::string Pace::Describe(const Milestone& milestone) {
 
 std::vector<Pace::Milestone> Pace::Play(std::uint64_t seed, bool tellsMore, bool usesBoosts) {
     const PassingProfile profile;
+    if (!usesBoosts) { // not even the first one, which is free
+        SaveStore store(profile.path, false);
+        PrefsManager(store).SetInt("IOB_TutorialFinished", 1);
+    }
     Game game({.profile = profile.path, .seed = seed, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
     game.BeginInPark();
     SensiblePlayer player(game, {.usesBoosts = usesBoosts});
