@@ -23,6 +23,7 @@
 #include "progression/quests/window/LevelQuestUIMediator.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
