@@ -23,6 +23,7 @@
 #include "progression/quests/window/LevelQuestUIMediator.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -40,10 +41,12 @@ struct LevelQuestPopupTest : testing::Test, TestPark {
         LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
         level->_levelProgression = progression;
         BuildingInfo& reception = Build({.type = StationType::Reception, .level = receptionLevel});
-        auto& zone = progression._buildingUnlockDatas.emplace_back();
-        zone.MaxLevel = 25;
-        zone.LevelProgressionBuildingInfos = {reception.Owner().Add<LevelProgressionBuildingInfo>()};
-        progression._levelStarsDatas.push_back({0});
+        for (const int stars : {0, 99}) {
+            auto& zone = progression._buildingUnlockDatas.emplace_back();
+            zone.MaxLevel = 25;
+            zone.LevelProgressionBuildingInfos = {reception.Owner().Add<LevelProgressionBuildingInfo>()};
+            progression._levelStarsDatas.push_back({stars});
+        }
         Open();
         Until([&] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted
         config._levelQuestConfig = "config/quests/AquaResort";
@@ -51,6 +54,7 @@ struct LevelQuestPopupTest : testing::Test, TestPark {
         mediator.OnDestroy();
         quests.Wake();
         mediator.Wake();
+        Pass(0.1);
     }
     Quest& At(std::size_t place) const { return *quests.CurrentQuests().at(place); }
     static void Do(Quest& quest) {
@@ -101,6 +105,8 @@ TEST_F(LevelQuestPopupTest, AClaimedCardMakesRoomForTheNextQuestAndPaysOnce) {
 TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
     Begin();
     ASSERT_EQ(At(0).Name(), "AddEmployeeQuest");
+    stats.Station(StationType::Slide).UpgradedLevelNumber.Set(1);
+    stats.Money.Set(1e6); // the way to the upgrades is known
     OpenPopup();
     EXPECT_TRUE(queue.IsCurrentEventGlobal());
     Press(0, "Go");
