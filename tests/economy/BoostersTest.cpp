@@ -52,6 +52,11 @@ struct Boosters : testing::Test, TestPark {
     BoosterBase& accelerators = boosters.GetBooster(BoosterType::TimeAccelerator);
     const GameScreen& screen = scene->container.Get<MUI>().GetWindow<GameScreen>();
 
+    Boosters() {
+        for (const StationType type : {StationType::Reception, StationType::Slide}) Build({.type = type});
+        Open();
+        Pass(1); // the foot of the main screen has come
+    }
     void Use(BoosterType type) {
         boosters.AddBooster(type, 1);
         boosters.GetBooster(type).Activate();
@@ -89,9 +94,7 @@ TEST_F(Boosters, UpgradesCostAQuarterLessWithACoupon) {
 }
 
 TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
-    Open();
     Use(BoosterType::GemMultiplier);
-    Pass(0.1);
     auto& events = Get<RewardEvents>();
     GemsReward(5, GemRewardSource::shop).Apply(events, screen.Owner(), {});
     GemsReward(1, GemRewardSource::shop).ApplyImmediate(events, {});
@@ -101,11 +104,9 @@ TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
 }
 
 TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {
-    Open();
-    Pass(1);
     const ScreenButton& button = screen.Button("TimeAccelerator");
     const auto& popup = scene->container.Get<MUI>().GetWindow<BoosterUIPopup>();
-    const Button& use = *popup._view->_activateButton;
+    Button& use = *popup._view->_activateButton;
     EXPECT_FALSE(button.Owner().IsActiveItself());
 
     boosters.AddBooster(BoosterType::TimeAccelerator, 2);
