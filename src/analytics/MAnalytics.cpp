@@ -48,6 +48,11 @@ void MAnalytics::OnLevelStart(int globalLevel) { QueueEvent("level_started", {{"
 
 void MAnalytics::OnZoneUnlocked(int zoneLevel) { QueueEvent("zone_unlocked", {{"zone_id", zoneLevel}}); }
 
+void MAnalytics::OnLevelQuestInteraction(std::string_view action, std::string_view quest, int number) {
+    QueueEvent("quest_interaction",
+               {{"action_type", std::string(action)}, {"quest_id", std::string(quest)}, {"quest_number", number}});
+}
+
 static std::string BoolText(bool value) { return value ? "True" : "False"; }
 
 void MAnalytics::OnStationUpgraded(int level, std::string_view station, bool pushed) {

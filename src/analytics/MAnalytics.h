@@ -28,6 +28,7 @@ public:
 
     void OnLevelStart(int globalLevel);
     void OnZoneUnlocked(int zoneLevel);
+    void OnLevelQuestInteraction(std::string_view action, std::string_view quest, int number); // from 1
     void OnStationUpgraded(int level, std::string_view station, bool pushed); // pushed: by holding the button
     void OnLevelUpgraded(int upgrade, std::string_view name);
     void OnSkinSelected(std::string_view station, int skin, bool firstTime);

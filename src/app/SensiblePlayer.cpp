@@ -33,6 +33,9 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/RunningLevel.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -41,6 +44,7 @@
 namespace {
 
 constexpr double LooksEach = 0.25;    // seconds
+constexpr double QuestEffort = 2;     // seconds, of a claim or a tap on somebody
 constexpr double PaceOver = 45;       // seconds over which income is judged
 constexpr double ExpectedPace = 0.12; // visitors a second at a new building
 
@@ -59,6 +63,8 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
       _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
+      _mLevelQuest(_park.container.Get<MLevelQuest>()),
+      _questTrack(_park.container.Get<LevelQuestReward>()),
       _purchases(_park.container.Get<BuildingPurchases>()),
       _config(_process.container.Get<GameConfig>()),
       _balance(_park.container.Get<RunningLevel>().Balance()),
@@ -67,6 +73,10 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
+    for (const auto& quest : _mLevelQuest.CurrentQuests())
+        _watching.Add(quest->Completed.Subscribe([this](Quest* done) {
+            _questsDone.push_back({done->Description(), _process.clock.GameTime() - _began});
+        }));
     _watching.Add(_park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
         const auto& place = dynamic_cast<const Component&>(*payment.owner);
         ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
@@ -88,7 +98,25 @@ void SensiblePlayer::Step() {
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
-    if (now >= _freeAt) Choose();
+    if (now < _freeAt) return;
+    if (DoQuests())
+        _freeAt = now + QuestEffort;
+    else
+        Choose();
+}
+
+bool SensiblePlayer::DoQuests() {
+    for (Quest* quest : _mLevelQuest.ShownQuests()) {
+        if (_mLevelQuest.Claim(*quest)) return true;
+        if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;
+        for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) {
+            employee->InvokePush();
+            return true;
+        }
+    }
+    for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
+        if (_questTrack.Claim(step)) return true;
+    return false;
 }
 
 // New buildings keep their first look, and what a new zone brings is taken as it is.

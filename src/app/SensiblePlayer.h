@@ -14,8 +14,10 @@ class FloatUpgrade;
 class Game;
 class GameConfig;
 class Level;
+class LevelQuestReward;
 class MGame;
 class MIncome;
+class MLevelQuest;
 class MLevelUpgrades;
 class MUI;
 class Process;
@@ -24,7 +26,7 @@ struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
-// and takes no quest rewards, tips or paid looks. So the pace of a park can be measured.
+// does the quests, and takes no tips or paid looks. So the pace of a park can be measured.
 class SensiblePlayer {
 public:
     struct Habits {
@@ -43,7 +45,8 @@ public:
 
     void Step(); // with each step of the game
     const std::vector<Milestone>& Milestones() const { return _milestones; }
-    double SecondsOf(const std::string& milestone) const; // -1: not reached yet
+    const std::vector<Milestone>& QuestsDone() const { return _questsDone; } // by what they asked for
+    double SecondsOf(const std::string& milestone) const;                    // -1: not reached yet
     double IncomePerSecond() const;
     int Purchases() const { return _bought; }
 
@@ -60,6 +63,7 @@ private:
     void BuyPerks() const;
     void UseBoost() const;
     void Measure();
+    bool DoQuests(); // false: there is nothing to take or to tap
     void Choose();
     void NoteMilestones();
     std::vector<Wish> Wishes();
@@ -77,6 +81,8 @@ private:
     const MGame& _mGame;
     const MIncome& _mIncome;
     MLevelUpgrades& _mLevelUpgrades;
+    MLevelQuest& _mLevelQuest;
+    LevelQuestReward& _questTrack;
     const BuildingPurchases& _purchases;
     const GameConfig& _config;
     const IBalanceConfig& _balance;
@@ -85,7 +91,7 @@ private:
     double _began, _freeAt, _lastLook;
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
-    std::vector<Milestone> _milestones;
+    std::vector<Milestone> _milestones, _questsDone;
     Subscriptions _watching;
     int _bought = 0;
 };

@@ -11,4 +11,6 @@ struct GlobalBuffStats {
     Reactive<float> TipsCoefficientBuff;
     Reactive<float> OfflineIncomeDurationBuff{1};
     Reactive<float> OfflineIncomeCoefficientBuff{1};
+
+    Signal<> Bought; // one more level of any of them
 };

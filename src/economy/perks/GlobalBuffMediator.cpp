@@ -24,7 +24,8 @@ bool GlobalBuffMediator::CanPayAny(int gems) const {
 
 int GlobalBuffMediator::LevelsLeft() const {
     int left = 0;
-    for (const auto& buff : _lists) left += static_cast<int>(buff->_list.size()) - 1 - buff->CurrentAchievedIndex().Get();
+    for (const auto& buff : _lists)
+        left += static_cast<int>(buff->_list.size()) - 1 - buff->CurrentAchievedIndex().Get();
     return left;
 }
 
@@ -49,7 +50,7 @@ bool GlobalBuffMediator::Buy(GlobalBuffList& buff) {
 void GlobalBuffMediator::AddLevel(GlobalBuffList& buff) {
     buff.Rise(_needs->prefsManager, _needs->globalBuffStats);
     _needs->mAnalytics.OnGlobalBuffBought(buff.Kind(), buff.CurrentAchievedIndex().Get());
-    Bought.Raise();
+    _needs->globalBuffStats.Bought.Raise();
 }
 
 // Every few purchases, and never to who could pay the ad with a ticket, unless that is allowed.

@@ -22,7 +22,7 @@ void GlobalBuffPopup::Wake() {
         _needs->mUI.GetWindow<GlobalBuffOneMoreLevel>().SetData(*buff);
         _needs->mUI.ShowWindow<GlobalBuffOneMoreLevel>();
     }));
-    _lifetime.Add(_needs->globalBuffMediator.Bought.Subscribe([this] { // one more may come for an ad
+    _lifetime.Add(_needs->globalBuffStats.Bought.Subscribe([this] { // one more may come for an ad
         for (GlobalBuffElement* element : _elements)
             if (IsOpened.Get()) element->UpdateView();
     }));

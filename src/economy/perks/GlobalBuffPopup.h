@@ -11,6 +11,7 @@ class GlobalBuffMediator;
 class MUI;
 class Rect;
 class ScrollView;
+struct GlobalBuffStats;
 
 // "Perks": what gems make better for good.
 class GlobalBuffPopup : public Window, public IMovablePointOwner {
@@ -25,7 +26,7 @@ public:
     const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
     Button& CloseButton() const { return *_closeButton; }
     Rect& MovablePoint() override { return *_movablePoint; }
-    void SwitchClosingTo(bool on) const;   // whether it can be closed
+    void SwitchClosingTo(bool on) const; // whether it can be closed
     void SwitchScrollingTo(bool on) const;
 
     WindowType _windowType() const override { return {"GlobalBuffsWindow"}; }
@@ -38,6 +39,7 @@ private:
     friend Container;
     struct Needs {
         GlobalBuffMediator& globalBuffMediator;
+        const GlobalBuffStats& globalBuffStats;
         Templates& templates;
         MUI& mUI;
     };

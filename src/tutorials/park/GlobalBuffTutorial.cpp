@@ -1,6 +1,7 @@
 #include "tutorials/park/GlobalBuffTutorial.h"
 
 #include "core/stats/GameStats.h"
+#include "economy/buffs/GlobalBuffStats.h"
 #include "economy/perks/GlobalBuffButton.h"
 #include "economy/perks/GlobalBuffElement.h"
 #include "economy/perks/GlobalBuffMediator.h"
@@ -24,13 +25,14 @@ static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutoria
 }
 
 GlobalBuffTutorial::GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                       const GlobalBuffMediator& perks, PrefsManager& prefs, const GameStats& gameStats)
+                                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats,
+                                       PrefsManager& prefs, const GameStats& gameStats)
     : QueuedTutorial(mainTutorial, queue),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _button(*_gameScreen.Button("Perks").Owner().Find<GlobalBuffButton>()),
       _globalBuffPopup(ui.GetWindow<GlobalBuffPopup>()),
       _first(*perks.Lists().front()),
-      _perks(perks),
+      _buffStats(buffStats),
       _prefs(prefs),
       _gameStats(gameStats) {}
 
@@ -70,7 +72,7 @@ void GlobalBuffTutorial::OnBuffButtonFaderShown() {
 void GlobalBuffTutorial::OnBuffPopupOpened() {
     _globalBuffPopup.SwitchClosingTo(false);
     _globalBuffPopup.SwitchScrollingTo(false);
-    Disposable.Add(_perks.Bought.SubscribeOnce([this] { OnBuffBought(); }));
+    Disposable.Add(_buffStats.Bought.SubscribeOnce([this] { OnBuffBought(); }));
     _mainTutorial.StartRoutine("show the first perk", ShowTheFirst());
 }
 

@@ -9,12 +9,14 @@ class GlobalBuffMediator;
 class GlobalBuffPopup;
 class MUI;
 class PrefsManager;
+struct GlobalBuffStats;
 
 // What gems are for: the first perk, bought step by step as soon as it can be paid.
 class GlobalBuffTutorial : public QueuedTutorial {
 public:
     GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                       const GlobalBuffMediator& perks, PrefsManager& prefs, const GameStats& gameStats);
+                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, PrefsManager& prefs,
+                       const GameStats& gameStats);
 
     Signal<> OpenButtonClicked, GlobalBuffBought;
 
@@ -33,7 +35,7 @@ private:
     GlobalBuffButton& _button;
     GlobalBuffPopup& _globalBuffPopup;
     const GlobalBuffList& _first;
-    const GlobalBuffMediator& _perks;
+    const GlobalBuffStats& _buffStats;
     PrefsManager& _prefs;
     const GameStats& _gameStats;
 };
