@@ -3,10 +3,13 @@
 #include <string>
 #include <vector>
 
-// Plays the first park to its end, with a player who buys what pays, and compares it with its plan. That is made for
-// who watches no ads.
+// Plays the first park to its end, with a player who buys what pays, and compares it with its plan.
 class Pace {
 public:
+    enum class Player {
+        WithoutAds, // without the two boosted minutes, too, that each new player is given
+        Typical,    // for whom the boost runs a third of the time
+    };
     struct Milestone {
         std::string name;
         double planned;      // minutes
@@ -17,6 +20,6 @@ public:
     };
 
     // Prints the income of some minutes and when each quest was done, when asked to.
-    static std::vector<Milestone> Play(std::uint64_t seed, bool tellsMore = false, bool usesBoosts = false);
+    static std::vector<Milestone> Play(Player player, std::uint64_t seed, bool tellsMore = false);
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

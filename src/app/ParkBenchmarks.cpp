@@ -30,13 +30,16 @@ double CountFaultsOfLongRuns() {
     return static_cast<double>(faults);
 }
 
-// Two draws of chance, since one may be lucky.
+// Two draws of chance for each, since one may be lucky.
 double MilestonesMissed() {
     std::ptrdiff_t missed = 0;
-    for (const std::uint64_t seed : {1, 2}) {
-        for (const Pace::Milestone& milestone : Pace::Play(seed, seed == 1)) {
-            std::cout << Pace::Describe(milestone) << std::endl;
-            missed += !milestone.IsInTime();
+    for (const Pace::Player player : {Pace::Player::WithoutAds, Pace::Player::Typical}) {
+        std::cout << (player == Pace::Player::Typical ? "Boosted a third of the time:\n" : "Without ads:\n");
+        for (const std::uint64_t seed : {1, 2}) {
+            for (const Pace::Milestone& milestone : Pace::Play(player, seed, seed == 1)) {
+                std::cout << Pace::Describe(milestone) << std::endl;
+                missed += !milestone.IsInTime();
+            }
         }
     }
     return static_cast<double>(missed);
@@ -48,6 +51,5 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-150-x", "times real time", [] { return TimesRealTime(150); });
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
     benchmarks.AddLong("pace", "milestones missed", MilestonesMissed);
-    benchmarks.AddLong("pace-with-ads", "minutes", [] { return Pace::Play(1, true, true).back().reached; });
     benchmarks.AddLong("soak", "faults", CountFaultsOfLongRuns);
 }

@@ -94,12 +94,12 @@ void SensiblePlayer::Step() {
     LeaveWindows(_park.container.Get<MUI>());
     NoteMilestones();
     if (_habits.buysPerks) BuyPerks();
-    if (_habits.usesBoosts) UseBoost();
+    if (_habits.boostedShare > 0) UseBoost();
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
     if (now < _freeAt) return;
-    if (DoQuests())
+    if (_habits.doesQuests && DoQuests())
         _freeAt = now + QuestEffort;
     else
         Choose();
@@ -154,7 +154,10 @@ void SensiblePlayer::BuyPerks() const {
 
 void SensiblePlayer::UseBoost() const {
     auto& boost = _park.container.Get<IncomeBoostOffer>();
-    if (boost.WasShownYet() && boost.TimeRemaining() <= 0) boost.GetOffer();
+    if (!boost.WasShownYet() || boost.TimeRemaining() > 0) return;
+    static constexpr double BoostTime = 300; // seconds for an ad
+    const double sinceTurn = std::fmod(_process.clock.GameTime() - _began, BoostTime / _habits.boostedShare);
+    if (sinceTurn < BoostTime) boost.GetOffer();
 }
 
 void SensiblePlayer::Measure() {
@@ -299,6 +302,7 @@ void SensiblePlayer::NoteMilestones() {
     for (int zone = 2; zone <= _stats.StarsLevel.Get() + 1; ++zone) note("zone " + std::to_string(zone));
     if (_mGame.LevelCompleted.Get()) note("all at the top");
     if (_mGame.IsMaxStarLevel()) note("complete");
+    if (_mLevelQuest.AreAllQuestsGot().Get()) note("all quests");
 }
 
 double SensiblePlayer::SecondsOf(const std::string& milestone) const {

@@ -30,8 +30,9 @@ struct LevelStats;
 class SensiblePlayer {
 public:
     struct Habits {
-        bool usesBoosts = false; // watches an ad whenever no income boost runs
+        double boostedShare = 0; // of the time, for ads
         bool buysPerks = true;   // for gems, the cheapest one first
+        bool doesQuests = true;
     };
     struct Milestone {
         std::string name; // "Tubes", "zone 2", "complete"

@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+struct PaceTest : testing::TestWithParam<Pace::Player> {};
+
 // Who buys what pays is never bored and never done too soon.
-TEST(Pace, ASensiblePlayerReachesEachMilestoneInTime) {
-    for (const Pace::Milestone& milestone : Pace::Play(1))
+TEST_P(PaceTest, ASensiblePlayerReachesEachMilestoneInTime) {
+    for (const Pace::Milestone& milestone : Pace::Play(GetParam(), 1))
         EXPECT_TRUE(milestone.IsInTime()) << Pace::Describe(milestone);
 }
+INSTANTIATE_TEST_SUITE_P(Players, PaceTest, testing::Values(Pace::Player::WithoutAds, Pace::Player::Typical));

@@ -1,6 +1,7 @@
 #include "progression/quests/window/LevelQuestUIMediator.h"
 
 #include <algorithm>
+#include <map>
 #include <ranges>
 
 #include "analytics/MAnalytics.h"
@@ -8,15 +9,12 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
-#include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
-#include "progression/quests/kinds/PeopleQuests.h"
-#include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
@@ -29,21 +27,19 @@ static const ContentKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
 struct NoData {};
 
-// The window has the screen until the player leaves it, or comes back from where it led.
+// The window has the screen until the player leaves it, or is led into the park.
 class LevelQuestUIMediator::LevelQuestUIEvent : public QueuedEvent<LevelQuestUIMediator, NoData> {
 public:
     explicit LevelQuestUIEvent(LevelQuestUIMediator& mediator) : QueuedEvent(&mediator, {}, {"LevelQuestUI", 105}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         LevelQuestUIMediator& mediator = *_eventHolder;
-        const auto& needs = mediator._needs;
         _lifetimeDisposables.Add(mediator._closeClicked.SubscribeOnce([this, &mediator] {
             _lifetimeDisposables.Clear();
             _lifetimeDisposables.Add(mediator.Popup().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
         }));
-        for (const Signal<>* end :
-             {&needs->mCamera.QuestCameraMover().Zoomed, &needs->mUI.GetWindow<LevelUpgradeScreen>().Closed1})
-            _lifetimeDisposables.Add(end->SubscribeOnce([this] { InvokeEnded(); }));
+        _lifetimeDisposables.Add(
+            mediator._needs->mCamera.QuestCameraMover().Zoomed.SubscribeOnce([this] { InvokeEnded(); }));
         _lifetimeDisposables.Add(mediator.Popup().ContentController().QuestZoomingClicked.SubscribeOnce(
             [&mediator](const Quest* quest) { mediator.OnQuestZoomClicked(*quest); }));
         mediator.OpenAtOnce();
@@ -144,19 +140,26 @@ void LevelQuestUIMediator::CloseAsClicked() {
     ClosePopup();
 }
 
+// The button of the main screen that leads to what it is about; none where that happens in the park.
+static std::string_view ButtonFor(const Quest& quest) {
+    static const std::map<std::string_view, std::string_view> buttons = {
+        {"AddEmployeeQuest", "Upgrades"},    {"AddVisitorQuest", "Upgrades"},     {"BuyLevelUpgradeQuest", "Upgrades"},
+        {"UpgradeGlobalBuffQuest", "Perks"}, {"SpendHardCurrencyQuest", "Perks"},
+    };
+    const auto found = buttons.find(quest.Name());
+    return found == buttons.end() ? "" : found->second;
+}
+
 void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     Report("GoTapped", quest);
     if (const auto* target = dynamic_cast<const IZoomTarget*>(&quest)) {
         ClosePopup();
         return _needs->mCamera.QuestCameraMover().ZoomQuestCamera(target->GetZoomTarget());
     }
-    const bool isAboutUpgrades = dynamic_cast<const AddEmployeeQuest*>(&quest) ||
-                                 dynamic_cast<const AddVisitorQuest*>(&quest) ||
-                                 dynamic_cast<const BuyLevelUpgradeQuest*>(&quest);
-    if (!isAboutUpgrades) return CloseAsClicked(); // it is about what happens in the park
-    ClosePopup();
-    _needs->queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1);
-    _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>();
+    CloseAsClicked();
+    if (const std::string_view button = ButtonFor(quest); !button.empty())
+        _lifetime.Add(Popup().Closed1.SubscribeOnce(
+            [this, button] { _needs->mUI.GetWindow<GameScreen>().Button(button).Click(); }));
 }
 
 // The player sees the last reward fly first.

@@ -4,6 +4,7 @@
 
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -41,17 +42,20 @@ struct LevelQuestPopupTest : testing::Test, TestPark {
         LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
         level->_levelProgression = progression;
         BuildingInfo& reception = Build({.type = StationType::Reception, .level = receptionLevel});
-        auto& zone = progression._buildingUnlockDatas.emplace_back();
-        zone.MaxLevel = 25;
-        zone.LevelProgressionBuildingInfos = {reception.Owner().Add<LevelProgressionBuildingInfo>()};
-        progression._levelStarsDatas.push_back({0});
+        for (const int stars : {0, 99}) {
+            auto& zone = progression._buildingUnlockDatas.emplace_back();
+            zone.MaxLevel = 25;
+            zone.LevelProgressionBuildingInfos = {reception.Owner().Add<LevelProgressionBuildingInfo>()};
+            progression._levelStarsDatas.push_back({stars});
+        }
         Open();
         Until([&] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted
         config._levelQuestConfig = "config/quests/AquaResort";
-        config._levelQuestRewardConfig = "config/tracks/AquaResort";
+        config._levelQuestRewardConfig = "config/tracks/BlastAwayBay";
         mediator.OnDestroy();
         quests.Wake();
         mediator.Wake();
+        Pass(0.1);
     }
     Quest& At(std::size_t place) const { return *quests.CurrentQuests().at(place); }
     static void Do(Quest& quest) {
@@ -102,15 +106,21 @@ TEST_F(LevelQuestPopupTest, AClaimedCardMakesRoomForTheNextQuestAndPaysOnce) {
 TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
     Begin();
     ASSERT_EQ(At(0).Name(), "AddEmployeeQuest");
+    stats.Station(StationType::Slide).UpgradedLevelNumber.Set(1);
+    stats.Money.Set(1e6);
+    auto& upgrades = scene->container.Get<MLevelUpgrades>();
+    upgrades.Buy(*upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.front()); // the player knows the way
+    game->ActiveStations.Set(2);
+    Pass(1);
     OpenPopup();
     EXPECT_TRUE(queue.IsCurrentEventGlobal());
     Press(0, "Go");
     Press(0, "Go");
     Pass(0.5);
-    auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
+    auto& screen = ui.GetWindow<LevelUpgradeScreen>();
     EXPECT_FALSE(popup.IsOpened.Get());
-    ASSERT_TRUE(upgrades.IsOpened.Get());
-    upgrades.Close();
+    ASSERT_TRUE(screen.IsOpened.Get());
+    screen.Close();
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
