@@ -65,6 +65,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
       _mLevelQuest(_park.container.Get<MLevelQuest>()),
       _questTrack(_park.container.Get<LevelQuestReward>()),
+      _perksButton(*_park.Root().FindBelow<GlobalBuffButton>()),
       _purchases(_park.container.Get<BuildingPurchases>()),
       _config(_process.container.Get<GameConfig>()),
       _balance(_park.container.Get<RunningLevel>().Balance()),
@@ -143,7 +144,7 @@ void SensiblePlayer::GoWhereTheLightIs() {
 }
 
 void SensiblePlayer::BuyPerks() const {
-    if (!_park.Root().FindBelow<GlobalBuffButton>()->IsUnlocked()) return;
+    if (!_perksButton.IsUnlocked()) return;
     auto& perks = _park.container.Get<GlobalBuffMediator>();
     GlobalBuffList* cheapest = nullptr;
     for (const auto& perk : perks.Lists())

@@ -13,6 +13,7 @@ class BuildingPurchases;
 class FloatUpgrade;
 class Game;
 class GameConfig;
+class GlobalBuffButton;
 class Level;
 class LevelQuestReward;
 class MGame;
@@ -84,6 +85,7 @@ private:
     MLevelUpgrades& _mLevelUpgrades;
     MLevelQuest& _mLevelQuest;
     LevelQuestReward& _questTrack;
+    const GlobalBuffButton& _perksButton;
     const BuildingPurchases& _purchases;
     const GameConfig& _config;
     const IBalanceConfig& _balance;

@@ -70,6 +70,7 @@ void IncomeOfferButton::Appear() {
 
 void IncomeOfferButton::Show() {
     Appear();
+    if (!_needs->incomeBoostOffer.IsTutorialEnded()) FirstShown.Raise(); // the game ended before the player saw it
     _firstShow.Add(First(
         _needs->mGame.ActiveStations, [this](int open) { return open >= _stationsRequired; },
         [this](int) { _rewardedButton->PingAdViewInteraction(false); }));
