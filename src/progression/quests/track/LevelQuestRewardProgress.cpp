@@ -18,6 +18,7 @@ void LevelQuestRewardProgress::OnAwake(int maxQuestsAmount) {
         LevelQuestRewardConfig track = TrackOf(park);
         _configs.insert_or_assign(track._constantIndex, std::move(track));
     }
+    _orderedCurrentLevelIndex = _needs->gameStats.LevelNumber();
     _savedData = {};
     LoadRecord(_needs->prefsManager, DataKey, _savedData);
     AddRunningPark(maxQuestsAmount);
@@ -35,8 +36,9 @@ LevelQuestRewardConfig LevelQuestRewardProgress::TrackOf(const LevelConfig& park
 
 void LevelQuestRewardProgress::AddRunningPark(int maxQuestsAmount) {
     auto& parks = _savedData.SingleDatas;
-    const int number = _needs->gameStats.LevelNumber(), track = TrackOf(_needs->levelConfig)._constantIndex;
-    if (parks.empty() || parks.back().OrderedLevelIndex != number) parks.push_back({number, track, 0, {}});
+    const int track = TrackOf(_needs->levelConfig)._constantIndex;
+    if (parks.empty() || parks.back().OrderedLevelIndex != _orderedCurrentLevelIndex)
+        parks.push_back({_orderedCurrentLevelIndex, track, 0, {}});
     parks.back().MaxQuestAmount = maxQuestsAmount;
     if (std::exchange(parks.back().ConstantLevelIndex, track) != track)
         parks.back().RewardSavedData.clear(); // content has another track for it than the last time
@@ -47,10 +49,6 @@ const LevelQuestRewardConfig& LevelQuestRewardProgress::ConfigOf(const LevelQues
     static const LevelQuestRewardConfig none;
     const auto track = _configs.find(park.ConstantLevelIndex);
     return track == _configs.end() ? none : track->second;
-}
-
-bool LevelQuestRewardProgress::IsCurrentRewards() const {
-    return CurrentData().OrderedLevelIndex == _needs->gameStats.LevelNumber();
 }
 
 void LevelQuestRewardProgress::OnRewardGot(std::size_t index) {

@@ -46,7 +46,9 @@ public:
 
     const LevelQuestRewardSingleData& CurrentData() const { return _savedData.SingleDatas.front(); }
     const LevelQuestRewardConfig& CurrentConfig() const { return ConfigOf(CurrentData()); }
-    bool IsCurrentRewards() const; // the running park's own, not one left over
+    bool IsCurrentRewards() const { // the running park's own, not one left over
+        return CurrentData().OrderedLevelIndex == _orderedCurrentLevelIndex;
+    }
 
 private:
     LevelQuestRewardConfig TrackOf(const LevelConfig& park) const;
@@ -65,6 +67,6 @@ private:
     };
     Given<Needs> _needs;
     std::map<int, LevelQuestRewardConfig> _configs; // of all parks, by constant index
-    LevelQuestRewardData _savedData{
-        .SingleDatas = {LevelQuestRewardSingleData{}}}; // nothing to take, until the quests are there
+    int _orderedCurrentLevelIndex = 0;              // number of the park that runs, also while the player leaves it
+    LevelQuestRewardData _savedData{{LevelQuestRewardSingleData{}}}; // nothing to take, until the quests are there
 };
