@@ -26,6 +26,11 @@ struct IncomeBoostTest : testing::Test, TestPark {
     IncomeBoostOffer& boost = Rule<IncomeBoostOffer>();
     const IncomeBoosts& income = Get<IncomeBoosts>();
 
+    IncomeBoostTest() {
+        Build({.type = StationType::Slide});
+        Open();
+        Pass(1);
+    }
     void Leave(std::chrono::seconds time) {
         process->clock.Shift(time);
         boost.Wake(); // as the next start does
@@ -87,15 +92,13 @@ TEST_F(IncomeBoostTest, PerksMakeItStrongerAndLonger) {
 }
 
 TEST_F(IncomeBoostTest, ItsButtonComesWithTheTubesAndSaysForHowLong) {
-    Build({.type = StationType::Slide});
-    Open();
-    Pass(1);
     const GameScreen& screen = scene->container.Get<MUI>().GetWindow<GameScreen>();
     auto& button = *screen.Button("Boost").Owner().Find<IncomeOfferButton>();
     const Object& perks = screen.Button("Perks").Owner();
     EXPECT_FALSE(button.Owner().IsActiveItself());
     EXPECT_FALSE(perks.IsActiveItself());
     stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(5);
+    Pass(2 * Step);
     EXPECT_TRUE(button.Owner().IsActive());
     EXPECT_TRUE(perks.IsActiveItself());
 
@@ -121,10 +124,6 @@ struct BoostExtras : IncomeBoostTest {
         extras.Promised.Subscribe([this](const std::string& text, const std::string&) { promised.push_back(text); });
         extras.Hidden.Subscribe([this] { ++hidden; });
         boost.SetShown();
-        Build({.type = StationType::Slide});
-        Open();
-        Pass(1);
-        stats.Money.Set(0);
     }
     void EndBoost() {
         boost.IncrementOfferTime(5);

@@ -27,6 +27,10 @@ struct Perks : testing::Test, TestPark {
     GlobalBuffStats& buffs = Get<GlobalBuffStats>();
     GlobalBuffList& paysTwice = *perks.Lists().front();
 
+    Perks() {
+        Open();
+        Pass(1);
+    }
     int Levels() const { return paysTwice.CurrentAchievedIndex().Get(); }
     void SetRemote(const std::string& key, const std::string& value) {
         LocalRemoteConfig(profile, process->services).SetOnServer(key, value);
@@ -96,10 +100,9 @@ TEST_F(Perks, EveryFewPurchasesOneMoreLevelIsOffered) {
 }
 
 TEST_F(Perks, TheirButtonOpensWithTheTubes) {
-    Open();
-    Pass(1);
     stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(14);
     button.Owner().SetActive(true);
+    Pass(2 * Step);
     EXPECT_FALSE(button.IsUnlocked());
     EXPECT_EQ(button.Label(), "Swim Tubes to level 15");
     stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(15);
@@ -114,8 +117,6 @@ TEST_F(Perks, TheirButtonOpensWithTheTubes) {
 }
 
 TEST_F(Perks, TheWindowSellsOneLevelATap) {
-    Open();
-    Pass(1);
     auto& window = ui.GetWindow<GlobalBuffPopup>();
     player.RegisterHardTransaction(1000);
     window.Open();
