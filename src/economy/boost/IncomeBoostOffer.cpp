@@ -63,9 +63,7 @@ float IncomeBoostOffer::TutorialOfferTime() const {
 
 bool IncomeBoostOffer::WasShownYet() const { return _needs->prefsManager.HasKey(PrefKeys::BoostWasShown); }
 void IncomeBoostOffer::SetShown() { _needs->prefsManager.SetInt(PrefKeys::BoostWasShown, 1); }
-bool IncomeBoostOffer::IsTutorialEnded() const {
-    return _needs->prefsManager.HasKey(PrefKeys::BoostTutorialFinished);
-}
+bool IncomeBoostOffer::IsTutorialEnded() const { return _needs->prefsManager.HasKey(PrefKeys::BoostTutorialFinished); }
 void IncomeBoostOffer::EndTutorial() { _needs->prefsManager.SetInt(PrefKeys::BoostTutorialFinished, 1); }
 
 void IncomeBoostOffer::GetOffer() {
@@ -126,5 +124,6 @@ void IncomeBoostOffer::RegisterBoostSource() {
 
 void IncomeBoostOffer::DisposeBoostSource() {
     _lifetime.Clear();
-    for (const auto& source : std::exchange(_sources, {})) _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(source);
+    for (const auto& source : std::exchange(_sources, {}))
+        _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(source);
 }

@@ -52,9 +52,8 @@ void IncomeOfferButton::CheckStationLevels() {
 void IncomeOfferButton::CheckStarLevel() {
     const auto hasStars = [](int stars) { return stars > 0; };
     if (hasStars(_needs->mGame.LevelStarsAmount.Get())) return Show();
-    _firstShow.Add(First(_needs->mGame.LevelStarsAmount, hasStars, [this](int) {
-        In().tasks.Start("show the income boost", In().life.Token(), ShowSoon());
-    }));
+    _firstShow.Add(First(_needs->mGame.LevelStarsAmount, hasStars,
+                         [this](int) { In().tasks.Start("show the income boost", In().life.Token(), ShowSoon()); }));
 }
 
 Task<> IncomeOfferButton::ShowSoon() {

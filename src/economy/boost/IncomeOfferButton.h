@@ -81,5 +81,5 @@ private:
     Subscriptions _lifetime, _firstShow;
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
-                      (_rewardedButton, _lockableButton, _touch, _progressBar, _timeLeft, _redTimerColor, _bounce, _moneyBurst,
-                       _checkTypes, _stationRequiredLevel, _stationsRequired))
+                      (_rewardedButton, _lockableButton, _touch, _progressBar, _timeLeft, _redTimerColor, _bounce,
+                       _moneyBurst, _checkTypes, _stationRequiredLevel, _stationsRequired))

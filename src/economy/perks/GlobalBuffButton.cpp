@@ -46,7 +46,8 @@ void GlobalBuffButton::WaitToUnlock() {
     const Reactive<int>& level = isBig ? _needs->levelStats.MaxAchievedBuildingLevel
                                        : _needs->levelStats.Station(_stationType).UpgradedLevelNumber;
     const int needed = isBig ? MaxAchievedStationLevel : _stationLevel;
-    _openedDisposable.Add(First(level, [needed](int now) { return now >= needed; }, [this](int) { Unlock(); }));
+    _openedDisposable.Add(First(
+        level, [needed](int now) { return now >= needed; }, [this](int) { Unlock(); }));
 }
 
 void GlobalBuffButton::Unlock() {
@@ -64,7 +65,6 @@ void GlobalBuffButton::OnClick() {
     if (!IsUnlocked()) return Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _needs->mUI.ShowWindowByFade<GlobalBuffPopup>();
-    Clicked.Raise();
 }
 
 const Rect& GlobalBuffButton::SpawnPoint() const { return _view->SpawnPoint(); }

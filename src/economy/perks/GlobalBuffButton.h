@@ -25,7 +25,7 @@ public:
     Ref<FootButton> _view;
     Ref<::LockableButton> _lockableButton;
 
-    Signal<> Unlocked, Clicked;
+    Signal<> Unlocked;
 
     bool IsUnlocked() const;
     int StartLevelIndex() const { return _startLevel - 1; }

@@ -24,7 +24,8 @@ bool GlobalBuffMediator::CanPayAny(int gems) const {
 
 int GlobalBuffMediator::LevelsLeft() const {
     int left = 0;
-    for (const auto& buff : _lists) left += static_cast<int>(buff->_list.size()) - 1 - buff->CurrentAchievedIndex().Get();
+    for (const auto& buff : _lists)
+        left += static_cast<int>(buff->_list.size()) - 1 - buff->CurrentAchievedIndex().Get();
     return left;
 }
 

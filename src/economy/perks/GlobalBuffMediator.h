@@ -14,8 +14,8 @@ class Templates;
 // Knows what perks the player has, and sells them for gems.
 class GlobalBuffMediator {
 public:
-    Signal<GlobalBuffList*> OneMoreLevelOffered;  // of the perk just bought, for an ad
-    Signal<> GemsMissing;                         // somebody wants what they can't pay
+    Signal<GlobalBuffList*> OneMoreLevelOffered; // of the perk just bought, for an ad
+    Signal<> GemsMissing;                        // somebody wants what they can't pay
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &GlobalBuffMediator::Construct;
@@ -24,7 +24,7 @@ public:
     bool CanPayAny(int gems) const;
     int LevelsLeft() const; // of all that can still be bought
 
-    bool Buy(GlobalBuffList& buff);     // false: nothing was bought, nothing paid
+    bool Buy(GlobalBuffList& buff);         // false: nothing was bought, nothing paid
     void GiveOneMore(GlobalBuffList& buff); // what was offered
 
 private:

@@ -26,7 +26,7 @@ public:
     const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
     Button& CloseButton() const { return *_closeButton; }
     Rect& MovablePoint() override { return *_movablePoint; }
-    void SwitchClosingTo(bool on) const;   // whether it can be closed
+    void SwitchClosingTo(bool on) const; // whether it can be closed
     void SwitchScrollingTo(bool on) const;
 
     WindowType _windowType() const override { return {"GlobalBuffsWindow"}; }

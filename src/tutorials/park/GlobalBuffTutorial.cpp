@@ -25,8 +25,8 @@ static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutoria
 }
 
 GlobalBuffTutorial::GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, PrefsManager& prefs,
-                                       const GameStats& gameStats)
+                                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats,
+                                       PrefsManager& prefs, const GameStats& gameStats)
     : QueuedTutorial(mainTutorial, queue),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _button(*_gameScreen.Button("Perks").Owner().Find<GlobalBuffButton>()),

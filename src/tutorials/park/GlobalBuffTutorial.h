@@ -16,7 +16,7 @@ class GlobalBuffTutorial : public QueuedTutorial {
 public:
     GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                        const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, PrefsManager& prefs,
-                                       const GameStats& gameStats);
+                       const GameStats& gameStats);
 
     Signal<> OpenButtonClicked, GlobalBuffBought;
 
