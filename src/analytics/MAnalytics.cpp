@@ -48,6 +48,11 @@ void MAnalytics::OnLevelStart(int globalLevel) { QueueEvent("level_started", {{"
 
 void MAnalytics::OnZoneUnlocked(int zoneLevel) { QueueEvent("zone_unlocked", {{"zone_id", zoneLevel}}); }
 
+void MAnalytics::OnLevelQuestInteraction(std::string_view action, std::string_view quest, int number) {
+    QueueEvent("quest_interaction",
+               {{"action_type", std::string(action)}, {"quest_id", std::string(quest)}, {"quest_number", number}});
+}
+
 static std::string BoolText(bool value) { return value ? "True" : "False"; }
 
 void MAnalytics::OnStationUpgraded(int level, std::string_view station, bool pushed) {
@@ -91,6 +96,33 @@ void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId
 }
 
 void MAnalytics::OnBallTapped(int totalTaps) { QueueEvent("ball_tapped", {{"total_taps", totalTaps}}); }
+
+// Boosters were made for the candy event: reports tell its number, 0 before the first.
+void MAnalytics::OnBoosterUsage(std::string_view booster) {
+    QueueEvent(std::string(booster) + "_usage", {{"event_id", "CandyShopEvent_0"}});
+}
+
+void MAnalytics::LogTutorialStep(int number, std::string_view stepName, float timeFromLastStep) {
+    QueueEvent(
+        "tutorial_step",
+        {{"step_name", std::string(stepName)}, {"step_number", number}, {"time_from_last_step", timeFromLastStep}});
+}
+
+void MAnalytics::OnBoosterRewardSeen() { QueueEvent("income_x2_watched", {}); }
+
+void MAnalytics::OnGlobalBuffBought(std::string_view type, int level) {
+    QueueEvent("global_buff_bought", {{"global_buff_type", std::string(type)}, {"buff_level", level}});
+}
+
+void MAnalytics::OnGemsPayment(std::string_view cause, int price, std::string_view itemType, std::string_view itemId,
+                               double itemAmount) {
+    QueueEvent("gems_payment", {{"cause", std::string(cause)},
+                                {"currency", "gems"},
+                                {"price", price},
+                                {"item_type", std::string(itemType)},
+                                {"item_id", std::string(itemId)},
+                                {"item_amount", itemAmount}});
+}
 
 void MAnalytics::QueueAdEvent(std::string_view name, std::string_view placement, bool ticketUsed, bool freeTicket) {
     QueueEvent(name, {{"ad_name", std::string(placement)},

@@ -28,6 +28,7 @@ public:
 
     void OnLevelStart(int globalLevel);
     void OnZoneUnlocked(int zoneLevel);
+    void OnLevelQuestInteraction(std::string_view action, std::string_view quest, int number); // from 1
     void OnStationUpgraded(int level, std::string_view station, bool pushed); // pushed: by holding the button
     void OnLevelUpgraded(int upgrade, std::string_view name);
     void OnSkinSelected(std::string_view station, int skin, bool firstTime);
@@ -38,6 +39,12 @@ public:
                   std::string_view itemName, int challengeNumber);
 
     void OnBallTapped(int totalTaps);
+    void OnBoosterUsage(std::string_view booster);
+    void LogTutorialStep(int number, std::string_view stepName, float timeFromLastStep); // seconds
+    void OnBoosterRewardSeen(); // the income boost began, or goes on
+    void OnGlobalBuffBought(std::string_view type, int level);
+    void OnGemsPayment(std::string_view cause, int price, std::string_view itemType, std::string_view itemId,
+                       double itemAmount);
 
     // Ads, by the names of their places. A ticket stands for an ad; some were given, others bought.
     void OnAdViewInteraction(std::string_view placement, bool ticketUsed, bool freeTicket);

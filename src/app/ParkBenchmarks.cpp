@@ -1,10 +1,8 @@
 #include <iostream>
 
 #include "app/Benchmarks.h"
-#include "app/Game.h"
 #include "app/GrownPark.h"
-#include "app/PassingProfile.h"
-#include "app/SensiblePlayer.h"
+#include "app/Pace.h"
 #include "app/Soak.h"
 
 void AddParkBenchmarks(Benchmarks& benchmarks);
@@ -32,26 +30,19 @@ double CountFaultsOfLongRuns() {
     return static_cast<double>(faults);
 }
 
-// Plays the first park to its end.
-double MinutesOfTheFirstPark() {
-    const PassingProfile profile;
-    Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
-    game.BeginInPark();
-    SensiblePlayer player(game);
-    static constexpr int MostMinutes = 400;
-    double minutes = 0;
-    for (; minutes < MostMinutes && player.SecondsOf("complete") < 0; minutes += 0.5) {
-        if (minutes <= 10 || std::fmod(minutes, 15) == 0)
-            std::cout << minutes << " min: " << player.IncomePerSecond() << " a second, " << player.Purchases()
-                      << " purchases\n";
-        for (int i = 0; i < 30 * Clock::StepsPerSecond; ++i) {
-            game.Step();
-            player.Step();
+// Two draws of chance for each, since one may be lucky.
+double MilestonesMissed() {
+    std::ptrdiff_t missed = 0;
+    for (const Pace::Player player : {Pace::Player::WithoutAds, Pace::Player::Typical}) {
+        std::cout << (player == Pace::Player::Typical ? "Boosted a third of the time:\n" : "Without ads:\n");
+        for (const std::uint64_t seed : {1, 2}) {
+            for (const Pace::Milestone& milestone : Pace::Play(player, seed, seed == 1)) {
+                std::cout << Pace::Describe(milestone) << std::endl;
+                missed += !milestone.IsInTime();
+            }
         }
     }
-    for (const SensiblePlayer::Milestone& milestone : player.Milestones())
-        std::cout << milestone.name << ' ' << std::lround(milestone.seconds) << " s\n";
-    return minutes;
+    return static_cast<double>(missed);
 }
 
 } // namespace
@@ -59,6 +50,6 @@ double MinutesOfTheFirstPark() {
 void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-150-x", "times real time", [] { return TimesRealTime(150); });
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
-    benchmarks.AddLong("pace", "minutes", MinutesOfTheFirstPark);
+    benchmarks.AddLong("pace", "milestones missed", MilestonesMissed);
     benchmarks.AddLong("soak", "faults", CountFaultsOfLongRuns);
 }

@@ -9,12 +9,18 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
+#include "economy/boost/IncomeBoostOffer.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/income/MIncome.h"
+#include "economy/perks/GlobalBuffButton.h"
+#include "economy/perks/GlobalBuffElement.h"
+#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/perks/GlobalBuffPopup.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/shop/GemShopBuyButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
@@ -25,17 +31,20 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
-#include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
 constexpr double LooksEach = 0.25;    // seconds
+constexpr double QuestEffort = 2;     // seconds, of a claim or a tap on somebody
 constexpr double PaceOver = 45;       // seconds over which income is judged
 constexpr double ExpectedPace = 0.12; // visitors a second at a new building
 
@@ -47,12 +56,16 @@ Scene* SensiblePlayer::FindPark(const Game& game) {
     return nullptr;
 }
 
-SensiblePlayer::SensiblePlayer(Game& game)
+SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
     : _process(game.process),
+      _habits(habits),
       _park(*FindPark(game)),
       _mGame(_park.container.Get<MGame>()),
       _mIncome(_park.container.Get<MIncome>()),
       _mLevelUpgrades(_park.container.Get<MLevelUpgrades>()),
+      _mLevelQuest(_park.container.Get<MLevelQuest>()),
+      _questTrack(_park.container.Get<LevelQuestReward>()),
+      _perksButton(*_park.Root().FindBelow<GlobalBuffButton>()),
       _purchases(_park.container.Get<BuildingPurchases>()),
       _config(_process.container.Get<GameConfig>()),
       _balance(_park.container.Get<RunningLevel>().Balance()),
@@ -61,6 +74,10 @@ SensiblePlayer::SensiblePlayer(Game& game)
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
+    for (const auto& quest : _mLevelQuest.CurrentQuests())
+        _watching.Add(quest->Completed.Subscribe([this](Quest* done) {
+            _questsDone.push_back({done->Description(), _process.clock.GameTime() - _began});
+        }));
     _watching.Add(_park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
         const auto& place = dynamic_cast<const Component&>(*payment.owner);
         ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
@@ -77,10 +94,30 @@ void SensiblePlayer::Step() {
     _lastLook = now;
     LeaveWindows(_park.container.Get<MUI>());
     NoteMilestones();
+    if (_habits.buysPerks) BuyPerks();
+    if (_habits.boostedShare > 0) UseBoost();
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
-    if (now >= _freeAt) Choose();
+    if (now < _freeAt) return;
+    if (_habits.doesQuests && DoQuests())
+        _freeAt = now + QuestEffort;
+    else
+        Choose();
+}
+
+bool SensiblePlayer::DoQuests() {
+    for (Quest* quest : _mLevelQuest.ShownQuests()) {
+        if (_mLevelQuest.Claim(*quest)) return true;
+        if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;
+        for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) {
+            employee->InvokePush();
+            return true;
+        }
+    }
+    for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
+        if (_questTrack.Claim(step)) return true;
+    return false;
 }
 
 // New buildings keep their first look, and what a new zone brings is taken as it is.
@@ -89,16 +126,39 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
 }
 
-// A tutorial keeps everything else waiting until the first upgrade is bought.
+// A tutorial keeps everything else waiting until the player does what it shows.
 void SensiblePlayer::GoWhereTheLightIs() {
     const MUI& ui = _park.container.Get<MUI>();
     auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
     if (upgrades.IsOpened.Get()) {
         if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
         upgrades.CloseByButton();
-    } else if (ui.GetWindow<FadeScreen>().IsOpened.Get()) {
-        ui.GetWindow<GameScreen>().Button("Upgrades").Click();
+    } else if (auto& perks = ui.GetWindow<GlobalBuffPopup>(); perks.IsOpened.Get()) {
+        perks.Elements().front()->BuyButton()._innerButton->Click();
+        perks.CloseButton().Click();
+    } else if (_park.container.Get<QueuedEventsController>().IsCurrentEventGlobal()) { // else the light goes already
+        const auto& fader = ui.GetWindow<FadeScreen>();
+        const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
+        if (auto* button = shown ? shown->Find<Button>() : nullptr) button->Click();
     }
+}
+
+void SensiblePlayer::BuyPerks() const {
+    if (!_perksButton.IsUnlocked()) return;
+    auto& perks = _park.container.Get<GlobalBuffMediator>();
+    GlobalBuffList* cheapest = nullptr;
+    for (const auto& perk : perks.Lists())
+        if (!perk->IsMax() && (!cheapest || perk->NextCost() < cheapest->NextCost())) cheapest = perk.get();
+    if (cheapest && cheapest->NextCost() <= _process.container.Get<GameStats>().HardBalance().Get())
+        perks.Buy(*cheapest);
+}
+
+void SensiblePlayer::UseBoost() const {
+    auto& boost = _park.container.Get<IncomeBoostOffer>();
+    if (!boost.WasShownYet() || boost.TimeRemaining() > 0) return;
+    static constexpr double BoostTime = 300; // seconds for an ad
+    const double sinceTurn = std::fmod(_process.clock.GameTime() - _began, BoostTime / _habits.boostedShare);
+    if (sinceTurn < BoostTime) boost.GetOffer();
 }
 
 void SensiblePlayer::Measure() {
@@ -177,7 +237,7 @@ SensiblePlayer::Wish SensiblePlayer::WishToBuild(BuildingComponent& building) co
 }
 
 SensiblePlayer::Wish SensiblePlayer::WishFor(const BaseLevelUpgrade& upgrade) {
-    const double price = DoubleConverter::GetRightRounded(upgrade.Cost());
+    const double price = DoubleConverter::GetRightRounded(_mLevelUpgrades.CostOf(upgrade));
     return {.place = "upgrades",
             .price = price,
             .gain = GainOf(dynamic_cast<const FloatUpgrade&>(upgrade)),
@@ -244,6 +304,7 @@ void SensiblePlayer::NoteMilestones() {
     for (int zone = 2; zone <= _stats.StarsLevel.Get() + 1; ++zone) note("zone " + std::to_string(zone));
     if (_mGame.LevelCompleted.Get()) note("all at the top");
     if (_mGame.IsMaxStarLevel()) note("complete");
+    if (_mLevelQuest.AreAllQuestsGot().Get()) note("all quests");
 }
 
 double SensiblePlayer::SecondsOf(const std::string& milestone) const {

@@ -13,9 +13,12 @@ class BuildingPurchases;
 class FloatUpgrade;
 class Game;
 class GameConfig;
+class GlobalBuffButton;
 class Level;
+class LevelQuestReward;
 class MGame;
 class MIncome;
+class MLevelQuest;
 class MLevelUpgrades;
 class MUI;
 class Process;
@@ -24,9 +27,14 @@ struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
-// watches no ads, and takes no quest rewards, tips or paid looks. So the pace of a park can be measured.
+// does the quests, and takes no tips or paid looks. So the pace of a park can be measured.
 class SensiblePlayer {
 public:
+    struct Habits {
+        double boostedShare = 0; // of the time, for ads
+        bool buysPerks = true;   // for gems, the cheapest one first
+        bool doesQuests = true;
+    };
     struct Milestone {
         std::string name; // "Tubes", "zone 2", "complete"
         double seconds;   // since the park began
@@ -34,11 +42,13 @@ public:
 
     static Scene* FindPark(const Game& game); // none until it has opened
     static void LeaveWindows(const MUI& ui);
-    explicit SensiblePlayer(Game& game); // whose park runs
+    explicit SensiblePlayer(Game& game) : SensiblePlayer(game, Habits{}) {} // whose park runs
+    SensiblePlayer(Game& game, Habits habits);
 
     void Step(); // with each step of the game
     const std::vector<Milestone>& Milestones() const { return _milestones; }
-    double SecondsOf(const std::string& milestone) const; // -1: not reached yet
+    const std::vector<Milestone>& QuestsDone() const { return _questsDone; } // by what they asked for
+    double SecondsOf(const std::string& milestone) const;                    // -1: not reached yet
     double IncomePerSecond() const;
     int Purchases() const { return _bought; }
 
@@ -52,7 +62,10 @@ private:
     };
 
     void GoWhereTheLightIs();
+    void BuyPerks() const;
+    void UseBoost() const;
     void Measure();
+    bool DoQuests(); // false: there is nothing to take or to tap
     void Choose();
     void NoteMilestones();
     std::vector<Wish> Wishes();
@@ -65,10 +78,14 @@ private:
     double ZoneWorth() const;                                            // of each star that is missing for it
 
     Process& _process;
+    const Habits _habits;
     Scene& _park;
     const MGame& _mGame;
     const MIncome& _mIncome;
     MLevelUpgrades& _mLevelUpgrades;
+    MLevelQuest& _mLevelQuest;
+    LevelQuestReward& _questTrack;
+    const GlobalBuffButton& _perksButton;
     const BuildingPurchases& _purchases;
     const GameConfig& _config;
     const IBalanceConfig& _balance;
@@ -77,7 +94,7 @@ private:
     double _began, _freeAt, _lastLook;
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
-    std::vector<Milestone> _milestones;
+    std::vector<Milestone> _milestones, _questsDone;
     Subscriptions _watching;
     int _bought = 0;
 };

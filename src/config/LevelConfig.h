@@ -61,6 +61,9 @@ public:
     EventLevelType _eventLevelType = EventLevelType::None;
     int _amountOfParkBoxes = 0;                     // shown on the map of parks
     DocumentName _ftueNewQuestsLevelUpgradesConfig; // of the first park
+    DocumentName _levelQuestConfig;                 // the quests
+    DocumentName _ftueLevelNewQuestConfig;          // those of the very first park, where it has others
+    DocumentName _levelQuestRewardConfig;           // the track of rewards beside them
 
     bool IsBigLevel() const { return !_useCustomMaxLvl; } // the last zone has the highest level of its buildings
     const BuildingStatsConfig* GetBuildingUpgradesConfig(StationType stationType) const;
@@ -72,7 +75,8 @@ BOOST_DESCRIBE_STRUCT(LevelConfig, (),
                        _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
                        _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs,
                        RippleConfig, _useCustomMaxLvl, _buildingMaxLvl, _levelLength, LevelChains, _stationSequence,
-                       _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig))
+                       _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig,
+                       _ftueLevelNewQuestConfig, _levelQuestRewardConfig))
 
 // Given by the name of its document.
 void Read(const json::value& value, LevelConfig& out, Reading& reading, const Place& at);

@@ -6,11 +6,17 @@
 #include <limits>
 
 #include "core/texts/DoubleConverter.h"
+#include "engine/content/Templates.h"
 #include "saves/InvariantNumbers.h"
 
 static const EntryKind<Reward, MoneyReward, GemsReward, TicketsReward> kinds;
 
 std::string Reward::Description() const { return ToInvariantText(_amount); }
+
+void Reward::CheckSettings(const ContentCheck& check) const {
+    if (!check.templates.Exists("widgets/rewards/" + Preview()))
+        throw ContentError("", "there is no widgets/rewards/" + Preview() + " that shows it");
+}
 
 std::string MoneyReward::Description() const { return DoubleConverter::ToPrettyString(_amount); }
 
@@ -24,9 +30,13 @@ void MoneyReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion)
 
 std::string WholeReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 
-RewardGrant WholeReward::Grant(const Occasion& occasion) const {
+int WholeReward::Whole(double amount) {
     static constexpr double Most = std::numeric_limits<int>::max();
-    return {std::clamp(std::nearbyint(_amount * occasion.multiplier), -Most, Most), Source(), occasion.sourceType,
+    return static_cast<int>(std::clamp(std::nearbyint(amount), -Most, Most));
+}
+
+RewardGrant WholeReward::Grant(const Occasion& occasion) const {
+    return {static_cast<double>(Whole(_amount * occasion.multiplier)), Source(), occasion.sourceType,
             occasion.challengeNumber};
 }
 

@@ -6,6 +6,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
@@ -13,6 +14,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "park/saving/LevelStatsLoadSaver.h"
+#include "rewards/Reward.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
 
@@ -23,12 +25,18 @@ static const ServiceKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
 void RewardAnimator::Subscribe() {
     _subscriptions.Clear();
     const RewardEvents::Kind& kind = Kind(_needs->rewardEvents);
-    _subscriptions.Add(kind.EventRewardApplied.Subscribe([this](const RewardGrant& grant, const Object* rewardIcon) {
-        OnApplied(grant);
-        CreateFlyAnimation(grant.amount, rewardIcon->Position());
-    }));
+    const auto credited = [this](RewardGrant grant) {
+        grant.amount = Credited(grant.amount);
+        return grant;
+    };
     _subscriptions.Add(
-        kind.EventRewardAppliedImmediate.Subscribe([this](const RewardGrant& grant) { OnAppliedImmediate(grant); }));
+        kind.EventRewardApplied.Subscribe([this, credited](const RewardGrant& given, const Object* rewardIcon) {
+            const RewardGrant grant = credited(given);
+            OnApplied(grant);
+            CreateFlyAnimation(grant.amount, rewardIcon->Position());
+        }));
+    _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe(
+        [this, credited](const RewardGrant& given) { OnAppliedImmediate(credited(given)); }));
 }
 
 void RewardAnimator::OnDestroy() {
@@ -77,6 +85,10 @@ void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation&
 
 Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }
 
+double GemRewardAnimator::Credited(double amount) const {
+    return _needs->mBoosters.GetBooster(BoosterType::GemMultiplier).Active() ? WholeReward::Whole(2 * amount) : amount;
+}
+
 void GemRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
     Report("gems", grant);
     _needs->gameStats.RegisterHardTransaction(static_cast<int>(grant.amount));
@@ -97,7 +109,7 @@ void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& f
             [&] { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); });
 }
 
-static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP"; }
+static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP" && grant.source != "piggy_bank_IAP"; }
 
 Rect* TicketsRewardAnimator::Target() const { return UI().AnimatorTarget()->TicketsTarget(); }
 

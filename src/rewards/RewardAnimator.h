@@ -3,11 +3,13 @@
 #include <optional>
 
 #include "rewards/CurrencyFlyAnimation.h"
+#include "rewards/IRewardProvider.h"
 #include "rewards/RewardEvents.h"
 
 class GameStats;
 class LevelStatsLoadSaver;
 class MAnalytics;
+class MBoosters;
 class ShownMoney;
 struct LevelStats;
 
@@ -16,7 +18,7 @@ BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 
 // Receives the rewards of one currency in its scene. They are the player's at once; then their icons fly, and a counter
 // goes up with each one that lands.
-class RewardAnimator : public Component {
+class RewardAnimator : public Component, public IRewardProvider {
 public:
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
     int _sendAmount = 10; // icons of a large reward
@@ -26,13 +28,14 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
-    void ForceClear() { Clear(); } // lands what flies, at once
-    void Subscribe();              // while its scene is in front
-    void Unsubscribe() { _subscriptions.Clear(); }
+    void ForceClear() override { Clear(); } // lands what flies
+    void Subscribe() override;
+    void Unsubscribe() override { _subscriptions.Clear(); }
 
 protected:
     virtual const RewardEvents::Kind& Kind(const RewardEvents& events) const = 0;
     virtual Rect* Target() const = 0; // where icons fly to now
+    virtual double Credited(double amount) const { return amount; }
     virtual void OnApplied(const RewardGrant& grant) = 0;
     virtual void OnAppliedImmediate(const RewardGrant& grant) = 0;
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
@@ -89,6 +92,7 @@ public:
 private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Gems; }
     Rect* Target() const override;
+    double Credited(double amount) const override; // twice as much while the booster for that works
     void OnApplied(const RewardGrant& grant) override { Report("gems", grant); }
     void OnAppliedImmediate(const RewardGrant& grant) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
@@ -96,6 +100,7 @@ private:
     friend Container;
     struct Needs {
         GameStats& gameStats;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
 };

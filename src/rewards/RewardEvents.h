@@ -1,5 +1,8 @@
 #pragma once
+#include <map>
+#include <memory>
 #include <string>
+#include <typeindex>
 
 #include "engine/reactive/Signal.h"
 
@@ -20,4 +23,15 @@ struct RewardEvents {
         Signal<RewardGrant> EventRewardAppliedImmediate;
     };
     Kind Money, Gems, Tickets;
+
+    // Those of a reward that came with a feature: a struct of signals, declared beside that reward.
+    template <class Events>
+    const Events& Of() const {
+        std::shared_ptr<void>& made = _ofFeatures[typeid(Events)];
+        if (!made) made = std::make_shared<Events>();
+        return *static_cast<const Events*>(made.get());
+    }
+
+private:
+    mutable std::map<std::type_index, std::shared_ptr<void>> _ofFeatures;
 };

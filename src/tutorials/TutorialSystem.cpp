@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/ScreenButton.h"
+#include "tutorials/BaseTutorial.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"
@@ -19,15 +20,16 @@ void TutorialSystem::Construct(Templates& templates) {
 }
 
 void TutorialSystem::OnDestroy() {
-    for (const auto& tutorial : _tutorials) tutorial->Dispose();
+    for (BaseTutorial* tutorial : _tutorials) tutorial->Dispose();
 }
 
-void TutorialSystem::Add(std::unique_ptr<BaseTutorial> tutorial, const std::string& kind) {
-    if (_needs->gameConfig.IsTutorialEnabled(kind)) _tutorials.push_back(std::move(tutorial));
+void TutorialSystem::MakeTutorials() {
+    for (const TutorialMaker& tutorial : _order)
+        if (_needs->gameConfig.IsTutorialEnabled(tutorial.kind)) Add(tutorial.make(In().container));
 }
 
 void TutorialSystem::SubscribeAll() {
-    for (const auto& tutorial : _tutorials)
+    for (BaseTutorial* tutorial : _tutorials)
         if (tutorial->IsNotEnded()) tutorial->Subscribe();
 }
 

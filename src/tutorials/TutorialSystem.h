@@ -4,19 +4,23 @@
 #include <vector>
 
 #include "engine/content/Templates.h"
-#include "tutorials/BaseTutorial.h"
+#include "tutorials/TutorialKind.h"
 #include "ui/fade/FadeMaskMode.h"
 
+class BaseTutorial;
 class BaseUI;
 class FadeScreen;
 class GameConfig;
 class IMovablePointOwner;
 class MPool;
 class ParkSession;
+class UIArrow;
 
 // The tutorials of a scene, and what they share: a spotlight on what to tap, and arrows.
 class TutorialSystem : public Component {
 public:
+    std::vector<TutorialMaker> _order; // of two that begin at the same moment the later one is shown first
+
     void Construct(Templates& templates);
     static constexpr auto Inject = &TutorialSystem::Construct;
     void OnDestroy() override;
@@ -39,13 +43,8 @@ public:
     void HideArrow(const Ref<UIArrow>& arrow);
 
 protected:
-    template <class T, class... Needs>
-    T& AddTutorial(Needs&&... needs) {
-        auto made = std::make_unique<T>(*this, std::forward<Needs>(needs)...);
-        T& tutorial = *made;
-        Add(std::move(made), KindName<T>());
-        return tutorial;
-    }
+    void MakeTutorials();
+    void Add(BaseTutorial& tutorial) { _tutorials.push_back(&tutorial); }
     void SubscribeAll(); // those that are not over, in their order
 
     friend Container;
@@ -58,11 +57,11 @@ protected:
     Given<Needs> _needs;
 
 private:
-    void Add(std::unique_ptr<BaseTutorial> tutorial, const std::string& kind);
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
     std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
     TemplateOf<UIArrow> _arrowTemplate;
-    std::vector<std::unique_ptr<BaseTutorial>> _tutorials;
+    std::vector<BaseTutorial*> _tutorials;
 };
+BOOST_DESCRIBE_STRUCT(TutorialSystem, (), (_order))

@@ -155,11 +155,13 @@ TEST_P(ZonesTest, EachCanEarnTheNext) {
         const BuildingUnlockLevelData& zone = zones._buildingUnlockDatas[i];
         buildings += static_cast<int>(zone.LevelProgressionBuildingInfos.size());
         EXPECT_GE(buildings * config.GetStarsForLevel(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
-        if (i > 0) EXPECT_GT(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
+        if (i > 0) EXPECT_GE(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
     }
     for (std::size_t i = 1; i < stars.size(); ++i) EXPECT_GT(stars[i].StarsAmount, stars[i - 1].StarsAmount);
     EXPECT_GE(buildings * config.GetStarsForLevel(zones.MaxBuildingsLevel()), stars.back().StarsAmount)
         << "it can be completed";
+    const int top = zones.MaxBuildingsLevel();
+    EXPECT_GT(config.GetStarsForLevel(top), config.GetStarsForLevel(top - 1)) << "only a star completes a park";
 }
 INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, 5));
 

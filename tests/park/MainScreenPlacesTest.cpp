@@ -10,6 +10,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "park/screen/BottomGameScreenPanel.h"
+#include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"
@@ -137,6 +139,36 @@ TEST_F(MainScreenPlaces, WhatIsPointedAtStandsInFrontAndNeedsNoTray) {
     box._order = 2; // what was most pressing can change
     Pass(Step);
     EXPECT_EQ(First(), "Calendar");
+}
+
+TEST_F(MainScreenPlaces, WhatLeadsNowhereYetIsSmallSaysWhyAndGivesWay) {
+    const ScreenButton& outfits = screen.Button("Outfits");
+    const StackButton& place = *outfits.Owner().FindAbove<StackButton>();
+    CanvasGroup& foot = *screen.BottomGameScreenPanel()._fader;
+    foot._isInteractable = foot._takesTouches = true; // in the first park it comes later
+    screen.SetButtonsState(true);
+    Pass(Step);
+    EXPECT_EQ(outfits.Owner().Find<Rect>()->Size(), Vec2(128));
+    const Object& tips = *screen.Owner().FindPath("Tips");
+    Tap(outfits.Owner());
+    ASSERT_EQ(tips.Children().size(), 1);
+    const auto* said = tips.Children().front()->FindBelow<Label>();
+    EXPECT_EQ(said->Text(), process->texts.Get("OutfitsComeSoon"));
+    const auto corners = said->Owner().Parent()->Find<Rect>()->Corners();
+    EXPECT_GE(corners.front().x, 0) << "it can be read whole";
+
+    Object& other = process->templates.Instantiate("widgets/screen/FootButton", place._front->Owner());
+    other.name = "Wardrobe";
+    other.SetActive(true);
+    Pass(Step);
+    EXPECT_TRUE(place.IsShared()) << "both are locked";
+    other.Find<FootButton>()->Open();
+    Pass(1);
+    EXPECT_FALSE(place.IsShared());
+    EXPECT_EQ(place.Buttons().front()->Owner().name, "Wardrobe");
+    EXPECT_EQ(other.Find<Rect>()->Size(), Vec2(210, 188));
+    screen.SetButtonsState(false);
+    EXPECT_FALSE(outfits.Owner().IsActiveItself());
 }
 
 // A folder that belongs to no place would be passed over in silence.

@@ -40,7 +40,7 @@ TEST_F(SkinsTest, TheLookIsKeptAndRaisesTheIncome) {
     EXPECT_EQ(Shown(), (std::vector{false, true, false}));
     EXPECT_EQ(slide.CurrentIncome(), income);
     slide.SkinController->ApplySkin(0);
-    EXPECT_EQ(slide.CurrentIncome(), income / 2);
+    EXPECT_EQ(slide.CurrentIncome(), income / 1.5);
 }
 
 TEST_F(SkinsTest, ALookThatTheContentDoesNotHaveIsTheFirst) {

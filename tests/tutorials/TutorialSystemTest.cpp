@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <deque>
+
 #include "core/pool/MPool.h"
 #include "start/process/AddSaves.h"
 #include "support/PassingFolder.h"
@@ -19,7 +21,7 @@ struct Lessons : TutorialSystem {
     bool CanOpenFader() const override { return canOpen; }
     void LockInteractive() override { isLocked = true; }
     void UnlockInteractive() override { isLocked = false; }
-    using TutorialSystem::AddTutorial;
+    using TutorialSystem::Add;
     using TutorialSystem::SubscribeAll;
 };
 
@@ -34,6 +36,7 @@ struct Lesson : QueuedTutorial {
 };
 
 struct TutorialSystemTest : testing::Test, IMovablePointOwner {
+    std::deque<Lesson> made;
     PassingFolder folder;
     Showing showing;
     MUI& ui = showing.AddWindows();
@@ -106,9 +109,12 @@ TEST_F(TutorialSystemTest, AnArrowStandsAboveWhatItPointsAt) {
 
 TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
     auto& queue = showing.scene->container.Get<QueuedEventsController>();
-    auto& over = lessons->AddTutorial<Lesson>(queue, true);
-    auto& first = lessons->AddTutorial<Lesson>(queue, false);
-    auto& second = lessons->AddTutorial<Lesson>(queue, false);
+    const auto add = [&](bool isOver) -> Lesson& {
+        Lesson& lesson = made.emplace_back(*lessons, queue, isOver);
+        lessons->Add(lesson);
+        return lesson;
+    };
+    Lesson &over = add(true), &first = add(false), &second = add(false);
     lessons->SubscribeAll();
     EXPECT_TRUE(first.isPlaying);
     EXPECT_TRUE(queue.IsCurrentEventGlobal());

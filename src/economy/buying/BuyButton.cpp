@@ -35,11 +35,16 @@ void BuyButton::UpdateCost(double cost) {
 
 bool BuyButton::EnoughMoney() const { return _needs->levelStats.Money.Get() >= _cost; }
 
+std::string BuyButton::PriceText(double cost) {
+    return DoubleConverter::CutEmptyDecimalPart(
+        DoubleConverter::ToPrettyString(DoubleConverter::GetRightRounded(cost)));
+}
+
 void BuyButton::UpdateView() {
     if (_saysWhy) return;
     _button->SetInteractable(EnoughMoney());
     if (_cost > 0)
-        UpdateText(DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_cost)), true);
+        UpdateText(PriceText(_cost), true);
     else
         UpdateText(_needs->texts.Get("Free"), false);
 }

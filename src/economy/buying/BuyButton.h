@@ -37,6 +37,7 @@ public:
     ::Button& Button() const { return *_button; }
     double Cost() const { return _cost; } // as it is shown
     bool EnoughMoney() const;
+    static std::string PriceText(double cost);
 
 protected:
     virtual void Listen(); // to the finger, while it is open

@@ -24,6 +24,7 @@ public:
 
     void Wake() override;
     void Update() override;
+    void OnDestroy() override { _lifetimeDisposable.Clear(); } // boosts end with the park, too
 
     void Open();
     void Close();

@@ -15,6 +15,8 @@ public:
     Label* _topLabel = nullptr;
     Image* _icon = nullptr;
     Object* _arrowParent = nullptr; // where an arrow points at its price
+    Object* _discount = nullptr;    // shows while a coupon makes it cheaper:
+    Label* _beforeDiscountCost = nullptr;
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
@@ -24,6 +26,8 @@ public:
     Object& ArrowParent() const { return *_arrowParent; }
 
 private:
+    void UpdateDiscountedState() const;
+
     friend Container;
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
@@ -32,4 +36,5 @@ private:
     Given<Needs> _needs;
     Subscriptions _openedDisposable;
 };
-BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour), (_buyButton, _topLabel, _icon, _arrowParent))
+BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
+                      (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost))

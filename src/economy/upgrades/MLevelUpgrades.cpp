@@ -10,6 +10,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/money/Pay.h"
 #include "economy/upgrades/LevelUpgrade.h"
 #include "engine/content/Services.h"
@@ -68,9 +69,15 @@ bool MLevelUpgrades::IsForLater(const BaseLevelUpgrade& upgrade) const {
     return ofStation && _needs->levelStats.Station(ofStation->StationType()).UpgradedLevelNumber.Get() == 0;
 }
 
+const BoosterBase& MLevelUpgrades::Coupon() const { return _needs->mBoosters.GetBooster(BoosterType::DiscountCoupon); }
+
+double MLevelUpgrades::CostOf(const BaseLevelUpgrade& upgrade) const {
+    return Coupon().Active() ? upgrade.Cost() * (1 - MBoosters::UpgradeDiscount) : upgrade.Cost();
+}
+
 bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
-    if (!Pay(_needs->levelStats, upgrade.Cost())) return false;
+    if (!Pay(_needs->levelStats, CostOf(upgrade))) return false;
     _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),
                                        DescriptionOf(upgrade)._analyticsString);
     upgrade.ApplyUpgrade(_needs->levelStats);
@@ -79,7 +86,7 @@ bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
 }
 
 void MLevelUpgrades::GiveMoneyForFirst() {
-    const double cost = _needs->levelUpgradeSaveLoader.UncompletedUpgrades.front()->Cost();
+    const double cost = CostOf(*_needs->levelUpgradeSaveLoader.UncompletedUpgrades.front());
     const double needed = std::max(cost, DoubleConverter::GetRightRounded(cost));
     if (_needs->levelStats.Money.Get() < needed) _needs->levelStats.Money.Set(needed);
 }

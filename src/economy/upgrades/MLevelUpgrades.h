@@ -7,11 +7,13 @@
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Given.h"
 
+class BoosterBase;
 class GameConfig;
 class GameStats;
 class LevelConfig;
 class LevelStatsLoadSaver;
 class MAnalytics;
+class MBoosters;
 class MGame;
 class MRemoteConfig;
 class PrefsManager;
@@ -34,6 +36,8 @@ public:
     }
     std::string PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
+    double CostOf(const BaseLevelUpgrade& upgrade) const;   // now: less while a coupon works
+    const BoosterBase& Coupon() const;                      // it begins and ends while prices are in sight
     bool Buy(const BaseLevelUpgrade& upgrade);              // false: there is too little money
     bool IsForLater(const BaseLevelUpgrade& upgrade) const; // for a station that isn't built yet
     void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it
@@ -56,6 +60,7 @@ private:
         const GameConfig& gameConfig;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class

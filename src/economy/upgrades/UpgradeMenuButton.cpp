@@ -3,6 +3,7 @@
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/boosters/BoosterBase.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
@@ -28,6 +29,7 @@ bool UpgradeMenuButton::IsArrowClosed() const {
 void UpgradeMenuButton::Subscribe() {
     _openedDisposable.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateIndicator(); }));
     _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateIndicator(); }));
+    _openedDisposable.Add(_needs->mLevelUpgrades.Coupon().StateChanged.Subscribe([this] { UpdateIndicator(); }));
     _openedDisposable.Add(_lockableButton->OnClick().Subscribe([this] { OnClicked(); }));
     UpdateIndicator();
     CheckForArrow();
@@ -41,12 +43,12 @@ void UpgradeMenuButton::Unsubscribe() {
 // The list's order counts, not what is cheapest.
 void UpgradeMenuButton::UpdateIndicator() {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    SetMarker(!upgrades.empty() && _needs->levelStats.Money.Get() >= upgrades.front()->Cost());
+    SetMarker(!upgrades.empty() && _needs->levelStats.Money.Get() >= _needs->mLevelUpgrades.CostOf(*upgrades.front()));
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    return !upgrades.empty() && money >= upgrades.front()->Cost() &&
+    return !upgrades.empty() && money >= _needs->mLevelUpgrades.CostOf(*upgrades.front()) &&
            _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0;
 }
 

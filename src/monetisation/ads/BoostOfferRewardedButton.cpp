@@ -18,3 +18,16 @@ void BoostOfferRewardedButton::Wake() {
     _lifetime.Add(_needs->globalBuffStats.AdCoefficientBuff.Subscribe(
         [this](float buff) { _multiplierText->SetText(fmt::format("x{}", buff * Boost)); }));
 }
+
+void BoostOfferRewardedButton::SetMinutes(std::string text) { _minutesText->SetText(std::move(text)); }
+
+void BoostOfferRewardedButton::ShowTimer(bool on) {
+    _timer->SetActive(on);
+    SwitchOutlookTo(State());
+}
+
+// There is room for one of them: the text or the timer.
+void BoostOfferRewardedButton::ShowText(Label& label, const std::string& term) const {
+    label.Owner().SetActive(!term.empty() && !_timer->IsActiveItself());
+    label.SetTerm(term);
+}

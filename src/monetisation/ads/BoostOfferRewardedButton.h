@@ -8,10 +8,16 @@ class BoostOfferRewardedButton : public UIRewardedButton {
 public:
     using Super = UIRewardedButton;
     Ref<Label> _multiplierText;
+    Ref<Label> _minutesText; // how long it lasts
+    Ref<Object> _timer;      // what is left of the one that runs
 
     void Wake() override;
+    void SetMinutes(std::string text);
+    void ShowTimer(bool on);
 
 private:
+    void ShowText(Label& label, const std::string& term) const override;
+
     friend Container;
     struct Needs {
         const GlobalBuffStats& globalBuffStats;
@@ -19,4 +25,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BoostOfferRewardedButton, (UIRewardedButton), (_multiplierText))
+BOOST_DESCRIBE_STRUCT(BoostOfferRewardedButton, (UIRewardedButton), (_multiplierText, _minutesText, _timer))

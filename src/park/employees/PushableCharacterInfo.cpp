@@ -7,6 +7,7 @@
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/levels/MGame.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ContentKind<PushableCharacterInfo> pushableCharacterInfoKind;
@@ -21,6 +22,7 @@ Task<> PushableCharacterInfo::OnInfoEnable() {
 
 void PushableCharacterInfo::InvokePush() {
     Pushing.Raise(this);
+    _needs->mGame.CharacterPushed.Raise();
     _needs->mVibration.PlayVibro(VibroEvent::Tap);
     _needs->mAudio.PlaySound(AudioEvent::WorkerSpeedUp);
     _characterInfo->Animator->SetPush();

@@ -6,6 +6,7 @@
 
 class CharacterInfo;
 class MAudio;
+class MGame;
 class MVibration;
 
 // Somebody whom the player can tap to make them hurry.
@@ -32,6 +33,7 @@ private:
     struct Needs {
         MAudio& mAudio;
         MVibration& mVibration;
+        const MGame& mGame;
     };
     Given<Needs> _needs;
     bool _isActive = false; // it hurries already

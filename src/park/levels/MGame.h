@@ -24,7 +24,8 @@ public:
     Signal<> BeforeGameLoading, GameLoaded, GamePaused, GameResumedAgain, LevelUpped;
     Signal<float> GameTicked; // each step, with its unscaled seconds
     Signal<BuildingComponent*> BuildingUnlocking;
-    Signal<> VisitorServed; // any visitor, anywhere
+    Signal<> VisitorServed;   // any visitor, anywhere
+    Signal<> CharacterPushed; // anybody, by a tap or without one
 
     Reactive<Level*> CurrentLevel; // none until it is made
     Reactive<int> ActiveStations;  // buildings that have opened

@@ -15,6 +15,7 @@
 #include "progression/stars/LevelProgressBar.h"
 #include "progression/stars/StarsUIAnimator.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/TipController.h"
 #include "view/input/InputZoned.h"
 
 static const ContentKind<GameScreen> gameScreenKind;
@@ -58,6 +59,11 @@ const StackButton* GameScreen::SharedPlaceOf(std::string_view button) const {
 
 void GameScreen::CloseTray() { _tray->Hide(); }
 
+void GameScreen::SetButtonsState(bool areShown) const {
+    for (const ScreenButton* button : Owner().FindAllBelow<ScreenButton>())
+        if (button->_comesWithBoost) button->Owner().SetActive(areShown);
+}
+
 void GameScreen::FadeIn() {
     Window::FadeIn();
     FadeTo(Moving(), *_contentCG, 1, FadeTime).From(0).With(_fadeInEase);
@@ -76,5 +82,6 @@ void GameScreen::OnClosed() {
     Window::OnClosed();
     _progressBar->OnClosed();
     _starsUIAnimator->OnClosed();
+    _tipsController->OnClosed();
     _tray->Owner().SetActive(false);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/motion/Ease.h"
 #include "ui/base/IAnimatorTarget.h"
+#include "ui/base/IMovablePointOwner.h"
 #include "ui/base/Window.h"
 
 class BottomGameScreenPanel;
@@ -18,10 +19,11 @@ class StackButton;
 class StackTray;
 class StarsUIAnimator;
 class TicketsUI;
+class TipController;
 
 // The main screen: what stays over the park while it is played. Features bring their buttons (ScreenButton) to its
 // places.
-class GameScreen : public Window, public IAnimatorTarget {
+class GameScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
 public:
     using Super = Window;
     Ref<CanvasGroup> _contentCG;
@@ -33,6 +35,8 @@ public:
     Ref<StarsUIAnimator> _starsUIAnimator;
     std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
     Ref<StackTray> _tray;                     // lays out the buttons that share a place
+    Ref<TipController> _tipsController;
+    Ref<Rect> _movablePoint;
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
 
     void Construct(InputZoned& input, const MUI& mui);
@@ -47,11 +51,15 @@ public:
     const StackButton* SharedPlaceOf(std::string_view button) const; // none: a finger reaches it at once
     void CloseTray();
 
+    // Shows or hides what comes together with the income boost: outfits, perks, the way to the next park.
+    void SetButtonsState(bool areShown) const;
+
     Rect* MoneyTarget() override;
     Rect* GemsTarget() override;
     Rect* TicketsTarget() override;
     ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
     ::TicketsUI* TicketsUI() override { return _ticketsUI.Get(); }
+    Rect& MovablePoint() override { return *_movablePoint; }
 
     WindowType _windowType() const override { return {"GameScreen"}; }
 
@@ -72,4 +80,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _tray, _fadeInEase, _fadeOutEase))
+                       _starsUIAnimator, _topPanels, _tray, _tipsController, _movablePoint, _fadeInEase, _fadeOutEase))

@@ -19,6 +19,9 @@ public:
     Ref<Image> _picture;
     Ref<Label> _now; // what there is to say about it at the moment
     Ref<Object> _marker;
+    bool _comesWithBoost = false; // GameScreen::SetButtonsState shows and hides it
+
+    bool isLocked = false; // leads nowhere yet: gives way to those that share its place and do
 
     void Click() const; // as a finger would
 
@@ -30,4 +33,4 @@ public:
 private:
     std::weak_ptr<void> _inFront;
 };
-BOOST_DESCRIBE_STRUCT(ScreenButton, (), (_order, _name, _picture, _now, _marker))
+BOOST_DESCRIBE_STRUCT(ScreenButton, (), (_order, _name, _picture, _now, _marker, _comesWithBoost))

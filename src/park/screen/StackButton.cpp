@@ -22,6 +22,7 @@ std::vector<ScreenButton*> StackButton::Buttons() const {
         for (const auto& child : holder->Children())
             if (auto* button = child->Find<ScreenButton>(); button && child->IsActiveItself() && !child->IsGoing())
                 there.push_back(button);
+    if (!std::ranges::all_of(there, &ScreenButton::isLocked)) std::erase_if(there, [](auto* b) { return b->isLocked; });
     std::ranges::sort(there, {}, [](const ScreenButton* button) {
         return std::tuple(!button->IsPutInFront(), button->_order, std::string_view(button->Owner().name));
     });

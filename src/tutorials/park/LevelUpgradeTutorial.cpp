@@ -14,6 +14,8 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 
+static const TutorialKind<LevelUpgradeTutorial> levelUpgradeTutorialKind;
+
 namespace PrefKeys {
 static const PrefKey<int> LevelUpgradeTutorialForceCompleted{"Pref_Level_Upgrade_Tutorial_Force_Completed"};
 }

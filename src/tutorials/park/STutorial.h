@@ -2,21 +2,15 @@
 #include "tutorials/TutorialSystem.h"
 
 class GameScreen;
-class GameStats;
 class MCamera;
-class MLevelUpgrades;
 class MUI;
-class PrefsManager;
-class QueuedEventsController;
 class UIClickableZone;
-struct LevelStats;
 
 // The tutorials of a park.
 class STutorial : public TutorialSystem {
 public:
     using Super = TutorialSystem;
-    void Construct(const MCamera& camera, QueuedEventsController& queue, const MLevelUpgrades& levelUpgrades,
-                   PrefsManager& prefs, const GameStats& gameStats, const LevelStats& levelStats);
+    void Construct(const MCamera& camera);
     static constexpr auto Inject = &STutorial::Construct;
 
     bool CanOpenFader() const override;
@@ -32,3 +26,4 @@ private:
     Given<Needs> _needs;
     GameScreen* _gameScreen = nullptr;
 };
+BOOST_DESCRIBE_STRUCT(STutorial, (TutorialSystem), ())

@@ -16,6 +16,7 @@ PoolableWindow& MPooledUI::Add(PoolableWindow& window) {
     _lifetime.Add(window.PooledOpened.Subscribe([this](Window* opened) {
         for (PoolableWindow* other : std::vector(_allPooledWindows))
             if (other != opened) other->Close();
+        WindowOpened.Raise(opened);
     }));
     _lifetime.Add(window.PooledClosed.Subscribe([this, &window](Window*) {
         if (std::find(_windowsPool.begin(), _windowsPool.end(), &window) == _windowsPool.end())

@@ -10,6 +10,8 @@ class MPooledUI {
 public:
     std::vector<TemplateOf<PoolableWindow>> _templates;
 
+    Signal<Window*> WindowOpened; // any of them
+
     void Construct(Templates& templates, Object& windowsContainer);
 
     template <class T>

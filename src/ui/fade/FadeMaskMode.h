@@ -34,6 +34,7 @@ public:
     virtual Vec2 GetLabelPos() const = 0; // on the canvas, from its middle
 
     Spotlight& Dark() const;
+    Object* Target() const { return _target.Get(); }
     static bool IsInPark(TutorialName tutorial); // else the target is a widget
 
 protected:

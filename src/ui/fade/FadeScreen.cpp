@@ -47,6 +47,8 @@ void FadeScreen::FadeIn() {
     Mode().FadeIn();
 }
 
+Object* FadeScreen::Target() const { return _currentMode ? _currentMode->Target() : nullptr; }
+
 void FadeScreen::ReanimateThings() {
     Mode().Dark()._tint.a = DefaultAlpha;
     Mode().UpdatePos();

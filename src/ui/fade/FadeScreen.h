@@ -23,6 +23,7 @@ public:
     void SetLabel(std::string text);
     void SetFadeOutDur(float seconds) { _nextFadeOut = seconds; } // of the next one only
     void ReanimateThings();                                       // shows a new target while it stays open
+    Object* Target() const;                                       // what the light is on; none when that is gone
 
     void LateUpdate() override;
 

@@ -1,6 +1,8 @@
 #include "config/prices/BalanceConfig.h"
 
 #include "config/GameConfig.h"
+#include "core/texts/DoubleConverter.h"
+#include "economy/upgrades/LevelUpgrade.h"
 #include "saves/Records.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
@@ -92,8 +94,8 @@ TEST_F(BalanceTest, LaterParksAreDearer) {
 }
 
 TEST_F(BalanceTest, TheLateFixCountsTwoParksAsOne) {
-    StartWith(
-        R"({ "use_level_coefficients": true, "use_late_balance_fix": true, "late_balance_fix_data": "{\"Level\":3}" })");
+    StartWith(R"({ "use_level_coefficients": true, "use_new_balance": false, "use_late_balance_fix": true,
+                   "late_balance_fix_data": "{\"Level\":3}" })");
     EXPECT_LT(Price(2, 0, 1), Price(2, 0, 2));
     EXPECT_EQ(Price(2, 0, 2), Price(2, 0, 3));
     EXPECT_EQ(Price(2, 0, 4), Price(2, 0, 5));
@@ -160,6 +162,29 @@ TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
             EXPECT_TRUE(stats && stats->_processingDuration > 0);
         }
         EXPECT_TRUE(game.process->templates.Exists(park._levelUpgradesConfig));
+    }
+}
+
+TEST_F(GameConfigTest, UpgradesGrowWithThePark) {
+    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
+        SCOPED_TRACE(park.name);
+        LevelUpgradesConfig upgrades;
+        game.process->templates.ReadInto(upgrades, park._levelUpgradesConfig);
+        ASSERT_FALSE(upgrades._levelUpgrades.empty());
+        EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
+        double lastCost = 0;
+        std::map<std::string, float> speeds; // they are set: a smaller one would slow people down
+        for (const auto& upgrade : upgrades._levelUpgrades) {
+            SCOPED_TRACE(upgrade->Kind() + " for " + upgrade->_costStr);
+            const double cost = DoubleConverter::StringToDouble(upgrade->_costStr);
+            EXPECT_GT(cost, std::exchange(lastCost, cost));
+            const float value = dynamic_cast<const FloatUpgrade&>(*upgrade)._providedValue;
+            if (upgrade->Kind().starts_with("Accelerate"))
+                EXPECT_GT(value, std::exchange(speeds[upgrade->Kind()], value));
+            if (upgrade->Kind() == "ChangeStationProfit") EXPECT_EQ(value, std::round(value)) << "it is shown rounded";
+            if (const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get()))
+                EXPECT_TRUE(std::ranges::count(park._stationSequence, ofStation->_stationType) == 1);
+        }
     }
 }
 

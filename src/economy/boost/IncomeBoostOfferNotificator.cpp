@@ -1,0 +1,149 @@
+#include "economy/boost/IncomeBoostOfferNotificator.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <boost/algorithm/string/split.hpp>
+#include <charconv>
+
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "economy/boost/IncomeBoostOffer.h"
+#include "economy/income/IncomeBoosts.h"
+#include "economy/income/MIncome.h"
+#include "engine/content/Services.h"
+#include "park/levels/MGame.h"
+#include "rewards/Reward.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<IncomeBoostOfferNotificator> incomeBoostOfferNotificatorKind;
+
+namespace PrefKeys {
+static const PrefKey<int> BoostRewardIndex{"IBON_RewardIndex"};
+}
+
+IncomeBoostOfferNotificator::IncomeBoostOfferNotificator() = default;
+IncomeBoostOfferNotificator::~IncomeBoostOfferNotificator() = default;
+
+void IncomeBoostOfferNotificator::Wake() {
+    if (!_needs->mRemoteConfig.GetBooleanValue("use_income_offer_notificator")) return SetEnabled(false);
+    const std::string rewards = _needs->mRemoteConfig.GetStringValue("income_offer_notification_rewards");
+    boost::split(_split, rewards, [](char letter) { return letter == ','; });
+    IncomeBoostOffer& offer = _needs->incomeBoostOffer; // awake already, and perhaps running
+    _lifetime.Add(offer.OfferStatusChanged.Subscribe([this](bool isRunning) { OnOfferStatusChanged(isRunning); }));
+    _lifetime.Add(offer.OfferTimeIncreased.Subscribe([this] { OnOfferTimeIncreased(); }));
+    if (_needs->gameStats.SessionNumber() > 1 && offer.TimeRemaining() <= 0)
+        OfferFrom(static_cast<double>(_afterStartTimeoutMinutes) * 60);
+}
+
+void IncomeBoostOfferNotificator::Update() {
+    const float left = _needs->incomeBoostOffer.TimeRemaining();
+    if (_shownPerActivation || left <= 0 || left >= _beforeEndTime || !_needs->mGame.CurrentLevel.Get()) return;
+    _shownPerActivation = true;
+    ShowNotificator();
+}
+
+void IncomeBoostOfferNotificator::OnOfferStatusChanged(bool isRunning) {
+    if (isRunning) {
+        GrantReward();
+        _offering.Cancel();
+    } else {
+        _shownPerActivation = false;
+        OfferFrom(DelayBetween());
+    }
+}
+
+void IncomeBoostOfferNotificator::OnOfferTimeIncreased() {
+    GrantReward();
+    _shownPerActivation = false;
+}
+
+double IncomeBoostOfferNotificator::DelayBetween() const {
+    return _needs->mRemoteConfig.GetDoubleValue("income_offer_notification_activation_delay") * 60;
+}
+
+void IncomeBoostOfferNotificator::OfferFrom(double seconds) {
+    _offering.Cancel();
+    _offering = CancelSource(In().life.Token());
+    In().tasks.Start("something more with the boost", _offering.Token(), KeepOffering(seconds));
+}
+
+Task<> IncomeBoostOfferNotificator::KeepOffering(double firstAfter) {
+    co_await Seconds{firstAfter};
+    if (!_needs->incomeBoostOffer.WasShownYet()) co_return;
+    for (;;) {
+        ShowNotificator();
+        co_await Seconds{std::max(DelayBetween(), 1.)};
+    }
+}
+
+void IncomeBoostOfferNotificator::ShowNotificator() {
+    if (_needs->incomeBoostOffer.TimeRemaining() > _beforeEndTime) return;
+    const std::optional<std::string> entry = TakeEntry();
+    if (!entry || !Promise(*entry)) return;
+    _hiding.Cancel();
+    _hiding = CancelSource(In().life.Token());
+    In().tasks.Start("hide the promise", _hiding.Token(), HideLater());
+}
+
+Task<> IncomeBoostOfferNotificator::HideLater() {
+    co_await Seconds{_onScreenTime};
+    HideNotificator();
+}
+
+void IncomeBoostOfferNotificator::HideNotificator() {
+    if (!std::exchange(_cachedReward, nullptr)) return;
+    _hiding.Cancel();
+    Hidden.Raise();
+}
+
+void IncomeBoostOfferNotificator::GrantReward() {
+    if (_cachedReward) _cachedReward->Give(_needs->rewardEvents, RewardsFlyFrom.Get(), {});
+    HideNotificator();
+}
+
+// The next one in the list that can be given. Tickets never are, and there are no boxes yet.
+std::optional<std::string> IncomeBoostOfferNotificator::TakeEntry() {
+    int index = std::max(_needs->prefsManager.GetInt(PrefKeys::BoostRewardIndex), 0);
+    for (std::size_t i = 0; i < _split.size(); ++i) {
+        const std::string& entry = _split[static_cast<std::size_t>(index) % _split.size()];
+        index = index == std::numeric_limits<int>::max() ? 0 : index + 1;
+        if (entry.starts_with('t') || entry.starts_with('b')) continue;
+        _needs->prefsManager.SetInt(PrefKeys::BoostRewardIndex, index);
+        return entry;
+    }
+    return {};
+}
+
+// False: it can't be read, or is too little.
+bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
+    const char* end = entry.data() + entry.size();
+    int amount = 0;
+    const bool isRead = entry.size() > 1 && std::from_chars(entry.data() + 1, end, amount).ptr == end && amount > 0;
+    const std::string letter = entry.substr(0, 1);
+    std::string text = std::to_string(amount);
+    if (isRead && letter == "g") {
+        _cachedReward = std::make_unique<GemsReward>(amount, GemRewardSource::income_booster_notificator);
+    } else if (isRead && letter == "m") {
+        const double money = MoneyOf(amount);
+        if (money < 1) return false;
+        text = DoubleConverter::ToPrettyString(money);
+        _cachedReward = std::make_unique<MoneyReward>(money);
+    } else {
+        spdlog::error("Error while parsing notificator rewards - not showing");
+        return false;
+    }
+    const auto icon = _rewardIcons.find(letter);
+    Promised.Raise(text, icon == _rewardIcons.end() ? "" : icon->second.name);
+    return true;
+}
+
+double IncomeBoostOfferNotificator::MoneyOf(int percent) const {
+    const MRemoteConfig& remotes = _needs->mRemoteConfig;
+    const double money =
+        _needs->mIncome.GetIncomePerSecond() * remotes.GetDoubleValue("investor_reward_seconds_amount") * percent / 100;
+    const bool hasBoost = remotes.GetBooleanValue("fixed_investor_bug"); // in the income already
+    return hasBoost ? money : money * static_cast<double>(_needs->incomeBoosts.AdBoost.Get());
+}

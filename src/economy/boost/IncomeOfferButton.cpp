@@ -1,0 +1,137 @@
+#include "economy/boost/IncomeOfferButton.h"
+
+#include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/audio/MVibration.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/IntFormatted.h"
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "economy/boost/IncomeBoostOffer.h"
+#include "economy/buffs/GlobalBuffStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/BoostOfferRewardedButton.h"
+#include "monetisation/ads/FlyingWorldTicket.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "ui/elements/SparkleBurst.h"
+#include "ui/queue/LockableButton.h"
+
+static const ContentKind<IncomeOfferButton> incomeOfferButtonKind;
+
+static constexpr float SoonOver = 30; // seconds
+
+void IncomeOfferButton::Wake() {
+    _lifetime.Add(_needs->globalBuffStats.AdDurationBuff.Subscribe([this](float) { UpdateText(); }));
+    _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) { UpdateText(); }));
+    _lifetime.Add(
+        _needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) { SwitchTracking(isRunning); }));
+    SwitchTracking(_needs->incomeBoostOffer.TimeRemaining() > 0);
+    _rewardedButton->Initialize([this] { GrantOffer(); });
+
+    if (_needs->gameStats.LevelNumber() != 0) return Show();
+    Owner().SetActive(false);
+    Owner().FindAbove<GameScreen>()->SetButtonsState(false);
+    _needs->mRemoteConfig.GetBooleanValue("more_ads_for_google") ? CheckStarLevel() : CheckStationLevels();
+}
+
+void IncomeOfferButton::CheckStationLevels() {
+    const auto isHighEnough = [this](int level) { return level >= _stationRequiredLevel; };
+    for (const StationType type : _checkTypes)
+        if (isHighEnough(_needs->levelStats.Station(type).UpgradedLevelNumber.Get())) return Show();
+    for (const StationType type : _checkTypes)
+        _firstShow.Add(First(_needs->levelStats.Station(type).UpgradedLevelNumber, isHighEnough,
+                             [this](int) { ShowFirstTime(); }));
+}
+
+void IncomeOfferButton::CheckStarLevel() {
+    const auto hasStars = [](int stars) { return stars > 0; };
+    if (hasStars(_needs->mGame.LevelStarsAmount.Get())) return Show();
+    _firstShow.Add(First(_needs->mGame.LevelStarsAmount, hasStars,
+                         [this](int) { In().tasks.Start("show the income boost", In().life.Token(), ShowSoon()); }));
+}
+
+Task<> IncomeOfferButton::ShowSoon() {
+    co_await Seconds{2};
+    ShowFirstTime();
+}
+
+void IncomeOfferButton::Appear() {
+    _firstShow.Clear();
+    Owner().SetActive(true);
+    Owner().FindAbove<GameScreen>()->SetButtonsState(true);
+    _needs->incomeBoostOffer.SetShown();
+}
+
+void IncomeOfferButton::Show() {
+    Appear();
+    if (!_needs->incomeBoostOffer.IsTutorialEnded()) FirstShown.Raise(); // the game ended before the player saw it
+    _firstShow.Add(First(
+        _needs->mGame.ActiveStations, [this](int open) { return open >= _stationsRequired; },
+        [this](int) { _rewardedButton->PingAdViewInteraction(false); }));
+}
+
+void IncomeOfferButton::ShowFirstTime() {
+    Appear();
+    _rewardedButton->PingAdViewInteraction(false);
+    _needs->tweens.Scale(Owner(), Vec3(1), 0.5).From(Vec3(0.4f)).With(Ease::OutBack);
+    FirstShown.Raise();
+}
+
+void IncomeOfferButton::SwitchTracking(bool on) {
+    _isTracking = on;
+    _rewardedButton->ShowTimer(on);
+    if (!on) SwitchBounce(false);
+}
+
+void IncomeOfferButton::Update() {
+    if (!_isTracking) return;
+    const float left = _needs->incomeBoostOffer.TimeRemaining();
+    if (!_filling.IsPlaying()) _progressBar->_fill = _needs->incomeBoostOffer.FillAmount();
+    _timeLeft->SetText(FormatTimeMMSS(left));
+    _timeLeft->_color = left > SoonOver ? Color(1) : _redTimerColor;
+    SwitchBounce(left < SoonOver);
+}
+
+void IncomeOfferButton::SwitchBounce(bool on) {
+    if (on == _bouncing.IsPlaying()) return;
+    _bouncing.Kill();
+    _bounce->SetLocalScale(Vec3(1));
+    if (on) _bouncing = _needs->tweens.Scale(*_bounce, Vec3(1.07f), 0.4).With(Ease::InOutSine).BackAndForth().Forever();
+}
+
+void IncomeOfferButton::UpdateText() const {
+    const IncomeBoostOffer& offer = _needs->incomeBoostOffer;
+    const float seconds = _tutorialTime ? offer.TutorialOfferTime() : offer.DefaultOfferTime();
+    _rewardedButton->SetMinutes(_needs->texts.Get("{0} min", IntFormatted(seconds / 60)));
+}
+
+void IncomeOfferButton::SetTutorial() {
+    _tutorialTime = true;
+    UpdateText();
+}
+
+void IncomeOfferButton::SetFree() {
+    _needs->incomeBoostOffer.EndTutorial();
+    _rewardedButton->SetFree(true);
+}
+
+void IncomeOfferButton::GrantOffer() {
+    _needs->mAnalytics.OnBoosterRewardSeen();
+    _rewardedButton->PingAdViewInteraction(false);
+    _rewardedButton->UnlockButton();
+    _moneyBurst->Play();
+    _needs->mVibration.VibrateHaptic(HapticPreset::Failure);
+    IncomeBoostOffer& offer = _needs->incomeBoostOffer;
+    const float filled = std::max(offer.FillAmount(), 0.f);
+    std::exchange(_tutorialTime, false) ? offer.GetFreeOffer() : offer.GetOffer();
+    UpdateText();
+    _touch->_isInteractable = false;
+    _filling = FillTo(_needs->tweens, *_progressBar, offer.FillAmount(), 0.5).From(filled).With(Ease::OutSine);
+    _filling.Then([this] { _touch->_isInteractable = true; });
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Signal.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+#include "engine/scene/Math.h"
+#include "park/stations/StationType.h"
+
+class BoostOfferRewardedButton;
+class CanvasGroup;
+class GameStats;
+class IncomeBoostOffer;
+class Label;
+class LockableButton;
+class MAnalytics;
+class MGame;
+class MRemoteConfig;
+class MVibration;
+class Panel;
+class SparkleBurst;
+class Texts;
+class Tweens;
+struct GlobalBuffStats;
+struct LevelStats;
+
+// "x2", on the main screen: more income for a while, for an ad. In the first park it comes with the first success, and
+// much of the foot with it.
+class IncomeOfferButton : public Component {
+public:
+    Ref<BoostOfferRewardedButton> _rewardedButton;
+    Ref<::LockableButton> _lockableButton;
+    Ref<CanvasGroup> _touch; // off for a moment after each boost: a finger that taps twice wants no ad
+    Ref<Panel> _progressBar; // how much of the longest boost is left
+    Ref<Label> _timeLeft;
+    Color _redTimerColor{1}; // of the last half minute
+    Ref<Object> _bounce;     // does so then
+    Ref<SparkleBurst> _moneyBurst;
+    std::vector<StationType> _checkTypes; // the first of them at the level brings the button
+    int _stationRequiredLevel = 5;
+    int _stationsRequired = 2; // until so many are open, nobody reports that it was seen
+
+    Signal<> FirstShown;
+
+    ::LockableButton& LockableButton() const { return *_lockableButton; }
+    void SetTutorial(); // the next boost is as long as the first one
+    void SetFree();     // and costs nothing
+
+    void Wake() override;
+    void Update() override;
+
+private:
+    void CheckStationLevels();
+    void CheckStarLevel();
+    Task<> ShowSoon();
+    void Appear();
+    void Show();
+    void ShowFirstTime();
+    void SwitchTracking(bool on);
+    void SwitchBounce(bool on);
+    void UpdateText() const;
+    void GrantOffer();
+
+    friend Container;
+    struct Needs {
+        IncomeBoostOffer& incomeBoostOffer;
+        const GlobalBuffStats& globalBuffStats;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        const MGame& mGame;
+        const MRemoteConfig& mRemoteConfig;
+        MAnalytics& mAnalytics;
+        MVibration& mVibration;
+        Texts& texts;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    bool _isTracking = false, _tutorialTime = false;
+    Tween _bouncing, _filling;
+    Subscriptions _lifetime, _firstShow;
+};
+BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
+                      (_rewardedButton, _lockableButton, _touch, _progressBar, _timeLeft, _redTimerColor, _bounce,
+                       _moneyBurst, _checkTypes, _stationRequiredLevel, _stationsRequired))

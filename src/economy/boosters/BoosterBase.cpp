@@ -1,0 +1,44 @@
+#include "economy/boosters/BoosterBase.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "saves/time/SavedTimes.h"
+
+BoosterBase::BoosterBase(const BoosterConfig& config, const BoosterJson& saved, const Clock& clock,
+                         MAnalytics& analytics)
+    : _config(config),
+      _clock(clock),
+      _mAnalytics(analytics),
+      _type(saved.Type),
+      _amount(saved.Amount),
+      _endTime(ParseToTime(clock, saved.EndTime)),
+      _isRunning(Active()) {}
+
+float BoosterBase::Duration() const {
+    const float left = std::chrono::duration<float>(_endTime - _clock.Now()).count();
+    return left > 0 ? left : -1;
+}
+
+void BoosterBase::AddBoosters(int amount) {
+    _amount += amount;
+    StateChanged.Raise();
+}
+
+void BoosterBase::Activate() {
+    _mAnalytics.OnBoosterUsage(boost::describe::enum_to_string(_type, ""));
+    --_amount;
+    const std::chrono::duration<float> works(_config._duration);
+    _endTime = std::max(_endTime, _clock.Now()) + std::chrono::duration_cast<Instant::duration>(works);
+    _isRunning = true;
+    StateChanged.Raise();
+}
+
+void BoosterBase::EndWhenOver() {
+    if (!_isRunning || Active()) return;
+    _isRunning = false;
+    StateChanged.Raise();
+}
+
+BoosterJson BoosterBase::GetData() const { return {_type, ParseForSaves(_clock, _endTime), _amount}; }

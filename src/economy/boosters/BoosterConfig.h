@@ -1,0 +1,13 @@
+#pragma once
+#include "economy/boosters/BoosterType.h"
+#include "engine/content/Names.h"
+#include "engine/widgets/drawing/Icon.h"
+
+// What a booster is, from assets/config/Boosters.json.
+struct BoosterConfig {
+    Term _description;
+    PictureName _icon;
+    float _duration = 0; // seconds that one works
+    int _gemPrice = 0;   // in the candy shop
+};
+BOOST_DESCRIBE_STRUCT(BoosterConfig, (), (_description, _icon, _duration, _gemPrice))

@@ -1,0 +1,62 @@
+#include "economy/boosters/MBoosters.h"
+
+#include <algorithm>
+
+#include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+namespace PrefKeys {
+static const PrefKey<std::string> BoostersSave{"BoostersSave"};
+}
+
+static const ServiceKind<MBoosters> mBoostersKind;
+
+static void CheckConfigs(ContentCheck& check, const std::string& document) {
+    std::map<BoosterType, BoosterConfig> configs;
+    check.templates.ReadInto(configs, document);
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<BoosterType>>([&](auto type) {
+        if (!configs.contains(type.value))
+            check.Add(check.templates.FileOf(document).string() + ": says nothing about '" + type.name + "'");
+    });
+}
+static const DocumentKind configsKind("config/Boosters", &CheckConfigs);
+
+struct SavedBoosters {
+    std::vector<BoosterJson> List;
+};
+BOOST_DESCRIBE_STRUCT(SavedBoosters, (), (List))
+
+void MBoosters::Construct(Templates& templates, PhaseList& phases) {
+    templates.ReadInto(_boostersConfig, "config/Boosters");
+    LoadBoosters();
+    phases.Add(Phase::Updates, [this] {
+        for (BoosterBase& booster : _boosters) booster.EndWhenOver();
+    });
+}
+
+void MBoosters::LoadBoosters() {
+    SavedBoosters saved;
+    LoadRecord(_needs->prefsManager, PrefKeys::BoostersSave, saved);
+    for (const BoosterJson& booster : saved.List) Add(booster);
+}
+
+BoosterBase& MBoosters::GetBooster(BoosterType type) {
+    const auto known = std::ranges::find(_boosters, type, &BoosterBase::Type);
+    return known == _boosters.end() ? Add({.Type = type}) : *known;
+}
+
+BoosterBase& MBoosters::Add(const BoosterJson& saved) {
+    BoosterBase& added =
+        _boosters.emplace_back(_boostersConfig.at(saved.Type), saved, _needs->clock, _needs->mAnalytics);
+    added.StateChanged.Subscribe([this] { SaveBoosters(); });
+    return added;
+}
+
+void MBoosters::SaveBoosters() const {
+    SavedBoosters saved;
+    for (const BoosterBase& booster : _boosters) saved.List.push_back(booster.GetData());
+    SaveRecord(_needs->prefsManager, PrefKeys::BoostersSave, saved);
+}

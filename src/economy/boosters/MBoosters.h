@@ -1,0 +1,38 @@
+#pragma once
+#include <list>
+#include <map>
+
+#include "economy/boosters/BoosterBase.h"
+#include "engine/scene/Given.h"
+
+class MAnalytics;
+class PhaseList;
+class PrefsManager;
+class Templates;
+
+// The player's boosters. Each change is saved at once.
+class MBoosters {
+public:
+    static constexpr float UpgradeDiscount = 0.25f; // of a level upgrade's price, while a coupon works
+
+    void Construct(Templates& templates, PhaseList& phases);
+    static constexpr auto Inject = &MBoosters::Construct;
+
+    BoosterBase& GetBooster(BoosterType type); // to be kept for good
+    void AddBooster(BoosterType type, int amount) { GetBooster(type).AddBoosters(amount); }
+
+private:
+    void LoadBoosters();
+    BoosterBase& Add(const BoosterJson& saved);
+    void SaveBoosters() const;
+
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    std::map<BoosterType, BoosterConfig> _boostersConfig;
+    std::list<BoosterBase> _boosters;
+};

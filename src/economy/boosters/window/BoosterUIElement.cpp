@@ -1,0 +1,57 @@
+#include "economy/boosters/window/BoosterUIElement.h"
+
+#include <algorithm>
+
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "economy/boosters/MBoosters.h"
+#include "economy/boosters/window/BoosterUIMediator.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "park/screen/ScreenButton.h"
+
+static const ContentKind<BoosterUIElement> boosterUIElementKind;
+
+// In their place on the main screen: first what is new, then whichever ends first; what only waits comes last.
+static constexpr double NewOrder = -2e6, WorkingOrder = -1e6, WaitingOrder = 1;
+
+void BoosterUIElement::Construct(MBoosters& boosters) {
+    _booster = &boosters.GetBooster(_type);
+    _knownAmount = _booster->Amount();
+    _lifetime.Add(_booster->StateChanged.Subscribe([this] { UpdateView(); }));
+    UpdateView();
+}
+
+void BoosterUIElement::Wake() {
+    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+        _knownAmount = _booster->Amount();
+        _needs->boosterUIMediator.OpenBoosterWindow(*_booster);
+    }));
+}
+
+void BoosterUIElement::UpdateView() {
+    const bool isWorking = _booster->Active();
+    const int amount = _booster->Amount();
+    _knownAmount = std::min(_knownAmount, amount);
+    Owner().SetActive(isWorking || amount > 0);
+    _amountBack->SetActive(amount > 0);
+    _amount->SetText(std::to_string(amount));
+    _name->SetActive(!isWorking);
+    _timer->Owner().SetActive(isWorking);
+    _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
+    Update();
+}
+
+void BoosterUIElement::Update() {
+    _button->_order = Order();
+    if (!_booster->Active()) return;
+    const std::string left = FormatTimeEV4Max2(_booster->Duration());
+    _timer->SetText(left);
+    _button->_now->SetText("<color=#7347EA>" + left);
+}
+
+double BoosterUIElement::Order() const {
+    if (_booster->Amount() > _knownAmount) return NewOrder;
+    return _booster->Active() ? WorkingOrder + static_cast<double>(_booster->Duration()) : WaitingOrder;
+}

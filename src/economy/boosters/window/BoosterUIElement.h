@@ -1,0 +1,46 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "economy/boosters/BoosterType.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+
+class BoosterBase;
+class BoosterUIMediator;
+class Button;
+class Label;
+class MBoosters;
+class Object;
+class ScreenButton;
+class Texts;
+
+// The boosters of one kind on the main screen: there while one is in stock or works.
+class BoosterUIElement : public Component {
+public:
+    BoosterType _type = BoosterType::TimeAccelerator;
+    Ref<ScreenButton> _button;
+    Ref<Object> _name; // the timer takes its place
+    Ref<Label> _timer;
+    Ref<Object> _amountBack;
+    Ref<Label> _amount;
+
+    void Construct(MBoosters& boosters);
+    static constexpr auto Inject = &BoosterUIElement::Construct;
+    void Wake() override;
+    void Update() override;
+
+private:
+    void UpdateView();
+    double Order() const;
+
+    friend Container;
+    struct Needs {
+        const BoosterUIMediator& boosterUIMediator;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    BoosterBase* _booster = nullptr;
+    int _knownAmount = 0; // more are new to the player
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BoosterUIElement, (), (_type, _button, _name, _timer, _amountBack, _amount))

@@ -1,0 +1,46 @@
+#include "economy/boosters/window/BoosterUIPopupView.h"
+
+#include <boost/describe/enum_to_string.hpp>
+#include <cmath>
+
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "economy/boosters/BoosterBase.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+static const ContentKind<BoosterUIPopupView> boosterUIPopupViewKind;
+
+void BoosterUIPopupView::Wake() {
+    _lifetime.Add(_activateButton->Clicked.Subscribe([this] { OnClick.Raise(_boosterBase); }));
+}
+
+void BoosterUIPopupView::Initialize(BoosterBase& booster) {
+    _disposable.Clear();
+    _boosterBase = &booster;
+    const BoosterConfig& config = booster.Config();
+    _icon->SetModel(config._icon.name);
+    _amountIcon->SetModel(config._icon.name);
+    _title->SetTerm(boost::describe::enum_to_string(booster.Type(), ""));
+    _description->SetTerm(config._description);
+    _givenDuration->SetText(_needs->texts.Get("BoosterMinutes", std::lround(config._duration / 60)));
+    _disposable.Add(booster.StateChanged.Subscribe([this] { UpdateView(); }));
+    UpdateView();
+}
+
+const Object& BoosterUIPopupView::Icon() const { return _icon->Owner(); }
+
+void BoosterUIPopupView::UpdateView() const {
+    const int amount = _boosterBase->Amount();
+    _amountLeft->SetText(_needs->texts.Get("BoostersLeft", amount));
+    _activateButton->Owner().SetActive(amount > 0);
+    _activatedView->SetActive(amount <= 0);
+}
+
+void BoosterUIPopupView::Update() {
+    const bool isRunning = _boosterBase && _boosterBase->Active();
+    _running->SetActive(isRunning);
+    if (isRunning) _timeLeft->SetText(FormatTimeEV4Max2(_boosterBase->Duration()));
+}

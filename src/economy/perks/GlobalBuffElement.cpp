@@ -1,0 +1,58 @@
+#include "economy/perks/GlobalBuffElement.h"
+
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
+#include "economy/perks/GlobalBuffMediator.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/shop/GemShopBuyButton.h"
+#include "ui/elements/SparkleBurst.h"
+
+static const ContentKind<GlobalBuffElement> globalBuffElementKind;
+
+void GlobalBuffElement::Init(GlobalBuffList& buff) {
+    _buff = &buff;
+    Owner().name = buff.Kind();
+    _picture->SetModel(buff._picture.name);
+    _description->SetTerm(buff._description);
+}
+
+void GlobalBuffElement::OnClosed() {
+    _celebration.Kill();
+    _buyButton->OnClosed();
+}
+
+void GlobalBuffElement::UpdateView() {
+    const int level = _buff->CurrentAchievedIndex().Get();
+    _levelText->SetText(std::to_string(level));
+    _unlockedView->SetActive(level > 0);
+    _currentText->SetText(_buff->CurrentValueText());
+    _nextText->SetText(_buff->NextValueText());
+    _notMaxObjects->SetActive(!_buff->IsMax());
+    _maxText->Owner().SetActive(_buff->IsMax());
+    UpdateButton();
+}
+
+void GlobalBuffElement::UpdateButton() {
+    const int cost = _buff->NextCost();
+    _buyButton->OnClosed();
+    _buyButton->Owner().SetActive(!_buff->IsMax());
+    _price->SetActive(cost > 0);
+    _freePrice->SetActive(cost == 0);
+    _buyButton->SetAdditionalCondition([this] { return !_celebration.IsPlaying(); });
+    _buyButton->OnOpened({static_cast<float>(cost), [this] { OnClick(); }});
+}
+
+void GlobalBuffElement::OnClick() {
+    _needs->mVibration.VibrateHaptic(HapticPreset::Success);
+    if (!_needs->globalBuffMediator.Buy(*_buff)) return;
+    _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
+    _sparkles->Play();
+    Object& value = _currentText->Owner();
+    value.SetLocalScale(Vec3(1));
+    _celebration = _needs->tweens.PunchScale(value, Vec3(0.3f), 0.4, 2);
+    _celebration.Then([this] { _buyButton->UpdateView(); });
+    UpdateView();
+}

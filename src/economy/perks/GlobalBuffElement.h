@@ -1,0 +1,52 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class GemShopBuyButton;
+class GlobalBuffList;
+class GlobalBuffMediator;
+class Image;
+class Label;
+class MAudio;
+class MVibration;
+class SparkleBurst;
+class Tweens;
+
+// A perk in its window: what it gives now, what its next level gives, and the gems for that.
+class GlobalBuffElement : public Component {
+public:
+    Ref<Image> _picture;
+    Ref<Label> _description, _levelText, _currentText, _nextText, _maxText;
+    Ref<Object> _unlockedView;  // with its level, once one was bought
+    Ref<Object> _notMaxObjects; // as long as there is a next level
+    Ref<GemShopBuyButton> _buyButton;
+    Ref<Object> _price, _freePrice; // on the button
+    Ref<SparkleBurst> _sparkles;
+
+    void Init(GlobalBuffList& buff);
+    void OnClosed();
+    void UpdateView(); // its level may have risen
+    GemShopBuyButton& BuyButton() const { return *_buyButton; }
+
+private:
+    void UpdateButton();
+    void OnClick();
+
+    friend Container;
+    struct Needs {
+        GlobalBuffMediator& globalBuffMediator;
+        Tweens& tweens;
+        MVibration& mVibration;
+        MAudio& mAudio;
+    };
+    Given<Needs> _needs;
+    GlobalBuffList* _buff = nullptr;
+    Tween _celebration; // meanwhile a finger that taps twice buys nothing more
+};
+BOOST_DESCRIBE_STRUCT(GlobalBuffElement, (),
+                      (_picture, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
+                       _notMaxObjects, _buyButton, _price, _freePrice, _sparkles))

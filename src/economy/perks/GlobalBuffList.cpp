@@ -1,0 +1,39 @@
+#include "economy/perks/GlobalBuffList.h"
+
+#include <algorithm>
+
+#include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+static const EntryKind<GlobalBuffList, AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuffList,
+                       OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList, StartMoneyBuffList,
+                       TipsChanceBuffList, TipsCoefficientBuffList>
+    kinds;
+static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::unique_ptr<GlobalBuffList>>>);
+
+void GlobalBuffList::CheckSettings(const ContentCheck&) const {
+    if (_list.size() < 2) throw ContentError("/_list", "needs a level to begin with, and one to buy");
+}
+
+std::string GlobalBuffList::PrefKey() const { return "pref_global_buff_key_" + Kind(); }
+
+void GlobalBuffList::Load(PrefsManager& prefs, GlobalBuffStats& stats) {
+    LoadRecord(prefs, PrefKey(), _data);
+    const int last = static_cast<int>(_list.size()) - 1; // there may have been more levels once
+    _data.CurrentAchievedIndex.Set(std::clamp(_data.CurrentAchievedIndex.Get(), 0, last));
+    UpdateBuffStats(stats, _list[Index()].Value);
+}
+
+void GlobalBuffList::Rise(PrefsManager& prefs, GlobalBuffStats& stats) {
+    _data.CurrentAchievedIndex.Set(_data.CurrentAchievedIndex.Get() + 1);
+    UpdateBuffStats(stats, _list[Index()].Value);
+    SaveRecord(prefs, PrefKey(), _data);
+}
+
+std::string FactorBuffList::ValueText(float value) const { return fmt::format("x{:.1f}", value); }
+std::string PercentBuffList::ValueText(float value) const { return fmt::format("{:.0f}%", value); }
+std::string StartMoneyBuffList::ValueText(float value) const {
+    return value == 0 ? "0" : DoubleConverter::ToPrettyString(static_cast<double>(value));
+}

@@ -1,0 +1,111 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "economy/buffs/GlobalBuffStats.h"
+#include "engine/content/Names.h"
+#include "engine/widgets/drawing/Icon.h"
+
+class PrefsManager;
+
+struct GlobalBuffParams {
+    float Value = 0;
+    int Cost = 0; // gems
+};
+BOOST_DESCRIBE_STRUCT(GlobalBuffParams, (), (Value, Cost))
+
+struct GlobalBuffData {
+    Reactive<int> CurrentAchievedIndex; // of the level that the player has
+};
+BOOST_DESCRIBE_STRUCT(GlobalBuffData, (), (CurrentAchievedIndex))
+
+// A perk: gems make it better, a level at a time, for good and in every park. assets/config/Perks.json lists them.
+class GlobalBuffList {
+public:
+    std::vector<GlobalBuffParams> _list; // its levels; the first is what everybody has
+    PictureName _picture;
+    Term _description;
+
+    virtual ~GlobalBuffList() = default;
+    void CheckSettings(const ContentCheck&) const;
+
+    virtual std::string Kind() const = 0; // the class's name, which stands in saves and reports
+
+    const Reactive<int>& CurrentAchievedIndex() const { return _data.CurrentAchievedIndex; }
+    bool IsMax() const { return Index() + 1 >= _list.size(); }
+    int NextCost() const { return IsMax() ? 0 : _list[Index() + 1].Cost; }
+    std::string CurrentValueText() const { return ValueText(_list[Index()].Value); }
+    std::string NextValueText() const { return IsMax() ? "" : ValueText(_list[Index() + 1].Value); }
+
+    void Load(PrefsManager& prefs, GlobalBuffStats& stats);
+    void Rise(PrefsManager& prefs, GlobalBuffStats& stats); // by a level, of which there must be one
+
+protected:
+    virtual void UpdateBuffStats(GlobalBuffStats& stats, float value) const = 0;
+    virtual std::string ValueText(float value) const = 0;
+
+private:
+    std::size_t Index() const { return static_cast<std::size_t>(CurrentAchievedIndex().Get()); }
+    std::string PrefKey() const;
+    GlobalBuffData _data;
+};
+BOOST_DESCRIBE_STRUCT(GlobalBuffList, (), (_list, _picture, _description))
+
+struct FactorBuffList : GlobalBuffList { // "x1.5"
+    std::string ValueText(float value) const override;
+};
+BOOST_DESCRIBE_STRUCT(FactorBuffList, (GlobalBuffList), ())
+struct PercentBuffList : GlobalBuffList { // "15%"
+    std::string ValueText(float value) const override;
+};
+BOOST_DESCRIBE_STRUCT(PercentBuffList, (GlobalBuffList), ())
+
+struct AdCoefficientBuffList : FactorBuffList {
+    std::string Kind() const override { return "AdCoefficientBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.AdCoefficientBuff.Set(value); }
+};
+BOOST_DESCRIBE_STRUCT(AdCoefficientBuffList, (FactorBuffList), ())
+struct AdDurationBuffList : FactorBuffList {
+    std::string Kind() const override { return "AdDurationBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.AdDurationBuff.Set(value); }
+};
+BOOST_DESCRIBE_STRUCT(AdDurationBuffList, (FactorBuffList), ())
+struct DoubleIncomeBuffList : PercentBuffList {
+    std::string Kind() const override { return "DoubleIncomeBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
+        stats.DoubleIncomeProbabilityBuff.Set(value / 100);
+    }
+};
+BOOST_DESCRIBE_STRUCT(DoubleIncomeBuffList, (PercentBuffList), ())
+struct OfflineIncomeCoefficientBuffList : FactorBuffList {
+    std::string Kind() const override { return "OfflineIncomeCoefficientBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
+        stats.OfflineIncomeCoefficientBuff.Set(value);
+    }
+};
+BOOST_DESCRIBE_STRUCT(OfflineIncomeCoefficientBuffList, (FactorBuffList), ())
+struct OfflineIncomeDurationBuffList : FactorBuffList {
+    std::string Kind() const override { return "OfflineIncomeDurationBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
+        stats.OfflineIncomeDurationBuff.Set(value);
+    }
+};
+BOOST_DESCRIBE_STRUCT(OfflineIncomeDurationBuffList, (FactorBuffList), ())
+struct StartMoneyBuffList : GlobalBuffList {
+    std::string Kind() const override { return "StartMoneyBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.StartMoneyBuff.Set(value); }
+    std::string ValueText(float value) const override;
+};
+BOOST_DESCRIBE_STRUCT(StartMoneyBuffList, (GlobalBuffList), ())
+struct TipsChanceBuffList : PercentBuffList {
+    std::string Kind() const override { return "TipsChanceBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.TipsChanceBuff.Set(value); }
+};
+BOOST_DESCRIBE_STRUCT(TipsChanceBuffList, (PercentBuffList), ())
+struct TipsCoefficientBuffList : FactorBuffList {
+    std::string Kind() const override { return "TipsCoefficientBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.TipsCoefficientBuff.Set(value); }
+};
+BOOST_DESCRIBE_STRUCT(TipsCoefficientBuffList, (FactorBuffList), ())

@@ -1,0 +1,45 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "economy/perks/GlobalBuffList.h"
+#include "engine/reactive/Signal.h"
+#include "engine/scene/Given.h"
+
+class GameStats;
+class MAnalytics;
+class MRemoteConfig;
+class Templates;
+
+// Knows what perks the player has, and sells them for gems.
+class GlobalBuffMediator {
+public:
+    Signal<GlobalBuffList*> OneMoreLevelOffered; // of the perk just bought, for an ad
+    Signal<> GemsMissing;                        // somebody wants what they can't pay
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &GlobalBuffMediator::Construct;
+
+    const std::vector<std::unique_ptr<GlobalBuffList>>& Lists() const { return _lists; } // as the window has them
+    bool CanPayAny(int gems) const;
+    int LevelsLeft() const; // of all that can still be bought
+
+    bool Buy(GlobalBuffList& buff);         // false: nothing was bought, nothing paid
+    void GiveOneMore(GlobalBuffList& buff); // what was offered
+
+private:
+    void AddLevel(GlobalBuffList& buff);
+    void OfferOneMore(GlobalBuffList& buff);
+
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        GameStats& gameStats;
+        GlobalBuffStats& globalBuffStats;
+        MAnalytics& mAnalytics;
+        const MRemoteConfig& mRemoteConfig;
+    };
+    Given<Needs> _needs;
+    std::vector<std::unique_ptr<GlobalBuffList>> _lists;
+    int _oneMoreLevelTimer = 0; // purchases since the last such offer was taken
+};

@@ -1,0 +1,46 @@
+#include "economy/perks/GlobalBuffOneMoreLevel.h"
+
+#include "economy/perks/GlobalBuffMediator.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/FlyingWorldTicket.h"
+#include "monetisation/ads/UIRewardedButton.h"
+
+static const ContentKind<GlobalBuffOneMoreLevel> globalBuffOneMoreLevelKind;
+
+void GlobalBuffOneMoreLevel::SetData(GlobalBuffList& buff) {
+    _buff = &buff;
+    _picture->SetModel(buff._picture.name);
+    _description->SetTerm(buff._description);
+    _levelText->SetText(std::to_string(buff.CurrentAchievedIndex().Get()));
+    _currentText->SetText(buff.CurrentValueText());
+    _nextText->SetText(buff.NextValueText());
+}
+
+void GlobalBuffOneMoreLevel::OnOpened() {
+    static constexpr double Pause = 3, Time = 0.4; // seconds until the way out, and while it appears
+    Window::OnOpened();
+    _adButton->Initialize([this] { TakeIt(); });
+    _openedDisposable.Add(_noThanksButton->Clicked.Subscribe([this] { AnimateClosing(); }));
+    _popupOpener.OpenAnimation(Moving(), Owner());
+    _noThanksFader->_isInteractable = false;
+    FadeTo(Moving(), *_noThanksFader, 1, Time).From(0).After(Pause).Then([this] {
+        _noThanksFader->_isInteractable = true;
+    });
+}
+
+void GlobalBuffOneMoreLevel::TakeIt() {
+    _needs->globalBuffMediator.GiveOneMore(*_buff);
+    AnimateClosing();
+}
+
+void GlobalBuffOneMoreLevel::AnimateClosing() {
+    _openedDisposable.Clear();
+    _adButton->LockButtons();
+    Moving().Kill(*_noThanksFader);
+    _popupOpener.CloseAnimation(Moving()).Then([this] { Close(); }).On(*this);
+}

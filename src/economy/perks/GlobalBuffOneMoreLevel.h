@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/base/Window.h"
+#include "ui/elements/PopupOpener.h"
+
+class Button;
+class GlobalBuffList;
+class GlobalBuffMediator;
+class Image;
+class Label;
+class UIRewardedButton;
+
+// Offers the perk that was just bought once more, for an ad.
+class GlobalBuffOneMoreLevel : public Window {
+public:
+    using Super = Window;
+    Ref<Image> _picture;
+    Ref<Label> _description, _levelText, _currentText, _nextText;
+    Ref<UIRewardedButton> _adButton;
+    Ref<Button> _noThanksButton;
+    Ref<CanvasGroup> _noThanksFader; // it comes a little later
+    PopupOpener _popupOpener;
+
+    void SetData(GlobalBuffList& buff); // before it opens
+    WindowType _windowType() const override { return {"GlobalBuffOneMoreLevel"}; }
+
+private:
+    void OnOpened() override;
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+    void TakeIt();
+    void AnimateClosing();
+
+    friend Container;
+    struct Needs {
+        GlobalBuffMediator& globalBuffMediator;
+    };
+    Given<Needs> _needs;
+    GlobalBuffList* _buff = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(GlobalBuffOneMoreLevel, (),
+                      (_picture, _description, _levelText, _currentText, _nextText, _adButton, _noThanksButton,
+                       _noThanksFader, _popupOpener))

@@ -1,0 +1,50 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/Window.h"
+
+class Button;
+class GlobalBuffElement;
+class GlobalBuffMediator;
+class MUI;
+class Rect;
+class ScrollView;
+struct GlobalBuffStats;
+
+// "Perks": what gems make better for good.
+class GlobalBuffPopup : public Window, public IMovablePointOwner {
+public:
+    using Super = Window;
+    Ref<Object> _contentParent;
+    TemplateOf<GlobalBuffElement> _element;
+    Ref<Button> _closeButton;
+    Ref<Rect> _movablePoint;
+    Ref<ScrollView> _scrollRect;
+
+    const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
+    Button& CloseButton() const { return *_closeButton; }
+    Rect& MovablePoint() override { return *_movablePoint; }
+    void SwitchClosingTo(bool on) const; // whether it can be closed
+    void SwitchScrollingTo(bool on) const;
+
+    WindowType _windowType() const override { return {"GlobalBuffsWindow"}; }
+    void Wake() override;
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+
+    friend Container;
+    struct Needs {
+        GlobalBuffMediator& globalBuffMediator;
+        const GlobalBuffStats& globalBuffStats;
+        Templates& templates;
+        MUI& mUI;
+    };
+    Given<Needs> _needs;
+    std::vector<GlobalBuffElement*> _elements;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(GlobalBuffPopup, (), (_contentParent, _element, _closeButton, _movablePoint, _scrollRect))

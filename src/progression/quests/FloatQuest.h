@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/content/Read.h"
+#include "engine/scene/Container.h"
+#include "progression/quests/Quest.h"
+
+// A quest that asks for an amount that stands in content: the base of all kinds.
+class FloatQuest : public Quest {
+public:
+    double _requiredAmount = 1;
+
+    double RequiredAmount() const override { return _requiredAmount; }
+};
+BOOST_DESCRIBE_STRUCT(FloatQuest, (Quest), (_requiredAmount))
+
+// A kind of quest gets what it declares to need (engine/scene/Given.h), and has its class's name:
+//
+//     class WatchAdQuest : public QuestOf<WatchAdQuest> { ... };
+//     BOOST_DESCRIBE_STRUCT(WatchAdQuest, (FloatQuest), ())
+template <class Kind, class Base = FloatQuest>
+class QuestOf : public Base {
+public:
+    std::string Name() const override { return KindName<Kind>(); }
+
+private:
+    void Inject(Container& park) override { park.Inject(static_cast<Kind&>(*this)); }
+};

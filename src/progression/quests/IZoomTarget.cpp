@@ -1,0 +1,13 @@
+#include "progression/quests/IZoomTarget.h"
+
+#include "engine/scene/Object.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/stations/BuildingInfo.h"
+
+ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
+    static constexpr float WholeBuilding = 0.4f;
+    ZoomTargetOutput output{building.Owner().Position(), WholeBuilding};
+    if (building.BuildingInfo->BigUnlocked.Get() || building.StationType() == StationType::Slide)
+        output.OnComplete = [&building] { building.ForceOpenPopup(); };
+    return output;
+}

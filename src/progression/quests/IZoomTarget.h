@@ -1,0 +1,13 @@
+#pragma once
+#include "view/camera/QuestCameraMover.h"
+
+class BuildingComponent;
+class Object;
+
+// A quest that can show the player where to act: its "go" button flies the camera there.
+struct IZoomTarget {
+    virtual ~IZoomTarget() = default;
+    virtual ZoomTargetOutput GetZoomTarget() const = 0;
+
+    static ZoomTargetOutput CreateOutput(BuildingComponent& building); // opens its window, too
+};

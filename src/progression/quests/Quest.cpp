@@ -1,0 +1,88 @@
+#include "progression/quests/Quest.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <limits>
+
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/content/Read.h"
+#include "progression/quests/QuestDescriptionProvider.h"
+
+float SerializedQuestData::Share() const {
+    return RequiredAmount > 0 ? static_cast<float>(std::clamp(GainedAmount / RequiredAmount, 0., 1.)) : 1;
+}
+
+void Quest::CheckSettings(const ContentCheck&) const {
+    if (_prefsKey.empty()) throw ContentError("/_prefsKey", "needs a key of its own");
+    if (!_reward) throw ContentError("/_reward", "is missing");
+    if (!(RequiredAmount() > 0)) throw ContentError("/_requiredAmount", "must be above 0");
+}
+
+std::string Quest::AnalyticsName() const {
+    std::string name;
+    for (const unsigned char letter : Name()) {
+        if (std::isupper(letter) && !name.empty()) name += '_';
+        name += static_cast<char>(std::tolower(letter));
+    }
+    return name;
+}
+
+void Quest::Construct(Container& park, const QuestDescriptionProvider& descriptions) {
+    _descriptionProvider = &descriptions;
+    Inject(park);
+    OnConstruct();
+}
+
+// What is asked for comes from content: it may have changed since. Whoever took the reward has done it all the same.
+void Quest::Init(const SerializedQuestData& saved) {
+    _progress = saved;
+    _progress.RequiredAmount = RequiredAmount();
+    if (_progress.WasRewardGot) _progress.GainedAmount = std::max(_progress.GainedAmount, _progress.RequiredAmount);
+}
+
+// Who subscribes to a value may hear at once that all is done already.
+void Quest::StartQuest() {
+    if (std::exchange(_isStarted, true)) return;
+    SubscribeToEvents();
+    if (!_isStarted) _lifetime.Clear();
+}
+
+void Quest::StopQuest() {
+    _isStarted = false;
+    _lifetime.Clear();
+}
+
+void Quest::SetProgress(double gained) {
+    _progress.GainedAmount = gained;
+    Updated.Raise(this);
+    if (!IsCompleted()) return;
+    StopQuest();
+    Completed.Raise(this);
+}
+
+void Quest::GetReward() {
+    _progress.WasRewardGot = true;
+    RewardGot.Raise(this);
+}
+
+double Quest::LeftToGain() const { return std::numeric_limits<double>::infinity(); }
+
+void Quest::CheckForImpossibility() {
+    const double possible = std::nearbyint(_progress.RequiredAmount) - LeftToGain();
+    if (!IsCompleted() && std::nearbyint(_progress.GainedAmount) < possible) SetProgress(possible);
+}
+
+std::string Quest::Description() const {
+    return DescribeBy(Descriptions().GetConfig(*this)._description, Descriptions().texts);
+}
+
+std::string Quest::Icon() const { return Descriptions().GetConfig(*this)._sprite.name; }
+
+std::string Quest::DescribeBy(const std::string& term, Texts& texts) const {
+    const double amount = _progress.RequiredAmount;
+    return texts.Get(term, amount == std::trunc(amount)
+                               ? fmt::format("{:.0f}", amount)
+                               : DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));
+}

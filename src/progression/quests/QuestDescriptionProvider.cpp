@@ -1,0 +1,29 @@
+#include "progression/quests/QuestDescriptionProvider.h"
+
+#include "engine/content/ContentKind.h"
+#include "progression/quests/Quest.h"
+
+using DescriptionsByKind = std::map<std::string, QuestDescriptionConfig>;
+
+static void CheckDescriptions(ContentCheck& check, const std::string& name) {
+    DescriptionsByKind all;
+    check.templates.ReadInto(all, name);
+    for (const auto& [kind, make] : EntryKinds<Quest>())
+        if (!all.contains(kind)) check.Add(check.templates.FileOf(name).string() + ": nothing describes a " + kind);
+}
+static const DocumentKind descriptionsKind("config/QuestDescriptions", &CheckDescriptions);
+
+QuestDescriptionProvider::QuestDescriptionProvider(Templates& templates, Texts& allTexts, const std::string& document)
+    : texts(allTexts) {
+    templates.ReadInto(_allConfigs, document);
+    templates.ReadInto(_stationIcons, "config/StationPictures");
+}
+
+const QuestDescriptionConfig& QuestDescriptionProvider::GetConfig(const Quest& quest) const {
+    return _allConfigs.at(quest.Name());
+}
+
+std::string QuestDescriptionProvider::StationIcon(StationType station, const Quest& quest) const {
+    const auto icon = _stationIcons.find(station);
+    return icon == _stationIcons.end() ? GetConfig(quest)._sprite.name : icon->second.name;
+}

@@ -1,0 +1,60 @@
+#include "progression/quests/kinds/BuildingQuests.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <cmath>
+
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/levels/RunningLevel.h"
+#include "park/stations/BuildingInfo.h"
+#include "progression/quests/QuestDescriptionProvider.h"
+
+static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, UpgradeSpecificBuilding> kinds;
+
+void UnlockBuildingQuest::SubscribeToEvents() {
+    Follow(_needs->mGame.BuildingUnlocking.Subscribe([this](BuildingComponent*) { IncreaseProgress(); }));
+}
+
+void StationQuest::OnConstruct() {
+    static constexpr int PaidLevels = 2;
+    auto* reward = dynamic_cast<ICalculatableReward*>(_reward.get());
+    if (!reward || _isRewardValueForced) return;
+    reward->SetCalculatedReward(
+        ICalculatableReward::CalculateReward(_stationType, _needs->levelConfig, FirstPaidLevel(), PaidLevels,
+                                             _needs->runningLevel.Balance(), _needs->gameStats.LevelNumber()));
+}
+
+bool StationQuest::IsForThisPark() const {
+    return std::ranges::any_of(_needs->mGame.CurrentLevel.Get()->Owner().FindAllBelow<BuildingInfo>(),
+                               [this](const auto* building) { return building->StationType() == _stationType; });
+}
+
+const Reactive<int>& StationQuest::StationLevel() const {
+    return _needs->levelStats.Station(_stationType).UpgradedLevelNumber;
+}
+
+std::string StationQuest::Icon() const { return Descriptions().StationIcon(_stationType, *this); }
+
+std::string StationQuest::DescribeBy(const std::string& term, Texts& texts) const {
+    return texts.Get(term, texts.Get(boost::describe::enum_to_string(_stationType, "")),
+                     static_cast<int>(RequiredAmount()));
+}
+
+ZoomTargetOutput StationQuest::GetZoomTarget() const {
+    return CreateOutput(*_needs->mGame.CurrentLevel.Get()->Buildings.at(_stationType)->BuildingComponent);
+}
+
+void UnlockSpecificBuilding::SubscribeToEvents() {
+    Follow(First(
+        StationLevel(), [](int level) { return level > 0; }, [this](int) { IncreaseProgress(); }));
+}
+
+void UpgradeSpecificBuilding::SubscribeToEvents() {
+    Follow(StationLevel().Subscribe([this](int level) { SetProgress(level); }));
+}
+
+int UpgradeSpecificBuilding::FirstPaidLevel() const { return static_cast<int>(std::nearbyint(RequiredAmount())); }

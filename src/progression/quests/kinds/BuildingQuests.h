@@ -1,0 +1,65 @@
+#pragma once
+#include "park/stations/StationType.h"
+#include "progression/quests/FloatQuest.h"
+#include "progression/quests/IZoomTarget.h"
+
+class GameStats;
+class LevelConfig;
+class MGame;
+class RunningLevel;
+struct LevelStats;
+
+// Build anything.
+class UnlockBuildingQuest : public QuestOf<UnlockBuildingQuest> {
+    void SubscribeToEvents() override;
+
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+    };
+    Given<Needs> _needs;
+};
+
+// For one kind of station. Money as its reward pays the next levels of that station.
+class StationQuest : public FloatQuest, public IZoomTarget {
+public:
+    StationType _stationType = StationType::Reception;
+    bool _isRewardValueForced = false; // the reward is what stands in content
+
+    std::string Icon() const override;
+    bool IsForThisPark() const override;
+    ZoomTargetOutput GetZoomTarget() const override;
+
+protected:
+    const Reactive<int>& StationLevel() const;
+
+private:
+    void OnConstruct() override;
+    virtual int FirstPaidLevel() const = 0;
+    std::string DescribeBy(const std::string& term, Texts& texts) const override;
+
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+        const LevelStats& levelStats;
+        const LevelConfig& levelConfig;
+        const RunningLevel& runningLevel;
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(StationQuest, (FloatQuest), (_stationType, _isRewardValueForced))
+
+class UnlockSpecificBuilding : public QuestOf<UnlockSpecificBuilding, StationQuest> {
+    void SubscribeToEvents() override;
+    int FirstPaidLevel() const override { return 1; }
+};
+
+class UpgradeSpecificBuilding : public QuestOf<UpgradeSpecificBuilding, StationQuest> { // to the required level
+    void SubscribeToEvents() override;
+    int FirstPaidLevel() const override;
+};
+
+BOOST_DESCRIBE_STRUCT(UnlockBuildingQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(UnlockSpecificBuilding, (StationQuest), ())
+BOOST_DESCRIBE_STRUCT(UpgradeSpecificBuilding, (StationQuest), ())

@@ -1,0 +1,27 @@
+#include "progression/quests/kinds/ParkQuests.h"
+
+#include <algorithm>
+
+#include "config/LevelConfig.h"
+#include "core/stats/LevelStats.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
+
+static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> kinds;
+
+// The park has its stars only once they were counted.
+void GetLevelStarsQuest::SubscribeToEvents() {
+    Follow(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CountRises(_needs->mGame.LevelStarsAmount); }));
+}
+
+void CompleteLevel::SubscribeToEvents() {
+    Follow(FirstTrue(_needs->mGame.LevelCompleted, [this] { IncreaseProgress(); }));
+}
+
+ZoomTargetOutput CompleteLevel::GetZoomTarget() const {
+    const StationType lowest = *std::ranges::min_element(_needs->levelConfig._stationSequence, {}, [this](auto type) {
+        return _needs->levelStats.Station(type).UpgradedLevelNumber.Get();
+    });
+    return CreateOutput(*_needs->mGame.CurrentLevel.Get()->Buildings.at(lowest)->BuildingComponent);
+}

@@ -1,0 +1,50 @@
+#include "progression/quests/kinds/PeopleQuests.h"
+
+#include <cmath>
+
+#include "config/LevelConfig.h"
+#include "core/stats/LevelStats.h"
+#include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
+
+static const EntryKind<Quest, AddEmployeeQuest, AddVisitorQuest, PushEmployeeQuest, ServeVisitorQuest> kinds;
+
+// What the upgrades of a kind that weren't bought yet would add.
+template <class Upgrade>
+static double LeftIn(const LevelUpgradeSaveLoader& upgrades) {
+    double left = 0;
+    for (const BaseLevelUpgrade* upgrade : upgrades.UncompletedUpgrades)
+        if (const auto* adds = dynamic_cast<const Upgrade*>(upgrade))
+            left += static_cast<double>(std::nearbyint(adds->ProvidedValue()));
+    return left;
+}
+
+void AddEmployeeQuest::SubscribeToEvents() { CountRises(_needs->levelStats.EmployeeAmount); }
+double AddEmployeeQuest::LeftToGain() const { return LeftIn<AddEmployeeUpgrade>(_needs->levelUpgradeSaveLoader); }
+
+void AddVisitorQuest::SubscribeToEvents() { CountRises(_needs->levelStats.VisitorAmount); }
+double AddVisitorQuest::LeftToGain() const { return LeftIn<AddCustomerUpgrade>(_needs->levelUpgradeSaveLoader); }
+
+void PushEmployeeQuest::SubscribeToEvents() {
+    Follow(_needs->mGame.CharacterPushed.Subscribe([this] { IncreaseProgress(); }));
+}
+
+// Somebody to tap; with nobody there, the first building.
+ZoomTargetOutput PushEmployeeQuest::GetZoomTarget() const {
+    static constexpr float Near = 0.1f;
+    Level& level = *_needs->mGame.CurrentLevel.Get();
+    level.FindTargetEmployee.Raise();
+    if (const EmployeeInfo* employee = std::exchange(level.TargetEmployee, nullptr))
+        return {employee->Owner().Position(), Near};
+    ZoomTargetOutput building =
+        CreateOutput(*level.Buildings.at(_needs->levelConfig._stationSequence.front())->BuildingComponent);
+    building.OnComplete = {};
+    return building;
+}
+
+void ServeVisitorQuest::SubscribeToEvents() {
+    Follow(_needs->mGame.VisitorServed.Subscribe([this] { IncreaseProgress(); }));
+}

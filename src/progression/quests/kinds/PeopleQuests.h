@@ -1,0 +1,64 @@
+#pragma once
+#include "progression/quests/FloatQuest.h"
+#include "progression/quests/IZoomTarget.h"
+
+class Level;
+class LevelConfig;
+class LevelUpgradeSaveLoader;
+class MGame;
+struct LevelStats;
+
+class AddEmployeeQuest : public QuestOf<AddEmployeeQuest> {
+    void SubscribeToEvents() override;
+    double LeftToGain() const override;
+
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+        const LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
+    };
+    Given<Needs> _needs;
+};
+
+class AddVisitorQuest : public QuestOf<AddVisitorQuest> {
+    void SubscribeToEvents() override;
+    double LeftToGain() const override;
+
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+        const LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
+    };
+    Given<Needs> _needs;
+};
+
+// Tap somebody to make them hurry.
+class PushEmployeeQuest : public QuestOf<PushEmployeeQuest>, public IZoomTarget {
+public:
+    ZoomTargetOutput GetZoomTarget() const override;
+
+private:
+    void SubscribeToEvents() override;
+
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+        const LevelConfig& levelConfig;
+    };
+    Given<Needs> _needs;
+};
+
+class ServeVisitorQuest : public QuestOf<ServeVisitorQuest> {
+    void SubscribeToEvents() override;
+
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+    };
+    Given<Needs> _needs;
+};
+
+BOOST_DESCRIBE_STRUCT(AddEmployeeQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(AddVisitorQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(PushEmployeeQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(ServeVisitorQuest, (FloatQuest), ())

@@ -1,0 +1,38 @@
+#include "progression/quests/kinds/SpendingQuests.h"
+
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "monetisation/ads/MAds.h"
+
+static const EntryKind<Quest, EarnMoneyFloatQuest, SpendHardCurrencyQuest, BuyLevelUpgradeQuest, UpgradeGlobalBuffQuest,
+                       WatchAdQuest>
+    kinds;
+
+double EarnMoneyFloatQuest::RequiredAmount() const {
+    return _moneyAsString.empty() ? 0 : DoubleConverter::StringToDouble(_moneyAsString);
+}
+void EarnMoneyFloatQuest::SubscribeToEvents() { CountRises(_needs->levelStats.Money); }
+std::string EarnMoneyFloatQuest::DescribeBy(const std::string& term, Texts& texts) const {
+    return texts.Get(term, DoubleConverter::ToPrettyString(RequiredAmount()));
+}
+
+void SpendHardCurrencyQuest::SubscribeToEvents() { CountFalls(_needs->gameStats.HardBalance()); }
+
+void BuyLevelUpgradeQuest::SubscribeToEvents() {
+    Follow(_needs->mLevelUpgrades.LevelUpgradesBought.Subscribe([this] { IncreaseProgress(); }));
+}
+
+void UpgradeGlobalBuffQuest::SubscribeToEvents() {
+    Follow(_needs->globalBuffStats.Bought.Subscribe([this] { IncreaseProgress(); }));
+}
+double UpgradeGlobalBuffQuest::LeftToGain() const { return _needs->globalBuffMediator.LevelsLeft(); }
+
+void WatchAdQuest::SubscribeToEvents() {
+    Follow(_needs->mAds.RewardReceived.Subscribe([this] { IncreaseProgress(); }));
+    Follow(_needs->mAds.RewardedTicketed.Subscribe([this] { IncreaseProgress(); }));
+}

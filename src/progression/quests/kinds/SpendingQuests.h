@@ -1,0 +1,76 @@
+#pragma once
+#include "progression/quests/FloatQuest.h"
+
+class GameStats;
+class GlobalBuffMediator;
+class MAds;
+class MLevelUpgrades;
+struct GlobalBuffStats;
+struct LevelStats;
+
+// What is spent meanwhile takes nothing away.
+class EarnMoneyFloatQuest : public QuestOf<EarnMoneyFloatQuest> {
+public:
+    std::string _moneyAsString; // "1.5K"
+
+    double RequiredAmount() const override;
+
+private:
+    void SubscribeToEvents() override;
+    std::string DescribeBy(const std::string& term, Texts& texts) const override;
+
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
+};
+
+class SpendHardCurrencyQuest : public QuestOf<SpendHardCurrencyQuest> {
+    void SubscribeToEvents() override;
+
+    friend Container;
+    struct Needs {
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
+};
+
+class BuyLevelUpgradeQuest : public QuestOf<BuyLevelUpgradeQuest> {
+    void SubscribeToEvents() override;
+
+    friend Container;
+    struct Needs {
+        const MLevelUpgrades& mLevelUpgrades;
+    };
+    Given<Needs> _needs;
+};
+
+class UpgradeGlobalBuffQuest : public QuestOf<UpgradeGlobalBuffQuest> {
+    void SubscribeToEvents() override;
+    double LeftToGain() const override;
+
+    friend Container;
+    struct Needs {
+        const GlobalBuffMediator& globalBuffMediator;
+        const GlobalBuffStats& globalBuffStats;
+    };
+    Given<Needs> _needs;
+};
+
+// A ticket counts as well.
+class WatchAdQuest : public QuestOf<WatchAdQuest> {
+    void SubscribeToEvents() override;
+
+    friend Container;
+    struct Needs {
+        const MAds& mAds;
+    };
+    Given<Needs> _needs;
+};
+
+BOOST_DESCRIBE_STRUCT(EarnMoneyFloatQuest, (FloatQuest), (_moneyAsString))
+BOOST_DESCRIBE_STRUCT(SpendHardCurrencyQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(BuyLevelUpgradeQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(UpgradeGlobalBuffQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(WatchAdQuest, (FloatQuest), ())

@@ -1,0 +1,59 @@
+#include "progression/quests/window/LevelQuestPanel.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/pool/MPool.h"
+#include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "progression/quests/Quest.h"
+#include "progression/quests/window/LevelQuestPanelButton.h"
+#include "rewards/SimpleRewardIcon.h"
+
+static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
+
+void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
+    _questIcon->SetModel(quest.Icon());
+    _description->SetText(quest.Description());
+    _rewardLabel->SetText(quest.Reward().Description());
+    _reward = &SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, _rewardIcon->Owner());
+    _reward->MainRect().SetSize(_rewardIcon->Size());
+    UpdateProgress(quest);
+    SwitchTo(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
+    _shown.Add(quest.Updated.Subscribe([this](const Quest* it) { UpdateProgress(*it); }));
+    _shown.Add(quest.Completed.Subscribe([this](const Quest*) { SwitchTo(LevelQuestPanelState::Completed); }));
+    _shown.Add(_button->Clicked.Subscribe(std::move(onButton)));
+}
+
+// "3", "2.50", "1500", but "1.50K" where that is not all
+static std::string Text(double amount) {
+    if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
+    return amount < 1000 ? fmt::format("{:.2f}", amount) : DoubleConverter::ToPrettyString(amount);
+}
+
+void LevelQuestPanel::UpdateProgress(const Quest& quest) {
+    const SerializedQuestData& progress = quest.Progress();
+    _bar->_fill = progress.Share();
+    _barLabel->SetText(Text(std::min(progress.GainedAmount, progress.RequiredAmount)) + '/' +
+                       Text(progress.RequiredAmount));
+}
+
+void LevelQuestPanel::SwitchTo(LevelQuestPanelState state) {
+    _state = state;
+    _button->SwitchTo(state);
+    const LevelQuestBarColors& colors = _stateColors.at(state);
+    _bar->_color = colors.Bar;
+    _barLabel->_rim = colors.Rim;
+}
+
+void LevelQuestPanel::OnReturnToPool() {
+    PooledBehaviour::OnReturnToPool();
+    _shown.Clear();
+    if (_reward) std::exchange(_reward, nullptr)->ReturnToPool();
+}

@@ -1,0 +1,41 @@
+#include "progression/quests/window/LevelQuestPopup.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include "economy/gems/GemsUI.h"
+#include "economy/money/MoneyUI.h"
+#include "economy/tickets/TicketsUI.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/window/LevelQuestContentController.h"
+
+static const ContentKind<LevelQuestPopup> levelQuestPopupKind;
+
+Rect* LevelQuestPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
+Rect* LevelQuestPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
+Rect* LevelQuestPopup::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
+
+int LevelQuestPopup::Remaining() const {
+    return static_cast<int>(_needs->mLevelQuest.CurrentQuests().size()) -
+           _needs->mLevelQuest.GotRewardQuestAmount().Get();
+}
+
+void LevelQuestPopup::OnOpened() {
+    Window::OnOpened();
+    Moving().Kill(*_moreQuests);
+    _moreQuests->_alpha = Remaining() > static_cast<int>(MLevelQuest::ShownAtOnce) ? 1 : 0;
+    UpdateCount();
+    _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
+        UpdateCount();
+        if (Remaining() <= static_cast<int>(MLevelQuest::ShownAtOnce)) FadeTo(Moving(), *_moreQuests, 0, 0.4);
+    }));
+}
+
+void LevelQuestPopup::UpdateCount() const {
+    const MLevelQuest& quests = _needs->mLevelQuest;
+    _progressLabel->SetText(fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "ui/base/IAnimatorTarget.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/Window.h"
+
+class CanvasGroup;
+class GemsUI;
+class Label;
+class LevelQuestContentController;
+class MLevelQuest;
+class MoneyUI;
+class TicketsUI;
+
+// The quests of the park, and the reward track that they fill.
+class LevelQuestPopup : public Window, public IMovablePointOwner, public IAnimatorTarget {
+public:
+    using Super = Window;
+
+    Ref<Label> _progressLabel;
+    Ref<CanvasGroup> _moreQuests; // the notice that others follow
+    Ref<LevelQuestContentController> _contentController;
+    Ref<Rect> _movablePoint;
+    Ref<::MoneyUI> _moneyUI; // where rewards fly to
+    Ref<::GemsUI> _gemsUI;
+    Ref<::TicketsUI> _ticketsUI;
+
+    Signal<> ClosedClicked; // the player wants to leave
+
+    WindowType _windowType() const override { return {"LevelQuestPopup"}; }
+    void CloseByButton() override { ClosedClicked.Raise(); }
+    LevelQuestContentController& ContentController() const { return *_contentController; }
+    Rect& MovablePoint() override { return *_movablePoint; }
+
+    Rect* MoneyTarget() override;
+    Rect* GemsTarget() override;
+    Rect* TicketsTarget() override;
+    ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
+    ::TicketsUI* TicketsUI() override { return _ticketsUI.Get(); }
+
+private:
+    void OnOpened() override;
+    void UpdateCount() const;
+    int Remaining() const;
+
+    friend Container;
+    struct Needs {
+        const MLevelQuest& mLevelQuest;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
+                      (_progressLabel, _moreQuests, _contentController, _movablePoint, _moneyUI, _gemsUI, _ticketsUI))

@@ -1,0 +1,114 @@
+#include "progression/quests/window/LevelQuestRewardPanelController.h"
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/window/LevelQuestMilestone.h"
+#include "progression/quests/window/LevelQuestRewardButton.h"
+
+static const ContentKind<LevelQuestRewardPanelController> levelQuestRewardPanelControllerKind;
+
+void LevelQuestRewardPanelController::Enable() {
+    Fill();
+    _opened.Add(_needs->levelQuestReward.CurrentDataUpdated().Subscribe([this] { _isOld = true; }));
+    _opened.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
+        ShowStates();
+        AnimateBar(ShownAmount());
+    }));
+}
+
+// Not while a reward is being taken: its icons still fly from the button.
+void LevelQuestRewardPanelController::LateUpdate() {
+    if (!std::exchange(_isOld, false)) return;
+    Clear();
+    Fill();
+}
+
+void LevelQuestRewardPanelController::Disable() {
+    _opened.Clear();
+    Clear();
+}
+
+void LevelQuestRewardPanelController::Fill() {
+    for (std::size_t step = 0; step < _needs->levelQuestReward.Steps(); ++step) AddStep(step);
+    UpdateBar(ShownAmount());
+}
+
+void LevelQuestRewardPanelController::AddStep(std::size_t step) {
+    static constexpr float EndMargin = 30; // units: the last one stands within the bar
+    const LevelQuestReward& track = _needs->levelQuestReward;
+    const float x = EndOf(step + 1), end = _buttonWidth->Size().x / 2 - EndMargin;
+
+    LevelQuestRewardButton& button =
+        _needs->mPool.Get(_button, {.parent = _buttonsParent.Get(), .localScale = Vec3(1)});
+    button.Owner().Find<Rect>()->SetAnchoredPosition({std::clamp(x, -end, end), 0});
+    button.Initialize(track.RewardOf(step), track.StateOf(step));
+    _filled.Add(button.Clicked.Subscribe([this, step, &button] {
+        if (_needs->levelQuestReward.Claim(step, &button.IconParent())) ShowStates();
+    }));
+    _allButtons.push_back(&button);
+
+    LevelQuestMilestone& milestone =
+        _needs->mPool.Get(_milestone, {.parent = _milestonesParent.Get(), .localScale = Vec3(1)});
+    milestone.Owner().Find<Rect>()->SetAnchoredPosition({(EndOf(step) + x) / 2, 0});
+    milestone.SetMilestoneAmount(step > 0 ? track.ThresholdOf(step - 1) : 0, track.ThresholdOf(step));
+    _allMilestones.push_back(&milestone);
+}
+
+void LevelQuestRewardPanelController::Clear() {
+    _filled.Clear();
+    _needs->tweens.Kill(*_fillingBar);
+    for (LevelQuestRewardButton* button : std::exchange(_allButtons, {})) button->ReturnToPool();
+    for (LevelQuestMilestone* milestone : std::exchange(_allMilestones, {})) milestone->ReturnToPool();
+}
+
+void LevelQuestRewardPanelController::ShowStates() const {
+    if (_isOld) return; // these steps are about to go
+    for (std::size_t step = 0; step < _allButtons.size(); ++step) {
+        const LevelQuestRewardState state = _needs->levelQuestReward.StateOf(step);
+        if (state != _allButtons[step]->State()) _allButtons[step]->ShowState(state);
+    }
+}
+
+// What is left of an earlier park's track is open: its bar is full.
+int LevelQuestRewardPanelController::ShownAmount() const {
+    const LevelQuestReward& track = _needs->levelQuestReward;
+    return track.IsCurrentRewards() ? _needs->mLevelQuest.GotRewardQuestAmount().Get() : track.MaxQuestAmount();
+}
+
+float LevelQuestRewardPanelController::GetFillAmount(int amount) const {
+    const int all = _needs->levelQuestReward.MaxQuestAmount();
+    return all > 0 ? static_cast<float>(amount) / static_cast<float>(all) : 1;
+}
+
+float LevelQuestRewardPanelController::EndOf(std::size_t steps) const {
+    const LevelQuestReward& track = _needs->levelQuestReward;
+    const float part = steps == 0                    ? 0
+                       : track.MaxQuestAmount() == 0 ? static_cast<float>(steps) / static_cast<float>(track.Steps())
+                                                     : GetFillAmount(track.ThresholdOf(steps - 1));
+    return _buttonWidth->Size().x * (part - 0.5f);
+}
+
+void LevelQuestRewardPanelController::UpdateBar(int amount) {
+    _fillingBar->_fill = GetFillAmount(amount);
+    UpdateMilestones(amount);
+}
+
+void LevelQuestRewardPanelController::AnimateBar(int amount) {
+    static constexpr float Time = 3; // seconds from empty to full
+    const float fill = GetFillAmount(amount);
+    _needs->tweens.Kill(*_fillingBar);
+    FillTo(_needs->tweens, *_fillingBar, fill, static_cast<double>(std::max((fill - _fillingBar->_fill) * Time, 0.f)))
+        .With(Ease::InOutSine)
+        .Then([this, amount] { UpdateMilestones(amount); })
+        .On(*this);
+}
+
+void LevelQuestRewardPanelController::UpdateMilestones(int amount) const {
+    for (LevelQuestMilestone* milestone : _allMilestones) milestone->UpdateLabel(amount);
+}

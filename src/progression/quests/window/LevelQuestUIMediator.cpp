@@ -1,0 +1,188 @@
+#include "progression/quests/window/LevelQuestUIMediator.h"
+
+#include <algorithm>
+#include <map>
+#include <ranges>
+
+#include "analytics/MAnalytics.h"
+#include "core/audio/MAudio.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "progression/quests/IZoomTarget.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/track/LevelQuestReward.h"
+#include "progression/quests/window/LevelQuestButton.h"
+#include "progression/quests/window/LevelQuestContentController.h"
+#include "progression/quests/window/LevelQuestPopup.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+
+static const ContentKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
+
+struct NoData {};
+
+// The window has the screen until the player leaves it, or is led into the park.
+class LevelQuestUIMediator::LevelQuestUIEvent : public QueuedEvent<LevelQuestUIMediator, NoData> {
+public:
+    explicit LevelQuestUIEvent(LevelQuestUIMediator& mediator) : QueuedEvent(&mediator, {}, {"LevelQuestUI", 105}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        LevelQuestUIMediator& mediator = *_eventHolder;
+        _lifetimeDisposables.Add(mediator._closeClicked.SubscribeOnce([this, &mediator] {
+            _lifetimeDisposables.Clear();
+            _lifetimeDisposables.Add(mediator.Popup().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        }));
+        _lifetimeDisposables.Add(
+            mediator._needs->mCamera.QuestCameraMover().Zoomed.SubscribeOnce([this] { InvokeEnded(); }));
+        _lifetimeDisposables.Add(mediator.Popup().ContentController().QuestZoomingClicked.SubscribeOnce(
+            [&mediator](const Quest* quest) { mediator.OnQuestZoomClicked(*quest); }));
+        mediator.OpenAtOnce();
+    }
+};
+
+LevelQuestPopup& LevelQuestUIMediator::Popup() const { return _needs->mUI.GetWindow<LevelQuestPopup>(); }
+
+LevelQuestButton& LevelQuestUIMediator::Button() const {
+    return *_needs->mUI.GetWindow<GameScreen>().Button("Quest").Owner().Find<LevelQuestButton>();
+}
+
+void LevelQuestUIMediator::Wake() {
+    const MLevelQuest& quests = _needs->mLevelQuest;
+    const auto isKnown = [this](int receptionLevel) {
+        return receptionLevel >= MinStationLevel || _needs->gameStats.LevelNumber() != 0;
+    };
+    const Reactive<int>& reception = _needs->levelStats.Station(StationType::Reception).UpgradedLevelNumber;
+    if (isKnown(reception.Get()))
+        FollowQuests();
+    else
+        _lifetime.Add(First(reception, isKnown, [this](int) { ShowButtonFirstly(); }));
+
+    _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
+    _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) {
+        if (_firstQuest) Button().UpdateVisual(_firstQuest->Icon(), _firstQuest->Description());
+    }));
+    _lifetime.Add(Popup().Closed1.Subscribe([this] { UpdateMarker(); })); // something of the track was taken
+    _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
+    _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
+        if (areGot) OnAllQuestsGot();
+    }));
+    ReportInteractions();
+}
+
+void LevelQuestUIMediator::OnDestroy() {
+    _shown.Clear();
+    _lifetime.Clear();
+}
+
+void LevelQuestUIMediator::ShowButtonFirstly() {
+    FollowQuests();
+    Button().AnimateAppearing();
+}
+
+void LevelQuestUIMediator::FollowQuests() {
+    _lifetime.Add(_needs->mLevelQuest.GotRewardQuestAmount().Subscribe([this](int) { UpdateButton(); }));
+    for (const auto& quest : _needs->mLevelQuest.CurrentQuests())
+        _lifetime.Add(quest->Completed.Subscribe([this](const Quest*) { UpdateMarker(); }));
+}
+
+void LevelQuestUIMediator::UpdateButton() {
+    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
+    UpdateMarker();
+    const Quest* first = next.empty() ? nullptr : next.front();
+    if (std::exchange(_firstQuest, first) == first) return;
+    _shown.Clear();
+    Button().Owner().SetActive(first != nullptr);
+    if (first) Show(*first);
+}
+
+void LevelQuestUIMediator::Show(const Quest& quest) {
+    LevelQuestButton& button = Button();
+    button.UpdateVisual(quest.Icon(), quest.Description());
+    button.UpdateBar(quest.Progress().Share());
+    button.UpdateVisual(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
+    _shown.Add(quest.Updated.Subscribe([&button](const Quest* it) {
+        button.UpdateBar(it->Progress().Share());
+        button.BounceBar();
+    }));
+    _shown.Add(
+        quest.Completed.Subscribe([&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
+}
+
+// Something else waits behind the quest on the button.
+void LevelQuestUIMediator::UpdateMarker() {
+    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
+    if (next.empty()) return; // nor is the button there
+    const LevelQuestReward& track = _needs->levelQuestReward;
+    bool isThereMore = std::ranges::any_of(next | std::views::drop(1), &Quest::IsCompleted);
+    for (std::size_t step = 0; step < track.Steps(); ++step)
+        isThereMore |= track.StateOf(step) == LevelQuestRewardState::Available;
+    Button().SetMarker(isThereMore);
+}
+
+void LevelQuestUIMediator::OpenPopup() {
+    _needs->queuedEventsController.AddEvent(std::make_shared<LevelQuestUIEvent>(*this));
+}
+
+void LevelQuestUIMediator::OpenAtOnce() {
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
+    Popup().OpenByFade();
+}
+
+void LevelQuestUIMediator::ClosePopup() { Popup().CloseByFade(); }
+
+void LevelQuestUIMediator::CloseAsClicked() {
+    _closeClicked.Raise();
+    ClosePopup();
+}
+
+// The button of the main screen that leads to what it is about; none where that happens in the park.
+static std::string_view ButtonFor(const Quest& quest) {
+    static const std::map<std::string_view, std::string_view> buttons = {
+        {"AddEmployeeQuest", "Upgrades"},    {"AddVisitorQuest", "Upgrades"},     {"BuyLevelUpgradeQuest", "Upgrades"},
+        {"UpgradeGlobalBuffQuest", "Perks"}, {"SpendHardCurrencyQuest", "Perks"},
+    };
+    const auto found = buttons.find(quest.Name());
+    return found == buttons.end() ? "" : found->second;
+}
+
+void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
+    Report("GoTapped", quest);
+    if (const auto* target = dynamic_cast<const IZoomTarget*>(&quest)) {
+        ClosePopup();
+        return _needs->mCamera.QuestCameraMover().ZoomQuestCamera(target->GetZoomTarget());
+    }
+    CloseAsClicked();
+    if (const std::string_view button = ButtonFor(quest); !button.empty())
+        _lifetime.Add(Popup().Closed1.SubscribeOnce(
+            [this, button] { _needs->mUI.GetWindow<GameScreen>().Button(button).Click(); }));
+}
+
+// The player sees the last reward fly first.
+void LevelQuestUIMediator::OnAllQuestsGot() {
+    _needs->tweens.Wait(0.35)
+        .Then([this] {
+            CloseAsClicked();
+            ShouldOpenLevelUpScreen.Raise();
+        })
+        .On(*this);
+}
+
+void LevelQuestUIMediator::ReportInteractions() {
+    for (const auto& quest : _needs->mLevelQuest.CurrentQuests()) {
+        _lifetime.Add(quest->Completed.Subscribe([this](const Quest* it) { Report("Completed", *it); }));
+        _lifetime.Add(quest->RewardGot.Subscribe([this](const Quest* it) { Report("RewardGot", *it); }));
+    }
+}
+
+void LevelQuestUIMediator::Report(const char* action, const Quest& quest) const {
+    const QuestList& quests = _needs->mLevelQuest.CurrentQuests();
+    const auto place = std::ranges::find(quests, &quest, [](const auto& it) { return it.get(); });
+    _needs->mAnalytics.OnLevelQuestInteraction(action, quest.AnalyticsName(),
+                                               static_cast<int>(place - quests.begin()) + 1);
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class GameStats;
+class LevelQuestButton;
+class LevelQuestPopup;
+class LevelQuestReward;
+class MAnalytics;
+class MAudio;
+class MCamera;
+class MLevelQuest;
+class MUI;
+class Quest;
+class QueuedEventsController;
+class Texts;
+class Tweens;
+struct LevelStats;
+
+// Connects the park's quests with what the player sees of them: the button on the main screen, the window, and the way
+// to what a quest is about.
+class LevelQuestUIMediator : public Component, public IQueuedEventsHolder {
+public:
+    static constexpr int MinStationLevel = 6; // of the reception: then the very first park shows the button
+
+    Signal<> ShouldOpenLevelUpScreen; // each reward was taken: on to the next park
+
+    void OpenPopup(); // once it has the screen
+    void CloseAsClicked();
+
+    void Wake() override;
+    void OnDestroy() override;
+
+private:
+    class LevelQuestUIEvent;
+
+    void ShowButtonFirstly();
+    void FollowQuests();
+    void UpdateButton();
+    void Show(const Quest& quest);
+    void UpdateMarker();
+    void OpenAtOnce();
+    void ClosePopup();
+    void OnQuestZoomClicked(const Quest& quest);
+    void OnAllQuestsGot();
+    void ReportInteractions();
+    void Report(const char* action, const Quest& quest) const;
+    LevelQuestPopup& Popup() const;
+    LevelQuestButton& Button() const;
+
+    friend Container;
+    struct Needs {
+        MLevelQuest& mLevelQuest;
+        LevelQuestReward& levelQuestReward;
+        MUI& mUI;
+        MCamera& mCamera;
+        QueuedEventsController& queuedEventsController;
+        MAudio& mAudio;
+        MAnalytics& mAnalytics;
+        Tweens& tweens;
+        Texts& texts;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
+    const Quest* _firstQuest = nullptr; // on the button
+    Signal<> _closeClicked;
+    Subscriptions _lifetime, _shown;
+};

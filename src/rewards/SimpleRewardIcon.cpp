@@ -1,0 +1,20 @@
+#include "rewards/SimpleRewardIcon.h"
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Rect.h"
+#include "rewards/Reward.h"
+
+static const ContentKind<SimpleRewardIcon> simpleRewardIconKind;
+
+SimpleRewardIcon& SimpleRewardIcon::Get(const ::Reward& reward, MPool& pool, Templates& templates, Object& parent) {
+    const TemplateOf<SimpleRewardIcon> look{&templates.Get("widgets/rewards/" + reward.Preview())};
+    SimpleRewardIcon& icon = pool.Get(look, {.parent = &parent});
+    icon._reward = &reward;
+    return icon;
+}
+
+void SimpleRewardIcon::OnReturnToPool() {
+    _reward = nullptr;
+    PooledBehaviour::OnReturnToPool();
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "rewards/IRewardProvider.h"
+
+class MBoosters;
+struct RewardEvents;
+
+// Puts boosters that were given in the park into stock.
+class BoosterRewardProvider : public IRewardProvider {
+public:
+    BoosterRewardProvider(const RewardEvents& rewardEvents, MBoosters& boosters);
+
+    void ForceClear() override { Unsubscribe(); }
+    void Subscribe() override;
+    void Unsubscribe() override { _subscriptions.Clear(); }
+
+private:
+    const RewardEvents& _rewardEvents;
+    MBoosters& _boosters;
+    Subscriptions _subscriptions;
+};

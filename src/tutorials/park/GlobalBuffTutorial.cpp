@@ -1,0 +1,96 @@
+#include "tutorials/park/GlobalBuffTutorial.h"
+
+#include "core/stats/GameStats.h"
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/perks/GlobalBuffButton.h"
+#include "economy/perks/GlobalBuffElement.h"
+#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/perks/GlobalBuffPopup.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/shop/GemShopBuyButton.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<GlobalBuffTutorial> globalBuffTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutorial_Force_Ended"};
+}
+
+GlobalBuffTutorial::GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats,
+                                       PrefsManager& prefs, const GameStats& gameStats)
+    : QueuedTutorial(mainTutorial, queue),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _button(*_gameScreen.Button("Perks").Owner().Find<GlobalBuffButton>()),
+      _globalBuffPopup(ui.GetWindow<GlobalBuffPopup>()),
+      _first(*perks.Lists().front()),
+      _buffStats(buffStats),
+      _prefs(prefs),
+      _gameStats(gameStats) {}
+
+bool GlobalBuffTutorial::IsNotEnded() const {
+    return _first.CurrentAchievedIndex().Get() == 0 && !_prefs.HasKey(PrefKeys::GlobalBuffTutorialForceEnded) &&
+           _gameStats.LevelNumber() <= _button.StartLevelIndex();
+}
+
+void GlobalBuffTutorial::Subscribe() {
+    Disposable.Add(_button.Unlocked.SubscribeOnce([this] { WaitForGems(); }));
+}
+
+// The window can't be left before something was bought: nobody is led there who couldn't.
+void GlobalBuffTutorial::WaitForGems() {
+    Disposable.Add(First(
+        _gameStats.HardBalance(), [this](int gems) { return gems >= _first.NextCost(); },
+        [this](int) {
+            AddEvent({"VaultTutorial", 70});
+        }));
+}
+
+void GlobalBuffTutorial::StartTutorial() {
+    if (_first.CurrentAchievedIndex().Get() > 0 || _gameStats.HardBalance().Get() < _first.NextCost())
+        return EndEvent(); // the player was quicker
+    _queuedEventsController.Mediator.AddToExceptions<GlobalBuffPopup>(1);
+    Disposable.Add(_globalBuffPopup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnBuffButtonFaderShown(); });
+}
+
+void GlobalBuffTutorial::OnBuffButtonFaderShown() {
+    _button.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(FirstTrue(_globalBuffPopup.IsOpened, [this] { OnBuffPopupOpened(); }));
+    _prefs.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1);
+}
+
+void GlobalBuffTutorial::OnBuffPopupOpened() {
+    _globalBuffPopup.SwitchClosingTo(false);
+    _globalBuffPopup.SwitchScrollingTo(false);
+    Disposable.Add(_buffStats.Bought.SubscribeOnce([this] { OnBuffBought(); }));
+    _mainTutorial.StartRoutine("show the first perk", ShowTheFirst());
+}
+
+Task<> GlobalBuffTutorial::ShowTheFirst() {
+    co_await Seconds{0.235}; // the window has come
+    OpenButtonClicked.Raise();
+    _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
+    if (_first.CurrentAchievedIndex().Get() > 0) co_return;
+    const GlobalBuffElement& first = *_globalBuffPopup.Elements().front();
+    _arrow = _mainTutorial.ShowArrowAt(*first.BuyButton().Owner().Find<Rect>(), _globalBuffPopup);
+}
+
+void GlobalBuffTutorial::OnBuffBought() {
+    GlobalBuffBought.Raise();
+    _globalBuffPopup.SwitchClosingTo(true);
+    _globalBuffPopup.SwitchScrollingTo(true);
+    _mainTutorial.HideArrow(_arrow);
+    _arrow = _mainTutorial.ShowArrowAt(*_globalBuffPopup.CloseButton().Owner().Find<Rect>(), _globalBuffPopup);
+    Disposable.Add(_globalBuffPopup.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
+}

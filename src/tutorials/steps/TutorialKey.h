@@ -1,0 +1,32 @@
+#pragma once
+
+// What new players do for the first time.
+enum class TutorialKey {
+    ZoneUnlock,
+    ReceptionUpgrade,
+    SlideUnlock,
+    SlideClick,
+    SlideUpgrade,
+    TapAcceleration,
+    VisitorAddTap,
+    VisitorAddClose,
+    BoxAppeared,
+    BoxUnpacked,
+    TubesUnlock,
+    TubesClick,
+    TubesUpgrade,
+    InvestorAppeared,
+    InvestorClicked,
+    FreeBoost,
+    GlobalBuffButtonClicked,
+    FirstGlobalBuffBought,
+    ShopVisited,
+    ShopOfferBought,
+    ChestClick,
+    ClothingClick,
+    ShowClothingMenu,
+    ClothingTakeOn,
+    ClothingUpgrade,
+    TravelBoxBought,
+    LevelUp,
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+
+#include "engine/reactive/Signal.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "tutorials/steps/TutorialKey.h"
+
+class Clock;
+class MAnalytics;
+class PrefsManager;
+
+// Reports how far new players come: each step once, with its number and the seconds of play since the one before.
+class TutorialStepsLogger : public Component {
+protected:
+    void AddTutorialData(TutorialKey key, const char* name); // the next number
+    void On(TutorialKey key, const Signal<>& happened);
+    void Log(TutorialKey key);
+    void SkipTimeAway(float seconds) const; // once for all loggers: they share the moment of the last step
+
+    Subscriptions _lifetime;
+
+private:
+    struct TutorialData {
+        int Number;
+        const char* Name;
+    };
+    float GetTimeDelta() const;
+
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    std::map<TutorialKey, TutorialData> _tutorialDatas;
+    std::set<TutorialKey> _logged;
+};

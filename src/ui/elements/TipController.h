@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/content/Templates.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+#include "engine/scene/Math.h"
+
+class BaseUI;
+class ITipOwner;
+class MPool;
+class Rect;
+class SpammedTip;
+enum class TipDirection;
+
+// Shows the tips of a window. Whatever stands in it finds this with FindAbove<TipController>().
+class TipController : public Component {
+public:
+    TemplateOf<SpammedTip> _tip;
+    Ref<Rect> _parent; // fills the screen
+
+    void ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const;
+    void OnClosed() const;
+
+private:
+    friend Container;
+    struct Needs {
+        BaseUI& baseUI;
+        MPool& mPool;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(TipController, (), (_tip, _parent))

@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "economy/boosters/MBoosters.h"
+#include "economy/boosters/window/BoosterUIPopup.h"
+#include "economy/boosters/window/BoosterUIPopupView.h"
+#include "economy/speed/MSpeed.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/Services.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/Reward.h"
+#include "start/process/AddInterface.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+struct SavedBoostersTest : testing::Test, SavedGame {
+    MBoosters& Load() {
+        AddInterface(*process);
+        MakeServices(process->container, "config/Services");
+        return Get<MBoosters>();
+    }
+};
+
+TEST_F(SavedBoostersTest, AfterAKillTheOneInUseWorksOn) {
+    MBoosters& boosters = Load();
+    EXPECT_FALSE(Prefs().HasKey("BoostersSave"));
+    boosters.AddBooster(BoosterType::TimeAccelerator, 3);
+    boosters.GetBooster(BoosterType::TimeAccelerator).Activate();
+    StartAfterKill();
+    const BoosterBase& again = Load().GetBooster(BoosterType::TimeAccelerator);
+    EXPECT_EQ(again.Amount(), 2);
+    EXPECT_TRUE(again.Active());
+    EXPECT_EQ(Get<MSpeed>().SpeedMultiplier().Get(), 2);
+}
+
+TEST_F(SavedBoostersTest, WhatCannotBeReadCostsOnlyItself) {
+    Prefs().SetString("BoostersSave", R"({"List":[{"Type":9,"Amount":1},{"Type":2,"EndTime":"soon","Amount":3}]})");
+    const BoosterBase& coupons = Load().GetBooster(BoosterType::DiscountCoupon);
+    EXPECT_EQ(coupons.Amount(), 3);
+    EXPECT_FALSE(coupons.Active());
+    Prefs().SetString("BoostersSave", "{");
+    Start();
+    EXPECT_EQ(Load().GetBooster(BoosterType::DiscountCoupon).Amount(), 0);
+}
+
+struct Boosters : testing::Test, TestPark {
+    MBoosters& boosters = Get<MBoosters>();
+    BoosterBase& accelerators = boosters.GetBooster(BoosterType::TimeAccelerator);
+    const GameScreen& screen = scene->container.Get<MUI>().GetWindow<GameScreen>();
+
+    Boosters() {
+        for (const StationType type : {StationType::Reception, StationType::Slide}) Build({.type = type});
+        Open();
+        Pass(1); // the foot of the main screen has come
+    }
+    void Use(BoosterType type) {
+        boosters.AddBooster(type, 1);
+        boosters.GetBooster(type).Activate();
+    }
+};
+
+TEST_F(Boosters, UsedAgainItWorksTheLonger) {
+    const Reactive<float>& speed = Get<MSpeed>().SpeedMultiplier();
+    const float works = accelerators.Config()._duration;
+    EXPECT_EQ(accelerators.Duration(), -1);
+    boosters.AddBooster(BoosterType::TimeAccelerator, 2);
+    accelerators.Activate();
+    EXPECT_EQ(speed.Get(), 2);
+    Pass(90);
+    accelerators.Activate();
+    EXPECT_EQ(accelerators.Amount(), 0);
+    EXPECT_NEAR(accelerators.Duration(), 2 * works - 90, 0.01);
+
+    process->clock.Shift(std::chrono::seconds(std::lround(2 * works) - 91));
+    Pass(0.5);
+    EXPECT_EQ(speed.Get(), 2);
+    Pass(1);
+    EXPECT_EQ(speed.Get(), 1);
+    EXPECT_EQ(accelerators.Duration(), -1);
+}
+
+TEST_F(Boosters, UpgradesCostAQuarterLessWithACoupon) {
+    auto& upgrades = scene->container.Get<MLevelUpgrades>();
+    const BaseLevelUpgrade& first = *upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.front();
+    Use(BoosterType::DiscountCoupon);
+    EXPECT_EQ(upgrades.CostOf(first), 0.75 * first.Cost());
+    stats.Money.Set(0.75 * first.Cost());
+    EXPECT_TRUE(upgrades.Buy(first));
+    EXPECT_EQ(stats.Money.Get(), 0);
+}
+
+TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
+    Use(BoosterType::GemMultiplier);
+    auto& events = Get<RewardEvents>();
+    GemsReward(5, GemRewardSource::shop).Apply(events, screen.Owner(), {});
+    GemsReward(1, GemRewardSource::shop).ApplyImmediate(events, {});
+    TicketsReward(2, GemRewardSource::shop).ApplyImmediate(events, {});
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 12);
+    EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 2);
+}
+
+TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {
+    const ScreenButton& button = screen.Button("TimeAccelerator");
+    const auto& popup = scene->container.Get<MUI>().GetWindow<BoosterUIPopup>();
+    Button& use = *popup._view->_activateButton;
+    EXPECT_FALSE(button.Owner().IsActiveItself());
+
+    boosters.AddBooster(BoosterType::TimeAccelerator, 2);
+    Pass(Step);
+    button.Click();
+    Pass(1);
+    ASSERT_TRUE(popup.IsOpened.Get());
+    use.Click();
+    EXPECT_EQ(accelerators.Amount(), 1);
+    Pass(1);
+    EXPECT_TRUE(popup.IsOpened.Get()) << "there is another one";
+    use.Click();
+    use.Click(); // a finger that taps twice
+    Pass(1);
+    EXPECT_EQ(accelerators.Amount(), 0);
+    EXPECT_FALSE(popup.IsOpened.Get());
+    EXPECT_TRUE(button.Owner().IsActive()) << "it still works";
+
+    process->clock.Shift(std::chrono::hours(1));
+    Pass(2 * Step);
+    EXPECT_FALSE(button.Owner().IsActiveItself());
+}
+
+} // namespace

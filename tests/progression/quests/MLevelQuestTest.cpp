@@ -1,0 +1,120 @@
+#include "progression/quests/MLevelQuest.h"
+
+#include <gtest/gtest.h>
+
+#include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "progression/quests/track/LevelQuestReward.h"
+#include "support/TestPark.h"
+
+namespace {
+
+struct MLevelQuestTest : testing::Test, TestPark {
+    LevelQuestReward& track = scene->container.Get<LevelQuestReward>();
+    MLevelQuest* quests = nullptr;
+
+    MLevelQuestTest() {
+        LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
+        level->_levelProgression = progression;
+        BuildingInfo& bar = Build({.type = StationType::Bar});
+        auto& zone = progression._buildingUnlockDatas.emplace_back();
+        zone.MaxLevel = 25;
+        zone.LevelProgressionBuildingInfos = {bar.Owner().Add<LevelProgressionBuildingInfo>()};
+        progression._levelStarsDatas = {{0}, {100}};
+        Open();
+    }
+
+    // The quests of a park that has none but these buildings, as a start of the game finds them.
+    void Begin(int parkNumber = 0, const std::string& park = "AquaResort") {
+        if (quests) quests->Owner().Destroy();
+        Pass(0.1);
+        Get<GameStats>().SetLevelNumber(parkNumber);
+        config._levelQuestConfig = "config/quests/" + park;
+        config._levelQuestRewardConfig = "config/tracks/" + park;
+        Get<GameConfig>().LevelConfigs.front()._levelQuestRewardConfig = "config/tracks/AquaResort";
+        quests = &scene->Root().AddChild("Quests").Add<MLevelQuest>();
+    }
+    void Do(Quest& quest) {
+        SerializedQuestData done = quest.Progress();
+        done.GainedAmount = done.RequiredAmount;
+        quest.Init(done);
+    }
+    void DoAndClaim(std::size_t count) {
+        for (std::size_t i = 0; i < count; ++i) {
+            Quest& next = *quests->ShownQuests().front();
+            Do(next);
+            ASSERT_TRUE(quests->Claim(next));
+        }
+    }
+    int Gems() { return Get<GameStats>().HardBalance().Get(); }
+};
+
+TEST_F(MLevelQuestTest, ShowsTheFirstThreeThatWereNotPaid) {
+    Begin();
+    const auto& all = quests->CurrentQuests();
+    Do(*all[1]);
+    ASSERT_TRUE(quests->Claim(*all[1]));
+    EXPECT_EQ(quests->ShownQuests(), (std::vector{all[0].get(), all[2].get(), all[3].get()}));
+    for (const Quest* quest : quests->ShownQuests()) EXPECT_TRUE(quest->IsStarted()) << quest->Name();
+}
+
+TEST_F(MLevelQuestTest, ARewardIsTakenOnceAlsoByWhoIsGoneAMomentLater) {
+    Begin();
+    Quest& employees = *quests->CurrentQuests().front();
+    ASSERT_EQ(employees.Name(), "AddEmployeeQuest") << "what needs other buildings is left out";
+    EXPECT_FALSE(quests->Claim(employees));
+    Do(employees);
+    EXPECT_TRUE(quests->Claim(employees));
+    EXPECT_FALSE(quests->Claim(employees));
+    EXPECT_EQ(Gems(), employees.Reward().Amount());
+    const std::string key = employees._prefsKey;
+    StartAfterKill();
+    EXPECT_EQ(Gems(), 2);
+    EXPECT_NE(Prefs().GetString(key).find("\"WasRewardGot\":true"), std::string::npos);
+}
+
+TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {
+    Begin();
+    ASSERT_EQ(track.Steps(), 3u);
+    const int count = track.MaxQuestAmount();
+    EXPECT_EQ(count, static_cast<int>(quests->CurrentQuests().size()));
+    EXPECT_EQ(track.ThresholdOf(2), count);
+    EXPECT_FALSE(track.Claim(0));
+    DoAndClaim(static_cast<std::size_t>(track.ThresholdOf(0)));
+    stats.Money.Set(0);
+    EXPECT_TRUE(track.Claim(0));
+    EXPECT_GT(stats.Money.Get(), 0);
+    EXPECT_FALSE(track.Claim(0));
+    EXPECT_EQ(track.StateOf(1), LevelQuestRewardState::Locked);
+}
+
+TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
+    Begin();
+    DoAndClaim(quests->CurrentQuests().size());
+    EXPECT_TRUE(quests->AreAllQuestsGot().Get());
+    for (const std::size_t step : {0, 2}) EXPECT_TRUE(track.Claim(step));
+    game->LevelUpped.Raise();
+
+    Begin(1, "BlastAwayBay");
+    EXPECT_FALSE(quests->AreAllQuestsGot().Get());
+    EXPECT_FALSE(track.IsCurrentRewards());
+    const int gems = Gems();
+    EXPECT_TRUE(track.Claim(1));
+    EXPECT_EQ(Gems(), gems + 10);
+    EXPECT_TRUE(track.IsCurrentRewards());
+    EXPECT_EQ(track.StateOf(0), LevelQuestRewardState::Locked);
+}
+
+TEST_F(MLevelQuestTest, AFinishedTrackMakesRoomForTheNextParks) {
+    Begin();
+    DoAndClaim(quests->CurrentQuests().size());
+    for (const std::size_t step : {0, 1, 2}) EXPECT_TRUE(track.Claim(step));
+    EXPECT_TRUE(track.IsCurrentRewards()) << "it stays as long as its park";
+    Begin(1, "BlastAwayBay");
+    EXPECT_TRUE(track.IsCurrentRewards());
+    EXPECT_EQ(track.StateOf(0), LevelQuestRewardState::Locked);
+}
+
+} // namespace

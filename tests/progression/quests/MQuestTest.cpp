@@ -1,0 +1,109 @@
+#include "progression/quests/MQuest.h"
+
+#include <gtest/gtest.h>
+
+#include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "progression/quests/kinds/PeopleQuests.h"
+#include "saves/Records.h"
+#include "support/TestPark.h"
+
+namespace {
+
+struct MQuestTest : testing::Test, TestPark {
+    std::optional<MQuest> running;
+
+    // Serve so many guests, once for each amount.
+    void Start(const std::vector<double>& amounts, const std::function<void(Quest&)>& setUp = {}) {
+        QuestList list;
+        for (const double amount : amounts) {
+            auto quest = std::make_unique<ServeVisitorQuest>();
+            quest->_requiredAmount = amount;
+            quest->_prefsKey = "Quest" + std::to_string(list.size());
+            quest->_reward = std::make_unique<MoneyReward>(1);
+            if (setUp) setUp(*quest);
+            list.push_back(std::move(quest));
+        }
+        running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions");
+        running->Enable();
+    }
+    void Serve(int guests) {
+        for (int i = 0; i < guests; ++i) game->VisitorServed.Raise();
+    }
+    Quest& At(std::size_t place) { return *running->CurrentQuests().at(place); }
+    double Gained(std::size_t place) { return At(place).Progress().GainedAmount; }
+};
+
+TEST_F(MQuestTest, GoOnWhereTheyWere) {
+    Start({5, 10});
+    Serve(6);
+    At(0).GetReward();
+    running.reset();
+    Serve(1); // nobody counts now
+
+    Start({8, 10}); // content asks for more by now
+    EXPECT_TRUE(At(0).IsCompleted() && At(0).WasRewardGot()) << "who was paid has done it";
+    EXPECT_FALSE(At(0).IsStarted());
+    EXPECT_EQ(Gained(1), 6);
+    Serve(1);
+    EXPECT_EQ(Gained(1), 7);
+}
+
+TEST_F(MQuestTest, AnUnreadableRecordCostsOnlyItsOwnQuest) {
+    Start({5, 5});
+    Serve(2);
+    running.reset();
+    Prefs().SetString("Quest0", "{\"GainedAm");
+    Start({5, 5});
+    EXPECT_EQ(Gained(0), 0);
+    EXPECT_EQ(Gained(1), 2);
+}
+
+TEST_F(MQuestTest, BeginAnewAfterTheirSavesWereCleared) {
+    const auto withOldKey = [](Quest& quest) { quest._oldFormatPrefKey = "Old"; };
+    Prefs().SetInt("Quests", 1);
+    Prefs().SetString("Old", WriteRecord(SerializedQuestData{.GainedAmount = 3}));
+    Start({5}, withOldKey);
+    EXPECT_EQ(Gained(0), 3) << "an older version saved it";
+    EXPECT_FALSE(Prefs().HasKey("Old"));
+
+    Prefs().SetString("Old", WriteRecord(SerializedQuestData{.GainedAmount = 3}));
+    running->ClearSaves();
+    Start({5}, withOldKey);
+    EXPECT_EQ(Gained(0), 0);
+    Start({5}, withOldKey);
+    EXPECT_EQ(Gained(0), 0) << "the old record came back";
+}
+
+TEST_F(MQuestTest, ADelayedOneCountsOnceThePlayerSeesIt) {
+    Start({5}, [](Quest& quest) { quest._startWhenVisible = true; });
+    Serve(2);
+    running->StartDelayedQuest(At(0));
+    Serve(1);
+    EXPECT_EQ(Gained(0), 1);
+}
+
+TEST_F(MQuestTest, WhatCanNoLongerBeHiredIsCredited) {
+    const auto begin = [this](double required, double gained) {
+        QuestList list;
+        list.push_back(std::make_unique<AddEmployeeQuest>());
+        auto& quest = static_cast<AddEmployeeQuest&>(*list.front());
+        quest._requiredAmount = required;
+        quest._prefsKey = "Employees";
+        quest._reward = std::make_unique<MoneyReward>(1);
+        Prefs().SetInt("Quests", 1);
+        SaveRecord(Prefs(), quest._prefsKey, SerializedQuestData{.GainedAmount = gained});
+        running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions");
+        running->Enable();
+        return Gained(0);
+    };
+    auto& upgrades = scene->container.Get<LevelUpgradeSaveLoader>().UncompletedUpgrades;
+    AddEmployeeUpgrade one, three;
+    one._providedValue = 1.5f;   // hires 2
+    three._providedValue = 2.5f; // 2 as well
+    upgrades = {&one, &three};
+    EXPECT_EQ(begin(10, 3), 6);
+    EXPECT_EQ(begin(10, 7), 7);
+    EXPECT_EQ(begin(3, 0), 0);
+}
+
+} // namespace

@@ -1,0 +1,60 @@
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "app/Game.h"
+#include "core/stats/LevelStats.h"
+#include "support/LogLines.h"
+#include "support/PassingFolder.h"
+
+namespace {
+
+struct TutorialSteps : testing::Test {
+    PassingFolder profile;
+    LogLines log{spdlog::level::debug};
+    spdlog::level::level_enum before = spdlog::get_level();
+    std::unique_ptr<Game> game;
+
+    TutorialSteps() { spdlog::set_level(spdlog::level::debug); }
+    ~TutorialSteps() override {
+        game.reset();
+        spdlog::set_level(before);
+    }
+    void Start(const char* at) {
+        game.reset();
+        game = std::make_unique<Game>(GameOptions{.profile = profile.path, .seed = 1, .clock = WallClock::Read(at)});
+        game->BeginInPark();
+    }
+    void Pass(int seconds) {
+        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game->Step();
+    }
+    void Reach(StationType station, int level) {
+        game->process.container.Get<LevelStats>().Station(station).UpgradedLevelNumber.Set(level);
+    }
+    // "name number seconds" of each report.
+    std::vector<std::string> Reported() const {
+        static const std::regex step("tutorial_step step_name=(\\w+) step_number=(\\d+) time_from_last_step=([-\\d]+)");
+        const std::string text = log.Text();
+        std::vector<std::string> all;
+        for (std::sregex_iterator it(text.begin(), text.end(), step), end; it != end; ++it)
+            all.push_back((*it)[1].str() + " " + (*it)[2].str() + " " + (*it)[3].str());
+        return all;
+    }
+};
+
+TEST_F(TutorialSteps, EachIsReportedOnceWithTheSecondsOfPlaySinceTheLast) {
+    Start("2026-03-05 14:00:00 +00:00");
+    Reach(StationType::Reception, 1);
+    Pass(5);
+    Reach(StationType::Reception, 3);
+    Pass(5);
+    Start("2026-03-05 16:00:10 +00:00"); // two hours later
+    Reach(StationType::Reception, 2);
+    Reach(StationType::Reception, 3);
+    Pass(5);
+    Reach(StationType::Slide, 1);
+    EXPECT_THAT(Reported(), testing::ElementsAre("zone_unlock 1 0", "reception_upgrade 2 5",
+                                                 testing::MatchesRegex("slide_unlock 3 1[0-3]")));
+}
+
+} // namespace
