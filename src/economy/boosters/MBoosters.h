@@ -18,11 +18,11 @@ public:
     void Construct(Templates& templates, PhaseList& phases);
     static constexpr auto Inject = &MBoosters::Construct;
 
-    void LoadBoosters();
     BoosterBase& GetBooster(BoosterType type); // to be kept for good
     void AddBooster(BoosterType type, int amount) { GetBooster(type).AddBoosters(amount); }
 
 private:
+    void LoadBoosters();
     BoosterBase& Add(const BoosterJson& saved);
     void SaveBoosters() const;
 

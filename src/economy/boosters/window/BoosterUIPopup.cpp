@@ -47,6 +47,9 @@ void BoosterUIPopup::FlyToMainScreen(const BoosterBase& booster) const {
     MoveTo(Moving(), rect, placeOf(button._picture->Owner()), Time).With(Ease::InQuad);
     Moving().Scale(flying.Owner(), Vec3(1), Time).From(Vec3(size)).With(Ease::OutQuad).Then([this, &flying, &button] {
         flying.ReturnToPool();
-        Moving().PunchScale(button._picture->Owner(), Vec3(0.3f), 0.3, 1);
+        Object& target = button._picture->Owner();
+        Moving().Kill(target); // the one before may have come just now
+        target.SetLocalScale(Vec3(1));
+        Moving().PunchScale(target, Vec3(0.3f), 0.3, 1);
     });
 }

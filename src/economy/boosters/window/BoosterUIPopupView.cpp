@@ -41,6 +41,6 @@ void BoosterUIPopupView::UpdateView() const {
 
 void BoosterUIPopupView::Update() {
     const bool isRunning = _boosterBase && _boosterBase->Active();
-    _timeLeft->Owner().Parent()->SetActive(isRunning);
+    _running->SetActive(isRunning);
     if (isRunning) _timeLeft->SetText(FormatTimeEV4Max2(_boosterBase->Duration()));
 }

@@ -21,6 +21,7 @@ public:
     Ref<Image> _amountIcon;
     Ref<Button> _activateButton;
     Ref<Object> _activatedView; // in its place when none is left
+    Ref<Object> _running;       // there while one works:
     Ref<Label> _timeLeft;
 
     Signal<BoosterBase*> OnClick;
@@ -44,4 +45,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BoosterUIPopupView, (),
                       (_icon, _title, _description, _givenDuration, _amountLeft, _amountIcon, _activateButton,
-                       _activatedView, _timeLeft))
+                       _activatedView, _running, _timeLeft))

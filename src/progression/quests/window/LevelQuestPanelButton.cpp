@@ -2,7 +2,6 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Rect.h"
 
 static const ContentKind<LevelQuestPanelButton> levelQuestPanelButtonKind;
 
@@ -15,5 +14,3 @@ void LevelQuestPanelButton::Wake() {
 void LevelQuestPanelButton::SwitchTo(LevelQuestPanelState state) {
     for (const auto& [shownIn, visual] : _visuals) visual->SetActive(shownIn == state);
 }
-
-Rect& LevelQuestPanelButton::ButtonRect() const { return *Owner().Find<Rect>(); }

@@ -6,15 +6,13 @@
 #include "engine/scene/Object.h"
 #include "progression/quests/window/LevelQuestPanelState.h"
 
-class Rect;
-
-// The button of a quest's card: leads to what the quest is about, claims its reward, or tells that it was taken.
 struct LevelQuestPanelButtonVisual {
     LevelQuestPanelState State = LevelQuestPanelState::None;
     Object* Visual = nullptr; // shown in that state; where it can be pressed, it is a button
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPanelButtonVisual, (), (State, Visual))
 
+// The button of a quest's card: leads to what the quest is about, claims its reward, or tells that it was taken.
 class LevelQuestPanelButton : public Component {
 public:
     std::vector<LevelQuestPanelButtonVisual> _visuals;
@@ -23,7 +21,6 @@ public:
 
     void Wake() override;
     void SwitchTo(LevelQuestPanelState state);
-    Rect& ButtonRect() const;
 
 private:
     Subscriptions _lifetime;

@@ -117,6 +117,7 @@ void LevelQuestUIMediator::Show(const Quest& quest) {
 // Something else waits behind the quest on the button.
 void LevelQuestUIMediator::UpdateMarker() {
     const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
+    if (next.empty()) return; // nor is the button there
     const LevelQuestReward& track = _needs->levelQuestReward;
     bool isThereMore = std::ranges::any_of(next | std::views::drop(1), &Quest::IsCompleted);
     for (std::size_t step = 0; step < track.Steps(); ++step)
