@@ -32,7 +32,7 @@ public:
     Ref<BoostOfferRewardedButton> _rewardedButton;
     Ref<::LockableButton> _lockableButton;
     Ref<CanvasGroup> _touch; // off for a moment after each boost: a finger that taps twice wants no ad
-    Ref<Panel> _progressBar; // how much of the longest boost is left
+    Ref<Panel> _progressBar; // how much of it is left
     Ref<Label> _timeLeft;
     Color _redTimerColor{1}; // of the last half minute
     Ref<Object> _bounce;     // does so then
