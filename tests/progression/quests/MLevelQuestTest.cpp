@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -21,7 +22,7 @@ struct MLevelQuestTest : testing::Test, TestPark {
         auto& zone = progression._buildingUnlockDatas.emplace_back();
         zone.MaxLevel = 25;
         zone.LevelProgressionBuildingInfos = {bar.Owner().Add<LevelProgressionBuildingInfo>()};
-        progression._levelStarsDatas.push_back({0});
+        progression._levelStarsDatas = {{0}, {100}};
         Open();
     }
 
@@ -32,6 +33,7 @@ struct MLevelQuestTest : testing::Test, TestPark {
         Get<GameStats>().SetLevelNumber(parkNumber);
         config._levelQuestConfig = "config/quests/" + park;
         config._levelQuestRewardConfig = "config/tracks/" + park;
+        Get<GameConfig>().LevelConfigs.front()._levelQuestRewardConfig = "config/tracks/AquaResort";
         quests = &scene->Root().AddChild("Quests").Add<MLevelQuest>();
     }
     void Do(Quest& quest) {

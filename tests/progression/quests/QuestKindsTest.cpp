@@ -28,6 +28,7 @@ struct QuestKindsTest : testing::Test, TestPark {
         if (setUp) setUp(*quest);
         QuestList list;
         list.push_back(std::move(quest));
+        Prefs().DeleteKey("Quests"); // none goes on where another was
         running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions");
         running->Enable();
         return *running->CurrentQuests().front();
@@ -50,7 +51,7 @@ TEST_F(QuestKindsTest, WhatIsLostOrSpentNeverCountsBack) {
     stats.Money.Set(1000);
     const Quest& earning = Start<EarnMoneyFloatQuest>(1, [](auto& quest) { quest._moneyAsString = "1.5K"; });
     for (const double money : {1900, 0, 1099}) stats.Money.Set(money);
-    EXPECT_EQ(earning.Progress().GainedAmount, 1999 - 1000 + 1000) << "900 and 1099";
+    EXPECT_EQ(earning.Progress().GainedAmount, 900 + 1099);
     EXPECT_TRUE(earning.IsCompleted());
 }
 
@@ -89,7 +90,6 @@ TEST_F(QuestKindsTest, EachHappeningCountsOnceUntilTheQuestIsDone) {
          [this] { Get<MAds>().RegisterAdTicket(); }},
     };
     for (const auto& [start, happen] : cases) {
-        Prefs().DeleteKey("Quests");
         const Quest& quest = start(*this);
         happen();
         EXPECT_EQ(quest.Progress().GainedAmount, 1) << quest.Name();
