@@ -1,9 +1,11 @@
 #include "progression/quests/kinds/ParkQuests.h"
 
 #include <algorithm>
+#include <limits>
 
-#include "config/LevelConfig.h"
+#include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
@@ -13,6 +15,19 @@ static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> kinds;
 // The park has its stars only once they were counted.
 void GetLevelStarsQuest::SubscribeToEvents() {
     Follow(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CountRises(_needs->mGame.LevelStarsAmount); }));
+}
+
+int GetLevelStarsQuest::LevelsToNextStar(const BuildingComponent& building) const {
+    const auto next = std::ranges::upper_bound(_needs->gameConfig.StarLevels, building.CurrentLvl());
+    const bool canGrow = building.ReactiveCanUpgrade().Get() && next != _needs->gameConfig.StarLevels.end();
+    return canGrow ? *next - building.CurrentLvl() : std::numeric_limits<int>::max();
+}
+
+ZoomTargetOutput GetLevelStarsQuest::GetZoomTarget() const {
+    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
+    const auto nearest = std::ranges::min_element(
+        buildings, {}, [this](const auto& entry) { return LevelsToNextStar(*entry.second->BuildingComponent); });
+    return CreateOutput(*nearest->second->BuildingComponent);
 }
 
 void CompleteLevel::SubscribeToEvents() {

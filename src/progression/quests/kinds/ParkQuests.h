@@ -2,16 +2,23 @@
 #include "progression/quests/FloatQuest.h"
 #include "progression/quests/IZoomTarget.h"
 
+class GameConfig;
 class LevelConfig;
 class MGame;
 struct LevelStats;
 
-class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest> {
+class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest>, public IZoomTarget {
+public:
+    ZoomTargetOutput GetZoomTarget() const override; // the building that comes nearest to its next star
+
+private:
     void SubscribeToEvents() override;
+    int LevelsToNextStar(const BuildingComponent& building) const;
 
     friend Container;
     struct Needs {
         const MGame& mGame;
+        const GameConfig& gameConfig;
     };
     Given<Needs> _needs;
 };

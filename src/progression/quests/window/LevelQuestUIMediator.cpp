@@ -144,8 +144,8 @@ void LevelQuestUIMediator::CloseAsClicked() {
 // The button of the main screen that leads to what it is about; none where that happens in the park.
 static std::string_view ButtonFor(const Quest& quest) {
     static const std::map<std::string_view, std::string_view> buttons = {
-        {"AddEmployeeQuest", "Upgrades"},    {"AddVisitorQuest", "Upgrades"},     {"BuyLevelUpgradeQuest", "Upgrades"},
-        {"UpgradeGlobalBuffQuest", "Perks"}, {"SpendHardCurrencyQuest", "Perks"},
+        {"AddEmployeeQuest", "Upgrades"},  {"AddVisitorQuest", "Upgrades"},     {"BuyLevelUpgradeQuest", "Upgrades"},
+        {"ServeVisitorQuest", "Upgrades"}, {"UpgradeGlobalBuffQuest", "Perks"}, {"SpendHardCurrencyQuest", "Perks"},
     };
     const auto found = buttons.find(quest.Name());
     return found == buttons.end() ? "" : found->second;
