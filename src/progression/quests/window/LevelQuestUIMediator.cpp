@@ -9,7 +9,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -23,7 +23,7 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
-static const ContentKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
+static const ServiceKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
 struct NoData {};
 
