@@ -5,7 +5,9 @@
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 
-static const DocumentKind levelsMapKind("config/LevelsMap", &ReadAs<LevelsMapConfig>);
+static const DocumentKind levelsMapKind("config/LevelsMap", [](ContentCheck& check, const std::string&) {
+    const LevelsMapConfig all(check.templates);
+});
 static const ServiceKind<LevelsMapConfig> levelsMapConfigKind;
 
 LevelsMapConfig::LevelsMapConfig(Templates& templates) { templates.ReadInto(*this, "config/LevelsMap"); }

@@ -23,7 +23,6 @@ class LevelsMapConfig {
 public:
     std::map<LevelsMapPrestige, IconName> _badges;
 
-    LevelsMapConfig() = default;
     explicit LevelsMapConfig(Templates& templates);
 
     static constexpr int GetPrestigeLength() { return 5; }

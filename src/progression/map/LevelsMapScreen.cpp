@@ -110,12 +110,15 @@ void LevelsMapScreen::ShowNextCycle() const {
 
 void LevelsMapScreen::OnLevelUpped() const { _needs->prefsManager.SetInt(PrefKeys::MapMainBadgeChangeAnimShown, 0); }
 
-void LevelsMapScreen::ShowFoot(const LevelsMapData& data, LevelViewState state) const {
+void LevelsMapScreen::ShowFoot(const LevelsMapData& data, LevelViewState state) {
     for (const auto& [shownIn, object] : _atFoot) object->SetActive(shownIn == state);
     _targetLevel->SetText(_needs->texts.Get("reach_level_all_stations", data.maxLevel));
     _levelProgress->_fill = data.levelProgress;
     _boxes->SetActive(data.parkBoxes > 0);
     _boxAmount->SetText(fmt::format("x{}", data.parkBoxes));
+    Rect& button = *_levelUpButton->Owner().Find<Rect>();
+    if (!_buttonWidth) _buttonWidth = button.Size().x;
+    button.SetWidth(*_buttonWidth - (data.parkBoxes > 0 ? _boxRoom : 0));
 }
 
 void LevelsMapScreen::OnOpened() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 
 #include "progression/map/LevelView.h"
 #include "ui/base/Window.h"
@@ -41,6 +42,7 @@ public:
     Ref<Panel> _levelProgress;
     Ref<Object> _boxes; // with their amount
     Ref<Label> _boxAmount;
+    float _boxRoom = 0; // units by which the way on gives way to them
 
     Signal<> LevelUpClicked, LeaderboardClicked;
 
@@ -69,7 +71,7 @@ private:
     void ShowRound() const;
     void AnimateBadge();
     void ShowNextCycle() const;
-    void ShowFoot(const LevelsMapData& data, LevelViewState state) const;
+    void ShowFoot(const LevelsMapData& data, LevelViewState state);
     Task<> ShowFirstCompletion();
 
     friend Container;
@@ -83,10 +85,11 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
-    bool _finished = false;     // nothing is left to do in the running park
-    bool _badgeChanges = false; // as soon as the map is open
+    std::optional<float> _buttonWidth; // without boxes
+    bool _finished = false;            // nothing is left to do in the running park
+    bool _badgeChanges = false;        // as soon as the map is open
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
                       (_route, _round, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
-                       _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _boxes, _boxAmount))
+                       _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _boxes, _boxAmount, _boxRoom))
