@@ -7,6 +7,7 @@
 #include "engine/content/ContentKind.h"
 #include "park/levels/MGame.h"
 #include "park/screen/FootButton.h"
+#include "park/screen/ScreenButton.h"
 #include "progression/quests/MLevelQuest.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -20,6 +21,10 @@ namespace PrefKeys {
 static const PrefKey<int> LevelUpButtonForceShow{"LUB_force_show"};
 static const PrefKey<int> LevelUpButtonTutorialFinished{"LUB_TutorialFinished"};
 } // namespace PrefKeys
+
+void LevelUpButton::Construct() {
+    Owner().Find<ScreenButton>()->staysShown = _needs->prefsManager.HasKey(PrefKeys::LevelUpButtonForceShow);
+}
 
 void LevelUpButton::Subscribe() {
     const auto mark = [this](bool) {
@@ -39,6 +44,7 @@ void LevelUpButton::Subscribe() {
 
 void LevelUpButton::ForceShow() {
     _needs->prefsManager.SetInt(PrefKeys::LevelUpButtonForceShow, 1);
+    Owner().Find<ScreenButton>()->staysShown = true;
     Owner().SetActive(true);
 }
 

@@ -24,6 +24,9 @@ public:
 
     Signal<> Clicked;
 
+    void Construct();
+    static constexpr auto Inject = &LevelUpButton::Construct;
+
     void ForceShow(); // from now on for good, also before its neighbours come
     ::LockableButton& LockableButton() const { return *_lockableButton; }
 

@@ -38,6 +38,11 @@ void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge) 
     Arrange();
 }
 
+void LevelsMapRoute::LiftBy(float units) {
+    _lift = units;
+    Arrange();
+}
+
 // To the right and to the left, each a little higher than the one before.
 void LevelsMapRoute::Arrange() {
     const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
@@ -47,9 +52,9 @@ void LevelsMapRoute::Arrange() {
     const float room = _scroll->Owner().Find<Rect>()->Size().y;
     const float pulled = way > 0 ? std::clamp((room - below - above) / way, 1.f, _widest) : 1;
     const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below
-    Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare);
+    Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + _lift);
 
-    float y = below + spare / 2;
+    float y = below + spare / 2 + _lift;
     for (std::size_t i = 0; i < _views.size(); ++i) {
         if (i > 0) y += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness * pulled;
         const float aside = i == Position() ? _aside * 0.78f : _aside; // it is larger

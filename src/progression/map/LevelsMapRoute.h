@@ -26,7 +26,8 @@ public:
     void Show(LevelViewState current, const std::string& pastBadge);
     LevelView& CurrentView() const;
     LevelView& FirstLevelView() const { return *_views.front(); }
-    void FocusToCurrent(); // and light up the last stretch of the way
+    void LiftBy(float units); // above somebody who talks about it
+    void FocusToCurrent();    // and light up the last stretch of the way
 
 private:
     void CreateViews();
@@ -43,6 +44,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    float _lift = 0;
     std::vector<LevelView*> _views;            // the first park first
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };

@@ -46,8 +46,6 @@ bool LevelsMapScreen::IsFirstCompletion() const {
            _needs->prefsManager.GetInt(PrefKeys::MapCompletedAnimationShown) == 0;
 }
 
-LevelView& LevelsMapScreen::FirstLevelView() const { return _route->FirstLevelView(); }
-
 void LevelsMapScreen::Wake() {
     _lifetime.Add(_levelUpButton->Clicked.Subscribe([this] { LevelUpClicked.Raise(); }));
     _lifetime.Add(_leaderboardButton->Clicked.Subscribe([this] {

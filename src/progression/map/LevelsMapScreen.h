@@ -33,6 +33,7 @@ public:
     using Super = Window;
     Ref<LevelsMapRoute> _route;
     Ref<LevelsMapRound> _round;
+    Ref<Object> _otherParks; // where those still to come are seen
     Ref<ScrollView> _scroll;
     Ref<Button> _leaderboardButton, _levelUpButton;
     Ref<Object> _leaderboardMarker;
@@ -52,7 +53,8 @@ public:
     void Initialize(const LevelsMapData& data); // before each opening
     void OnLevelUpped() const;                  // the next park's medal is still to come
 
-    LevelView& FirstLevelView() const;
+    LevelsMapRoute& Route() const { return *_route; }
+    Object& OtherParks() const { return *_otherParks; }
     ScrollView& Scroll() const { return *_scroll; }
     Button& LevelUpButton() const { return *_levelUpButton; }
     void SetFullScreenButton(bool isActive) const;
@@ -91,5 +93,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
-                      (_route, _round, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
+                      (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
                        _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _boxes, _boxAmount, _boxRoom))
