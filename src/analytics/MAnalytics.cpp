@@ -45,6 +45,7 @@ void MAnalytics::OnCloudInteraction(std::string_view interactionType, std::strin
 }
 
 void MAnalytics::OnLevelStart(int globalLevel) { QueueEvent("level_started", {{"id", globalLevel}}); }
+void MAnalytics::OnLevelFinish(int globalLevel) { QueueEvent("level_finished", {{"id", globalLevel}}); }
 
 void MAnalytics::OnZoneUnlocked(int zoneLevel) { QueueEvent("zone_unlocked", {{"zone_id", zoneLevel}}); }
 

@@ -27,6 +27,7 @@ public:
     void OnCloudInteraction(std::string_view interactionType, std::string_view source, std::string_view loginType);
 
     void OnLevelStart(int globalLevel);
+    void OnLevelFinish(int globalLevel);
     void OnZoneUnlocked(int zoneLevel);
     void OnLevelQuestInteraction(std::string_view action, std::string_view quest, int number); // from 1
     void OnStationUpgraded(int level, std::string_view station, bool pushed); // pushed: by holding the button

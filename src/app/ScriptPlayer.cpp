@@ -51,7 +51,7 @@ const char* ScriptPlayer::Help() {
   look                          what can be seen and used: front first, then from top to bottom
   tap NAME | X Y                hold NAME 2        drag X Y X Y SECONDS      pinch 0.5 0.8      type TEXT
   wait 12.5                     lets seconds pass, as fast as the machine allows
-  play 900                      the same, while a sensible player builds the park
+  play 900 [on]                 the same, while a sensible player builds the park; `on`, and goes on to the next one
   until money >= 3880 600       waits until it holds, at most 600 seconds
   print money price(Slide)      name=value, a line each; `print` alone lists what can be asked
   shot FILE.png                 the picture of this moment
@@ -92,7 +92,11 @@ void ScriptPlayer::AddObserving() {
     _commands["look"] = [this](const std::string&) { Look(); };
     _commands["print"] = [this](const std::string& questions) { Print(questions); };
     _commands["wait"] = [this](const std::string& seconds) { Pass(ReadSeconds(seconds)); };
-    _commands["play"] = [this](const std::string& seconds) { Play(ReadSeconds(seconds)); };
+    _commands["play"] = [this](std::string seconds) {
+        const double span = ReadSeconds(Word(seconds));
+        if (!seconds.empty() && seconds != "on") throw std::invalid_argument("play needs seconds, and perhaps `on`");
+        Play(span, !seconds.empty());
+    };
     _commands["until"] = [this](const std::string& condition) { Until(condition); };
 
     _commands["shot"] = [this](const std::string& file) { _shoot(file); };
@@ -189,14 +193,15 @@ void ScriptPlayer::Pass(double seconds) {
     for (long long i = 0; i < steps && !_game.IsOver(); ++i) _step();
 }
 
-void ScriptPlayer::Play(double seconds) {
+void ScriptPlayer::Play(double seconds, bool goesOn) {
     const auto steps = std::llround(seconds * Clock::StepsPerSecond);
     int waited = 0;
     for (long long i = 0; i < steps && !_game.IsOver();) {
-        if (_park.IsCancelled()) _buyer.reset(); // another takes its place
+        if (_park.IsCancelled() || _goesOn != goesOn) _buyer.reset(); // another takes its place
+        _goesOn = goesOn;
         const Scene* park = _buyer ? nullptr : SensiblePlayer::FindPark(_game);
         if (park) {
-            _buyer = std::make_unique<SensiblePlayer>(_game);
+            _buyer = std::make_unique<SensiblePlayer>(_game, SensiblePlayer::Habits{.goesOn = goesOn});
             _park = park->life.Token();
         }
         _step();

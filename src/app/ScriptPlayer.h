@@ -32,7 +32,7 @@ private:
 
     void Film();
     void Pass(double seconds);
-    void Play(double seconds);
+    void Play(double seconds, bool goesOn);
     void Until(const std::string& condition);
     void Look();
     void Print(std::string questions);
@@ -48,6 +48,7 @@ private:
     std::function<void(const std::string& file)> _shoot;
     Finger _finger;
     std::unique_ptr<SensiblePlayer> _buyer; // for the park that runs
+    bool _goesOn = false;                   // it leaves a finished park
     CancelToken _park;
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
     std::filesystem::path _filmFolder;

@@ -32,7 +32,10 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/map/BusinessGrowthPopup.h"
+#include "progression/map/MapController.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -96,6 +99,7 @@ void SensiblePlayer::Step() {
     NoteMilestones();
     if (_habits.buysPerks) BuyPerks();
     if (_habits.boostedShare > 0) UseBoost();
+    if (auto& map = _park.container.Get<MapController>(); _habits.goesOn && map.CanLevelUp()) return map.LevelUp();
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
         if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
@@ -136,6 +140,12 @@ void SensiblePlayer::GoWhereTheLightIs() {
     } else if (auto& perks = ui.GetWindow<GlobalBuffPopup>(); perks.IsOpened.Get()) {
         perks.Elements().front()->BuyButton()._innerButton->Click();
         perks.CloseButton().Click();
+    } else if (auto& dialogue = ui.GetWindow<PlayerDialogueScreen>(); dialogue.IsOpened.Get()) {
+        dialogue._clickedBack->Click();
+    } else if (auto& map = ui.GetWindow<LevelsMapScreen>(); map.IsOpened.Get()) {
+        if (!map._fullScreenButton->Owner().IsActiveItself()) map.CloseByButton(); // else it is being explained
+    } else if (auto& announcement = ui.GetWindow<BusinessGrowthPopup>(); announcement.IsOpened.Get()) {
+        announcement._goButton->Click();
     } else if (_park.container.Get<QueuedEventsController>().IsCurrentEventGlobal()) { // else the light goes already
         const auto& fader = ui.GetWindow<FadeScreen>();
         const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;

@@ -34,6 +34,7 @@ public:
         double boostedShare = 0; // of the time, for ads
         bool buysPerks = true;   // for gems, the cheapest one first
         bool doesQuests = true;
+        bool goesOn = false; // to the next park, as soon as it may
     };
     struct Milestone {
         std::string name; // "Tubes", "zone 2", "complete"

@@ -4,10 +4,8 @@
 #include <vector>
 
 #include "engine/content/Names.h"
+#include "engine/widgets/drawing/Icon.h"
 #include "park/stations/StationType.h"
-
-enum class UniqueLevelName { AquaResort = 0, BlastAwayBay = 1, GalacticWaters = 2, VolcanoHarbour = 3, FarFarAway = 4 };
-BOOST_DESCRIBE_ENUM(UniqueLevelName, AquaResort, BlastAwayBay, GalacticWaters, VolcanoHarbour, FarFarAway)
 
 enum class EventLevelType { None = 0, CandyShop = 1 };
 BOOST_DESCRIBE_ENUM(EventLevelType, None, CandyShop)
@@ -45,7 +43,8 @@ class LevelConfig {
 public:
     std::string name; // "AquaResort", as its document; stands in saves
 
-    UniqueLevelName _uniqueLevelName = UniqueLevelName::AquaResort;
+    Term _uniqueLevelName;            // what players call it
+    PictureName _levelSprite;         // its island on the map of parks
     DocumentName _levelAssetReference; // template of the park's objects
     DocumentName _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
     DocumentName _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
@@ -70,7 +69,7 @@ public:
     const std::string* GetBuildingSkinsConfig(StationType stationType) const;
 };
 BOOST_DESCRIBE_STRUCT(LevelConfig, (),
-                      (_uniqueLevelName, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
+                      (_uniqueLevelName, _levelSprite, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
                        _shortLevelUpgradesConfig, _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta,
                        _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
                        _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs,

@@ -61,7 +61,7 @@ void GameScreen::CloseTray() { _tray->Hide(); }
 
 void GameScreen::SetButtonsState(bool areShown) const {
     for (const ScreenButton* button : Owner().FindAllBelow<ScreenButton>())
-        if (button->_comesWithBoost) button->Owner().SetActive(areShown);
+        if (button->_comesWithBoost) button->Owner().SetActive(areShown || button->staysShown);
 }
 
 void GameScreen::FadeIn() {

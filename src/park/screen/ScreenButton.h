@@ -21,7 +21,8 @@ public:
     Ref<Object> _marker;
     bool _comesWithBoost = false; // GameScreen::SetButtonsState shows and hides it
 
-    bool isLocked = false; // leads nowhere yet: gives way to those that share its place and do
+    bool staysShown = false; // whatever SetButtonsState says
+    bool isLocked = false;   // leads nowhere yet: gives way to those that share its place and do
 
     void Click() const; // as a finger would
 

@@ -23,7 +23,7 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _bubbleRect->Owner().SetLocalScale(Vec3(1));
     _regularFader->_alpha = _specialFader->_alpha = 1;
     _tapToContinueLabel->_tint.a = 1;
-    _regularFader->Owner().SetActive(!_speech.shows);
+    _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
     if (!_speech.shows) return;
     Container& park = In().container;

@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/introduction/SWorldArrow.h"
+#include "progression/map/MapController.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -72,6 +73,7 @@ void CoreTutorialStepsLogger::Wake() {
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);
+    if (scene.Has<MapController>()) On(TutorialKey::LevelUp, scene.Get<MapController>().FirstLevelUp);
     if (scene.Has<GlobalBuffTutorial>()) {
         const auto& perks = scene.Get<GlobalBuffTutorial>();
         On(TutorialKey::GlobalBuffButtonClicked, perks.OpenButtonClicked);

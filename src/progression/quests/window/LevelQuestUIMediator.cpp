@@ -9,7 +9,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -23,7 +23,7 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
-static const ContentKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
+static const ServiceKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
 struct NoData {};
 
@@ -63,7 +63,9 @@ void LevelQuestUIMediator::Wake() {
     else
         _lifetime.Add(First(reception, isKnown, [this](int) { ShowButtonFirstly(); }));
 
-    _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
+    _lifetime.Add(Popup().ClosedClicked.Subscribe([this] {
+        if (canBeClosed) CloseAsClicked();
+    }));
     _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) {
         if (_firstQuest) Button().UpdateVisual(_firstQuest->Icon(), _firstQuest->Description());
     }));
@@ -126,6 +128,7 @@ void LevelQuestUIMediator::UpdateMarker() {
 }
 
 void LevelQuestUIMediator::OpenPopup() {
+    if (opensAtOnce) return OpenAtOnce();
     _needs->queuedEventsController.AddEvent(std::make_shared<LevelQuestUIEvent>(*this));
 }
 

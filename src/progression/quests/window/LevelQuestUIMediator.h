@@ -29,6 +29,8 @@ public:
 
     void OpenPopup(); // once it has the screen
     void CloseAsClicked();
+    bool opensAtOnce = false; // a tutorial has the screen already,
+    bool canBeClosed = true;  // and keeps the player there
 
     void Wake() override;
     void OnDestroy() override;

@@ -1,0 +1,38 @@
+#include "progression/map/BusinessGrowthPopup.h"
+
+#include "config/GameConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "progression/map/LevelsMapConfig.h"
+
+static const ContentKind<BusinessGrowthPopup> businessGrowthPopupKind;
+
+void BusinessGrowthParkBadge::Show(const LevelConfig& park) const {
+    _parkImage->SetModel(park._levelSprite.name);
+    _parkName->SetTerm(park._uniqueLevelName);
+}
+
+void BusinessGrowthPopup::Wake() {
+    _lifetime.Add(_goButton->Clicked.Subscribe([this] {
+        _canClickExit = true;
+        Clicked.Raise();
+    }));
+}
+
+void BusinessGrowthPopup::Initialize(int currentLevel, int chestAmount) {
+    _currentLevelBadge.Show(_needs->gameConfig.GetLevelConfig(currentLevel));
+    _nextLevelLevelBadge.Show(_needs->gameConfig.GetLevelConfig(currentLevel + 1));
+    const int cycle = currentLevel / _needs->gameConfig.UniqueLevelAmount();
+    _prestigeImage->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(cycle + 1));
+    _boxes->SetActive(chestAmount > 0);
+    _boxRewardAmount->SetText(fmt::format("x{}", chestAmount));
+    _canClickExit = currentLevel != 0;
+    _closeButton->SetActive(_canClickExit);
+}
+
+void BusinessGrowthPopup::CloseByButton() {
+    if (_canClickExit) CloseByFade();
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "ui/base/Window.h"
+
+class Button;
+class GameConfig;
+class Image;
+class Label;
+class LevelConfig;
+class LevelsMapConfig;
+
+struct BusinessGrowthParkBadge {
+    Ref<Image> _parkImage;
+    Ref<Label> _parkName;
+
+    void Show(const LevelConfig& park) const;
+};
+BOOST_DESCRIBE_STRUCT(BusinessGrowthParkBadge, (), (_parkImage, _parkName))
+
+// The park is completed: from here to the map, and on to the next one.
+class BusinessGrowthPopup : public Window {
+public:
+    using Super = Window;
+    BusinessGrowthParkBadge _currentLevelBadge, _nextLevelLevelBadge;
+    Ref<Image> _prestigeImage; // the medal that the park brings
+    Ref<Object> _boxes;        // with their amount
+    Ref<Label> _boxRewardAmount;
+    Ref<Button> _goButton;
+    Ref<Object> _closeButton;
+
+    Signal<> Clicked; // on we go
+
+    WindowType _windowType() const override { return {"BusinessGrowthPopup"}; }
+    void CloseByButton() override;
+    void Wake() override;
+    void Initialize(int currentLevel, int chestAmount);
+
+private:
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        const LevelsMapConfig& levelsMapConfig;
+    };
+    Given<Needs> _needs;
+    bool _canClickExit = true; // not the first time: there the player is led on
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BusinessGrowthPopup, (),
+                      (_currentLevelBadge, _nextLevelLevelBadge, _prestigeImage, _boxes, _boxRewardAmount, _goButton,
+                       _closeButton))

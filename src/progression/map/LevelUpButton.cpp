@@ -1,0 +1,58 @@
+#include "progression/map/LevelUpButton.h"
+
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "park/levels/MGame.h"
+#include "park/screen/FootButton.h"
+#include "park/screen/ScreenButton.h"
+#include "progression/quests/MLevelQuest.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
+#include "ui/queue/LockableButton.h"
+
+static const ContentKind<LevelUpButton> levelUpButtonKind;
+
+namespace PrefKeys {
+static const PrefKey<int> LevelUpButtonForceShow{"LUB_force_show"};
+static const PrefKey<int> LevelUpButtonTutorialFinished{"LUB_TutorialFinished"};
+} // namespace PrefKeys
+
+void LevelUpButton::Construct() {
+    Owner().Find<ScreenButton>()->staysShown = _needs->prefsManager.HasKey(PrefKeys::LevelUpButtonForceShow);
+}
+
+void LevelUpButton::Subscribe() {
+    const auto mark = [this](bool) {
+        SetMarker(_needs->mGame.LevelCompleted.Get() && _needs->mLevelQuest.AreAllQuestsGot().Get());
+    };
+    _openedDisposable.Add(_needs->mGame.LevelCompleted.Subscribe(mark));
+    _openedDisposable.Add(_needs->mLevelQuest.AreAllQuestsGot().SubscribeChanges(mark));
+    _openedDisposable.Add(_lockableButton->OnClick().Subscribe([this] { OnClick(); }));
+
+    const auto isFarEnough = [](int level) { return level >= NewMapUnlockLevel; };
+    const Reactive<int>& level = _needs->levelStats.MaxAchievedBuildingLevel;
+    const bool isForLater = _needs->mRemoteConfig.GetBooleanValue("use_new_map") &&
+                            _needs->gameStats.LevelNumber() == 0 && !isFarEnough(level.Get());
+    _view->SetOpen(!isForLater);
+    if (isForLater) _openedDisposable.Add(First(level, isFarEnough, [this](int) { _view->Open(); }));
+}
+
+void LevelUpButton::ForceShow() {
+    _needs->prefsManager.SetInt(PrefKeys::LevelUpButtonForceShow, 1);
+    Owner().Find<ScreenButton>()->staysShown = true;
+    Owner().SetActive(true);
+}
+
+void LevelUpButton::OnClick() {
+    if (!_view->IsOpen()) return Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+    _needs->prefsManager.SetInt(PrefKeys::LevelUpButtonTutorialFinished, 1);
+    Clicked.Raise();
+}
+
+const Rect& LevelUpButton::SpawnPoint() const { return _view->SpawnPoint(); }
+std::string LevelUpButton::Label() const { return _needs->texts.Get("AnyStationTip", NewMapUnlockLevel); }

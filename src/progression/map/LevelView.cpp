@@ -1,0 +1,58 @@
+#include "progression/map/LevelView.h"
+
+#include "config/LevelConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<LevelView> levelViewKind;
+
+void LevelView::SetPark(const LevelConfig& park) {
+    _preview->SetModel(park._levelSprite.name);
+    _parkNameText->SetTerm(park._uniqueLevelName);
+}
+
+void LevelView::SwitchState(LevelViewState state) {
+    _state = state;
+    const LevelViewLook& look = _looks.at(state);
+    _rect->SetSize(look.size);
+    _preview->Owner().Find<::Rect>()->SetSize(Vec2(look.island));
+    _preview->_tint = look.tint;
+    _parkNameText->_size = look.text;
+    _parkNameText->_color = look.textColor;
+    _lockedState->SetActive(state == LevelViewState::Locked);
+    _completedState->SetActive(state == LevelViewState::Completed);
+    _mainBadge->Owner().SetActive(state != LevelViewState::Locked);
+}
+
+::Rect& LevelView::MainBadgeRect() const { return *_mainBadge->Owner().Find<::Rect>(); }
+
+void LevelView::SetBadge(const std::string& icon) const { _mainBadge->SetIcon(icon); }
+
+// The old one swells until it bursts into light, and the new one is there.
+void LevelView::AnimateBadgeChange(const std::string& newBadge, bool skipFirstPart) {
+    Tweens& tweens = _needs->tweens;
+    Object& badge = _mainBadge->Owner();
+    tweens.Kill(badge);
+    const Sequence change = tweens.InOrder();
+    change.Pause(0.4);
+    if (!skipFirstPart) {
+        change.Append(tweens.Scale(badge, Vec3(1.2f), 0.3).With(Ease::OutSine));
+        for (const float degrees : {-10.f, 10.f, -10.f, 10.f, 0.f})
+            change.Append(tweens.Turn(badge, Turned({0, 0, degrees}), 0.15));
+        change.Append(tweens.Scale(badge, Vec3(1.4f), 0.2).With(Ease::OutSine));
+        change.Append(tweens.Scale(badge, Vec3(2), 0.4).With(Ease::OutSine));
+        change.Join(FadeTo(tweens, *_mainBadge, 0, 0.4));
+    }
+    change.Append(FadeTo(tweens, *_badgeGlow, 1, 0.2).With(Ease::InSine));
+    change.Call([this, newBadge, &badge] {
+        SetBadge(newBadge);
+        _mainBadge->_tint = Color(1);
+        badge.SetLocalScale(Vec3(1));
+        _needs->tweens.PunchScale(badge, Vec3(0.35f), 0.56);
+    });
+    change.Append(FadeTo(tweens, *_badgeGlow, 0, 0.2));
+    change.While(WhileActive());
+}

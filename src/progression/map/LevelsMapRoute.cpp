@@ -1,0 +1,106 @@
+#include "progression/map/LevelsMapRoute.h"
+
+#include <algorithm>
+
+#include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<LevelsMapRoute> levelsMapRouteKind;
+
+std::size_t LevelsMapRoute::Position() const {
+    return static_cast<std::size_t>(_needs->gameConfig.GetIndexFromOrder(_needs->gameStats.LevelNumber()));
+}
+
+LevelView& LevelsMapRoute::CurrentView() const { return *_views[Position()]; }
+
+// In the order of the configuration.
+void LevelsMapRoute::CreateViews() {
+    for (const LevelConfig& park : _needs->gameConfig.LevelConfigs) {
+        LevelView& view = _needs->templates.Instantiate(_view, *_viewsParent);
+        view.SetPark(park);
+        view.Owner().SetActive(true);
+        _views.push_back(&view);
+    }
+}
+
+void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge) {
+    if (_views.empty()) CreateViews();
+    for (std::size_t i = 0; i < _views.size(); ++i) {
+        _views[i]->SwitchState(i == Position()  ? current
+                               : i < Position() ? LevelViewState::Completed
+                                                : LevelViewState::Locked);
+        if (i < Position()) _views[i]->SetBadge(pastBadge);
+    }
+    Arrange();
+}
+
+void LevelsMapRoute::LiftBy(float units) {
+    _lift = units;
+    Arrange();
+}
+
+// To the right and to the left, each a little higher than the one before.
+void LevelsMapRoute::Arrange() {
+    const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
+    float way = 0;
+    for (std::size_t i = 1; i < _views.size(); ++i) way += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness;
+    const float below = _spaceBelow + heightOf(0) / 2, above = _spaceAbove + heightOf(_views.size() - 1) / 2;
+    const float room = _scroll->Owner().Find<Rect>()->Size().y;
+    const float pulled = way > 0 ? std::clamp((room - below - above) / way, 1.f, _widest) : 1;
+    const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below
+    Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + _lift);
+
+    float y = below + spare / 2 + _lift;
+    for (std::size_t i = 0; i < _views.size(); ++i) {
+        if (i > 0) y += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness * pulled;
+        const float aside = i == Position() ? _aside * 0.78f : _aside; // it is larger
+        _views[i]->Rect().SetAnchoredPosition({i % 2 == 0 ? aside : -aside, y});
+    }
+    _light->SetAnchoredPosition(CurrentView().Rect().AnchoredPosition() + Vec2(0, 20));
+
+    _lastStretch.clear();
+    for (std::size_t i = 0; i + 1 < _views.size(); ++i) DrawWay(i);
+}
+
+Panel& LevelsMapRoute::PointAt(std::size_t index) {
+    while (_points.size() <= index) {
+        _points.push_back(&_needs->templates.Instantiate(_point, *_pointsParent));
+        _points.back()->Owner().SetActive(true);
+    }
+    return *_points[index];
+}
+
+// It leaves an island to the side, and climbs to the next.
+void LevelsMapRoute::DrawWay(std::size_t from) {
+    static constexpr int Points = 9;
+    static constexpr float Foot = 0.13f; // part of an island's height below its middle
+    const auto footOf = [](const LevelView& view) {
+        return view.Rect().AnchoredPosition() - Vec2(0, view.Rect().Size().y * Foot);
+    };
+    const Vec2 begin = footOf(*_views[from]), end = footOf(*_views[from + 1]);
+    const Vec2 bend((begin.x + end.x) / 2, begin.y);
+    const bool isWalked = from < Position();
+    for (int i = 1; i < Points; ++i) {
+        const float t = static_cast<float>(i) / Points;
+        Panel& point = PointAt(from * (Points - 1) + static_cast<std::size_t>(i) - 1);
+        point.Owner().Find<Rect>()->SetAnchoredPosition((1 - t) * (1 - t) * begin + 2 * t * (1 - t) * bend +
+                                                        t * t * end);
+        point._tint = isWalked ? _walkedColor : _pointColor;
+        if (from + 1 == Position()) _lastStretch.push_back(&point);
+    }
+}
+
+void LevelsMapRoute::FocusToCurrent() {
+    const float height = Owner().Find<Rect>()->Size().y, seen = _scroll->Owner().Find<Rect>()->Size().y;
+    const float range = height - seen;
+    _scroll->Stop();
+    const float low = CurrentView().Rect().AnchoredPosition().y - seen / 2;
+    _scroll->SetNormalizedPosition(range > 0 ? std::clamp(low / range, 0.f, 1.f) : 1);
+    double delay = 0.3;
+    for (Panel* point : _lastStretch)
+        _needs->tweens.Scale(point->Owner(), Vec3(1), 0.25).From(Vec3(0)).With(Ease::OutBack).After(delay += 0.07);
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "progression/map/LevelView.h"
+
+class GameConfig;
+class GameStats;
+class Panel;
+class ScrollView;
+
+// The islands of the map, from the first park at the bottom to the last one, and the way that leads past them.
+class LevelsMapRoute : public Component {
+public:
+    TemplateOf<LevelView> _view;
+    TemplateOf<Panel> _point; // of the way
+    Ref<Object> _viewsParent, _pointsParent;
+    Ref<Rect> _light; // on the island of the player
+    Ref<ScrollView> _scroll;
+    float _spaceAbove = 293, _spaceBelow = 271; // units that the edges of the screen cover
+    float _aside = 290;                         // units from the middle to an island
+    float _closeness = 0.72f;                   // of islands: 1 is side by side
+    float _widest = 1.5f;                       // how far a tall screen pulls them apart
+    Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
+
+    void Show(LevelViewState current, const std::string& pastBadge);
+    LevelView& CurrentView() const;
+    LevelView& FirstLevelView() const { return *_views.front(); }
+    void LiftBy(float units); // above somebody who talks about it
+    void FocusToCurrent();    // and light up the last stretch of the way
+
+private:
+    void CreateViews();
+    void Arrange();
+    void DrawWay(std::size_t from);
+    Panel& PointAt(std::size_t index);
+    std::size_t Position() const;
+
+    friend Container;
+    struct Needs {
+        const GameConfig& gameConfig;
+        const GameStats& gameStats;
+        Templates& templates;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    float _lift = 0;
+    std::vector<LevelView*> _views;            // the first park first
+    std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
+};
+BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
+                      (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow, _aside,
+                       _closeness, _widest, _pointColor, _walkedColor))

@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/scene/Object.h"
+
+class Label;
+
+// A player in the ranking of the map.
+class MapLeaderboardElement : public PooledBehaviour {
+public:
+    std::vector<Ref<Object>> _firstPlacesView; // what the first ones have in place of their number
+    Ref<Label> _name, _playtime, _rank;
+
+    void Initialize(const std::string& playerName, float playtime, int index);
+    static std::string TimeText(float playtime);
+};
+BOOST_DESCRIBE_STRUCT(MapLeaderboardElement, (PooledBehaviour), (_firstPlacesView, _name, _playtime, _rank))

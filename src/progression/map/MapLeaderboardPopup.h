@@ -1,0 +1,53 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "ui/base/Window.h"
+
+class Label;
+class MapCyclePlaytimeCalculator;
+class MapLeaderboardController;
+class MapLeaderboardElement;
+class MPool;
+class Rect;
+class ScrollView;
+class Texts;
+
+// Who went round all the parks the quickest. A player without a time sees how long they are on the way.
+class MapLeaderboardPopup : public Window {
+public:
+    using Super = Window;
+    TemplateOf<MapLeaderboardElement> _elementPrefab, _playerElementPrefab;
+    Ref<Object> _elementsParent;
+    Ref<Object> _inactivePlayerView; // for who has no time yet
+    Ref<Label> _playerTime;
+    Ref<Rect> _content;
+    Ref<ScrollView> _scroll;
+    float _withPlayerTabRoom = 0; // units by which the list gives way to that
+
+    WindowType _windowType() const override { return {"MapLeaderboard"}; }
+    const std::vector<Ref<MapLeaderboardElement>>& Views() const { return _views; }
+    void Initialize(); // before it opens
+    void Update() override;
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+    void Clear();
+    void AddRow(TemplateOf<MapLeaderboardElement> from, const std::string& name, float playtime);
+    bool HasTime() const;
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Texts& texts;
+        const MapLeaderboardController& mapLeaderboardController;
+        const MapCyclePlaytimeCalculator& mapCyclePlaytimeCalculator;
+    };
+    Given<Needs> _needs;
+    std::vector<Ref<MapLeaderboardElement>> _views;
+    std::optional<float> _fullHeight; // of the list
+};
+BOOST_DESCRIBE_STRUCT(MapLeaderboardPopup, (),
+                      (_elementPrefab, _playerElementPrefab, _elementsParent, _inactivePlayerView, _playerTime,
+                       _content, _scroll, _withPlayerTabRoom))

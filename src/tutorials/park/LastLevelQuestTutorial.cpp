@@ -1,0 +1,110 @@
+#include "tutorials/park/LastLevelQuestTutorial.h"
+
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Rect.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "progression/map/BusinessGrowthPopup.h"
+#include "progression/map/LevelUpPopup.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/window/LevelQuestButton.h"
+#include "progression/quests/window/LevelQuestContentController.h"
+#include "progression/quests/window/LevelQuestPanel.h"
+#include "progression/quests/window/LevelQuestPanelButton.h"
+#include "progression/quests/window/LevelQuestPopup.h"
+#include "progression/quests/window/LevelQuestUIMediator.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<LastLevelQuestTutorial> lastLevelQuestTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> LastLevelQuestTutorialIsEnded{"Last_Level_Quest_Tutorial_Is_Ended"};
+}
+
+static Window& LevelUpWindow(const MUI& ui, const MRemoteConfig& remotes) {
+    if (remotes.GetBooleanValue("use_new_map")) return ui.GetWindow<BusinessGrowthPopup>();
+    return ui.GetWindow<LevelUpPopup>();
+}
+
+LastLevelQuestTutorial::LastLevelQuestTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
+                                               const MUI& ui, const MGame& game, const MLevelQuest& quests,
+                                               LevelQuestUIMediator& questWindow, const GameStats& gameStats,
+                                               const MRemoteConfig& remotes, PrefsManager& prefs)
+    : QueuedTutorial(mainTutorial, queue),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _levelQuestPopup(ui.GetWindow<LevelQuestPopup>()),
+      _levelUpWindow(LevelUpWindow(ui, remotes)),
+      _mGame(game),
+      _mLevelQuest(quests),
+      _questWindow(questWindow),
+      _gameStats(gameStats),
+      _mRemoteConfig(remotes),
+      _prefs(prefs) {}
+
+bool LastLevelQuestTutorial::IsNotEnded() const {
+    return _mRemoteConfig.GetBooleanValue("use_level_quests") && _gameStats.LevelNumber() == 0 &&
+           !_prefs.HasKey(PrefKeys::LastLevelQuestTutorialIsEnded);
+}
+
+void LastLevelQuestTutorial::Subscribe() {
+    _mainTutorial.In().tasks.Start("wait for the last quest", _mainTutorial.In().life.Token(), WaitForAll());
+}
+
+Task<> LastLevelQuestTutorial::WaitForAll() {
+    co_await Frames{5};
+    co_await Until{[this] { return _mLevelQuest.AllQuestCompleted().Get() && _mGame.LevelCompleted.Get(); }};
+    co_await Frames{2};
+    if (!_mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
+}
+
+void LastLevelQuestTutorial::End() { _prefs.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1); }
+
+void LastLevelQuestTutorial::StartTutorial() {
+    End();
+    if (_mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
+    Disposable.Add(_levelUpWindow.Closed1.SubscribeOnce([this] {
+        _questWindow.canBeClosed = true;
+        EndEvent();
+    }));
+    Disposable.Add(FirstTrue(_mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
+    Object& picture = _gameScreen.Button("Quest").Owner().Find<LevelQuestButton>()->_icon->Owner();
+    _arrow = _mainTutorial.ShowArrowAt(*picture.Find<Rect>(), _gameScreen);
+    _questWindow.opensAtOnce = true;
+    _isLightOn = true;
+    _mainTutorial.WaitAndShow(picture, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
+}
+
+void LastLevelQuestTutorial::OnFadeCompleted() {
+    _gameScreen.Button("Quest").Owner().Find<LockableButton>()->ForceUnlock();
+    Disposable.Add(FirstTrue(_levelQuestPopup.IsOpened, [this] { OnPopupOpened(); }));
+}
+
+void LastLevelQuestTutorial::OnPopupOpened() {
+    HidePointers();
+    if (_mLevelQuest.AreAllQuestsGot().Get()) return;
+    _questWindow.canBeClosed = false;
+    _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton());
+}
+
+Task<> LastLevelQuestTutorial::ShowClaimButton() {
+    co_await Seconds{0.3};
+    const auto& panels = _levelQuestPopup.ContentController().Panels();
+    if (_mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
+    _arrow = _mainTutorial.ShowArrowAt(*panels.front()->Button().Owner().Find<Rect>(), _levelQuestPopup);
+}
+
+void LastLevelQuestTutorial::HidePointers() {
+    _questWindow.opensAtOnce = false;
+    if (std::exchange(_isLightOn, false)) _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
+    _arrow = {};
+}

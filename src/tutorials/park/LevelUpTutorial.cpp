@@ -1,0 +1,66 @@
+#include "tutorials/park/LevelUpTutorial.h"
+
+#include "config/remote/MRemoteConfig.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "progression/map/LevelUpButton.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<LevelUpTutorial> levelUpTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> LevelUpTutorialEnded{"Pref_level_up_tutor_ended"};
+}
+
+LevelUpTutorial::LevelUpTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
+                                 const MGame& game, const MRemoteConfig& remotes, PrefsManager& prefs)
+    : QueuedTutorial(mainTutorial, queue),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _button(*_gameScreen.Button("NextPark").Owner().Find<LevelUpButton>()),
+      _mGame(game),
+      _mRemoteConfig(remotes),
+      _prefs(prefs) {}
+
+bool LevelUpTutorial::IsNotEnded() const {
+    return !_mRemoteConfig.GetBooleanValue("use_level_quests") && !_prefs.HasKey(PrefKeys::LevelUpTutorialEnded);
+}
+
+void LevelUpTutorial::Subscribe() {
+    Disposable.Add(FirstTrue(_mGame.LevelCompleted, [this] {
+        _mainTutorial.In().tasks.Start("show the way to the next park", _mainTutorial.In().life.Token(), BeginSoon());
+    }));
+}
+
+Task<> LevelUpTutorial::BeginSoon() {
+    co_await Frames{2};
+    AddEvent({"LevelUpTutorial", 70});
+}
+
+void LevelUpTutorial::StartTutorial() {
+    static constexpr double Delay = 0.3;
+    _prefs.SetInt(PrefKeys::LevelUpTutorialEnded, 1);
+    _button.ForceShow();
+    _mainTutorial.WaitAndShow(
+        _button.Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
+}
+
+// What the button opens waits for this to end.
+void LevelUpTutorial::OnLevelUppingFaderShown() {
+    _button.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(_button.Clicked.SubscribeOnce([this] {
+        static constexpr float Quick = 0.1525f; // seconds
+        _mainTutorial.SetWindowFadeOutDur(Quick);
+        _mainTutorial.HideWindow();
+        _mainTutorial.HideArrow(_arrow);
+        EndEvent();
+    }));
+}

@@ -1,0 +1,119 @@
+#include "tutorials/park/OpenNewMapTutorial.h"
+
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "progression/map/LevelUpButton.h"
+#include "progression/map/LevelsMapRoute.h"
+#include "progression/map/LevelsMapScreen.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<OpenNewMapTutorial> openNewMapTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> MapNewTutor{"MapNewTutor"};
+}
+
+static constexpr float Corner = 35; // units, of the light's
+
+OpenNewMapTutorial::OpenNewMapTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
+                                       const GameStats& gameStats, const LevelStats& levelStats,
+                                       const MRemoteConfig& remotes, PrefsManager& prefs, Texts& texts)
+    : QueuedTutorial(mainTutorial, queue),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _levelUpButton(*_gameScreen.Button("NextPark").Owner().Find<LevelUpButton>()),
+      _levelsMapScreen(ui.GetWindow<LevelsMapScreen>()),
+      _playerDialogueScreen(ui.GetWindow<PlayerDialogueScreen>()),
+      _gameStats(gameStats),
+      _levelStats(levelStats),
+      _mRemoteConfig(remotes),
+      _prefs(prefs),
+      _texts(texts) {}
+
+bool OpenNewMapTutorial::IsNotEnded() const {
+    return _mRemoteConfig.GetBooleanValue("use_new_map") && _gameStats.LevelNumber() == 0 &&
+           !_prefs.HasKey(PrefKeys::MapNewTutor);
+}
+
+void OpenNewMapTutorial::Subscribe() {
+    Disposable.Add(First(
+        _levelStats.MaxAchievedBuildingLevel, [](int level) { return level >= LevelUpButton::NewMapUnlockLevel; },
+        [this](int) {
+            _mainTutorial.In().tasks.Start("show the map of parks", _mainTutorial.In().life.Token(), BeginSoon());
+        }));
+}
+
+Task<> OpenNewMapTutorial::BeginSoon() {
+    co_await Frames{5};
+    AddEvent({"NewMapTutorial", 0});
+}
+
+void OpenNewMapTutorial::StartTutorial() {
+    static constexpr double Delay = 0.4;
+    _prefs.SetInt(PrefKeys::MapNewTutor, 1);
+    _levelUpButton.ForceShow();
+    Disposable.Add(_levelsMapScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _mainTutorial.WaitAndShow(
+        _levelUpButton.Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
+}
+
+void OpenNewMapTutorial::OnLevelUppingFaderShown() {
+    _levelUpButton.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_levelUpButton.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(_levelUpButton.Clicked.SubscribeOnce([this] {
+        static constexpr float Quick = 0.1525f; // seconds
+        _mainTutorial.SetWindowFadeOutDur(Quick);
+        _mainTutorial.HideWindow();
+        _mainTutorial.HideArrow(_arrow);
+    }));
+    _levelsMapScreen.SetFullScreenButton(true);
+    Disposable.Add(FirstTrue(_levelsMapScreen.IsOpened,
+                             [this] { _mainTutorial.StartRoutine("explain the map of parks", ShowMap()); }));
+}
+
+// The first park moves up, to make room for who talks about it.
+Task<> OpenNewMapTutorial::ShowMap() {
+    static constexpr float Lift = 1062; // units
+    static constexpr double UntilLight = 0.4;
+    co_await Frames{1}; // the map has opened for all who listen
+    _levelsMapScreen.Route().LiftBy(Lift);
+    _levelsMapScreen.Scroll().Stop();
+    _levelsMapScreen.Scroll().SetNormalizedPosition(0);
+    co_await Seconds{UntilLight};
+    const LevelView& park = _levelsMapScreen.Route().FirstLevelView();
+    _mainTutorial.WaitAndShowRect(park.Rect().Size(), Corner, park.Owner(), TutorialName::None,
+                                  [this] { ShowPlayerDialogue(); });
+}
+
+void OpenNewMapTutorial::ShowPlayerDialogue() {
+    _playerDialogueScreen.Initialize(
+        {.texts = {_texts.Get("new_map_dialogue_0"), _texts.Get("new_map_dialogue_1")}, .darkens = false});
+    _playerDialogueScreen.OpenByFade();
+    Disposable.Add(_playerDialogueScreen.DialogueSwitched.SubscribeOnce([this] { ShowOtherParks(); }));
+    Disposable.Add(_playerDialogueScreen.Closing.SubscribeOnce([this] { LeaveMapToPlayer(); }));
+}
+
+void OpenNewMapTutorial::ShowOtherParks() {
+    _levelsMapScreen.Route().LiftBy(0);
+    _levelsMapScreen.Scroll().SetNormalizedPosition(0);
+    Object& others = _levelsMapScreen.OtherParks();
+    _mainTutorial.ReanimateToRect(others.Find<Rect>()->Size(), Corner, others, TutorialName::None);
+}
+
+void OpenNewMapTutorial::LeaveMapToPlayer() {
+    _levelsMapScreen.Route().LiftBy(0);
+    _mainTutorial.HideWindow();
+    _levelsMapScreen.SetFullScreenButton(false);
+}
