@@ -1,7 +1,10 @@
 #include "settings/RedeemCodePopup.h"
 
+#include <algorithm>
+
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/TextField.h"
 #include "rewards/Reward.h"
 #include "saves/PrefKeys.h"
@@ -14,6 +17,7 @@ static std::string KeyOf(const PromoData& code) { return PrefKeys::PromoCodeUsed
 
 void RedeemCodePopup::OnOpened() {
     Window::OnOpened();
+    _words->SetTerm("CodeWords");
     _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { RedeemCode(); }));
 }
 
@@ -22,10 +26,18 @@ void RedeemCodePopup::OnClosed() {
     _codeInputField->SetText("");
 }
 
+std::string RedeemCodePopup::WhyNot(const std::string& typed) const {
+    if (typed.empty()) return "CodeIsMissing";
+    const auto known = std::ranges::find(promoCodeData, typed, &PromoData::Promo);
+    if (known == promoCodeData.end()) return "CodeIsUnknown";
+    return _needs->prefsManager.HasKey(KeyOf(*known)) ? "CodeIsUsed" : "";
+}
+
 void RedeemCodePopup::RedeemCode() {
     const std::string typed = _codeInputField->Text();
+    if (const std::string answer = WhyNot(typed); !answer.empty()) return _words->SetTerm(answer);
     for (const PromoData& code : promoCodeData) {
-        if (code.Promo != typed || _needs->prefsManager.HasKey(KeyOf(code))) continue;
+        if (code.Promo != typed) continue;
         const PrefsManager::Batch together(_needs->prefsManager);
         _needs->prefsManager.SetInt(KeyOf(code), 1);
         GemsReward(code.Amount, GemRewardSource::promo_code)

@@ -6,17 +6,19 @@
 #include "ui/base/Window.h"
 
 class Button;
+class Label;
 class PrefsManager;
 class SparkleBurst;
 class TextField;
 struct RewardEvents;
 
-// Gives gems for a code that the makers of the game handed out. A wrong one changes nothing.
+// Gives gems for a code that the makers of the game handed out. To another one it says why not.
 class RedeemCodePopup : public Window, public IMakesKeys {
 public:
     using Super = Window;
     Ref<Button> _submitButton;
     Ref<TextField> _codeInputField;
+    Ref<Label> _words; // asks for a code, and answers
     Ref<SparkleBurst> _confetti;
     std::vector<PromoData> promoCodeData;
 
@@ -30,6 +32,7 @@ private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
     void RedeemCode();
+    std::string WhyNot(const std::string& typed) const; // the term that says it; empty: the gift is there
 
     friend Container;
     struct Needs {
@@ -38,4 +41,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(RedeemCodePopup, (), (_submitButton, _codeInputField, _confetti, promoCodeData))
+BOOST_DESCRIBE_STRUCT(RedeemCodePopup, (), (_submitButton, _codeInputField, _words, _confetti, promoCodeData))

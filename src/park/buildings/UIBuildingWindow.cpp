@@ -1,6 +1,7 @@
 #include "park/buildings/UIBuildingWindow.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/audio/MAudio.h"
 #include "engine/widgets/Canvas.h"
@@ -31,10 +32,22 @@ void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignmen
 
 void UIBuildingWindow::OnOpened() {
     Window::OnOpened();
-    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
+    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] {
+        _parkWasAt.reset(); // the player moves the park now
+        CloseByFade();
+    }));
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     PooledOpened.Raise(this);
     MakeRoom();
+}
+
+void UIBuildingWindow::OnClosed() {
+    Window::OnClosed();
+    GiveRoomBack();
+}
+
+void UIBuildingWindow::GiveRoomBack() {
+    if (const auto place = std::exchange(_parkWasAt, std::nullopt)) _needs->mCamera.CameraMover().BlendToTarget(*place);
 }
 
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
@@ -70,6 +83,7 @@ void UIBuildingWindow::MakeRoom() {
         const Vec3 target =
             mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale());
         if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
+        _parkWasAt = mover.Target();
         return mover.BlendToTarget(target);
     }
 }
@@ -98,6 +112,7 @@ void UIBuildingWindow::FadeIn() {
 }
 
 Tween UIBuildingWindow::FadeOut() {
+    GiveRoomBack(); // before the next window makes room for itself
     Object& body = _body->Owner();
     Moving().Kill(body);
     Moving().Kill(*_canvasGroup);

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/scene/Math.h"
 #include "ui/base/PoolableWindow.h"
 #include "ui/elements/PopupAlignmentSetter.h"
@@ -40,6 +42,7 @@ protected:
     Tween FadeOut() override;
     void FadeIn() override;
     void OnOpened() override;
+    void OnClosed() override;
 
     BuildingComponent* Building = nullptr;
     friend Container;
@@ -55,12 +58,14 @@ protected:
 private:
     void UpdatePosition(bool immediate);
     void MakeRoom();
+    void GiveRoomBack();
     Vec2 TipOnScreen() const;
     Vec2 KeptOnScreen(Vec2 tip) const;
 
     Ref<Object> _pivot;
     Alignment _alignment = Alignment::TopCenter;
     bool _isInFront = false; // and points at the foot of the building
+    std::optional<Vec3> _parkWasAt; // the camera, before the park moved to make room
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter, _standsOut))

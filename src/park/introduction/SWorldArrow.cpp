@@ -22,13 +22,16 @@ static const ContentKind<WorldArrowInfo> worldArrowInfoKind;
 static const ContentKind<SWorldArrow> sWorldArrowKind;
 
 static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought
+static constexpr float BelowPrice = 24;
 
 void SWorldArrow::Construct(Templates& templates) { _arrow.it = &templates.Get("widgets/Arrow"); }
 
 void SWorldArrow::ShowArrow(WorldArrowUsage usage, Object& point) {
     if (_arrows[usage]) return;
     UIArrow& arrow = _needs->mPool.Get(_arrow, {.parent = &_needs->mUI.OverPark().Owner()});
-    const Vec2 overPrice = usage == WorldArrowUsage::Packing ? Vec2(0) : Vec2(0, PriceHeight);
+    const bool isBelow = usage == WorldArrowUsage::Reception; // else it would hide the park's name on the gate
+    if (isBelow) arrow.Owner().SetLocalRotation(Turned({0, 0, 180}));
+    const Vec2 overPrice = usage == WorldArrowUsage::Packing ? Vec2(0) : Vec2(0, isBelow ? -BelowPrice : PriceHeight);
     arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), _needs->mUI, _needs->mCamera.WorldCamera(), overPrice);
     _arrows[usage] = arrow;
 }

@@ -103,7 +103,8 @@ void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
 Task<> SelectionSkinController::EnableSkinSelection(double delay) {
     auto& window = _needs->mUI.GetWindow<UIBuildingSkinsWindow>();
     if (_firstTime) {
-        window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType());
+        // Whoever quits before choosing keeps the special look that is free only now.
+        Saved().SkinIndex.Set(window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType()));
         co_await Seconds{delay + 0.25};
     } else {
         window.InitSecondTime(Skins(), SkinIndex());

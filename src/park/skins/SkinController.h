@@ -37,9 +37,10 @@ public:
     void Construct(const RunningLevel& runningLevel);
     static constexpr auto Inject = &SkinController::Construct;
 
-private:
+protected:
     UpgradedStationStat& Saved() const;
 
+private:
     friend Container;
     struct Needs {
         LevelStats& levelStats;

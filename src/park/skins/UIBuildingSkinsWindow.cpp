@@ -15,17 +15,19 @@
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 
 // The very first slide may have its first special look for nothing.
-void UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
+int UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;
     const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
-    if (_needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide && paid != _skins.end())
-        paid->IsFree = paid->FirstTimeFree = true;
+    const bool isOneFree =
+        _needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide && paid != _skins.end();
+    if (isOneFree) paid->IsFree = paid->FirstTimeFree = true;
     _current = -1;
     _selected = 0;
     InitCards();
     Place(0, -(CardsSpacing + _cards[0]->Rect().Size().x));
     Place(1, 0);
     Place(2, CardsSpacing + _cards[2]->Rect().Size().x);
+    return isOneFree ? static_cast<int>(paid - _skins.begin()) : 0;
 }
 
 // From then on the player has the choice between what is there and the last, most special look.

@@ -32,7 +32,8 @@ public:
     Signal<int> EventSelected, EventApplied; // number of the look
 
     WindowType _windowType() const override { return {"SkinsWindow"}; }
-    void InitFirstTime(const std::vector<SkinData>& skins, StationType stationType); // before it opens
+    // Before it opens. Tells which look is the best that costs nothing this time.
+    int InitFirstTime(const std::vector<SkinData>& skins, StationType stationType);
     void InitSecondTime(const std::vector<SkinData>& skins, int currentSkinIndex);
 
 private:

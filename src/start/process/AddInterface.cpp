@@ -12,7 +12,10 @@
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);
     art.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
-    process.texts.Language().SubscribeChanges([&art](const std::string&) { art.WordsChanged.Raise(); });
+    process.texts.Language().Subscribe([&art, &texts = process.texts](const std::string&) {
+        art.decimalMark = texts.Get("DecimalMark").front();
+        art.WordsChanged.Raise();
+    });
     auto& interface = process.container.Make<Interface>(process.scenes, art);
     if (!process.container.Has<MAnalytics>()) process.container.Make<MAnalytics>();
     process.container.Make<SafeAreaHelper>(process.screen);

@@ -73,6 +73,18 @@ std::vector<Line> LinesOf(const std::vector<Word>& words, const TextFrame& frame
     return lines;
 }
 
+// "1.5K" becomes "1,5K"; a version such as "2.28.0" is no number.
+std::string WithDecimalMark(std::string text, char mark) {
+    static constexpr std::string_view Digits = "0123456789", OfNumbers = "0123456789.";
+    for (std::size_t from = 0; (from = text.find_first_of(Digits, from)) != text.npos;) {
+        const std::size_t end = std::min(text.find_first_not_of(OfNumbers, from), text.size());
+        const std::size_t dot = text.find('.', from);
+        if (dot < end && dot + 1 < end && text.find('.', dot + 1) >= end) text[dot] = mark;
+        from = end;
+    }
+    return text;
+}
+
 Vec2 SizeOf(const std::vector<Line>& lines) {
     Vec2 size(0);
     for (const Line& line : lines) size = {std::max(size.x, line.width), size.y + line.height};
@@ -82,7 +94,10 @@ Vec2 SizeOf(const std::vector<Line>& lines) {
 } // namespace
 
 TextLayout LayOut(const std::vector<TextSpan>& text, const TextFrame& frame, WidgetArt& art) {
-    const std::vector<Word> words = WordsOf(text, frame.size, art.font);
+    std::vector<TextSpan> local = text;
+    if (art.decimalMark != '.')
+        for (TextSpan& span : local) span.text = WithDecimalMark(std::move(span.text), art.decimalMark);
+    const std::vector<Word> words = WordsOf(local, frame.size, art.font);
     float scale = 1;
     std::vector<Line> lines = LinesOf(words, frame, scale, frame.wraps);
     if (const float width = SizeOf(lines).x; frame.room.x > 0 && width > frame.room.x) {

@@ -31,10 +31,10 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     _shown.Add(_button->Clicked.Subscribe(std::move(onButton)));
 }
 
-// "3", "2.50", "1500", but "1.50K" where that is not all
+// "3", "2.5", "1500", but "1.5K" where that is not all
 static std::string Text(double amount) {
     if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
-    return amount < 1000 ? fmt::format("{:.2f}", amount) : DoubleConverter::ToPrettyString(amount);
+    return DoubleConverter::ToPrettyString(amount);
 }
 
 void LevelQuestPanel::UpdateProgress(const Quest& quest) {
