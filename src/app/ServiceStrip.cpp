@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
+#include "app/SensiblePlayer.h"
 #include "config/GameConfig.h"
 #include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
@@ -61,10 +62,12 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     park.Run(120);
 
     const Level& level = park.CurrentLevel();
-    for (int waiting = 0; waiting < 20; ++waiting) { // it shows people, not the player's screen
-        level.In().Root().FindBelow<MUI>()->CloseAllWindows();
+    MUI& windows = *level.In().Root().FindBelow<MUI>();
+    for (int waiting = 0; waiting < 60; ++waiting) { // for the end of what is to be celebrated
+        SensiblePlayer::LeaveWindows(windows);
         park.Run(1);
     }
+    windows.CloseAllWindows(); // it shows people, not the player's screen
 
     const VisitorInfo& visitor = AwaitServedVisitor(park, *FindBuilding(park, name));
 
