@@ -1,10 +1,12 @@
 #include "app/ServiceStrip.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
+#include "app/SensiblePlayer.h"
 #include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
@@ -22,6 +24,15 @@ void Paste(const Picture& from, Picture& to, int left, int top) {
         std::copy_n(from.pixels.begin() + y * from.width, from.width, to.pixels.begin() + (top + y) * to.width + left);
 }
 
+// It shows people, not the player's screen.
+void Pass(const GrownPark& park, double seconds) {
+    MUI& windows = *park.CurrentLevel().In().Root().FindBelow<MUI>();
+    for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) {
+        SensiblePlayer::LeaveWindows(windows);
+        park.game->Step();
+    }
+}
+
 const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& building) {
     const VisitorInfo* next = nullptr;
     Subscriptions watching;
@@ -29,7 +40,9 @@ const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& build
         watching.Add(queue->Queue.Removed.Subscribe([&](VisitorInfo* visitor, int place) {
             if (place == 0) next = visitor;
         }));
-    while (!next) park.game->Step();
+    static constexpr int Longest = 300; // seconds
+    for (int i = 0; !next && i < Longest * Clock::StepsPerSecond; ++i) Pass(park, 1.0 / Clock::StepsPerSecond);
+    if (!next) throw std::runtime_error("nobody is served there");
     return *next;
 }
 
@@ -55,14 +68,12 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     Process& process = park.game->process;
     process.screen.Size.Set({Side, Side});
     GameView view(process, RenderQuality::Picture);
-    park.Run(120);
+    Pass(park, 120);
 
     const Level& level = park.CurrentLevel();
-    level.In().Root().FindBelow<MUI>()->CloseAllWindows(); // it shows people, not the player's screen
-
     const VisitorInfo& visitor = AwaitServedVisitor(park, *Named(name, park));
 
-    park.Run(from);
+    Pass(park, from);
 
     Object& cameraman = level.In().Root().AddChild("Reporter", false);
     cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen
@@ -72,7 +83,7 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     for (int i = 0; i < Columns * Rows; ++i) {
         cameraman.SetPosition(visitor.Owner().Position() + Vec3(0, 1, 0) - 40.f * ForwardOf(cameraman.Rotation()));
         Paste(view.Shoot(), strip, i % Columns * Side, i / Columns * Side);
-        park.Run(secondsApart);
+        Pass(park, secondsApart);
     }
     return strip;
 }
