@@ -1,12 +1,13 @@
 #include "app/ServiceStrip.h"
 
 #include <algorithm>
-#include <cmath>
+#include <memory>
 
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
 #include "app/SensiblePlayer.h"
+#include "config/GameConfig.h"
 #include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
@@ -24,15 +25,6 @@ void Paste(const Picture& from, Picture& to, int left, int top) {
         std::copy_n(from.pixels.begin() + y * from.width, from.width, to.pixels.begin() + (top + y) * to.width + left);
 }
 
-// It shows people, not the player's screen.
-void Pass(const GrownPark& park, double seconds) {
-    MUI& windows = *park.CurrentLevel().In().Root().FindBelow<MUI>();
-    for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) {
-        SensiblePlayer::LeaveWindows(windows);
-        park.game->Step();
-    }
-}
-
 const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& building) {
     const VisitorInfo* next = nullptr;
     Subscriptions watching;
@@ -40,40 +32,46 @@ const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& build
         watching.Add(queue->Queue.Removed.Subscribe([&](VisitorInfo* visitor, int place) {
             if (place == 0) next = visitor;
         }));
-    static constexpr int Longest = 300; // seconds
-    for (int i = 0; !next && i < Longest * Clock::StepsPerSecond; ++i) Pass(park, 1.0 / Clock::StepsPerSecond);
-    if (!next) throw std::runtime_error("nobody is served there");
+    while (!next) park.game->Step();
     return *next;
 }
 
-const BuildingInfo* Named(const std::string& name, const GrownPark& park) {
+const BuildingInfo* FindBuilding(const GrownPark& park, const std::string& name) {
     for (const auto& [type, building] : park.CurrentLevel().Buildings)
         if (building->Owner().name == name) return building;
     return nullptr;
 }
 
-// The first park that has it.
-std::unique_ptr<GrownPark> ParkWith(const std::string& building) {
-    static constexpr int Parks = 5, Visitors = 40;
-    for (int i = 0; i < Parks; ++i)
-        if (auto park = std::make_unique<GrownPark>(1, Visitors, i); Named(building, *park)) return park;
-    throw std::invalid_argument("no park has " + building);
+std::unique_ptr<GrownPark> FirstParkWith(const std::string& name) {
+    for (int number = 0, parks = 1; number < parks; ++number) {
+        auto park = std::make_unique<GrownPark>(1, 40, number);
+        if (FindBuilding(*park, name)) return park;
+        parks = park->game->process.container.Get<GameConfig>().UniqueLevelAmount();
+    }
+    throw std::invalid_argument("no park has a " + name);
 }
 
 } // namespace
 
 Picture DrawServiceStrip(const std::string& name, double secondsApart, double from) {
-    const std::unique_ptr<GrownPark> found = ParkWith(name);
-    GrownPark& park = *found;
+    const std::unique_ptr<GrownPark> grown = FirstParkWith(name);
+    GrownPark& park = *grown;
     Process& process = park.game->process;
     process.screen.Size.Set({Side, Side});
     GameView view(process, RenderQuality::Picture);
-    Pass(park, 120);
+    park.Run(120);
 
     const Level& level = park.CurrentLevel();
-    const VisitorInfo& visitor = AwaitServedVisitor(park, *Named(name, park));
+    MUI& windows = *level.In().Root().FindBelow<MUI>();
+    for (int waiting = 0; waiting < 60; ++waiting) { // for the end of what is to be celebrated
+        SensiblePlayer::LeaveWindows(windows);
+        park.Run(1);
+    }
+    windows.CloseAllWindows(); // it shows people, not the player's screen
 
-    Pass(park, from);
+    const VisitorInfo& visitor = AwaitServedVisitor(park, *FindBuilding(park, name));
+
+    park.Run(from);
 
     Object& cameraman = level.In().Root().AddChild("Reporter", false);
     cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen
@@ -83,7 +81,7 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     for (int i = 0; i < Columns * Rows; ++i) {
         cameraman.SetPosition(visitor.Owner().Position() + Vec3(0, 1, 0) - 40.f * ForwardOf(cameraman.Rotation()));
         Paste(view.Shoot(), strip, i % Columns * Side, i / Columns * Side);
-        Pass(park, secondsApart);
+        park.Run(secondsApart);
     }
     return strip;
 }
