@@ -15,8 +15,6 @@ struct AerotubeTest : testing::Test, TestPark {
         stats.VisitorAmount.Set(3);
         config._stationSequence.push_back(StationType::Aerotube);
         for (auto& upgrades : config._buildingsUpgradesConfig) upgrades.Config._processingDuration = duration;
-        config._buildingsUpgradesConfig.push_back({StationType::Aerotube, {}});
-        config._buildingsUpgradesConfig.back().Config._processingDuration = duration;
         config.LevelChains = {LevelChain{{StationType::Aerotube}}};
         Build({.type = StationType::Reception, .at = {0, 0, -20}});
         BuildingInfo& building =

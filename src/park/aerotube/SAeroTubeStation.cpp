@@ -126,7 +126,7 @@ Task<> SAeroTubeStation::VisitorWalkIn(VisitorInfo* visitor, AerotubeStationInfo
     visitor->CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     visitor->CharacterInfo->Animator->SetWalk();
     _needs->tweens.MoveInWorld(visitor->Owner(), info->StandPoint->Position(), 1).With(Ease::InOutSine);
-    info->TubeAnimator->Play("Open");
+    if (info->TubeAnimator) info->TubeAnimator->Play("Open");
     co_await Seconds{1};
     _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.5).With(Ease::InOutSine);
     co_await Seconds{0.52};
@@ -171,7 +171,7 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
 Task<> SAeroTubeStation::VisitorWalkOut(VisitorInfo* visitor, AerotubeStationInfo* info) {
     visitor->CharacterInfo->Animator->SetWalk();
     _needs->tweens.MoveInWorld(visitor->Owner(), info->StationInfo->VisitorPoint->Position(), 1).With(Ease::InOutSine);
-    info->TubeAnimator->Play("Open");
+    if (info->TubeAnimator) info->TubeAnimator->Play("Open");
     co_await Seconds{1};
     visitor->CharacterInfo->WalkableComponent->Agent->SetEnabled(true);
 }
