@@ -33,22 +33,34 @@ const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& build
     return *next;
 }
 
+const BuildingInfo* Named(const std::string& name, const GrownPark& park) {
+    for (const auto& [type, building] : park.CurrentLevel().Buildings)
+        if (building->Owner().name == name) return building;
+    return nullptr;
+}
+
+// The first park that has it.
+std::unique_ptr<GrownPark> ParkWith(const std::string& building) {
+    static constexpr int Parks = 5, Visitors = 40;
+    for (int i = 0; i < Parks; ++i)
+        if (auto park = std::make_unique<GrownPark>(1, Visitors, i); Named(building, *park)) return park;
+    throw std::invalid_argument("no park has " + building);
+}
+
 } // namespace
 
 Picture DrawServiceStrip(const std::string& name, double secondsApart, double from) {
-    GrownPark park(1, 40);
+    const std::unique_ptr<GrownPark> found = ParkWith(name);
+    GrownPark& park = *found;
     Process& process = park.game->process;
     process.screen.Size.Set({Side, Side});
     GameView view(process, RenderQuality::Picture);
     park.Run(120);
 
     const Level& level = park.CurrentLevel();
-    const auto building = std::find_if(level.Buildings.begin(), level.Buildings.end(),
-                                       [&](const auto& entry) { return entry.second->Owner().name == name; });
-    if (building == level.Buildings.end()) throw std::invalid_argument("the park has no " + name);
     level.In().Root().FindBelow<MUI>()->CloseAllWindows(); // it shows people, not the player's screen
 
-    const VisitorInfo& visitor = AwaitServedVisitor(park, *building->second);
+    const VisitorInfo& visitor = AwaitServedVisitor(park, *Named(name, park));
 
     park.Run(from);
 

@@ -111,7 +111,8 @@ GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
     Fill(GL_ARRAY_BUFFER, _waterVertices, mesh.water);
     glVertexAttribPointer(0, 4, GL_FLOAT, false, sizeof(WaterVertex), nullptr);
     glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(WaterVertex), Offset(offsetof(WaterVertex, stream)));
-    for (GLuint i = 0; i < 2; ++i) glEnableVertexAttribArray(i);
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(WaterVertex), Offset(offsetof(WaterVertex, color)));
+    for (GLuint i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
 }
 
 GLsizei GpuMesh::Count(Part part) const {

@@ -8,12 +8,14 @@
 static const char* const Corner = R"(
 layout(location = 0) in vec4 positionAndShore;
 layout(location = 1) in vec2 stream;
+layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 row0;
 layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint1; // its alpha: how muted
 out vec4 place; // in the pattern; how far from the shore; how much of it is a stream
 out vec4 shadowAndMuted;
+out vec4 hue;
 void main() {
     vec4 p = vec4(positionAndShore.xyz, 1);
     vec3 w = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
@@ -23,12 +25,14 @@ void main() {
     vec2 running = vec2(stream.x * 0.21, (stream.y * size - time.x * 5.0) * 0.055);
     place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, positionAndShore.w * size, runs);
     shadowAndMuted = vec4(inShadowMap(w), tint1.a);
+    hue = color;
 })";
 
 static const char* const Pixel = R"(
 uniform sampler2D pattern;
 in vec4 place;
 in vec4 shadowAndMuted;
+in vec4 hue;
 out vec4 result;
 void main() {
     float t = time.x, shore = place.z, runs = place.w;
@@ -37,6 +41,8 @@ void main() {
     float foam = smoothstep(0.10, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * (1.0 - runs);
     vec3 c = mix(vec3(0.36, 0.90, 0.92), vec3(0.13, 0.72, 0.95), smoothstep(0.2, 2.4, shore));
     c = mix(c, vec3(0.06, 0.54, 0.89), smoothstep(2.0, 6.5, shore));
+    vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
+    c = mix(c, other * mix(1.0, 0.86, smoothstep(2.0, 6.5, shore)), hue.a);
     float light = mix(smoothstep(0.82, 0.94, net) * 0.5, smoothstep(0.78, 0.84, net) * 0.6, runs);
     c = mix(c, vec3(0.80, 0.98, 1.0), max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);

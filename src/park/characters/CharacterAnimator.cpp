@@ -31,6 +31,11 @@ void CharacterAnimator::SetReceptionProcessing() {
     SetTrigger("ProcessReception");
 }
 
+void CharacterAnimator::SetYoga() {
+    SetFloatValue("YogaIndex", static_cast<float>(_needs->random.Index("YogaIndex", 2)));
+    SetTrigger("YogaStart");
+}
+
 void CharacterAnimator::SetPhotozone(PhotozoneType type) {
     SetFloatValue("PhotozoneIndex", static_cast<float>(type));
     SetTrigger("Photozone");

@@ -43,6 +43,13 @@ public:
     void SetTakingJacuzzi() { SetTrigger("TakingJacuzzi"); }
     void SetJacuzzi() { SetTrigger("Jacuzzi"); }
     void SetJacuzziUp() { SetTrigger("JacuzziUp"); }
+    void SetYoga();
+    void SetYogaUp() { SetTrigger("YogaEnd"); }
+    void SetTrampoline() { SetTrigger("Trampoline"); }
+    void SetAeroTube() { SetTrigger("AeroTube"); }
+    void SetAeroTubeEnd() { SetTrigger("AeroTubeEnd"); }
+    void SetStartOfFlight() { SetTrigger("DoSupermanPose"); }
+    void SetEndOfFlight() { SetTrigger("DoBombPose"); }
     void SetTrigger(std::string_view name);
 
     void Subscribe(); // the steps follow the walking speed from now on

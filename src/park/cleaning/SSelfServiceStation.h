@@ -17,8 +17,18 @@ template <class Info>
 class SSelfServiceStation : public BaseSystem<Info> {
 public:
 protected:
+    virtual bool TellsOfItsStart() const { return true; }
     virtual Task<> Sit(VisitorInfo* visitor, Info* spot) = 0;
-    virtual void ShowGettingUp(CharacterAnimator& animator) const = 0;
+    virtual void ShowGettingUp(CharacterAnimator&) const {}
+    virtual Task<> GetUp(VisitorInfo* visitor, Info* spot) {
+        static constexpr double Duration = 1.1, Rising = 0.47;
+        ShowGettingUp(*visitor->CharacterInfo->Animator);
+        if (spot->VisitorGetUpPoint)
+            _needs->tweens.MoveInWorld(visitor->Owner(), spot->VisitorGetUpPoint->Position(), Duration - Rising)
+                .After(Rising);
+        co_await Seconds{Duration};
+    }
+    virtual void OnUseBegins(Info&, double) {} // and lasts so many seconds
 
     friend Container;
     struct Needs {
@@ -47,12 +57,14 @@ private:
         co_await Next{character.WalkableComponent->OnPointReached};
         character.State.Set(CharacterState::Idle);
 
-        character.OnServingStarted.Raise(&spot);
+        if (TellsOfItsStart()) character.OnServingStarted.Raise(&spot);
         character.WalkableComponent->Agent->SetEnabled(false);
         co_await Sit(visitor, info);
         character.OnServingFinished.Raise(&spot);
-        const double duration = static_cast<double>(info->VisitorProcessingDuration);
-        co_await Seconds{_needs->levelStats.Station(type).IsPopular ? duration / 2 : duration};
+        const double slow = static_cast<double>(info->VisitorProcessingDuration);
+        const double duration = _needs->levelStats.Station(type).IsPopular ? slow / 2 : slow;
+        OnUseBegins(*info, duration);
+        co_await Seconds{duration};
         co_await GetUp(visitor, info);
         character.WalkableComponent->Agent->SetEnabled(true);
 
@@ -60,13 +72,5 @@ private:
         character.MoveToNextStation.Raise(type);
         spot.VisitorServed.Raise(visitor);
         info->LimitedUsesStationInfo->IsFree.Set(true);
-    }
-
-    Task<> GetUp(VisitorInfo* visitor, Info* info) {
-        static constexpr double Duration = 1.1, Rising = 0.47;
-        ShowGettingUp(*visitor->CharacterInfo->Animator);
-        _needs->tweens.MoveInWorld(visitor->Owner(), info->VisitorGetUpPoint->Position(), Duration - Rising)
-            .After(Rising);
-        co_await Seconds{Duration};
     }
 };

@@ -10,7 +10,7 @@ class StationInfo;
 class SelfService {
 public:
     float VisitorProcessingDuration = 5; // seconds of one use; the speed of the game doesn't shorten it
-    Ref<Object> VisitorGetUpPoint;       // where a visitor stands afterwards
+    Ref<Object> VisitorGetUpPoint;       // where a visitor stands afterwards; there when left out
     Ref<Object> _cleanView, _dirtyView;  // the one shows while the other doesn't
 
     ::LimitedUsesStationInfo* LimitedUsesStationInfo = nullptr;

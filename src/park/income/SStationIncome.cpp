@@ -22,7 +22,7 @@ void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
 
 void SStationIncome::OnInfoRegistered(SlideIncomeInfo& info) {
     info.LifetimeDisposables.Add(info.OnMoneyAwarded.Subscribe(
-        [this, &info](VisitorInfo* visitor) { AddIncome(info, info, *visitor, StationType::Slide); }));
+        [this, &info](VisitorInfo* visitor) { AddIncome(info, info, *visitor, info.StationType); }));
 }
 
 void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,

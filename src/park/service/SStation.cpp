@@ -1,7 +1,5 @@
 #include "park/service/SStation.h"
 
-#include <algorithm>
-
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
@@ -30,37 +28,7 @@ void SStation::OnInfoRegistered(StationInfo& station) {
 
 void SStation::TakeNextVisitor(StationInfo& station) {
     if (VisitorInfo* visitor = ::TakeNextVisitor(station))
-        StartTask("to the spot", SendVisitorToStation(visitor, &station));
-}
-
-Task<> SStation::SendVisitorToStation(VisitorInfo* visitor, StationInfo* station) {
-    station->IsAvailable.Set(false);
-    station->CurrentVisitor = visitor;
-    station->NeedService.Set(true);
-    station->VisitorArrived.Set(false);
-    CharacterInfo& character = *visitor->CharacterInfo;
-    co_await Until{[&] { return character.State.Get() == CharacterState::Idle; }};
-
-    WalkableInfo& walkable = *character.WalkableComponent;
-    const Subscription arrival =
-        walkable.OnPointReached.SubscribeOnce([this, visitor, station] { OnVisitorArrived(*visitor, *station); });
-    visitor->LifetimeDisposables.Add(arrival);
-    station->LifetimeDisposables.Add(arrival);
-    walkable.SetTarget.Raise(station->VisitorPoint->Position());
-    walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce([this, &walkable, station] {
-        TurnTo(_needs->tweens, walkable, ForwardOf(station->VisitorPoint->Rotation()), 0.3);
-    }));
-    character.State.Set(CharacterState::Walking);
-}
-
-void SStation::OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) const {
-    visitor.CharacterInfo->State.Set(CharacterState::Idle);
-    if (!visitor.WantsToBeDestroyed) {
-        station.VisitorArrived.Set(true);
-    } else { // the employee who was called waits here for the next one
-        station.IsAvailable.Set(true);
-        visitor.LeavePark(station.BuildingInfo->StationType());
-    }
+        StartTask("to the spot", SendVisitorToStation(&_needs->tweens, visitor, &station));
 }
 
 Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
@@ -110,12 +78,4 @@ void SStation::Release(VisitorInfo& visitor, StationInfo& station) const {
     station.IsAvailable.Set(true);
     visitor.CharacterInfo->OnServingFinished.Raise(&station);
     station.VisitorServed.Raise(&visitor);
-}
-
-// Spots that share a queue call an employee with each visitor they take.
-bool SStation::SomebodyWaits(const StationInfo& station) {
-    const auto& line = station.QueueInfo->Queue.Items();
-    return station.BuildingInfo->UnlockedStations(*station.QueueInfo) == 1 &&
-           std::any_of(line.begin(), line.end(),
-                       [](const VisitorInfo* visitor) { return !visitor->WantsToBeDestroyed; });
 }

@@ -10,12 +10,8 @@ public:
 private:
     void OnInfoRegistered(StationInfo& station) override;
     void TakeNextVisitor(StationInfo& station);
-    Task<> SendVisitorToStation(VisitorInfo* visitor, StationInfo* station);
-    void OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) const;
-
     Task<> ProcessEmployee(EmployeeInfo* employee, StationInfo* station);
     void Release(VisitorInfo& visitor, StationInfo& station) const;
-    static bool SomebodyWaits(const StationInfo& station);
 
     friend Container;
     struct Needs {

@@ -37,11 +37,7 @@ void Figure::Dress() {
         Part part;
         part.joint = JointNamed(worn.joint);
         part.mesh = _needs->recipes.Get(worn.recipe.name);
-        for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
-            const auto color = _colors.find(worn.tints[i]);
-            if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");
-            part.tints[i] = color->second;
-        }
+        Tint(worn, part);
         parts.push_back(std::move(part));
     }
     _animator = Owner().Find<Animator>();
@@ -56,6 +52,20 @@ void Figure::Dress() {
             _holds.push_back({object, joint, glm::inverse(places[joint]) * place});
         }
     }
+}
+
+void Figure::Tint(const Worn& worn, Part& part) const {
+    for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
+        const auto color = _colors.find(worn.tints[i]);
+        if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");
+        part.tints[i] = color->second;
+    }
+}
+
+void Figure::Dye(const std::string& color, Color value) {
+    _colors[color] = value;
+    auto part = parts.begin(); // as many as _parts, in their order, once it is dressed
+    for (auto worn = _parts.begin(); part != parts.end(); ++part, ++worn) Tint(worn->second, *part);
 }
 
 void Figure::TakePose() {

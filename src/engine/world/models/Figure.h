@@ -38,7 +38,8 @@ public:
     Finish finish;
 
     void CheckSettings(const ContentCheck& check) const;
-    void TakePose(); // as the animator is now; for who draws it
+    void Dye(const std::string& color, Color value); // one of _colors, from now on
+    void TakePose();                                 // as the animator is now; for who draws it
 
 private:
     struct Held {
@@ -47,6 +48,7 @@ private:
         Mat4 fromJoint;
     };
     void Dress();
+    void Tint(const Worn& worn, Part& part) const;
     std::size_t JointNamed(const std::string& name) const;
 
     friend Container;

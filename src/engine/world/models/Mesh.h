@@ -18,8 +18,9 @@ struct Vertex {
 // A corner of a water surface: of a pool, or of a stream that runs down a slide.
 struct WaterVertex {
     Vec3 position;
-    float shore;    // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
-    Vec2 stream{0}; // how far across it, and how far down; 0 down in a pool
+    float shore;     // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
+    Vec2 stream{0};  // how far across it, and how far down; 0 down in a pool
+    Bytes4 color{0}; // with no alpha: blue, like most water
 };
 
 // Triangles with a colour in each corner, made once from a recipe and shared by all that show it. Of the corners a, b,

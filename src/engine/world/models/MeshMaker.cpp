@@ -119,13 +119,14 @@ void MeshMaker::Sweep(std::span<const Vec2> profile, std::span<const Vec3> line,
     }
 }
 
-void MeshMaker::Water(std::span<const Vec2> outline) {
+void MeshMaker::Water(std::span<const Vec2> outline, Color color) {
     Vec2 middle(0);
     for (const Vec2 point : outline) middle += point / static_cast<float>(outline.size());
     const float unit = glm::length(Vec3(_place[0]));
     const auto add = [&](std::size_t i, float out) {
         const Vec2 shore = outline[i % outline.size()], place = glm::mix(middle, shore, out);
-        _mesh.water.push_back({Vec3(_place * Vec4(place.x, 0, place.y, 1)), glm::distance(place, shore) * unit});
+        _mesh.water.push_back({Vec3(_place * Vec4(place.x, 0, place.y, 1)), glm::distance(place, shore) * unit, Vec2(0),
+                               Bytes4(glm::round(color * 255.f))});
     };
     static constexpr std::array Rings{1.f, 0.88f, 0.66f, 0.f}; // narrow at the shore, where the foam is
     for (std::size_t ring = 0; ring + 1 < Rings.size(); ++ring)
@@ -173,7 +174,8 @@ void MeshMaker::Append(const std::string& recipe) {
     }
     const float unit = glm::length(Vec3(_place[0]));
     for (const WaterVertex& vertex : mesh.water)
-        _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit});
+        _mesh.water.push_back(
+            {Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit, vertex.color});
 }
 
 std::vector<Vec2> CirclePoints(float radius, int steps) {

@@ -223,7 +223,9 @@ void Recipe::Way::AddTo(MeshMaker& maker) const {
     }
 }
 
-void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners()); }
+void Recipe::Water::AddTo(MeshMaker& maker) const {
+    maker.Water(outline.Corners(), color.steps.empty() ? Color(0) : maker.FirstColor(color).color);
+}
 
 void Recipe::Group::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
 

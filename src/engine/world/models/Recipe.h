@@ -148,6 +148,7 @@ struct Recipe::Word : Shape {
 };
 struct Recipe::Water : Shape {
     Outline outline;
+    Paint color; // blue when left out
     void AddTo(MeshMaker&) const override;
 };
 
@@ -200,7 +201,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Plate, (Recipe::Shape), (outline, height, bevel, c
 BOOST_DESCRIBE_STRUCT(Recipe::Sheet, (Recipe::Shape), (lines, bothSides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Way, (Recipe::Shape), (points, smooth, width, edge, color, edgeColor, stones))
 BOOST_DESCRIBE_STRUCT(Recipe::Word, (Recipe::Shape), (text, height, weight, color))
-BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline))
+BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Group, (Recipe::Shape), (shapes))
 BOOST_DESCRIBE_STRUCT(Recipe::Mirror, (Recipe::Group), ())
 BOOST_DESCRIBE_STRUCT(Recipe::Row, (Recipe::Group), (count, step, tint1))

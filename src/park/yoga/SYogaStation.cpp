@@ -1,0 +1,17 @@
+#include "park/yoga/SYogaStation.h"
+
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<YogaStationInfo> yogaStationInfoKind;
+static const ContentKind<SYogaStation> sYogaStationKind;
+
+Task<> SYogaStation::Sit(VisitorInfo* visitor, YogaStationInfo* mat) {
+    Object& body = visitor->Owner();
+    co_await Seconds{0.1};
+    _needs->tweens.TurnInWorld(body, mat->YogaSitPoint->Rotation(), 0.2);
+    co_await Seconds{0.2};
+    visitor->CharacterInfo->Animator->SetYoga();
+    const float height = body.Parent()->ToLocal(mat->YogaSitPoint->Position()).y;
+    _needs->tweens.Move(body, Axis::Y, height, 0.15).After(0.15);
+    co_await Seconds{1};
+}

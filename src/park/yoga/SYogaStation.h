@@ -1,0 +1,8 @@
+#pragma once
+#include "park/cleaning/SSelfServiceStation.h"
+#include "park/yoga/YogaStationInfo.h"
+
+class SYogaStation : public SSelfServiceStation<YogaStationInfo> {
+    Task<> Sit(VisitorInfo* visitor, YogaStationInfo* mat) override;
+    void ShowGettingUp(CharacterAnimator& animator) const override { animator.SetYogaUp(); }
+};
