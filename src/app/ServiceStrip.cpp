@@ -1,10 +1,13 @@
 #include "app/ServiceStrip.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
+#include "app/SensiblePlayer.h"
+#include "config/GameConfig.h"
 #include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
@@ -33,34 +36,40 @@ const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& build
     return *next;
 }
 
-const BuildingInfo* Named(const std::string& name, const GrownPark& park) {
+const BuildingInfo* FindBuilding(const GrownPark& park, const std::string& name) {
     for (const auto& [type, building] : park.CurrentLevel().Buildings)
         if (building->Owner().name == name) return building;
     return nullptr;
 }
 
-// The first park that has it.
-std::unique_ptr<GrownPark> ParkWith(const std::string& building) {
-    static constexpr int Parks = 5, Visitors = 40;
-    for (int i = 0; i < Parks; ++i)
-        if (auto park = std::make_unique<GrownPark>(1, Visitors, i); Named(building, *park)) return park;
-    throw std::invalid_argument("no park has " + building);
+std::unique_ptr<GrownPark> FirstParkWith(const std::string& name) {
+    for (int number = 0, parks = 1; number < parks; ++number) {
+        auto park = std::make_unique<GrownPark>(1, 40, number);
+        if (FindBuilding(*park, name)) return park;
+        parks = park->game->process.container.Get<GameConfig>().UniqueLevelAmount();
+    }
+    throw std::invalid_argument("no park has a " + name);
 }
 
 } // namespace
 
 Picture DrawServiceStrip(const std::string& name, double secondsApart, double from) {
-    const std::unique_ptr<GrownPark> found = ParkWith(name);
-    GrownPark& park = *found;
+    const std::unique_ptr<GrownPark> grown = FirstParkWith(name);
+    GrownPark& park = *grown;
     Process& process = park.game->process;
     process.screen.Size.Set({Side, Side});
     GameView view(process, RenderQuality::Picture);
     park.Run(120);
 
     const Level& level = park.CurrentLevel();
-    level.In().Root().FindBelow<MUI>()->CloseAllWindows(); // it shows people, not the player's screen
+    MUI& windows = *level.In().Root().FindBelow<MUI>();
+    for (int waiting = 0; waiting < 60; ++waiting) { // for the end of what is to be celebrated
+        SensiblePlayer::LeaveWindows(windows);
+        park.Run(1);
+    }
+    windows.CloseAllWindows(); // it shows people, not the player's screen
 
-    const VisitorInfo& visitor = AwaitServedVisitor(park, *Named(name, park));
+    const VisitorInfo& visitor = AwaitServedVisitor(park, *FindBuilding(park, name));
 
     park.Run(from);
 

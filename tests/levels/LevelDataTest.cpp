@@ -24,19 +24,19 @@
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
 
-// What no type can say about the content of a park. The later parks still borrow the first one's ground.
+// What no type can say about the content of a park. Some later parks still borrow the first one's ground.
 namespace {
 
-struct LevelDataTest : testing::Test {
-    GrownPark park{1, 0};
+struct LevelDataTest : testing::TestWithParam<int> {
+    GrownPark park{1, 0, GetParam()};
     Process& process = park.game->process;
     Level& level = park.CurrentLevel();
     const GameConfig& game = process.container.Get<GameConfig>();
-    const LevelConfig& config = game.LevelConfigs.front();
+    const LevelConfig& config = game.LevelConfigs.at(static_cast<std::size_t>(GetParam()));
     const LevelProgression& zones = *level.LevelProgression();
 };
 
-TEST_F(LevelDataTest, EveryPointCanBeWalkedTo) {
+TEST_P(LevelDataTest, EveryPointCanBeWalkedTo) {
     const NavMesh& ground = *level.In().container.Get<Navigation>().Mesh();
     const auto check = [&](const std::string& what, Vec3 place) {
         std::vector<Vec3> way;
@@ -70,14 +70,14 @@ TEST_F(LevelDataTest, EveryPointCanBeWalkedTo) {
 }
 
 // A guest stands on each place of a line: it must be long enough.
-TEST_F(LevelDataTest, LinesHaveRoomForAllThatMayWait) {
+TEST_P(LevelDataTest, LinesHaveRoomForAllThatMayWait) {
     for (const QueueInfo* queue : process.infos.OfType<QueueInfo>())
         if (queue->UseArguing)
             EXPECT_GE(queue->QueuePath->Length(), queue->QueueDistance * static_cast<float>(queue->ArguingAmount - 1))
                 << queue->BuildingInfo->Owner().name;
 }
 
-TEST_F(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
+TEST_P(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
     const auto& sequence = config._stationSequence;
     ASSERT_GE(sequence.size(), 2);
     EXPECT_EQ(sequence[0], StationType::Reception);
@@ -101,7 +101,7 @@ TEST_F(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
     }
 }
 
-TEST_F(LevelDataTest, ANewPlayerCanAffordTheFirstLevels) {
+TEST_P(LevelDataTest, ANewPlayerCanAffordTheFirstLevels) {
     const auto& prices =
         level.In().container.Get<RunningLevel>().Balance().GetValueConfig(StationType::Reception).PriceValueConfig();
     EXPECT_EQ(prices.GetUpgradePrice(0, 0, 0), 0);
@@ -110,7 +110,7 @@ TEST_F(LevelDataTest, ANewPlayerCanAffordTheFirstLevels) {
     EXPECT_GE(zones._buildingUnlockDatas.front().MaxLevel, 3);
 }
 
-TEST_F(LevelDataTest, BuildingsFitTheirRules) {
+TEST_P(LevelDataTest, BuildingsFitTheirRules) {
     for (const auto& [type, building] : level.Buildings) {
         SCOPED_TRACE(building->Owner().name);
         EXPECT_LE(building->Stations.size(), 4) << "more never open";
@@ -137,6 +137,8 @@ TEST_F(LevelDataTest, BuildingsFitTheirRules) {
             if (tube->State.Get() == TubeState::New) // and not with a guest
                 EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
+
+INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1));
 
 struct ZonesTest : testing::TestWithParam<int> {};
 

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/motion/Animator.h"
+#include "park/cannon/SCannonStation.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/income/SlideIncomeInfo.h"
 #include "park/slides/SlideStationInfo.h"
+#include "park/visitors/VisitorInfo.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -48,5 +51,28 @@ TEST_P(SlideCases, ARidePaysAtTheEndOfTheSlide) {
     EXPECT_NEAR(goesOn - began, seconds + 1, 0.005 + 2 * Step) << "the fall of 3 units takes its second";
 }
 INSTANTIATE_TEST_SUITE_P(, SlideCases, testing::Values(std::pair{1, 6.67}, std::pair{100, 3.57}));
+
+TEST_F(SlidesTest, WhoIsShotFromACannonFliesLikeAHeroAndLandsLikeABall) {
+    config.LevelChains = {LevelChain{{StationType::Slide}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});
+    BuildingInfo& building = Build({.type = StationType::Slide, .earns = false, .spot = [](StationInfo& spot) {
+                                        MakeSlide(spot);
+                                        auto& cannon = spot.Owner().Add<CannonStationInfo>();
+                                        cannon._slideStationInfo = *spot.Owner().Find<SlideStationInfo>();
+                                        cannon._startFlightDelay = 1;
+                                        cannon._endFlightDelay = 2;
+                                    }});
+    Open();
+    const Animator* body = nullptr;
+    const Subscription watching = building.Stations[0]->VisitorServed.SubscribeOnce(
+        [&](VisitorInfo* visitor) { body = visitor->Owner().FindBelow<Animator>(); });
+    ASSERT_GE(Until([&] { return body; }), 0);
+    Pass(0.9);
+    EXPECT_EQ(body->State(), "Slide");
+    Pass(0.2);
+    EXPECT_EQ(body->State(), "DoSupermanPose");
+    Pass(1);
+    EXPECT_EQ(body->State(), "DoBombPose");
+}
 
 } // namespace

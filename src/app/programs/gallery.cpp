@@ -12,8 +12,8 @@ static constexpr const char* Usage =
     R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] [--from SECONDS] NAME...
 
 Draws content by itself: levels/first/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
-Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first
-park that has it, in twelve moments that are SECONDS apart, the first one after `--from`.
+Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first park
+that has one, in twelve moments that are SECONDS apart, the first one after `--from`.
 )";
 
 int main(int argc, char** argv) {
