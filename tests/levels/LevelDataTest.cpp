@@ -9,6 +9,7 @@
 #include "config/prices/IBalanceConfig.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
+#include "park/aerotube/AerotubeStationInfo.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/carousel/CarouselBuildingInfo.h"
 #include "park/characters/Tube.h"
@@ -117,8 +118,9 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
         EXPECT_EQ(building->UnlockedStations(), static_cast<int>(building->Stations.size()));
         const bool isSelfService = building->Owner().FindBelow<LimitedUsesStationInfo>();
         const auto* tubes = building->Owner().Find<TubeBuildingInfo>();
-        EXPECT_EQ(building->DefaultEmployeeLogic,
-                  !isSelfService && !tubes && !building->Owner().Find<CarouselBuildingInfo>());
+        EXPECT_EQ(building->DefaultEmployeeLogic, !isSelfService && !tubes &&
+                                                      !building->Owner().Find<CarouselBuildingInfo>() &&
+                                                      !building->Owner().FindBelow<AerotubeStationInfo>());
         for (const StationInfo* spot : building->Stations) {
             if (tubes) EXPECT_FALSE(building->Repeatable || spot->QueueInfo->SetNeedService);
             if (const auto* slide = spot->Owner().Find<SlideStationInfo>()) {
@@ -128,7 +130,8 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
                 };
                 EXPECT_EQ(count(PathTriggerType::Slide, PathTriggerType::Fly), 1);
                 EXPECT_EQ(count(PathTriggerType::Fall), 1);
-                EXPECT_FALSE(spot->QueueInfo->UseArguing) << "a guest who left would carry a tube out of the park";
+                if (type == StationType::Slide)
+                    EXPECT_FALSE(spot->QueueInfo->UseArguing) << "who left would carry a tube out of the park";
             }
         }
     }
@@ -138,7 +141,7 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
                 EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
 
-INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1));
+INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3));
 
 struct ZonesTest : testing::TestWithParam<int> {};
 

@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "economy/speed/MSpeed.h"
+#include "engine/world/models/Figure.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
 #include "park/cleaning/LimitedUsesStationInfo.h"
 #include "park/jacuzzi/JacuzziStationInfo.h"
 #include "park/sunbeds/SunbedStationInfo.h"
+#include "park/tanning/TanningStationInfo.h"
+#include "park/yoga/YogaStationInfo.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -22,7 +26,16 @@ struct SelfServiceTest : testing::Test, TestPark {
         building = &Build({.type = type, .isServed = false, .isRepeatable = false, .spot = [=](StationInfo& spot) {
                                Object& place = spot.Owner();
                                place.Add<LimitedUsesStationInfo>().UsesCapacity = capacity;
-                               if (type == StationType::Sunbeds) {
+                               if (type == StationType::Yoga) {
+                                   YogaStationInfo& mat = place.Add<YogaStationInfo>();
+                                   mat.YogaSitPoint = place;
+                                   mat.VisitorProcessingDuration = duration;
+                               } else if (type == StationType::Tanning) {
+                                   TanningStationInfo& booth = place.Add<TanningStationInfo>();
+                                   booth.VisitorStandPoint = booth.Booth = place;
+                                   booth.VisitorProcessingDuration = duration;
+                                   booth.TannedMaterial = Color(0.5);
+                               } else if (type == StationType::Sunbeds) {
                                    SunbedStationInfo& sunbed = place.Add<SunbedStationInfo>();
                                    sunbed.SunbedSitPoint = sunbed.SunbedVisitorPoint = sunbed.VisitorGetUpPoint = place;
                                    sunbed.VisitorProcessingDuration = duration;
@@ -55,7 +68,7 @@ TEST_P(VisitCases, TakesItsTimeAtAnySpeedOfTheGame) {
     Subscriptions watching;
     watching.Add(uses->StartVisitorProcessing.SubscribeOnce([&](VisitorInfo* visitor) {
         const CharacterInfo& character = *visitor->CharacterInfo;
-        watching.Add(character.OnServingStarted.SubscribeOnce([&](StationInfo*) { reached = Now(); }));
+        watching.Add(character.WalkableComponent->OnPointReached.SubscribeOnce([&] { reached = Now(); }));
         watching.Add(character.MoveToNextStation.SubscribeOnce([&](StationType) { left = Now(); }));
     }));
     ASSERT_GE(Until([&] { return left > 0; }), 0) << "nobody left it again";
@@ -65,6 +78,9 @@ INSTANTIATE_TEST_SUITE_P(, VisitCases,
                          testing::Values(VisitCase{StationType::Sunbeds, 10, false, 1, 12.4},
                                          VisitCase{StationType::Sunbeds, 10, true, 1, 7.4},
                                          VisitCase{StationType::Sunbeds, 10, false, 2, 12.4},
+                                         VisitCase{StationType::Yoga, 10, false, 1, 12.4},
+                                         VisitCase{StationType::Yoga, 10, true, 2, 7.4},
+                                         VisitCase{StationType::Tanning, 10, false, 2, 12.1},
                                          VisitCase{StationType::Jacuzzi, 20, false, 1, 21.7},
                                          VisitCase{StationType::Jacuzzi, 20, true, 1, 11.7}));
 
@@ -81,6 +97,19 @@ TEST_F(SelfServiceTest, ADirtySpotAdmitsNobodyUntilItWasCleaned) {
     EXPECT_FALSE(spot.NeedService.Get());
     EXPECT_LE(admitted, 4);
     ASSERT_GE(Until([&] { return admitted == 7; }), 0) << "it doesn't go on";
+}
+
+TEST_F(SelfServiceTest, AVisitorKeepsItsTanUntilItIsBackInThePool) {
+    OpenPark(StationType::Tanning, 1);
+    VisitorInfo* visitor = nullptr;
+    const Subscription watching = uses->StartVisitorProcessing.SubscribeOnce([&](VisitorInfo* who) { visitor = who; });
+    ASSERT_GE(Until([&] { return visitor; }), 0);
+    const auto skin = [&] { return visitor->Owner().FindBelow<Figure>()->_colors.at("skin"); };
+    const Color pale = skin();
+    ASSERT_GE(Until([&] { return uses->UsesAmount.Get() == 1; }), 0);
+    EXPECT_EQ(skin(), pale * Color(0.5));
+    for (IPoolResetable* part : visitor->Owner().FindAllBelow<IPoolResetable>()) part->PoolReset();
+    EXPECT_EQ(skin(), pale);
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/income/SlideIncomeInfo.h"
 #include "park/slides/SlideStationInfo.h"
+#include "park/trampoline/STrampolineStation.h"
 #include "park/visitors/VisitorInfo.h"
 #include "support/TestPark.h"
 
@@ -51,6 +52,27 @@ TEST_P(SlideCases, ARidePaysAtTheEndOfTheSlide) {
     EXPECT_NEAR(goesOn - began, seconds + 1, 0.005 + 2 * Step) << "the fall of 3 units takes its second";
 }
 INSTANTIATE_TEST_SUITE_P(, SlideCases, testing::Values(std::pair{1, 6.67}, std::pair{100, 3.57}));
+
+TEST_F(SlidesTest, WhoJumpsOnATrampolineLandsAsTheRideEnds) {
+    config.LevelChains = {LevelChain{{StationType::Slide}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});
+    BuildingInfo& building = Build({.type = StationType::Slide, .earns = false, .spot = [](StationInfo& spot) {
+                                        MakeSlide(spot);
+                                        auto& slide = *spot.Owner().Find<SlideStationInfo>();
+                                        slide.NoTubePath[0].Trigger = PathTriggerType::Fly;
+                                        spot.Owner().Add<TrampolineStationInfo>().SlideStationInfo = slide;
+                                    }});
+    Open();
+    const Animator* body = nullptr;
+    const Subscription watching = building.Stations[0]->VisitorServed.SubscribeOnce(
+        [&](VisitorInfo* visitor) { body = visitor->Owner().FindBelow<Animator>(); });
+    ASSERT_GE(Until([&] { return body; }), 0);
+    Pass(0.2);
+    EXPECT_EQ(body->State(), "Trampoline");
+    const float rideTime = 20.f / 3, jumps = rideTime * body->Get("TrampolineSpeed") / 1.5f;
+    EXPECT_NEAR(jumps, 4, 0.01f);
+    ASSERT_GE(Until([&] { return stats.Money.Get() > 0; }), 0);
+}
 
 TEST_F(SlidesTest, WhoIsShotFromACannonFliesLikeAHeroAndLandsLikeABall) {
     config.LevelChains = {LevelChain{{StationType::Slide}}};

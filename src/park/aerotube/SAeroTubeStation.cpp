@@ -23,7 +23,7 @@ void AerotubeStationInfo::CheckSettings(const ContentCheck& check) const {
 Task<> SAeroTubeStation::VisitorWalkIn(VisitorInfo* visitor, AerotubeStationInfo* info) {
     visitor->CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     WalkOffTheGround(*visitor, info->StandPoint->Position());
-    info->TubeAnimator->Play("Open");
+    if (info->TubeAnimator) info->TubeAnimator->Play("Open");
     co_await Seconds{1};
     _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.5).With(Ease::InOutSine);
     co_await Seconds{0.52};
@@ -66,6 +66,6 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
 }
 
 Task<> SAeroTubeStation::VisitorWalkOut(VisitorInfo* visitor, AerotubeStationInfo* info) {
-    info->TubeAnimator->Play("Open");
+    if (info->TubeAnimator) info->TubeAnimator->Play("Open");
     co_await SAttendedStation::VisitorWalkOut(visitor, info);
 }

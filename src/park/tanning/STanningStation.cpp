@@ -20,7 +20,7 @@ static void ShowBody(const VisitorInfo& visitor, bool on) {
 Task<> STanningStation::Sit(VisitorInfo* visitor, TanningStationInfo* booth) {
     Object& body = visitor->Owner();
     CharacterAnimator& animator = *visitor->CharacterInfo->Animator;
-    booth->BoothAnimator->Play("Open");
+    if (booth->BoothAnimator) booth->BoothAnimator->Play("Open");
     animator.SetWalk();
     _needs->tweens.MoveInWorld(body, booth->VisitorStandPoint->Position(), 1).With(Ease::InOutSine);
     _needs->tweens.TurnInWorld(body, booth->VisitorStandPoint->Rotation(), 0.15);
@@ -45,7 +45,7 @@ void STanningStation::OnUseBegins(TanningStationInfo& booth, double seconds) {
 Task<> STanningStation::GetUp(VisitorInfo* visitor, TanningStationInfo* booth) {
     booth->Throbbing.Kill();
     if (booth->OnActiveObject) booth->OnActiveObject->SetActive(false);
-    booth->BoothAnimator->Play("Open");
+    if (booth->BoothAnimator) booth->BoothAnimator->Play("Open");
     if (booth->DisableRenderer) ShowBody(*visitor, true);
     if (booth->OnCompleteVfx) booth->OnCompleteVfx->Play();
     if (auto* skin = visitor->Owner().Find<Suntan>()) skin->Take(booth->TannedMaterial);

@@ -1,0 +1,46 @@
+#include <gtest/gtest.h>
+
+#include "engine/motion/Animator.h"
+#include "park/aerotube/AerotubeStationInfo.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "support/TestPark.h"
+
+namespace {
+
+struct AerotubeTest : testing::Test, TestPark {
+    StationInfo* spot = nullptr;
+
+    void OpenPark(float duration) {
+        stats.VisitorAmount.Set(3);
+        config._stationSequence.push_back(StationType::Aerotube);
+        for (auto& upgrades : config._buildingsUpgradesConfig) upgrades.Config._processingDuration = duration;
+        config.LevelChains = {LevelChain{{StationType::Aerotube}}};
+        Build({.type = StationType::Reception, .at = {0, 0, -20}});
+        BuildingInfo& building =
+            Build({.type = StationType::Aerotube, .isServed = false, .spot = [](StationInfo& place) {
+                       place.Owner().Add<AerotubeStationInfo>().StandPoint = place.Owner();
+                   }});
+        spot = building.Stations[0];
+        Open();
+    }
+};
+
+TEST_F(AerotubeTest, AVisitorFloatsUpAndComesDownAgain) {
+    OpenPark(10);
+    const VisitorInfo* visitor = nullptr;
+    double began = 0, left = 0;
+    Subscriptions watching;
+    watching.Add(spot->VisitorServingStarted.SubscribeOnce([&](VisitorInfo* who) { visitor = who, began = Now(); }));
+    watching.Add(spot->VisitorServed.SubscribeOnce([&](VisitorInfo*) { left = Now(); }));
+    ASSERT_GE(Until([&] { return visitor; }), 0);
+    float highest = 0;
+    ASSERT_GE(Until([&] { return highest = std::max(highest, visitor->Owner().Position().y), left > 0; }), 0);
+    EXPECT_NEAR(left - began, 12.52, 6 * Step);
+    EXPECT_NEAR(highest, 0.65f + 2, 0.05f);
+    EXPECT_NEAR(visitor->Owner().Position().y, 0, 0.1f);
+    EXPECT_GT(stats.Money.Get(), 0);
+    ASSERT_GE(Until([&] { return spot->CurrentVisitor && spot->CurrentVisitor != visitor; }), 0) << "it doesn't go on";
+}
+
+} // namespace
