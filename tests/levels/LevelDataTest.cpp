@@ -141,7 +141,7 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
                 EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
 
-INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2));
+INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3));
 
 struct ZonesTest : testing::TestWithParam<int> {};
 

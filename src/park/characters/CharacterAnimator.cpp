@@ -64,4 +64,5 @@ void CharacterAnimator::SetRandomIdle(int value) {
     SetFloatValue("IdleRandom", static_cast<float>(std::clamp(value, 0, 3)));
 }
 
+float CharacterAnimator::GetFloatValue(std::string_view name) const { return _animator->Get(name); }
 void CharacterAnimator::SetFloatValue(std::string_view name, float value) { _animator->Set(name, value); }

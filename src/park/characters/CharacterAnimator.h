@@ -48,6 +48,9 @@ public:
     void SetTrampoline() { SetTrigger("Trampoline"); }
     void SetAeroTube() { SetTrigger("AeroTube"); }
     void SetAeroTubeEnd() { SetTrigger("AeroTubeEnd"); }
+    void SetClimbUp() { SetTrigger("ClimbUp"); }
+    void SetClimbDown() { SetTrigger("ClimbDown"); }
+    void SetClimbProcessing() { SetTrigger("ProcessClimb"); }
     void SetStartOfFlight() { SetTrigger("DoSupermanPose"); }
     void SetEndOfFlight() { SetTrigger("DoBombPose"); }
     void SetTrigger(std::string_view name);
@@ -56,6 +59,7 @@ public:
     void SetWalkSpeed(float characterSpeed);
     void SwitchTubesAnimator(bool withTube);
     void SetRandomIdle(int value); // 0 to 3
+    float GetFloatValue(std::string_view name) const;
     void SetFloatValue(std::string_view name, float value);
 
 private:

@@ -63,7 +63,7 @@ void SCharactersView::SetProcessingAnimation(const CharacterInfo& character) {
         case StationType::Massage:
             return animator.SetMassageProcessing();
         case StationType::Climbing:
-            return animator.SetTrigger("ProcessClimb");
+            return animator.SetClimbProcessing();
         default:
             return animator.SetIdle();
     }

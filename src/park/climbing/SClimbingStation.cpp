@@ -1,0 +1,83 @@
+#include "park/climbing/SClimbingStation.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/helpers/Remap.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/motion/BezierPath.h"
+
+static const ContentKind<ClimbingStationInfo> climbingStationInfoKind;
+static const ContentKind<SClimbingStation> sClimbingStationKind;
+
+void ClimbingStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
+
+// To and fro at the foot of the wall.
+Task<> SClimbingStation::Attend(EmployeeInfo* employee, ClimbingStationInfo* info, float duration) {
+    static constexpr float Following = 0.3f; // of the way that is left, each frame
+    static constexpr float Pace = 2.5f, FirstPhase = std::numbers::pi_v<float> / 6;
+    CharacterInfo& worker = *employee->CharacterInfo;
+    worker.State.Set(CharacterState::Processing);
+    worker.WalkableComponent->Agent->SetEnabled(false);
+
+    Object& body = employee->Owner();
+    const float height = body.Position().y;
+    const Object& middle = *info->StationInfo->EmployeePoint;
+    const Vec3 left = middle.ToWorld({-info->EmployeeWalkDistance, 0, 0});
+    const Vec3 right = middle.ToWorld({info->EmployeeWalkDistance, 0, 0});
+    const double began = _needs->clock.GameTime();
+    for (double time = 0; time < static_cast<double>(duration); time = _needs->clock.GameTime() - began) {
+        const float phase = FirstPhase + Pace * static_cast<float>(time);
+        Vec3 place = glm::mix(body.Position(), glm::mix(left, right, std::sin(phase) / 2 + 0.5f), Following);
+        place.y = height;
+        body.SetPosition(place);
+        co_await Frames{1};
+    }
+    worker.WalkableComponent->Agent->SetEnabled(true);
+}
+
+Task<> SClimbingStation::VisitorWalkIn(VisitorInfo* visitor, ClimbingStationInfo* info) {
+    static constexpr double Turn = 0.15;
+    const Object& foot = *info->StandPoint;
+    visitor->CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
+    WalkOffTheGround(*visitor, foot.Position());
+    _needs->tweens.TurnInWorld(visitor->Owner(), foot.Rotation(), Turn);
+    co_await Seconds{1};
+    _needs->tweens.TurnInWorld(visitor->Owner(), LookingAlong(-ForwardOf(foot.Rotation())), Turn);
+}
+
+Task<> SClimbingStation::DoVisitorAnimation(VisitorInfo* visitor, ClimbingStationInfo* info, float duration) {
+    CharacterAnimator& animator = *visitor->CharacterInfo->Animator;
+    if (duration < 1) {
+        animator.SetIdle();
+        co_return;
+    }
+    const float speed = animator.GetFloatValue("Speed");
+    const Vec2 times = info->MinMaxTimeIntervals, speeds = info->MinMaxAnimationSpeed;
+    animator.SetFloatValue("Speed", Remap(duration, times.x, times.y, speeds.x, speeds.y));
+
+    const double oneWay = static_cast<double>(duration) / 2 - 0.5;
+    animator.SetClimbUp();
+    MoveVisitorAlongPath(visitor->Owner(), oneWay, *info->Path, true);
+    co_await Seconds{oneWay};
+    animator.SetClimbDown();
+    MoveVisitorAlongPath(visitor->Owner(), oneWay, *info->Path, false);
+    co_await Seconds{oneWay};
+    animator.SetFloatValue("Speed", speed);
+    animator.SetIdle();
+    _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.4);
+}
+
+// Facing the wall, which the normal of the path points away from.
+void SClimbingStation::MoveVisitorAlongPath(Object& visitor, double duration, const BezierPath& path, bool forward) {
+    _needs->tweens
+        .Value(0, 1, duration,
+               [&visitor, &path, forward](float part) {
+                   const PathPose pose = path.AtPart(forward ? part : 1 - part);
+                   visitor.SetPosition(pose.point);
+                   visitor.SetRotation(LookingAlong(-pose.normal, pose.direction));
+               })
+        .With(Ease::Linear)
+        .On(visitor);
+}
