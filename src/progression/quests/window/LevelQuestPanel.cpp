@@ -21,7 +21,7 @@ static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
-    _rewardLabel->SetText(quest.Reward().Description());
+    _rewardLabel->SetText('+' + quest.Reward().Description()); // else it reads as a price
     _reward = &SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, _rewardIcon->Owner());
     _reward->MainRect().SetSize(_rewardIcon->Size());
     UpdateProgress(quest);
