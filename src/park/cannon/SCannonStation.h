@@ -19,8 +19,6 @@ BOOST_DESCRIBE_STRUCT(CannonStationInfo, (), (_slideStationInfo, _startFlightDel
 
 // Has visitors fly like heroes, and come down like cannonballs.
 class SCannonStation : public BaseSystem<CannonStationInfo> {
-public:
-private:
     void OnInfoRegistered(CannonStationInfo& cannon) override;
 
     friend Container;
