@@ -18,12 +18,13 @@ double TimesRealTime(int visitors) {
 }
 
 double CountFaultsOfLongRuns() {
-    static constexpr int Seeds = 10;
+    static constexpr int Seeds = 10, Parks = 3; // the later ones still lack rides
     static constexpr double Hours = 24;
     std::size_t faults = 0;
     for (int seed = 1; seed <= Seeds; ++seed) {
-        const std::vector<std::string> found = Soak(static_cast<std::uint64_t>(seed), seed % 2 == 0).Run(Hours);
-        std::cout << "seed " << seed << ": " << found.size() << " faults" << std::endl;
+        const int park = seed % Parks;
+        const std::vector<std::string> found = Soak(static_cast<std::uint64_t>(seed), seed % 2 == 0, park).Run(Hours);
+        std::cout << "seed " << seed << ", park " << park + 1 << ": " << found.size() << " faults" << std::endl;
         for (const std::string& fault : found) std::cout << "  " << fault << std::endl;
         faults += found.size();
     }

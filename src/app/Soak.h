@@ -10,11 +10,12 @@
 
 class VisitorInfo;
 
-// Lets the grown park run for hours, at both speeds and with more and more guests, and finds what gets stuck or grows
+// Lets a grown park run for hours, at both speeds and with more and more guests, and finds what gets stuck or grows
 // without end. It can be interrupted all the time: paused, killed, started again.
 class Soak {
 public:
-    Soak(std::uint64_t seed, bool isInterrupted) : _park(seed, FirstVisitors), _isInterrupted(isInterrupted) {}
+    Soak(std::uint64_t seed, bool isInterrupted, int levelNumber = 0)
+        : _park(seed, FirstVisitors, levelNumber), _isInterrupted(isInterrupted) {}
 
     std::vector<std::string> Run(double hours); // what went wrong
 

@@ -3,11 +3,15 @@
 #include <gtest/gtest.h>
 
 // The long runs are `benchmarks soak`.
-struct SoakTest : testing::TestWithParam<int> {};
+struct SoakCase {
+    int levelNumber;
+    bool isInterrupted;
+};
+struct SoakTest : testing::TestWithParam<SoakCase> {};
 
 TEST_P(SoakTest, NothingGetsStuck) {
-    const bool isInterrupted = GetParam() == 2;
-    for (const std::string& fault : Soak(static_cast<std::uint64_t>(GetParam()), isInterrupted).Run(1))
+    const auto [levelNumber, isInterrupted] = GetParam();
+    for (const std::string& fault : Soak(isInterrupted ? 2 : 1, isInterrupted, levelNumber).Run(1))
         ADD_FAILURE() << fault;
 }
-INSTANTIATE_TEST_SUITE_P(, SoakTest, testing::Values(1, 2));
+INSTANTIATE_TEST_SUITE_P(, SoakTest, testing::Values(SoakCase{0, false}, SoakCase{0, true}, SoakCase{2, false}));

@@ -53,6 +53,7 @@ bool ParticleSystem::IsAlive() const {
 
 // Those of the moments from the last call up to now. Whoever looks rarely misses only what is over already.
 void ParticleSystem::ThrowUntil(double now) {
+    std::erase_if(_particles, [&](const Particle& p) { return now >= p.born + static_cast<double>(p.lifetime); });
     const double to = std::min(now, _ends);
     const double from = std::max(_thrownUntil, now - static_cast<double>(LongestLifetime()));
     if (to <= from) return;
@@ -103,7 +104,6 @@ void ParticleSystem::Throw(double at, float share) {
 void ParticleSystem::Show(std::vector<ShownParticle>& all) {
     const double now = _needs->clock.GameTime();
     ThrowUntil(now);
-    std::erase_if(_particles, [&](const Particle& p) { return now >= p.born + static_cast<double>(p.lifetime); });
     for (const Particle& particle : _particles) {
         const auto age = static_cast<float>(now - particle.born);
         const float share = age / particle.lifetime;
