@@ -18,7 +18,7 @@ namespace {
 
 struct Saved { // what a kill leaves
     int park = 0;
-    std::string gems, stations, money, upgrades, quest;
+    std::string gems = "", stations = "", money = "", upgrades = "", quest = "";
     bool hasBegun = false;
     bool operator==(const Saved&) const = default;
 };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/content/Templates.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "park/screen/FootButton.h"
