@@ -40,6 +40,7 @@ struct LevelUpTest : testing::Test {
             done.GainedAmount = done.RequiredAmount;
             quest->Init(done);
         }
+        park.Run(1); // the last building has its star
     }
     std::string GemQuest() { // whose reward is in gems
         for (const auto& quest : Get<MLevelQuest>().CurrentQuests())
