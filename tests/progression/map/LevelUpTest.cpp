@@ -40,7 +40,8 @@ struct LevelUpTest : testing::Test {
             done.GainedAmount = done.RequiredAmount;
             quest->Init(done);
         }
-        park.Run(1); // the last building has its star
+        for (const auto& quest : Get<MLevelQuest>().CurrentQuests()) // the player takes one, and is counted
+            if (dynamic_cast<const MoneyReward*>(&quest->Reward())) return (void)Get<MLevelQuest>().Claim(*quest);
     }
     std::string GemQuest() { // whose reward is in gems
         for (const auto& quest : Get<MLevelQuest>().CurrentQuests())
@@ -88,8 +89,9 @@ TEST_F(LevelUpTest, KilledAtAnyMomentThePlayerIsInOneParkWhole) {
     ASSERT_GT(within.size(), 3u);
     for (const Saved& saved : within) EXPECT_EQ(saved, before);
     EXPECT_EQ(before.park, 0);
-    EXPECT_EQ(after, (Saved{.park = 1, .gems = after.gems}));
-    park.Run(0.4); // the old park still runs behind the cover
+    EXPECT_EQ(after, (Saved{.park = 1, .gems = after.gems, .quest = after.quest}));
+    EXPECT_NE(after.quest.find("\"WasRewardGot\":true"), std::string::npos);
+    park.Run(0.2); // the old park still runs behind the cover
     EXPECT_EQ(Kill(quest), after);
 
     park.Start();

@@ -9,6 +9,7 @@
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "progression/map/LevelUpButton.h"
 #include "progression/map/LevelsMapRound.h"
 #include "progression/map/LevelsMapRoute.h"
 #include "progression/map/LevelsMapScreen.h"
@@ -92,7 +93,7 @@ TEST_F(LevelsMapTest, ItsButtonOpensWithABuildingAtLevel25) {
     button.Owner().SetActive(true);
     stats.MaxAchievedBuildingLevel.Set(24);
     EXPECT_FALSE(view.IsOpen());
-    EXPECT_EQ(button.Owner().FindBelow<ITipOwner>()->Label(), "Any building to level 25");
+    EXPECT_EQ(button.Owner().Find<LevelUpButton>()->Label(), "Any building to level 25");
     stats.MaxAchievedBuildingLevel.Set(25);
     EXPECT_TRUE(view.IsOpen());
 }
