@@ -149,7 +149,7 @@ void SensiblePlayer::GoWhereTheLightIs() {
     } else if (_park.container.Get<QueuedEventsController>().IsCurrentEventGlobal()) { // else the light goes already
         const auto& fader = ui.GetWindow<FadeScreen>();
         const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
-        if (auto* button = shown ? shown->Find<Button>() : nullptr) button->Click();
+        if (auto* button = shown ? shown->FindAbove<Button>() : nullptr) button->Click();
     }
 }
 

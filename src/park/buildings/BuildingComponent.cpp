@@ -126,21 +126,22 @@ float BuildingComponent::ProcessingDuration() const {
 float BuildingComponent::RawProcessingDuration() const { return _upgradesConfig->_processingDuration; }
 
 // A new building takes over the screen until its look is chosen, and a moment longer.
-class BuildingComponent::UnlockEvent : public QueuedEvent<BuildingComponent, std::monostate> {
+class BuildingComponent::UnlockEvent : public QueuedEvent<BuildingComponent, std::monostate>,
+                                       public std::enable_shared_from_this<UnlockEvent> {
 public:
     explicit UnlockEvent(BuildingComponent& building) : QueuedEvent(&building, {}, {"BuildingUnlocking", 115}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         BuildingComponent& building = *_eventHolder;
         _lifetimeDisposables.Add(building.SkinController->EventSkinSelectionEnded.SubscribeOnce(
-            [this, &building] { building.StartRoutine("new building", EndSoon()); }));
+            [this, &building] { building.StartRoutine("new building", EndSoon(shared_from_this())); }));
         building.PlayUnlock();
     }
 
 private:
-    Task<> EndSoon() {
+    static Task<> EndSoon(std::shared_ptr<UnlockEvent> event) { // the queue may let go of it meanwhile
         co_await Seconds{0.4};
-        InvokeEnded();
+        event->InvokeEnded();
     }
 };
 

@@ -31,6 +31,7 @@ void BusinessGrowthPopup::Initialize(int currentLevel, int chestAmount) {
     _boxRewardAmount->SetText(fmt::format("x{}", chestAmount));
     _canClickExit = currentLevel != 0;
     _closeButton->SetActive(_canClickExit);
+    _arrow->SetActive(!_canClickExit);
 }
 
 void BusinessGrowthPopup::CloseByButton() {

@@ -26,6 +26,7 @@ public:
     Ref<Label> _boxRewardAmount;
     Ref<Button> _goButton;
     Ref<Object> _closeButton;
+    Ref<Object> _arrow; // to the way on, in the very first park
 
     Signal<> Clicked; // on we go
 
@@ -46,4 +47,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BusinessGrowthPopup, (),
                       (_currentLevelBadge, _nextLevelLevelBadge, _prestigeImage, _boxes, _boxRewardAmount, _goButton,
-                       _closeButton))
+                       _closeButton, _arrow))

@@ -33,6 +33,7 @@ void LevelUpPopup::OnOpened() {
     const bool isCompleted = _needs->mGame.LevelCompleted.Get(), isPaid = _needs->mLevelQuest.AreAllQuestsGot().Get();
     _levelUpButton->Owner().SetActive(isCompleted && isPaid);
     _lockedButton->Owner().SetActive(!isCompleted || !isPaid);
+    _arrow->SetActive(_needs->gameStats.LevelNumber() == 0);
     _collectAllRewardTMP->SetActive(isCompleted && !isPaid);
     _maxLevelText->Owner().SetActive(!isCompleted);
     const LevelProgression& stars = *_needs->mGame.CurrentLevel.Get()->LevelProgression();

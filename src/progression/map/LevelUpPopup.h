@@ -31,6 +31,7 @@ public:
     Ref<Object> _collectAllRewardTMP; // a hint: quests still have to pay
     Ref<Label> _maxLevelText;         // a hint: the park isn't complete
     Ref<Button> _levelUpButton, _lockedButton;
+    Ref<Object> _arrow;                                 // to the former, in the very first park
     std::vector<Ref<MapUIElement>> _mapProgressToggles; // in the order of the parks
 
     Signal<> LevelUpClicked;
@@ -56,4 +57,4 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpPopup, (),
-                      (_collectAllRewardTMP, _maxLevelText, _levelUpButton, _lockedButton, _mapProgressToggles))
+                      (_collectAllRewardTMP, _maxLevelText, _levelUpButton, _lockedButton, _arrow, _mapProgressToggles))

@@ -50,7 +50,7 @@ void LevelsMapRoute::Arrange() {
     for (std::size_t i = 1; i < _views.size(); ++i) way += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness;
     const float below = _spaceBelow + heightOf(0) / 2, above = _spaceAbove + heightOf(_views.size() - 1) / 2;
     const float room = _scroll->Owner().Find<Rect>()->Size().y;
-    const float pulled = way > 0 ? std::clamp((room - below - above) / way, 1.f, _widest) : 1;
+    const float pulled = way > 0 ? std::clamp((room - below - above) / way, _closest, _widest) : 1;
     const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below
     Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + _lift);
 
@@ -95,6 +95,7 @@ void LevelsMapRoute::DrawWay(std::size_t from) {
 }
 
 void LevelsMapRoute::FocusToCurrent() {
+    Arrange(); // only what is open knows its room
     const float height = Owner().Find<Rect>()->Size().y, seen = _scroll->Owner().Find<Rect>()->Size().y;
     const float range = height - seen;
     _scroll->Stop();

@@ -20,7 +20,7 @@ public:
     float _spaceAbove = 293, _spaceBelow = 271; // units that the edges of the screen cover
     float _aside = 290;                         // units from the middle to an island
     float _closeness = 0.72f;                   // of islands: 1 is side by side
-    float _widest = 1.5f;                       // how far a tall screen pulls them apart
+    float _closest = 0.92f, _widest = 1.5f;     // how far a tall screen pulls them apart
     Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
 
     void Show(LevelViewState current, const std::string& pastBadge);
@@ -50,4 +50,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
                       (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow, _aside,
-                       _closeness, _widest, _pointColor, _walkedColor))
+                       _closeness, _closest, _widest, _pointColor, _walkedColor))

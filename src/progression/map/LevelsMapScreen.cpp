@@ -112,6 +112,7 @@ void LevelsMapScreen::ShowFoot(const LevelsMapData& data, LevelViewState state) 
     for (const auto& [shownIn, object] : _atFoot) object->SetActive(shownIn == state);
     _targetLevel->SetText(_needs->texts.Get("reach_level_all_stations", data.maxLevel));
     _levelProgress->_fill = data.levelProgress;
+    _arrow->SetActive(_needs->gameStats.LevelNumber() == 0 && !IsFirstCompletion());
     _boxes->SetActive(data.parkBoxes > 0);
     _boxAmount->SetText(fmt::format("x{}", data.parkBoxes));
     Rect& button = *_levelUpButton->Owner().Find<Rect>();
@@ -170,4 +171,5 @@ Task<> LevelsMapScreen::ShowFirstCompletion() {
     light.CloseByFade();
     co_await Seconds{0.5};
     SetFullScreenButton(false);
+    _arrow->SetActive(true);
 }

@@ -37,6 +37,7 @@ public:
     Ref<ScrollView> _scroll;
     Ref<Button> _leaderboardButton, _levelUpButton;
     Ref<Object> _leaderboardMarker;
+    Ref<Object> _arrow;                            // to the way on, in the very first park
     Ref<Button> _fullScreenButton;                 // keeps fingers away while something is explained
     std::map<LevelViewState, Ref<Object>> _atFoot; // what the running park still asks, or the way on
     Ref<Label> _targetLevel;                       // of all its buildings
@@ -94,4 +95,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
                       (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
-                       _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _boxes, _boxAmount, _boxRoom))
+                       _arrow, _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _boxes, _boxAmount, _boxRoom))

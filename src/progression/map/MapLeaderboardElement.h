@@ -10,8 +10,8 @@ class Label;
 // A player in the ranking of the map.
 class MapLeaderboardElement : public PooledBehaviour {
 public:
-    std::vector<Ref<Object>> _firstPlacesView; // what the first ones have in place of their number
-    Ref<Label> _name, _playtime, _rank;
+    std::vector<Object*> _firstPlacesView; // what the first ones have in place of their number
+    Label *_name = nullptr, *_playtime = nullptr, *_rank = nullptr;
 
     void Initialize(const std::string& playerName, float playtime, int index);
     static std::string TimeText(float playtime);

@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/content/Templates.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "park/screen/FootButton.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "progression/map/LevelUpButton.h"
+#include "progression/map/LevelsMapRound.h"
+#include "progression/map/LevelsMapRoute.h"
+#include "progression/map/LevelsMapScreen.h"
+#include "progression/map/MapCyclePlaytimeCalculator.h"
+#include "progression/map/MapLeaderboardController.h"
+#include "progression/map/MapLeaderboardElement.h"
+#include "progression/map/MapLeaderboardPopup.h"
+#include "saves/Records.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+struct LevelsMapTest : testing::Test, TestPark {
+    const MUI& ui = scene->container.Get<MUI>();
+    LevelsMapScreen& map = ui.GetWindow<LevelsMapScreen>();
+
+    LevelsMapTest() { Open(); }
+
+    void Show(int park, bool levelCompleted, bool questsCompleted = true) {
+        Get<GameStats>().SetLevelNumber(park);
+        map.Initialize({.levelCompleted = levelCompleted, .questsCompleted = questsCompleted, .maxLevel = 100});
+        map.Open();
+        Pass(8); // with all that is shown the first time
+    }
+    std::string Rank() const { return map._round->_currentPrestigeLabel->Text(); }
+    std::string Collected() const {
+        return map._round->_barGO->IsActiveItself() ? map._round->_collectedPrestigeAmount->Text() : "highest";
+    }
+
+    MapLeaderboardController& StartRanking() { // as the next start does
+        Object& object = scene->Root().AddChild("Ranking", false);
+        auto& ranking = object.Add<MapLeaderboardController>();
+        ranking._minTime = {1000, 2000};
+        ranking._maxTime = {9000, 10000};
+        ranking._cappedTime = 5000;
+        ranking._dayIntervalTimeDelta = {100, 4000};
+        ranking._dayIntervalSubtractChance = {1, 1};
+        ranking._nicknames = "config/Nicknames";
+        object.SetActive(true);
+        return ranking;
+    }
+};
+
+TEST_F(LevelsMapTest, TellsHowFarRoundThePlayerHasCome) {
+    struct Case {
+        int park;
+        bool isDone;
+        const char *collected, *rank;
+    };
+    for (const Case& it :
+         {Case{0, false, "0/5", "First round"}, Case{0, true, "1/5", "First round"},
+          Case{2, true, "3/5", "First round"}, Case{4, true, "0/5", "Bronze"}, Case{7, false, "2/5", "Bronze"},
+          Case{7, true, "3/5", "Bronze"}, Case{18, false, "3/5", "Gold"}, Case{19, true, "highest", "Platinum"},
+          Case{23, false, "highest", "Platinum"}, Case{40, true, "highest", "Platinum"}})
+        for (const char* time : {"first", "again"}) {
+            SCOPED_TRACE(std::to_string(it.park) + (it.isDone ? " done, " : ", ") + time);
+            Show(it.park, it.isDone);
+            EXPECT_EQ(Collected(), it.collected);
+            EXPECT_EQ(Rank(), it.rank);
+            EXPECT_FALSE(map._fullScreenButton->Owner().IsActiveItself());
+            map.Close();
+        }
+}
+
+TEST_F(LevelsMapTest, LeadsOnOnlyWhenAllIsDone) {
+    for (const auto& [levels, quests, state] : {std::tuple{false, true, LevelViewState::InProgress},
+                                                {true, false, LevelViewState::ClaimQuests},
+                                                {true, true, LevelViewState::Claim}}) {
+        Show(1, levels, quests);
+        EXPECT_EQ(map.Route().CurrentView().State(), state);
+        EXPECT_EQ(map.Route().FirstLevelView().State(), LevelViewState::Completed);
+        EXPECT_EQ(map.LevelUpButton().Owner().IsActive(), state == LevelViewState::Claim);
+        map.Close();
+    }
+}
+
+TEST_F(LevelsMapTest, ItsButtonOpensWithABuildingAtLevel25) {
+    const ScreenButton& button = ui.GetWindow<GameScreen>().Button("NextPark");
+    const FootButton& view = *button.Owner().Find<FootButton>();
+    button.Owner().SetActive(true);
+    stats.MaxAchievedBuildingLevel.Set(24);
+    EXPECT_FALSE(view.IsOpen());
+    EXPECT_EQ(button.Owner().Find<LevelUpButton>()->Label(), "Any building to level 25");
+    stats.MaxAchievedBuildingLevel.Set(25);
+    EXPECT_TRUE(view.IsOpen());
+}
+
+TEST_F(LevelsMapTest, ARoundIsTimedFromItsFirstPark) {
+    const auto timeIn = [this](int park) {
+        Get<GameStats>().SetLevelNumber(park);
+        const float time = scene->Root().AddChild("Time").Add<MapCyclePlaytimeCalculator>().TimeOnCycle();
+        return time;
+    };
+    Prefs().SetFloat("MapTimeOnCycle", 5400);
+    EXPECT_EQ(timeIn(4), 5400);
+    EXPECT_EQ(timeIn(5), 0);
+    Prefs().SetFloat("MapTimeOnCycle", 60);
+    EXPECT_EQ(timeIn(9), 60);
+    EXPECT_EQ(timeIn(10), 0);
+}
+
+TEST_F(LevelsMapTest, RanksTheBestRoundAmongThePlayers) {
+    std::string players;
+    for (int i = 0; i < 99; ++i)
+        players += fmt::format(R"({}{{"Name":"{}","Playtime":{}}})", i ? "," : "", i, i < 40 ? 6000 + i : 5400 - i);
+    Prefs().SetString("MapLeaderboardData", R"({"List":[)" + players + "]}");
+    MapLeaderboardController& ranking = StartRanking();
+    EXPECT_FALSE(ranking.ShouldShowRedMarker());
+    ranking.RegisterPlayerLoop(5400);
+    ranking.RegisterPlayerLoop(7000);
+    EXPECT_EQ(ranking.RegisteredPlayerTime(), 5400);
+
+    MapLeaderboardController& next = StartRanking();
+    EXPECT_EQ(next.PlaceOf(5400), 60);
+    EXPECT_TRUE(next.ShouldShowRedMarker());
+    next.UpdateLastKnownPlayerIndex();
+    EXPECT_FALSE(StartRanking().ShouldShowRedMarker());
+}
+
+TEST_F(LevelsMapTest, PlayersGrowQuickerDayByDayDownToALimit) {
+    Prefs().SetString("MapLeaderboardData", "{broken");
+    std::set<std::string> names;
+    for (const auto& player : StartRanking().LeaderboardData()) names.insert(player.Name);
+    EXPECT_EQ(names.size(), 99u);
+
+    const std::string first = Prefs().GetString("MapLeaderboardData");
+    process->clock.Shift(std::chrono::hours(24));
+    StartRanking();
+    EXPECT_EQ(Prefs().GetString("MapLeaderboardData"), first) << "only after more than a day";
+    process->clock.Shift(std::chrono::hours(24));
+    for (const auto& player : StartRanking().LeaderboardData()) {
+        EXPECT_GE(player.Playtime, 5000);
+        EXPECT_LE(player.Playtime, 9900);
+    }
+    EXPECT_NE(Prefs().GetString("MapLeaderboardData"), first);
+}
+
+TEST_F(LevelsMapTest, TheRankingShowsThePlayerAlsoAsTheLast) {
+    auto& popup = ui.GetWindow<MapLeaderboardPopup>();
+    auto& ranking = scene->container.Get<MapLeaderboardController>();
+    popup.Initialize();
+    EXPECT_EQ(popup.Views().size(), 99u);
+    EXPECT_TRUE(popup._inactivePlayerView->IsActiveItself());
+    for (const auto& [time, row] : {std::pair{1e6f, 99u}, {1.f, 0u}}) {
+        ranking.RegisterPlayerLoop(time);
+        popup.Initialize();
+        ASSERT_EQ(popup.Views().size(), 100u);
+        EXPECT_EQ(popup.Views()[row]->_name->Text(), "You");
+        EXPECT_FALSE(popup._inactivePlayerView->IsActiveItself());
+    }
+    EXPECT_EQ(MapLeaderboardElement::TimeText(30 * 3600), "1d 6h");
+}
+
+} // namespace
