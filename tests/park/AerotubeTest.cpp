@@ -21,8 +21,8 @@ struct AerotubeTest : testing::Test, TestPark {
             Build({.type = StationType::Aerotube, .isServed = false, .spot = [](StationInfo& place) {
                        place.Owner().Add<AerotubeStationInfo>().StandPoint = place.Owner();
                    }});
-        spot = building.Stations[0];
         Open();
+        spot = building.Stations[0];
     }
 };
 
