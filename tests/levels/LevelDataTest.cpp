@@ -14,6 +14,7 @@
 #include "park/carousel/CarouselBuildingInfo.h"
 #include "park/characters/Tube.h"
 #include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/climbing/ClimbingStationInfo.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -120,7 +121,8 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
         const auto* tubes = building->Owner().Find<TubeBuildingInfo>();
         EXPECT_EQ(building->DefaultEmployeeLogic, !isSelfService && !tubes &&
                                                       !building->Owner().Find<CarouselBuildingInfo>() &&
-                                                      !building->Owner().FindBelow<AerotubeStationInfo>());
+                                                      !building->Owner().FindBelow<AerotubeStationInfo>() &&
+                                                      !building->Owner().FindBelow<ClimbingStationInfo>());
         for (const StationInfo* spot : building->Stations) {
             if (tubes) EXPECT_FALSE(building->Repeatable || spot->QueueInfo->SetNeedService);
             if (const auto* slide = spot->Owner().Find<SlideStationInfo>()) {
