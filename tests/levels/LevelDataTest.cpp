@@ -26,7 +26,7 @@
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
 
-// What no type can say about the content of a park. Some later parks still borrow the first one's ground.
+// What no type can say about the content of a park.
 namespace {
 
 struct LevelDataTest : testing::TestWithParam<int> {
@@ -143,7 +143,7 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
                 EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
 
-INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3));
+INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3, 4));
 
 struct ZonesTest : testing::TestWithParam<int> {};
 
