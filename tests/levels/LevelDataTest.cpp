@@ -14,6 +14,7 @@
 #include "park/carousel/CarouselBuildingInfo.h"
 #include "park/characters/Tube.h"
 #include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/climbing/ClimbingStationInfo.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -25,7 +26,7 @@
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
 
-// What no type can say about the content of a park. Some later parks still borrow the first one's ground.
+// What no type can say about the content of a park.
 namespace {
 
 struct LevelDataTest : testing::TestWithParam<int> {
@@ -120,7 +121,8 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
         const auto* tubes = building->Owner().Find<TubeBuildingInfo>();
         EXPECT_EQ(building->DefaultEmployeeLogic, !isSelfService && !tubes &&
                                                       !building->Owner().Find<CarouselBuildingInfo>() &&
-                                                      !building->Owner().FindBelow<AerotubeStationInfo>());
+                                                      !building->Owner().FindBelow<AerotubeStationInfo>() &&
+                                                      !building->Owner().FindBelow<ClimbingStationInfo>());
         for (const StationInfo* spot : building->Stations) {
             if (tubes) EXPECT_FALSE(building->Repeatable || spot->QueueInfo->SetNeedService);
             if (const auto* slide = spot->Owner().Find<SlideStationInfo>()) {
@@ -141,7 +143,7 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
                 EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
 
-INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3));
+INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3, 4));
 
 struct ZonesTest : testing::TestWithParam<int> {};
 

@@ -25,8 +25,8 @@ struct ClimbingTest : testing::Test, TestPark {
                        path.SetPoints({{0, 0, 0}, {0, 6, 1}});
                        wall.Path = path;
                    }});
-        spot = building.Stations[0];
         Open();
+        spot = building.Stations[0];
     }
 };
 

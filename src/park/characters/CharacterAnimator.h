@@ -1,10 +1,12 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <map>
 #include <string>
 #include <string_view>
 
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 
 class Animator;
 class Random;
@@ -12,6 +14,9 @@ class WalkableInfo;
 
 enum class PhotozoneType { Mermaid = 0, Stingray = 1, Pirate = 2, Shark = 3, Muscleman = 4, Seal = 5 };
 BOOST_DESCRIBE_ENUM(PhotozoneType, Mermaid, Stingray, Pirate, Shark, Muscleman, Seal)
+
+enum class AnimationHardpointType { Broom = 0, Bow = 1, Sword = 2, BroomCarrying = 3 };
+BOOST_DESCRIBE_ENUM(AnimationHardpointType, Broom, Bow, Sword, BroomCarrying)
 
 // The one door through which a character's animation is set. One pose at most is asked for at a time: a newer one takes
 // the place of one that has not begun.
@@ -22,7 +27,8 @@ public:
     float _referenceWalkSpeed = 1;      // the steps play at this one
     float _maxWalkSpeed = 5;            // and never faster
     std::string _defaultController = "Person";
-    std::string _tubesController = "PersonWithTube"; // while it has a tube
+    std::string _tubesController = "PersonWithTube";           // while it has a tube
+    std::map<AnimationHardpointType, Ref<Object>> _hardPoints; // where the body holds things
 
     void Construct();
     static constexpr auto Inject = &CharacterAnimator::Construct;
@@ -53,7 +59,12 @@ public:
     void SetClimbProcessing() { SetTrigger("ProcessClimb"); }
     void SetStartOfFlight() { SetTrigger("DoSupermanPose"); }
     void SetEndOfFlight() { SetTrigger("DoBombPose"); }
+    void SetBroomstick() { SetTrigger("Broomstick"); }
+    void SetArchery() { SetTrigger("Archery"); }
+    void SetSwordPulling() { SetTrigger("SwordPull"); }
+    void SetSwordSuccess() { SetTrigger("SwordPullSuccess"); }
     void SetTrigger(std::string_view name);
+    Object& GetHardpoint(AnimationHardpointType type) const { return *_hardPoints.at(type); }
 
     void Subscribe(); // the steps follow the walking speed from now on
     void SetWalkSpeed(float characterSpeed);
@@ -73,4 +84,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CharacterAnimator, (),
                       (_animator, _referenceCharacterSpeed, _referenceWalkSpeed, _maxWalkSpeed, _defaultController,
-                       _tubesController))
+                       _tubesController, _hardPoints))

@@ -1,0 +1,10 @@
+#pragma once
+#include "park/archery/ArcheryStationInfo.h"
+#include "park/cleaning/SPlaySpot.h"
+
+class SArcheryStation : public SPlaySpot<ArcheryStationInfo> {
+    Task<> Play(VisitorInfo* visitor, ArcheryStationInfo* spot) override;
+    Task<> Shot(VisitorInfo* visitor, ArcheryStationInfo* spot);
+    void ShowDirty(ArcheryStationInfo& spot, bool isDirty) const override;
+    Vec3 Aim(const ArcheryStationInfo& spot) const;
+};

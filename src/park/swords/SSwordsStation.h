@@ -1,0 +1,10 @@
+#pragma once
+#include "park/cleaning/SPlaySpot.h"
+#include "park/swords/SwordStationInfo.h"
+
+class SSwordsStation : public SPlaySpot<SwordStationInfo> {
+    Task<> Play(VisitorInfo* visitor, SwordStationInfo* spot) override;
+    Task<> Pull(VisitorInfo* visitor, SwordStationInfo* spot);
+    void ShowDirty(SwordStationInfo& spot, bool isDirty) const override;
+    void Take(const VisitorInfo& visitor, Object& thing) const;
+};
