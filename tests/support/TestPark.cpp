@@ -35,6 +35,7 @@ LevelConfig& TestPark::Compose() {
     process->random.Seed(1);
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
     Prefs().SetInt(PrefKeys::PushableTutorialShown, 1);
+    Prefs().SetInt("MapNewTutor", 1);
     Get<GameConfig>().LevelConfigs.front() = PlainPark();
     scene = &process->scenes.Add("Main");
     FillScene(*scene, "scenes/Main");

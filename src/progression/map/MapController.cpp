@@ -116,6 +116,7 @@ void MapController::OnMapButtonClicked() {
 }
 
 void MapController::OpenBusinessGrowth() {
+    if (_isLeaving) return; // the last rewards were taken on the way out
     if (!_useNewMap) {
         PrepareWindow();
         return OpenWindowNow();
