@@ -64,7 +64,7 @@ private:
 
     Ref<Object> _pivot;
     Alignment _alignment = Alignment::TopCenter;
-    bool _isInFront = false; // and points at the foot of the building
+    bool _isInFront = false;        // and points at the foot of the building
     std::optional<Vec3> _parkWasAt; // the camera, before the park moved to make room
     Subscriptions _lifetime;
 };

@@ -12,7 +12,7 @@ class Texts;
 // The whole park celebrates when its last building reaches the top.
 class SLastStarFeast : public BaseSystem<BuildingInfo, VisitorInfo, PlayerInfo> {
 public:
-    int _rounds = 6;             // of confetti over all buildings
+    int _rounds = 6;              // of confetti over all buildings
     double _secondsBetween = 0.3; // from one building to the next
 
 private:

@@ -172,6 +172,16 @@ TEST_F(Widgets, TextShrinksToThreeQuartersAndWrapsThen) {
     EXPECT_NEAR(laidOut(width * 0.6f).size.y, 2 * line * 0.75f, 0.01f);
 }
 
+TEST_F(Widgets, NumbersHaveTheDecimalMarkOfTheLanguage) {
+    auto& art = process.container.Get<WidgetArt>();
+    const auto width = [&](const char* text) { return LayOut({{text, {}}}, {}, art).size.x; };
+    const float withPoint = width("x1.5K"), version = width("2.28.0"), withComma = width("x1,5K");
+    ASSERT_NE(withPoint, withComma);
+    art.decimalMark = ',';
+    EXPECT_EQ(width("x1.5K"), withComma);
+    EXPECT_EQ(width("2.28.0"), version);
+}
+
 TEST_F(Widgets, TagsAreNotText) {
     auto& label = *Put("widgets/Heading", {0, 0}).Find<Label>();
     label.SetText("<color=#FF0000>a</color><size=50>b</size><sprite=5><s>c</s><br>1 < 2 <3 <unknown>");

@@ -35,7 +35,7 @@ public:
 
     // Where a label finds its text; without it, a term is shown itself.
     std::function<std::string(const std::string& term)> words = [](const std::string& term) { return term; };
-    Signal<> WordsChanged; // the player chose another language
+    Signal<> WordsChanged;  // the player chose another language
     char decimalMark = '.'; // in the numbers of that language
 
 private:
