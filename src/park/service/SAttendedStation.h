@@ -21,7 +21,6 @@
 // than the visitor leaves before the end. What the visitor does is for each kind to say.
 template <class Info>
 class SAttendedStation : public BaseSystem<Info> {
-public:
 protected:
     virtual Task<> VisitorWalkIn(VisitorInfo* visitor, Info* info) = 0;
     virtual Task<> DoVisitorAnimation(VisitorInfo* visitor, Info* info, float duration) = 0;
