@@ -10,6 +10,7 @@
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
 #include "park/aerotube/AerotubeStationInfo.h"
+#include "park/brooms/BroomStationInfo.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/carousel/CarouselBuildingInfo.h"
 #include "park/characters/Tube.h"
@@ -122,7 +123,8 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
         EXPECT_EQ(building->DefaultEmployeeLogic, !isSelfService && !tubes &&
                                                       !building->Owner().Find<CarouselBuildingInfo>() &&
                                                       !building->Owner().FindBelow<AerotubeStationInfo>() &&
-                                                      !building->Owner().FindBelow<ClimbingStationInfo>());
+                                                      !building->Owner().FindBelow<ClimbingStationInfo>() &&
+                                                      !building->Owner().FindBelow<BroomStationInfo>());
         for (const StationInfo* spot : building->Stations) {
             if (tubes) EXPECT_FALSE(building->Repeatable || spot->QueueInfo->SetNeedService);
             if (const auto* slide = spot->Owner().Find<SlideStationInfo>()) {
