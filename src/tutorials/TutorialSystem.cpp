@@ -52,10 +52,23 @@ Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std:
     co_await Until{[this] { return CanOpenFader(); }};
     co_await Frames{1};
     co_await Seconds{delay};
+    CloseWhatCovers(*data.Target);
     _inFront = ScreenButton::PutInFront(*data.Target);
     _fadeScreen->SetTarget(data, false, isCircle);
     _fadeScreen->OpenByFade();
     if (onShow) onShow();
+}
+
+// A window that the player opened meanwhile would be in the dark, and the light on it.
+void TutorialSystem::CloseWhatCovers(const Object& target) {
+    const auto* lit = target.FindAbove<Window>();
+    if (!lit) return;
+    for (Window* window : _needs->baseUI.AllWindows()) {
+        const Object& other = window->Owner();
+        const bool isAbove = other.Parent() == lit->Owner().Parent() &&
+                             other.PlaceAmongSiblings() > lit->Owner().PlaceAmongSiblings();
+        if (isAbove && window->IsOpened.Get()) window->Close();
+    }
 }
 
 void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, TutorialName tutorialName) {

@@ -57,6 +57,7 @@ protected:
     Given<Needs> _needs;
 
 private:
+    void CloseWhatCovers(const Object& target);
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;

@@ -61,12 +61,11 @@ Task<> OpenNewMapTutorial::BeginSoon() {
 }
 
 void OpenNewMapTutorial::StartTutorial() {
-    static constexpr double Delay = 0.4;
     _prefs.SetInt(PrefKeys::MapNewTutor, 1);
     _levelUpButton.ForceShow();
     Disposable.Add(_levelsMapScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
-    _mainTutorial.WaitAndShow(
-        _levelUpButton.Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
+    // At once: a window that opened meanwhile would cover the button, and the light the window.
+    _mainTutorial.WaitAndShow(_levelUpButton.Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); });
 }
 
 void OpenNewMapTutorial::OnLevelUppingFaderShown() {
