@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/widgets/drawing/Icon.h"
+#include "engine/world/models/Figure.h"
 #include "outfits/items/OutfitBodyPart.h"
 #include "outfits/items/OutfitBuff.h"
 #include "outfits/items/OutfitSet.h"
@@ -22,7 +23,7 @@ struct OutfitItemConfig {
     bool EventItem = false; // only an event gives it
     std::vector<std::unique_ptr<OutfitBuff>> Buffs;
     PictureName Icon;
-    PictureName MeshRenderer;                       // as it is worn
+    TemplateOf<Figure> MeshRenderer;                // as it is worn
     OutfitMeshBone MeshBone = OutfitMeshBone::Head; // of a head piece: the spine's covers more than the head
 
     struct UniqueItem { // the piece, whatever the copy; as it is saved
