@@ -10,9 +10,6 @@
 #include "outfits/items/OutfitBuff.h"
 #include "outfits/items/OutfitSet.h"
 
-enum class OutfitMeshBone { Head = 0, Spine = 1 };
-BOOST_DESCRIBE_ENUM(OutfitMeshBone, Head, Spine)
-
 // A piece that a worker can wear, from assets/config/outfits/. There is one of each: its address tells which piece it
 // is, however many copies the player owns.
 struct OutfitItemConfig {
@@ -23,8 +20,7 @@ struct OutfitItemConfig {
     bool EventItem = false; // only an event gives it
     std::vector<std::unique_ptr<OutfitBuff>> Buffs;
     PictureName Icon;
-    TemplateOf<Figure> MeshRenderer;                // as it is worn
-    OutfitMeshBone MeshBone = OutfitMeshBone::Head; // of a head piece: the spine's covers more than the head
+    TemplateOf<Figure> MeshRenderer; // as it is worn
 
     struct UniqueItem { // the piece, whatever the copy; as it is saved
         OutfitSet Set = OutfitSet::Default;
@@ -32,7 +28,8 @@ struct OutfitItemConfig {
         auto operator<=>(const UniqueItem&) const = default;
     };
     UniqueItem Unique() const { return {Set, BodyPart}; }
-    std::string SetPartID() const; // "BeachBoyHead", in reports; also the term of its name
+    const AllProfitBuff* GetAllProfitBuff() const; // the first one; none: it has no such buff
+    std::string SetPartID() const;                 // "BeachBoyHead", in reports; also the term of its name
 };
 BOOST_DESCRIBE_STRUCT(OutfitItemConfig::UniqueItem, (), (Set, BodyPart))
-BOOST_DESCRIBE_STRUCT(OutfitItemConfig, (), (Rarity, EventItem, Buffs, Icon, MeshRenderer, MeshBone))
+BOOST_DESCRIBE_STRUCT(OutfitItemConfig, (), (Rarity, EventItem, Buffs, Icon, MeshRenderer))
