@@ -2,9 +2,7 @@
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
-#include "outfits/cards/OutfitRarityLook.h"
 #include "outfits/items/OutfitsConfig.h"
-#include "ui/elements/ButtonUpscaler.h"
 
 void UIOutfitCardBase::SwitchInteraction(bool on) {
     _button->SetInteractable(on);

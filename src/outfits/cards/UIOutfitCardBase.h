@@ -2,15 +2,14 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Math.h"
+#include "engine/widgets/Rect.h"
+#include "outfits/cards/OutfitRarityLook.h"
 #include "outfits/items/OutfitBodyPart.h"
-#include "outfits/items/OutfitRarity.h"
 #include "outfits/items/OutfitSet.h"
+#include "ui/elements/ButtonUpscaler.h"
 
 class Button;
-class ButtonUpscaler;
-class OutfitRarityLook;
 class OutfitsConfig;
-class Rect;
 
 // A flat card of something to wear.
 class UIOutfitCardBase : public PooledBehaviour {

@@ -12,6 +12,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "outfits/cards/OutfitSetsPage.h"
+#include "outfits/cards/SortStably.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
 #include "outfits/items/ItemBlueprint.h"
@@ -25,7 +26,7 @@ namespace {
 
 template <class Card>
 void SortCards(std::vector<Card*>& cards) {
-    std::ranges::stable_sort(cards, {}, [](const Card* card) {
+    SortStably(cards, [](const Card* card) {
         return std::tuple(!card->Applied(), -static_cast<int>(card->Rarity()), card->Set(), -card->Level());
     });
 }
@@ -158,7 +159,7 @@ void UIOutfitsPagesController::AddLockedCards(const std::vector<UIOutfitsLockedC
 void UIOutfitsPagesController::AddLockedCard(UIOutfitsLockedCard& card) {
     auto& cards = _lockedCards.at(card.BodyPart());
     if (std::ranges::find(cards, &card) == cards.end()) cards.push_back(&card);
-    std::ranges::stable_sort(cards, {}, &UIOutfitsLockedCard::Rarity);
+    SortStably(cards, &UIOutfitsLockedCard::Rarity);
     PlaceOnPage(card, *PageOf(card.BodyPart()).LockedContentParent, PlaceOf(card, cards));
     UpdateLockedLabels();
 }

@@ -13,7 +13,7 @@ struct RewardEvents;
 class OutfitSetRewards {
 public:
     OutfitSetRewards(MInventory& inventory, const OutfitsConfig& config, MAnalytics& analytics, PrefsManager& prefs,
-                     const RewardEvents& rewards)
+                     RewardEvents& rewards)
         : _inventory(inventory), _config(config), _analytics(analytics), _prefs(prefs), _rewards(rewards) {}
 
     Signal<> OutfitSetRewardClaimed;
@@ -27,5 +27,5 @@ private:
     const OutfitsConfig& _config;
     MAnalytics& _analytics;
     PrefsManager& _prefs;
-    const RewardEvents& _rewards;
+    RewardEvents& _rewards;
 };

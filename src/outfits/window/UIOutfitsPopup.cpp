@@ -24,7 +24,7 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
-#include "outfits/preview/UIOutfitsPreview.h"
+#include "outfits/worn/UIOutfitsPreview.h"
 #include "outfits/window/UIOutfitsSlotsController.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"

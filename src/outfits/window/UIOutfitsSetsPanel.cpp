@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/ScrollView.h"
+#include "outfits/cards/SortStably.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
@@ -72,7 +73,7 @@ void UIOutfitsSetsPanel::OnPageClosed() {
 // Whole ones first, the rarest at the top; then those that are easiest to complete.
 void UIOutfitsSetsPanel::Sort() {
     std::vector<UIOutfitsSetsPanelItem*> sorted = _panelItems;
-    std::ranges::stable_sort(sorted, {}, [](const UIOutfitsSetsPanelItem* entry) {
+    SortStably(sorted, [](const UIOutfitsSetsPanelItem* entry) {
         const int rarity = static_cast<int>(entry->Rarity());
         return entry->LockedCardsAmount() == 0 ? std::pair(0, -rarity) : std::pair(1, rarity);
     });

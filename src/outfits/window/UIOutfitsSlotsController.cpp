@@ -19,9 +19,10 @@ static const ContentKind<UIOutfitsSlotsController> uIOutfitsSlotsControllerKind;
 
 void UIOutfitsSlotsController::Init(const UIOutfitsItemSlot::ClickAction& slotsClickAction) {
     _lifetime.Add(_infoButton->Clicked.Subscribe([this] { OpenInfoBox(); }));
-    for (const auto& [part, slot] : _itemSlots) {
-        slot->Init(slotsClickAction);
-        _lifetime.Add(slot->Item.Subscribe([this, &slot = *slot](const std::shared_ptr<OutfitItem>& item) {
+    for (const auto& [part, slotOfPart] : _itemSlots) {
+        UIOutfitsItemSlot& slot = *slotOfPart;
+        slot.Init(slotsClickAction);
+        _lifetime.Add(slot.Item.Subscribe([this, &slot](const std::shared_ptr<OutfitItem>& item) {
             UpdateView();
             if (item) slot.ItemDisposable.Add(item->Data.Level.SubscribeChanges([this](int) { UpdateView(); }));
         }));
