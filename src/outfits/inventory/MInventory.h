@@ -1,0 +1,82 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/reactive/ReactiveList.h"
+#include "engine/reactive/ReactiveMap.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
+#include "outfits/items/ItemBlueprint.h"
+#include "outfits/items/OutfitItem.h"
+
+class CloudBootstrapPart;
+class MAnalytics;
+class MIncomeBoostSources;
+class OutfitsConfig;
+class PrefsManager;
+class Random;
+
+// All outfits of the player: what is owned, what is worn, and what can be made of it. Each change is saved in one write
+// before anybody hears of it.
+class MInventory {
+public:
+    using Item = std::shared_ptr<OutfitItem>;
+    using Blueprint = std::shared_ptr<ItemBlueprint>;
+
+    void Construct(CloudBootstrapPart& cloudBootstrapPart);
+    static constexpr auto Inject = &MInventory::Construct;
+
+    const ReactiveList<Item>& Items() const { return _items; } // in the order in which they came
+    const ReactiveList<Blueprint>& Blueprints() const { return _blueprints; }
+    const ReactiveMap<OutfitBodyPart, Item>& AppliedItems() const { return _appliedItems; } // worn
+    std::vector<Item> WornItems() const;
+    ReactiveList<OutfitSet> GrantedSets;                 // whose reward was claimed; saved as soon as one is added
+    bool IsGranted(const OutfitItemConfig& piece) const; // the player had one once
+
+    Signal<> ItemWasUpgraded;
+    Signal<Item, BuffActivationParameters> AppliedItemBuffUpgraded; // a worn one
+    Signal<Item> ItemForged;                                        // to be shown, and reported as a reward
+
+    bool IsItemAppliedOnce() const;
+    bool IsItemUpgradedOnce() const;
+
+    Item AddNewItem(const OutfitItemConfig& config);
+    Blueprint AddBlueprint(const ItemBlueprintConfig& config);
+    void RemoveLastItems(int amount); // takes back what a box has just given
+
+    void ApplyItem(const Item& item); // puts it on, in the place of what is worn there
+    void RemoveAppliedItem(const Item& item);
+
+    struct Outcome {
+        int level = 1;
+        float experience = 0;
+    };
+    Outcome CalculateUpgradeOutcome(const OutfitItem& item, const std::vector<Item>& salvaged) const;
+    void UpgradeItem(const Item& item, const std::vector<Item>& salvaged); // the salvaged ones are gone
+    void UpgradeItem(const Item& item, const std::vector<Item>& salvaged, int toLevel);
+    void UpgradeItemBonus(const Item& item, const std::vector<Item>& salvaged); // salvaged before, counted once more
+    void SaveItemUpgrade();
+
+    bool CanForge(const ItemBlueprintConfig& config) const; // a copy for each entry of the recipe
+    Item ForgeItem(const Blueprint& blueprint);             // none, and nothing is used up, when a piece is missing
+
+    const OutfitItemConfig* GetItemByRarity(OutfitRarity rarity) const;
+    const ItemBlueprintConfig* GetBlueprintByRarity(OutfitRarity rarity) const;
+    const OutfitItemConfig* GetOfferItem() const; // what the player would like to have next; none: has it all
+
+private:
+    friend Container;
+    struct Needs {
+        const OutfitsConfig& outfitsConfig;
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        MIncomeBoostSources& mIncomeBoostSources;
+        Random& random;
+    };
+    Given<Needs> _needs;
+    ReactiveList<Item> _items;
+    ReactiveList<Blueprint> _blueprints;
+    ReactiveMap<OutfitBodyPart, Item> _appliedItems;
+    std::vector<OutfitItemConfig::UniqueItem> _grantedItems;
+    Subscriptions _lifetime;
+};

@@ -1,0 +1,79 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <boost/mp11/list.hpp>
+
+#include "outfits/items/OutfitRarity.h"
+
+class OutfitBuffInfluenceInfo;
+class OutfitsUpgradesConfig;
+struct OutfitBuffStats;
+
+struct BuffActivationParameters {
+    int NewItemLevel = 1;
+    int OldItemLevel = 0; // 0: nothing was upgraded
+};
+
+// What a piece gives while it is worn: to the whole park, or only to who wears it. It stands in content and is shared
+// by all copies of the piece. Percents are whole; what `Apply` gave, `Remove` takes back at the same level.
+class OutfitBuff {
+public:
+    int _rawPercentage = 0;
+
+    virtual ~OutfitBuff() = default;
+    virtual int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;
+
+    virtual void ApplyToPark(OutfitBuffStats&, float /*fraction*/) const {}
+    virtual void ApplyToWearer(OutfitBuffInfluenceInfo&, float /*fraction*/) const {}
+};
+BOOST_DESCRIBE_STRUCT(OutfitBuff, (), (_rawPercentage))
+
+// More money from every guest, and more with each level of the piece.
+class AllProfitBuff : public OutfitBuff {
+public:
+    int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const override;
+    void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(AllProfitBuff, (OutfitBuff), ())
+
+class WorkersFasterServiceBuff : public OutfitBuff {
+public:
+    void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(WorkersFasterServiceBuff, (OutfitBuff), ())
+
+class WorkersFasterWalkingBuff : public OutfitBuff {
+public:
+    void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(WorkersFasterWalkingBuff, (OutfitBuff), ())
+
+class WorkersInstantServiceBuff : public OutfitBuff {
+public:
+    void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(WorkersInstantServiceBuff, (OutfitBuff), ())
+
+class FasterServiceBuff : public OutfitBuff {
+public:
+    void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(FasterServiceBuff, (OutfitBuff), ())
+
+class FasterWalkingBuff : public OutfitBuff {
+public:
+    void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(FasterWalkingBuff, (OutfitBuff), ())
+
+class InstantServiceBuff : public OutfitBuff {
+public:
+    void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(InstantServiceBuff, (OutfitBuff), ())
+
+// Hurries by itself now and then.
+class PlayerSpeedUpBuff : public OutfitBuff {
+public:
+    void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
+};
+BOOST_DESCRIBE_STRUCT(PlayerSpeedUpBuff, (OutfitBuff), ())
