@@ -32,6 +32,22 @@ static Object& AddCanvas(Scene& scene) {
     return canvas;
 }
 
+void Gallery::AddOutfits(Scene& scene, const std::string& animation) {
+    static constexpr int Columns = 4;
+    int number = 0;
+    for (const std::string& set : _process.templates.NamesIn("outfits")) {
+        if (!set.ends_with("/Set")) continue;
+        const int column = number % Columns, row = number++ / Columns;
+        for (const int side : {0, 1}) { // in front, behind
+            Object& worker = _process.templates.Instantiate(set, scene.Root());
+            worker.SetLocalPosition({column * 3.1f + side * 1.45f, 0, row * -3.4f});
+            worker.SetLocalRotation(TowardsPlayer * Turned({0, side * 180.f, 0}));
+            worker.SetActive(true);
+            worker.Find<Animator>()->Play(animation);
+        }
+    }
+}
+
 Picture Gallery::Draw(const std::string& name, double seconds) {
     Scene& scene = _process.scenes.Add(name);
     scene.container.Make<Tweens>(_process.clock);
@@ -40,7 +56,7 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
     Camera& camera = cameraman.Add<Camera>();
     cameraman.SetActive(true);
 
-    static const std::string Models = "models/", Animations = "animations/";
+    static const std::string Models = "models/", Animations = "animations/", Outfits = "outfits/";
     if (name.starts_with(Models)) {
         Object& object = scene.Root().AddChild(name, false);
         object.Add<Model>()._recipe.name = name.substr(Models.size());
@@ -50,6 +66,8 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
         guest.SetLocalRotation(TowardsPlayer);
         guest.SetActive(true);
         guest.Find<Animator>()->Play(name.substr(Animations.size()));
+    } else if (name.starts_with(Outfits) && !_process.templates.Exists(name)) {
+        AddOutfits(scene, name.substr(Outfits.size()));
     } else {
         const json::value* components = _process.templates.Get(name).description.if_contains("components");
         const bool isWidget = components && components->get_object().contains("Rect");

@@ -12,7 +12,8 @@ static constexpr const char* Usage =
     R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] [--from SECONDS] NAME...
 
 Draws content by itself: levels/first/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
-Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first park
+`outfits/Walk` shows all sets of outfits on one page, worn by the player in that animation, and `outfits/Pirate/Head` a
+piece of one. Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first park
 that has one, in twelve moments that are SECONDS apart, the first one after `--from`.
 )";
 

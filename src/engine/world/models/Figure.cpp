@@ -30,17 +30,40 @@ void Figure::CheckSettings(const ContentCheck& check) const {
     for (const auto& [joint, objects] : _held) checkJoint("/_held/" + joint, joint);
 }
 
+Figure::Parts Figure::ShownParts() const {
+    Parts shown = _parts;
+    for (const auto& [place, thing] : _wears) {
+        if (!thing) continue;
+        Parts worn;
+        Reading reading{&_needs->templates};
+        const json::value& figure = thing.it->description.at("components").at(KindName<Figure>());
+        Read(figure.at("_parts"), worn, reading, Place{});
+        for (auto& [name, part] : worn) shown[name] = std::move(part);
+    }
+    return shown;
+}
+
+Figure::Part Figure::Make(const Worn& worn) const {
+    Part part;
+    part.joint = JointNamed(worn.joint);
+    part.mesh = _needs->recipes.Get(worn.recipe.name);
+    for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
+        const auto color = _colors.find(worn.tints[i]);
+        if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");
+        part.colors[i] = &color->second;
+        part.tints[i] = color->second;
+    }
+    return part;
+}
+
 void Figure::Dress() {
     _isDressed = true;
+    parts.clear();
+    for (const auto& [name, worn] : ShownParts()) parts.push_back(Make(worn));
+}
+
+void Figure::TakeHolds() {
     const Skeleton& skeleton = _needs->animations.Characters();
-    for (const auto& [name, worn] : _parts) {
-        Part part;
-        part.joint = JointNamed(worn.joint);
-        part.mesh = _needs->recipes.Get(worn.recipe.name);
-        Tint(worn, part);
-        parts.push_back(std::move(part));
-    }
-    _animator = Owner().Find<Animator>();
     std::array<PartPose, AnimatorController::MostParts> atRest{};
     std::array<Mat4, AnimatorController::MostParts> places;
     skeleton.Place(std::span(atRest).first(skeleton.joints.size()), std::span(places).first(skeleton.joints.size()));
@@ -54,22 +77,25 @@ void Figure::Dress() {
     }
 }
 
-void Figure::Tint(const Worn& worn, Part& part) const {
-    for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
-        const auto color = _colors.find(worn.tints[i]);
-        if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");
-        part.tints[i] = color->second;
-    }
+void Figure::Wear(const std::string& place, TemplateOf<Figure> thing) {
+    _wears[place] = thing;
+    _isDressed = false;
 }
 
 void Figure::Dye(const std::string& color, Color value) {
-    _colors[color] = value;
-    auto part = parts.begin(); // as many as _parts, in their order, once it is dressed
-    for (auto worn = _parts.begin(); part != parts.end(); ++part, ++worn) Tint(worn->second, *part);
+    Color& dyed = _colors[color];
+    dyed = value;
+    for (Part& part : parts)
+        for (std::size_t i = 0; i < part.tints.size(); ++i)
+            if (part.colors[i] == &dyed) part.tints[i] = value;
 }
 
 void Figure::TakePose() {
     if (_parts.empty()) return;
+    if (!std::exchange(_isPosed, true)) {
+        _animator = Owner().Find<Animator>();
+        TakeHolds();
+    }
     if (!_isDressed) Dress();
     const Skeleton& skeleton = _needs->animations.Characters();
     std::array<PartPose, AnimatorController::MostParts> pose{};

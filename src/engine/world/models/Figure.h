@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/Templates.h"
 #include "engine/motion/Animations.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
@@ -23,7 +24,9 @@ public:
         RecipeName recipe;
         std::vector<std::string> tints; // up to three names of _colors
     };
-    std::map<std::string, Worn> _parts; // "Hair", "Torso", ...
+    using Parts = std::map<std::string, Worn>; // "Hair", "Torso", ...
+    Parts _parts;
+    std::map<std::string, TemplateOf<Figure>> _wears; // over that, each in a place of its own: see Wear
     std::map<std::string, Color> _colors;
     float _size = 1;
     std::map<std::string, std::vector<Ref<Object>>> _held; // by joint: objects that go along with it, such as a hand
@@ -32,14 +35,19 @@ public:
         std::shared_ptr<const Mesh> mesh;
         Mat4 place{1}; // from the part to the figure's object
         Tints tints{Color(1), Color(1), Color(1)};
-        std::size_t joint = 0; // of the skeleton
+        std::size_t joint = 0;                // of the skeleton
+        std::array<const Color*, 3> colors{}; // of the tints; none: white
     };
     std::vector<Part> parts; // as drawn
     Finish finish;
 
     void CheckSettings(const ContentCheck& check) const;
     void Dye(const std::string& color, Color value); // one of _colors, from now on
-    void TakePose();                                 // as the animator is now; for who draws it
+
+    // Shows the parts of another figure, in the colours of this one: they hide its own of the same names. What it wore
+    // in that place comes off; without anything new, its own parts show again.
+    void Wear(const std::string& place, TemplateOf<Figure> thing);
+    void TakePose(); // as the animator is now; for who draws it
 
 private:
     struct Held {
@@ -48,18 +56,21 @@ private:
         Mat4 fromJoint;
     };
     void Dress();
-    void Tint(const Worn& worn, Part& part) const;
+    Parts ShownParts() const;
+    Part Make(const Worn& worn) const;
+    void TakeHolds();
     std::size_t JointNamed(const std::string& name) const;
 
     friend Container;
     struct Needs {
         Recipes& recipes;
         Animations& animations;
+        Templates& templates;
     };
     Given<Needs> _needs;
     const Animator* _animator = nullptr;
     std::vector<Held> _holds;
-    bool _isDressed = false;
+    bool _isPosed = false, _isDressed = false;
 };
 BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
-BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _colors, _size, _held))
+BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _held))
