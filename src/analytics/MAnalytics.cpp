@@ -77,6 +77,18 @@ void MAnalytics::OnSkinApplied(std::string_view station, int skin, bool isFree, 
                                 {"first_time", BoolText(firstTime)}});
 }
 
+void MAnalytics::OnClothInteraction(std::string_view interactionType, std::string_view item, std::string_view rarity,
+                                    int level) {
+    QueueEvent("clothes_interaction", {{"interaction_type", std::string(interactionType)},
+                                       {"item_name", std::string(item)},
+                                       {"rarity", std::string(rarity)},
+                                       {"item_level", std::to_string(level)}});
+}
+
+void MAnalytics::OnSetInteraction(std::string_view actionType, std::string_view set) {
+    QueueEvent("set_interaction", {{"action_type", std::string(actionType)}, {"set_name", std::string(set)}});
+}
+
 void MAnalytics::OnWindowOpened(std::string_view type, int challengeNumber) {
     QueueEvent("window_opened", {{"id", std::string(type)}, {"challenge_number", challengeNumber}});
 }

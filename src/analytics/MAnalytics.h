@@ -34,6 +34,9 @@ public:
     void OnLevelUpgraded(int upgrade, std::string_view name);
     void OnSkinSelected(std::string_view station, int skin, bool firstTime);
     void OnSkinApplied(std::string_view station, int skin, bool isFree, bool firstTime);
+    void OnClothInteraction(std::string_view interactionType, std::string_view item, std::string_view rarity,
+                            int level);
+    void OnSetInteraction(std::string_view actionType, std::string_view set);
     void OnWindowOpened(std::string_view type, int challengeNumber);
     void OnWindowClosed(std::string_view type, float time, int challengeNumber); // seconds since it opened
     void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,

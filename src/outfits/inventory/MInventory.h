@@ -11,7 +11,6 @@
 
 class CloudBootstrapPart;
 class MAnalytics;
-class MIncomeBoostSources;
 class OutfitsConfig;
 class PrefsManager;
 class Random;
@@ -65,12 +64,24 @@ public:
     const OutfitItemConfig* GetOfferItem() const; // what the player would like to have next; none: has it all
 
 private:
+    void Load();
+    bool LoadItem(const std::string& record);
+    bool LoadBlueprint(const std::string& record);
+    void SaveItems() const;
+    void SaveBlueprints() const;
+    void Observe(const OutfitItem& item); // saves what the player has seen
+    void Observe(const ItemBlueprint& blueprint);
+
+    void TakeOff(Item worn);
+    void Upgrade(const Item& item, const std::vector<Item>& usedUp, Outcome outcome);
+    Item CheapestCopy(const OutfitItemConfig& piece) const;
+    void Report(std::string_view interactionType, const OutfitItem& item) const;
+
     friend Container;
     struct Needs {
         const OutfitsConfig& outfitsConfig;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;
-        MIncomeBoostSources& mIncomeBoostSources;
         Random& random;
     };
     Given<Needs> _needs;
@@ -78,5 +89,6 @@ private:
     ReactiveList<Blueprint> _blueprints;
     ReactiveMap<OutfitBodyPart, Item> _appliedItems;
     std::vector<OutfitItemConfig::UniqueItem> _grantedItems;
-    Subscriptions _lifetime;
+    std::vector<std::string> _unreadItems, _unreadBlueprints; // perhaps of a newer game: written back as they are
+    Subscriptions _lifetime, _observed;
 };

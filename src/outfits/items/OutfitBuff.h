@@ -14,7 +14,7 @@ struct BuffActivationParameters {
 };
 
 // What a piece gives while it is worn: to the whole park, or only to who wears it. It stands in content and is shared
-// by all copies of the piece. Percents are whole; what `Apply` gave, `Remove` takes back at the same level.
+// by all copies of the piece. Percents are whole.
 class OutfitBuff {
 public:
     int _rawPercentage = 0;
@@ -22,6 +22,9 @@ public:
     virtual ~OutfitBuff() = default;
     virtual int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;
 
+    float Fraction(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;
+
+    // Takes as much off with a fraction below 0.
     virtual void ApplyToPark(OutfitBuffStats&, float /*fraction*/) const {}
     virtual void ApplyToWearer(OutfitBuffInfluenceInfo&, float /*fraction*/) const {}
 };

@@ -31,7 +31,8 @@ struct OutfitItemConfig {
         auto operator<=>(const UniqueItem&) const = default;
     };
     UniqueItem Unique() const { return {Set, BodyPart}; }
-    std::string SetPartID() const; // "BeachBoyHead", in reports; also the term of its name
+    const AllProfitBuff* GetAllProfitBuff() const; // the first one; none: it has no such buff
+    std::string SetPartID() const;                 // "BeachBoyHead", in reports; also the term of its name
 };
 BOOST_DESCRIBE_STRUCT(OutfitItemConfig::UniqueItem, (), (Set, BodyPart))
 BOOST_DESCRIBE_STRUCT(OutfitItemConfig, (), (Rarity, EventItem, Buffs, Icon, MeshRenderer, MeshBone))

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <map>
 #include <memory>
 #include <vector>
@@ -10,6 +9,7 @@
 #include "outfits/items/OutfitsUpgradesConfig.h"
 #include "rewards/Reward.h"
 
+class OutfitItem;
 class Random;
 class Templates;
 
@@ -29,9 +29,10 @@ struct SetCoefficientData {           // what a rarity looks like, and gives
 };
 BOOST_DESCRIBE_STRUCT(SetCoefficientData, (), (_fullSetBuffPercentage, _color, _ground, _glowColor))
 
-struct BlueprintSet { // what each piece of a set is forged from, if it can be
-    std::unique_ptr<ItemBlueprintConfig> HeadBlueprint, BodyBlueprint, LegsBlueprint;
+struct BlueprintSet { // what each piece of a set is forged from; nothing: it can't be forged
+    std::vector<OutfitItemConfig::UniqueItem> HeadBlueprint, BodyBlueprint, LegsBlueprint;
 };
+BOOST_DESCRIBE_STRUCT(BlueprintSet, (), (HeadBlueprint, BodyBlueprint, LegsBlueprint))
 
 struct RewardByRarity { // for a whole set
     OutfitRarity Rarity = OutfitRarity::Common;
@@ -45,10 +46,12 @@ BOOST_DESCRIBE_ENUM(AssistantBadgeType, Average, Good, Excellent, Legendary)
 // All pieces that there are, from assets/config/Outfits.json. Draws give nothing when nothing fits.
 class OutfitsConfig {
 public:
+    OutfitsUpgradesConfig _upgradesConfig; // from a file of its own
     std::map<OutfitSet, ItemsSet> _outfitSets;
     std::map<OutfitRarity, SetCoefficientData> _setData;
     std::map<AssistantBadgeType, int> _minPercentsForBadge; // all profit that an assistant's outfit brings
     std::vector<RewardByRarity> _setRewards;
+    std::map<OutfitSet, BlueprintSet> _blueprintSets;
 
     explicit OutfitsConfig(Templates& templates);
     OutfitsConfig(const OutfitsConfig&) = delete;
@@ -68,12 +71,17 @@ public:
     const PictureName& GetSetPreview(OutfitSet set) const { return _outfitSets.at(set).Preview; }
     const Reward& GetSetReward(OutfitRarity rarity) const;
     float GetFullSetPercentage(OutfitRarity rarity) const { return _setData.at(rarity)._fullSetBuffPercentage; }
+    float GetPercentsByCompletedSet(const std::vector<std::shared_ptr<OutfitItem>>& worn) const; // 0: no whole set
     Color GetColorByRarity(OutfitRarity rarity) const { return _setData.at(rarity)._color; }
     Gradient GetGroundByRarity(OutfitRarity rarity) const { return _setData.at(rarity)._ground; }
     Color GetGlowColorByRarity(OutfitRarity rarity) const { return _setData.at(rarity)._glowColor; }
 
+    void CheckSettings(const ContentCheck& check) const;
+
 private:
-    OutfitsUpgradesConfig _upgradesConfig;
-    std::map<OutfitSet, BlueprintSet> _blueprintSets;
+    using Piece = OutfitItemConfig::UniqueItem;
+    void AddBlueprint(Piece result, const std::vector<Piece>& recipe);
+
+    std::map<OutfitItemConfig::UniqueItem, ItemBlueprintConfig> _blueprints;
 };
-BOOST_DESCRIBE_STRUCT(OutfitsConfig, (), (_outfitSets, _setData, _minPercentsForBadge, _setRewards))
+BOOST_DESCRIBE_STRUCT(OutfitsConfig, (), (_outfitSets, _setData, _minPercentsForBadge, _setRewards, _blueprintSets))

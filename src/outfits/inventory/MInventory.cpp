@@ -1,0 +1,300 @@
+#include "outfits/inventory/MInventory.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <boost/describe/enum_from_string.hpp>
+#include <boost/describe/enum_to_string.hpp>
+#include <cmath>
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/Services.h"
+#include "outfits/inventory/OutfitOffer.h"
+#include "outfits/inventory/SavedOutfits.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/RecordList.h"
+#include "saves/Records.h"
+#include "saves/cloud/CloudBootstrapPart.h"
+
+namespace PrefKeys {
+static const PrefKey<std::string> InventoryItems{"InventoryItems"}, BlueprintsKey{"BlueprintsKey"},
+    GrantedSets{"GrantedSets"}, GrantedItems{"m_inventory_granted_items"};
+static const PrefKey<int> IsItemAppliedOnce{"m_inventory_is_item_applied_once"},
+    IsItemUpgradedOnce{"m_inventory_is_item_upgraded_once"};
+} // namespace PrefKeys
+
+static const ServiceKind<MInventory> mInventoryKind;
+
+static constexpr int HighestSavedLevel = 10000; // no player comes near; a damaged record may say anything
+
+template <class Term>
+static std::string NameOf(Term term) {
+    return boost::describe::enum_to_string(term, "");
+}
+
+static std::optional<OutfitItemConfig::UniqueItem> PieceOf(const OutfitsConfig& config, const std::string& set,
+                                                           const std::string& bodyPart) {
+    OutfitItemConfig::UniqueItem piece;
+    const bool isKnown = boost::describe::enum_from_string(set.c_str(), piece.Set) &&
+                         boost::describe::enum_from_string(bodyPart.c_str(), piece.BodyPart) &&
+                         config._outfitSets.contains(piece.Set);
+    if (isKnown) return piece;
+    spdlog::error("An outfit is left out: there is no '{}' of '{}'", bodyPart, set);
+    return std::nullopt;
+}
+
+void MInventory::Construct(CloudBootstrapPart& cloudBootstrapPart) {
+    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { Load(); }));
+    Load();
+}
+
+// Whoever follows what is worn takes it off first, so that nothing counts twice. Loading itself saves and reports
+// nothing.
+void MInventory::Load() {
+    _observed.Clear();
+    for (const Item& worn : WornItems()) _appliedItems.Remove(worn->BodyPart());
+    _blueprints.Clear();
+    _items.Clear();
+    GrantedSets.Clear();
+
+    _unreadBlueprints = LoadEntries(_needs->prefsManager, PrefKeys::BlueprintsKey);
+    std::erase_if(_unreadBlueprints, [this](const std::string& record) { return LoadBlueprint(record); });
+    _unreadItems = LoadEntries(_needs->prefsManager, PrefKeys::InventoryItems);
+    std::erase_if(_unreadItems, [this](const std::string& record) { return LoadItem(record); });
+
+    SavedGrantedSets sets;
+    LoadRecord(_needs->prefsManager, PrefKeys::GrantedSets, sets);
+    for (const OutfitSet set : sets.List) GrantedSets.Add(set);
+    SavedGrantedItems pieces;
+    LoadRecord(_needs->prefsManager, PrefKeys::GrantedItems, pieces);
+    _grantedItems = std::move(pieces.List);
+
+    _observed.Add(GrantedSets.Added.Subscribe([this](OutfitSet, int) {
+        SaveRecord(_needs->prefsManager, PrefKeys::GrantedSets, SavedGrantedSets{GrantedSets.Items()});
+    }));
+    for (const Item& item : _items) Observe(*item);
+    for (const Blueprint& blueprint : _blueprints) Observe(*blueprint);
+}
+
+bool MInventory::LoadItem(const std::string& record) {
+    SavedOutfitItem saved;
+    const bool isOld = record.find("\"GainedExperience\"") != record.npos;
+    OldSavedOutfitItem old;
+    if (isOld ? !ReadRecord(PrefKeys::InventoryItems, record, old)
+              : !ReadRecord(PrefKeys::InventoryItems, record, saved))
+        return false;
+    if (isOld) saved = {old.SetId, old.BodyPartId, old.Level, {}, old.Viewed, old.Applied, false};
+    const auto piece = PieceOf(_needs->outfitsConfig, saved.SetId, saved.BodyPartId);
+    if (!piece) return false;
+
+    const auto item = std::make_shared<OutfitItem>(_needs->outfitsConfig.GetItem(piece->Set, piece->BodyPart));
+    const OutfitsUpgradesConfig& upgrades = _needs->outfitsConfig.UpgradesConfig();
+    const int level = std::clamp(saved.Level.Value, 1, HighestSavedLevel);
+    if (isOld)
+        saved.Experience.Value =
+            upgrades.GetRequiredExperience(level, item->Rarity()) + static_cast<float>(old.GainedExperience.Value);
+    item->Data.Level.Set(level);
+    item->Data.Experience.Set(
+        std::clamp(saved.Experience.Value, 0.0f, upgrades.GetRequiredExperience(HighestSavedLevel, item->Rarity())));
+    item->Data.Viewed.Set(saved.Viewed.Value);
+    item->Data.FirstTimeApplied = saved.FirstTimeApplied;
+    item->Data.Applied = saved.Applied && !_appliedItems.Contains(item->BodyPart());
+    _items.Add(item);
+    if (item->Data.Applied) _appliedItems.Set(item->BodyPart(), item);
+    return true;
+}
+
+bool MInventory::LoadBlueprint(const std::string& record) {
+    SavedBlueprint saved;
+    if (!ReadRecord(PrefKeys::BlueprintsKey, record, saved)) return false;
+    const auto piece = PieceOf(_needs->outfitsConfig, saved.SetId, saved.BodyPartId);
+    const ItemBlueprintConfig* config =
+        piece ? _needs->outfitsConfig.GetBlueprint(piece->Set, piece->BodyPart) : nullptr;
+    if (!config) return false;
+    const auto blueprint = std::make_shared<ItemBlueprint>(*config);
+    blueprint->Data.Viewed.Set(saved.Viewed.Value);
+    _blueprints.Add(blueprint);
+    return true;
+}
+
+void MInventory::SaveItems() const {
+    std::vector<std::string> records;
+    for (const Item& item : _items)
+        records.push_back(WriteRecord(SavedOutfitItem{NameOf(item->Set()),
+                                                      NameOf(item->BodyPart()),
+                                                      {item->Data.Level.Get()},
+                                                      {item->Data.Experience.Get()},
+                                                      {item->Data.Viewed.Get()},
+                                                      item->Data.Applied,
+                                                      item->Data.FirstTimeApplied}));
+    records.insert(records.end(), _unreadItems.begin(), _unreadItems.end());
+    SaveEntries(_needs->prefsManager, PrefKeys::InventoryItems, records);
+}
+
+void MInventory::SaveBlueprints() const {
+    std::vector<std::string> records;
+    for (const Blueprint& blueprint : _blueprints)
+        records.push_back(WriteRecord(SavedBlueprint{NameOf(blueprint->Set()),
+                                                     NameOf(blueprint->BodyPart()),
+                                                     {blueprint->Data.Viewed.Get()},
+                                                     blueprint->SetPartID()}));
+    records.insert(records.end(), _unreadBlueprints.begin(), _unreadBlueprints.end());
+    SaveEntries(_needs->prefsManager, PrefKeys::BlueprintsKey, records);
+}
+
+void MInventory::Observe(const OutfitItem& item) {
+    _observed.Add(item.Data.Viewed.SubscribeChanges([this](bool) { SaveItems(); }));
+}
+void MInventory::Observe(const ItemBlueprint& blueprint) {
+    _observed.Add(blueprint.Data.Viewed.SubscribeChanges([this](bool) { SaveBlueprints(); }));
+}
+
+std::vector<MInventory::Item> MInventory::WornItems() const {
+    std::vector<Item> worn;
+    for (const auto& [bodyPart, item] : _appliedItems) worn.push_back(item);
+    return worn;
+}
+
+bool MInventory::IsGranted(const OutfitItemConfig& piece) const {
+    return std::ranges::count(_grantedItems, piece.Unique()) > 0;
+}
+bool MInventory::IsItemAppliedOnce() const { return _needs->prefsManager.HasKey(PrefKeys::IsItemAppliedOnce); }
+bool MInventory::IsItemUpgradedOnce() const { return _needs->prefsManager.HasKey(PrefKeys::IsItemUpgradedOnce); }
+void MInventory::SaveItemUpgrade() { _needs->prefsManager.SetInt(PrefKeys::IsItemUpgradedOnce, 1); }
+
+MInventory::Item MInventory::AddNewItem(const OutfitItemConfig& config) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const auto item = std::make_shared<OutfitItem>(config);
+    item->Data.Experience.Set(_needs->outfitsConfig.UpgradesConfig().GetExperienceByRarity(config.Rarity));
+    item->Data.Viewed.Set(IsGranted(config));
+    if (!IsGranted(config)) {
+        _grantedItems.push_back(config.Unique());
+        SaveRecord(_needs->prefsManager, PrefKeys::GrantedItems, SavedGrantedItems{_grantedItems});
+    }
+    Observe(*item);
+    _items.Add(item);
+    SaveItems();
+    return item;
+}
+
+MInventory::Blueprint MInventory::AddBlueprint(const ItemBlueprintConfig& config) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const auto blueprint = std::make_shared<ItemBlueprint>(config);
+    Observe(*blueprint);
+    _blueprints.Add(blueprint);
+    SaveBlueprints();
+    return blueprint;
+}
+
+void MInventory::RemoveLastItems(int amount) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    for (; amount > 0 && !_items.Empty(); --amount) _items.RemoveAt(_items.Count() - 1);
+    SaveItems();
+}
+
+void MInventory::ApplyItem(const Item& item) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    if (const Item* worn = _appliedItems.Find(item->BodyPart())) TakeOff(*worn);
+    item->Data.Applied = true;
+    SaveItems();
+    _needs->prefsManager.SetInt(PrefKeys::IsItemAppliedOnce, 1);
+    Report("put_on", *item);
+    const auto isOfSet = [&](const Item& worn) { return worn->Set() == item->Set(); };
+    if (std::ranges::count_if(WornItems(), isOfSet) == 2) // and now the third
+        _needs->mAnalytics.OnSetInteraction("worn", NameOf(item->Set()));
+    _appliedItems.Set(item->BodyPart(), item);
+}
+
+void MInventory::RemoveAppliedItem(const Item& item) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    TakeOff(item);
+    Report("remove", *item);
+}
+
+void MInventory::TakeOff(const Item worn) { // a copy: the place in the map goes
+    worn->Data.Applied = false;
+    SaveItems();
+    _appliedItems.Remove(worn->BodyPart());
+}
+
+MInventory::Outcome MInventory::CalculateUpgradeOutcome(const OutfitItem& item,
+                                                        const std::vector<Item>& salvaged) const {
+    float total = 0;
+    for (const Item& one : salvaged) total += one->Data.Experience.Get();
+    total += item.Data.Experience.Get();
+    return {_needs->outfitsConfig.UpgradesConfig().GetLevel(total, item.Rarity()), total};
+}
+
+void MInventory::UpgradeItem(const Item& item, const std::vector<Item>& salvaged) {
+    Upgrade(item, salvaged, CalculateUpgradeOutcome(*item, salvaged));
+}
+void MInventory::UpgradeItem(const Item& item, const std::vector<Item>& salvaged, int toLevel) {
+    Upgrade(item, salvaged,
+            {toLevel, _needs->outfitsConfig.UpgradesConfig().GetRequiredExperience(toLevel, item->Rarity())});
+}
+void MInventory::UpgradeItemBonus(const Item& item, const std::vector<Item>& salvaged) {
+    Upgrade(item, {}, CalculateUpgradeOutcome(*item, salvaged));
+}
+
+void MInventory::Upgrade(const Item& item, const std::vector<Item>& usedUp, Outcome outcome) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    Report("update", *item);
+    for (const Item& one : usedUp) Report("use_to_upgrade", *one);
+    const BuffActivationParameters levels{outcome.level, item->Data.Level.Get()};
+    item->Data.Level.Set(outcome.level);
+    item->Data.Experience.Set(outcome.experience);
+    for (const Item& one : usedUp) _items.Remove(one);
+    if (item->Data.Applied) AppliedItemBuffUpgraded.Raise(item, levels);
+    SaveItems();
+    ItemWasUpgraded.Raise();
+}
+
+MInventory::Item MInventory::CheapestCopy(const OutfitItemConfig& piece) const {
+    Item cheapest;
+    for (const Item& item : _items)
+        if (&item->Config == &piece && (!cheapest || item->Data.Experience.Get() < cheapest->Data.Experience.Get()))
+            cheapest = item;
+    return cheapest;
+}
+
+bool MInventory::CanForge(const ItemBlueprintConfig& config) const {
+    return std::ranges::all_of(config.Recipe, [&](const OutfitItemConfig* piece) {
+        return std::ranges::count_if(_items, [&](const Item& item) { return &item->Config == piece; }) >=
+               std::ranges::count(config.Recipe, piece);
+    });
+}
+
+MInventory::Item MInventory::ForgeItem(const Blueprint& blueprint) {
+    if (!_blueprints.Contains(blueprint) || !CanForge(blueprint->Config)) {
+        spdlog::warn("{} isn't forged: something for it is missing", blueprint->SetPartID());
+        return nullptr;
+    }
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _blueprints.Remove(blueprint);
+    SaveBlueprints();
+    for (const OutfitItemConfig* piece : blueprint->Config.Recipe) {
+        const Item used = CheapestCopy(*piece);
+        if (used->Data.Applied) RemoveAppliedItem(used);
+        _items.Remove(used);
+    }
+    const Item forged = AddNewItem(*blueprint->Config.ResultItem);
+    ItemForged.Raise(forged);
+    return forged;
+}
+
+const OutfitItemConfig* MInventory::GetItemByRarity(OutfitRarity rarity) const {
+    return _needs->outfitsConfig.GetItemByRarity(rarity, _needs->random);
+}
+const ItemBlueprintConfig* MInventory::GetBlueprintByRarity(OutfitRarity rarity) const {
+    return _needs->outfitsConfig.GetBlueprintByRarity(rarity, _needs->random);
+}
+const OutfitItemConfig* MInventory::GetOfferItem() const {
+    return OutfitOffer(_items.Items(), _needs->outfitsConfig, _needs->random).Pick();
+}
+
+void MInventory::Report(std::string_view interactionType, const OutfitItem& item) const {
+    _needs->mAnalytics.OnClothInteraction(interactionType, item.SetPartID(), NameOf(item.Rarity()),
+                                          item.Data.Level.Get());
+}

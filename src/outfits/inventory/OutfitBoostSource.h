@@ -1,0 +1,17 @@
+#pragma once
+#include "economy/income/IncomeBoostSource.h"
+
+class OutfitItem;
+
+// What a worn piece, or a whole set, adds to the income, as the list under the money shows it.
+struct OutfitBoostSource : IncomeBoostSource {
+    std::shared_ptr<OutfitItem> Item;
+    bool IsSetBuff = false;            // of a whole set of the piece's rarity
+    std::function<float()> Percentage; // now
+
+    OutfitBoostSource(std::shared_ptr<OutfitItem> item, std::function<float()> percentage, bool isSetBuff)
+        : Item(std::move(item)), IsSetBuff(isSetBuff), Percentage(std::move(percentage)) {
+        Type = BoostType::OutfitsBoost;
+        Multiplier.Set(0);
+    }
+};
