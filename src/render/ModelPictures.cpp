@@ -77,6 +77,12 @@ void ModelPictures::DrawScenery(const std::string& name, double seconds, const R
 
 void ModelPictures::EndScenery() { _scenery.reset(); }
 
+void ModelPictures::DrawLiving(const Scene& scene, const RenderTarget& into) {
+    const Camera& camera = *scene.All<Camera>().back();
+    _renderer.tallest = 2 * camera._orthographicSize;
+    _renderer.Draw(scene, camera, 0, into.Drawing());
+}
+
 void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
     Stage stage(*this, name, into);
     Scene& scene = stage.scene;

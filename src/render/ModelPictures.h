@@ -23,6 +23,7 @@ public:
     // A whole scene, as the camera in its template sees it so many seconds after it began. It goes on from there.
     void DrawScenery(const std::string& name, double seconds, const RenderTarget& into);
     void EndScenery();
+    void DrawLiving(const Scene& scene, const RenderTarget& into); // one that others keep going
 
 private:
     struct Stage;

@@ -5,12 +5,10 @@
 #include <vector>
 
 #include "engine/widgets/drawing/Icon.h"
+#include "engine/world/models/Figure.h"
 #include "outfits/items/OutfitBodyPart.h"
 #include "outfits/items/OutfitBuff.h"
 #include "outfits/items/OutfitSet.h"
-
-enum class OutfitMeshBone { Head = 0, Spine = 1 };
-BOOST_DESCRIBE_ENUM(OutfitMeshBone, Head, Spine)
 
 // A piece that a worker can wear, from assets/config/outfits/. There is one of each: its address tells which piece it
 // is, however many copies the player owns.
@@ -22,8 +20,7 @@ struct OutfitItemConfig {
     bool EventItem = false; // only an event gives it
     std::vector<std::unique_ptr<OutfitBuff>> Buffs;
     PictureName Icon;
-    PictureName MeshRenderer;                       // as it is worn
-    OutfitMeshBone MeshBone = OutfitMeshBone::Head; // of a head piece: the spine's covers more than the head
+    TemplateOf<Figure> MeshRenderer; // as it is worn
 
     struct UniqueItem { // the piece, whatever the copy; as it is saved
         OutfitSet Set = OutfitSet::Default;
@@ -35,4 +32,4 @@ struct OutfitItemConfig {
     std::string SetPartID() const;                 // "BeachBoyHead", in reports; also the term of its name
 };
 BOOST_DESCRIBE_STRUCT(OutfitItemConfig::UniqueItem, (), (Set, BodyPart))
-BOOST_DESCRIBE_STRUCT(OutfitItemConfig, (), (Rarity, EventItem, Buffs, Icon, MeshRenderer, MeshBone))
+BOOST_DESCRIBE_STRUCT(OutfitItemConfig, (), (Rarity, EventItem, Buffs, Icon, MeshRenderer))

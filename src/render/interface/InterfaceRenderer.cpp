@@ -203,15 +203,16 @@ void InterfaceRenderer::UpdatePictures() {
 
 void InterfaceRenderer::UpdateScenery() {
     const Sheet::SceneryLook& wanted = _sheet.Scenery();
-    if (wanted != _sceneryLook) {
+    if (wanted != _sceneryLook || wanted.living) {
         if (wanted.name.empty() || wanted.size != _sceneryLook.size) _scenery.reset();
         _sceneryLook = wanted;
-        if (wanted.name.empty())
-            _models.EndScenery();
-        else {
-            if (!_scenery) _scenery.emplace(static_cast<int>(wanted.size.x), static_cast<int>(wanted.size.y));
+        if (wanted.name.empty() || wanted.living) _models.EndScenery();
+        if (!wanted.name.empty() && !_scenery)
+            _scenery.emplace(static_cast<int>(wanted.size.x), static_cast<int>(wanted.size.y));
+        if (wanted.living)
+            _models.DrawLiving(*wanted.living, *_scenery);
+        else if (!wanted.name.empty())
             _models.DrawScenery(wanted.name, wanted.seconds, *_scenery);
-        }
     }
     if (!_scenery) return;
     glActiveTexture(GL_TEXTURE0 + SceneryUnit);

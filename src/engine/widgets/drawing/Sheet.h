@@ -7,6 +7,7 @@
 #include "engine/widgets/drawing/Tone.h"
 
 class Rect;
+class Scene;
 class WidgetArt;
 
 struct IconName;
@@ -63,6 +64,7 @@ public:
         std::string name;   // of its template
         Vec2 size{0};       // on the sheet in units, as shown in pixels
         double seconds = 0; // after it began
+        const Scene* living = nullptr; // one that goes on by itself, in place of the template's
         bool operator==(const SceneryLook&) const = default;
     };
     void Scenery(SceneryLook look, Vec2 middle, Color tint); // the picture of a whole scene, at most one

@@ -35,7 +35,7 @@ public:
         std::shared_ptr<const Mesh> mesh;
         Mat4 place{1}; // from the part to the figure's object
         Tints tints{Color(1), Color(1), Color(1)};
-        std::size_t joint = 0;                 // of the skeleton
+        std::size_t joint = 0;                // of the skeleton
         std::array<const Color*, 3> colors{}; // of the tints; none: white
     };
     std::vector<Part> parts; // as drawn
@@ -47,7 +47,7 @@ public:
     // Shows the parts of another figure, in the colours of this one: they hide its own of the same names. What it wore
     // in that place comes off; without anything new, its own parts show again.
     void Wear(const std::string& place, TemplateOf<Figure> thing);
-    void TakePose();                                 // as the animator is now; for who draws it
+    void TakePose(); // as the animator is now; for who draws it
 
 private:
     struct Held {

@@ -1,0 +1,49 @@
+#include "outfits/worn/SEmployeeOutfit.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
+#include "engine/world/models/Figure.h"
+#include "outfits/inventory/MInventory.h"
+
+static const ContentKind<SEmployeeOutfit> sEmployeeOutfitKind;
+
+static std::string NameOf(OutfitBodyPart bodyPart) { return boost::describe::enum_to_string(bodyPart, ""); }
+
+void SEmployeeOutfit::ApplyItem(EmployeeOutfitInfo& employee, const OutfitItemConfig& item) {
+    employee.Owner().FindBelow<Figure>()->Wear(NameOf(item.BodyPart), item.MeshRenderer);
+}
+
+void SEmployeeOutfit::RemoveItem(EmployeeOutfitInfo& employee, OutfitBodyPart bodyPart) {
+    employee.Owner().FindBelow<Figure>()->Wear(NameOf(bodyPart), {});
+}
+
+void SEmployeeOutfit::OnInfoRegistered(EmployeeOutfitInfo& employee) {
+    const auto& worn = _needs->mInventory.AppliedItems();
+    for (const auto bodyPart : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
+        if (const MInventory::Item* item = worn.Find(bodyPart))
+            ApplyItem(employee, (*item)->Config);
+        else
+            RemoveItem(employee, bodyPart); // taken off while the character was away
+    }
+    WhileBothLast(employee, worn.Added.Subscribe([&employee](OutfitBodyPart, const MInventory::Item& item) {
+        ApplyItem(employee, item->Config);
+    }));
+    WhileBothLast(employee, worn.Removed.Subscribe([&employee](OutfitBodyPart bodyPart, const MInventory::Item&) {
+        RemoveItem(employee, bodyPart);
+    }));
+}
+
+// It is there only while its window is open.
+void SEmployeeOutfit::OnInfoRegistered(PreviewOutfitInfo& preview) {
+    preview.Animator->SetTrigger("Waving");
+    WhileBothLast(preview,
+                  _needs->mInventory.AppliedItems().Added.Subscribe(
+                      [&preview](OutfitBodyPart, const MInventory::Item& item) { AnimateApply(preview, *item); }));
+}
+
+void SEmployeeOutfit::AnimateApply(PreviewOutfitInfo& preview, OutfitItem& item) {
+    const bool isFirstTime = std::exchange(item.Data.FirstTimeApplied, false);
+    preview.Animator->SetTrigger(isFirstTime ? "FirstTime" : NameOf(item.BodyPart()));
+}
