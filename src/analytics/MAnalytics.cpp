@@ -108,6 +108,11 @@ void MAnalytics::OnReward(std::string_view sourceType, std::string_view sourceId
                           {"challenge_number", challengeNumber}});
 }
 
+void MAnalytics::OnLootBoxInteraction(std::string_view action, std::string_view box, std::string_view source) {
+    QueueEvent("chest_interaction",
+               {{"action_type", std::string(action)}, {"chest_type", std::string(box)}, {"source", std::string(source)}});
+}
+
 void MAnalytics::OnBallTapped(int totalTaps) { QueueEvent("ball_tapped", {{"total_taps", totalTaps}}); }
 
 // Boosters were made for the candy event: reports tell its number, 0 before the first.

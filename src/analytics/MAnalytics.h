@@ -41,6 +41,7 @@ public:
     void OnWindowClosed(std::string_view type, float time, int challengeNumber); // seconds since it opened
     void OnReward(std::string_view sourceType, std::string_view sourceId, std::string_view type, int amount,
                   std::string_view itemName, int challengeNumber);
+    void OnLootBoxInteraction(std::string_view action, std::string_view box, std::string_view source); // get or open
 
     void OnBallTapped(int totalTaps);
     void OnBoosterUsage(std::string_view booster);

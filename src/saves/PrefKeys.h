@@ -29,6 +29,7 @@ inline constexpr const char* UpgradeMenuTutorialArrowClosed = "UMB_TutorialArrow
 inline constexpr const char* UpgradeMenuTutorialArrowShown = "UMB_TutorialArrowShown";
 inline constexpr const char* IsLevelUpScreenClosed = "is_level_up_screen_closed";
 inline constexpr const char* PushableTutorialShown = "PushableTutorialShown";
+inline constexpr const char* ChestsActivated = "SW_ChestsActivated"; // boxes are sold, and promised
 inline constexpr const char* PromoCodeUsedPrefix = "PROMO_CODE_USED_";
 inline constexpr const char* CommunityVisitPrefix = "CB_Visit_";
 inline constexpr const char* UseCalendarV1Config = "UseCalendarV1Config";

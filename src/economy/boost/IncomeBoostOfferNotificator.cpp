@@ -15,7 +15,9 @@
 #include "engine/content/Services.h"
 #include "park/levels/MGame.h"
 #include "rewards/Reward.h"
+#include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKey.h"
+#include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
 static const ServiceKind<IncomeBoostOfferNotificator> incomeBoostOfferNotificatorKind;
@@ -104,13 +106,14 @@ void IncomeBoostOfferNotificator::GrantReward() {
     HideNotificator();
 }
 
-// The next one in the list that can be given. Tickets never are, and there are no boxes yet.
+// The next one in the list that can be given. Tickets never are, and boxes only once they are sold.
 std::optional<std::string> IncomeBoostOfferNotificator::TakeEntry() {
     int index = std::max(_needs->prefsManager.GetInt(PrefKeys::BoostRewardIndex), 0);
     for (std::size_t i = 0; i < _split.size(); ++i) {
         const std::string& entry = _split[static_cast<std::size_t>(index) % _split.size()];
         index = index == std::numeric_limits<int>::max() ? 0 : index + 1;
-        if (entry.starts_with('t') || entry.starts_with('b')) continue;
+        if (entry.starts_with('t')) continue;
+        if (entry.starts_with('b') && !_needs->prefsManager.HasKey(PrefKeys::ChestsActivated)) continue;
         _needs->prefsManager.SetInt(PrefKeys::BoostRewardIndex, index);
         return entry;
     }
@@ -126,6 +129,9 @@ bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
     std::string text = std::to_string(amount);
     if (isRead && letter == "g") {
         _cachedReward = std::make_unique<GemsReward>(amount, GemRewardSource::income_booster_notificator);
+    } else if (isRead && letter == "b") {
+        _cachedReward = std::make_unique<ChestReward>(amount, LootBoxType::small,
+                                                      LootBoxSource::income_booster_notificator);
     } else if (isRead && letter == "m") {
         const double money = MoneyOf(amount);
         if (money < 1) return false;

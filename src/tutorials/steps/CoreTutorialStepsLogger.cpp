@@ -12,18 +12,23 @@
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "progression/map/MapController.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/MAfkTimer.h"
 #include "tutorials/park/GlobalBuffTutorial.h"
 #include "tutorials/park/IncomeBoosterTutorial.h"
+#include "tutorials/park/LootBoxTutorial.h"
+#include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "tutorials/push/SPushable.h"
 #include "ui/base/MUI.h"
 
 namespace PrefKeys {
 static const PrefKey<int> SlideClicked{"TutorialStepLoggerSlideClicked"};
 static const PrefKey<int> TubesClicked{"TutorialStepLoggerTubesClicked"};
+static const PrefKey<int> NextLootClicked{"TutorialStepLoggerNexLootClicked"};
 static const PrefKey<int> FirstUpgradeBought{"TutorialStepLoggerFirstUpgradeBought"};
 } // namespace PrefKeys
 
@@ -73,6 +78,17 @@ void CoreTutorialStepsLogger::Wake() {
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);
+    if (scene.Has<LootBoxTutorial>()) On(TutorialKey::ChestClick, scene.Get<LootBoxTutorial>().Clicked);
+    if (!_needs->prefsManager.HasKey(PrefKeys::NextLootClicked))
+        _lifetime.Add(_needs->mUI.GetWindow<LootBoxScreen>().NextLootClicked.SubscribeOnce(
+            [this] { OnceEver(TutorialKey::ClothingClick, PrefKeys::NextLootClicked); }));
+    if (scene.Has<PuttingOnOutfitTutorial>()) {
+        const auto& outfits = scene.Get<PuttingOnOutfitTutorial>();
+        On(TutorialKey::ShowClothingMenu, outfits.WindowOpened);
+        On(TutorialKey::ClothingTakeOn, outfits.OutfitPutOn);
+    }
+    if (scene.Has<UpgradeOutfitTutorial>())
+        On(TutorialKey::ClothingUpgrade, scene.Get<UpgradeOutfitTutorial>().OutfitUpgraded);
     if (scene.Has<MapController>()) On(TutorialKey::LevelUp, scene.Get<MapController>().FirstLevelUp);
     if (scene.Has<GlobalBuffTutorial>()) {
         const auto& perks = scene.Get<GlobalBuffTutorial>();

@@ -1,0 +1,27 @@
+#include "progression/quests/kinds/OutfitQuests.h"
+
+#include "outfits/inventory/MInventory.h"
+#include "park/levels/MGame.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "saves/PrefsManager.h"
+
+static const EntryKind<Quest, OpenLootBoxQuest, CompleteSetQuest, SalvageOutfitQuest, SalvageOutfitQuestOneTime> kinds;
+
+void OpenLootBoxQuest::SubscribeToEvents() {
+    Follow(_needs->rewardEvents.Of<LootBoxEvents>().LootBoxOpening.Subscribe([this] { IncreaseProgress(); }));
+}
+
+void CompleteSetQuest::SubscribeToEvents() {
+    Follow(_needs->mInventory.GrantedSets.Added.Subscribe([this](OutfitSet, int) { IncreaseProgress(); }));
+}
+
+void SalvageOutfitQuest::SubscribeToEvents() {
+    Follow(_needs->mInventory.Salvaged.Subscribe([this](int pieces) { IncreaseProgress(pieces); }));
+}
+
+bool SalvageOutfitQuestOneTime::IsFirstTime() const { return !_isOneTime || !_needs->prefsManager.HasKey(Key()); }
+void SalvageOutfitQuestOneTime::SetAsPassed() const { _needs->prefsManager.SetInt(Key(), 1); }
+
+void SalvageOutfitQuestOneTime::OnConstruct() {
+    _leaving.Add(_needs->mGame.LevelUpped.Subscribe([this] { SetAsPassed(); }));
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "rewards/boxes/LootBoxData.h"
+
+class Templates;
+
+// The first boxes of a kind hold what somebody chose, one after the other.
+struct DefiniteLootBoxSet {
+    DefiniteLootBoxCategory Category = DefiniteLootBoxCategory::RegularOrAd;
+    LootBoxType Type = LootBoxType::small;
+    std::vector<DefiniteLootBoxData> Datas;
+};
+BOOST_DESCRIBE_STRUCT(DefiniteLootBoxSet, (), (Category, Type, Datas))
+
+// All boxes of the game, from assets/config/LootBoxes.json. The first one is given for a new star level.
+class LootBoxConfig {
+public:
+    std::vector<LootBoxData> _lootBoxData;
+    std::vector<DefiniteLootBoxSet> _replacementSets;
+
+    explicit LootBoxConfig(Templates& templates);
+
+    const LootBoxData& StarterPackBox() const { return _lootBoxData.front(); }
+    const LootBoxData& Box(LootBoxType type) const;              // the first of the kind
+    const LootBoxData* FindLootBox(const std::string& id) const; // none: from another version of the game
+    const DefiniteLootBoxSet* GetReplacementSet(LootBoxType type, LootBoxSource source, bool isIap) const;
+
+    static DefiniteLootBoxCategory CategoryOf(LootBoxSource source, bool isIap);
+};
+BOOST_DESCRIBE_STRUCT(LootBoxConfig, (), (_lootBoxData, _replacementSets))

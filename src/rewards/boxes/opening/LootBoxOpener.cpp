@@ -1,0 +1,88 @@
+#include "rewards/boxes/opening/LootBoxOpener.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
+#include "rewards/RewardEvents.h"
+#include "rewards/boxes/DefiniteLootBoxHelper.h"
+#include "rewards/boxes/LootBoxData.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/BaseUI.h"
+
+static const ServiceKind<LootBoxOpener> lootBoxOpenerKind;
+
+LootBoxScreen& LootBoxOpener::Screen() const { return _needs->baseUI.GetWindow<LootBoxScreen>(); }
+bool LootBoxOpener::IsFree() const { return _leftAmount == 0 && !Screen().IsOpened.Get(); }
+
+const std::vector<SpecificLootData>& LootBoxOpener::Open(const LootBoxDataToOpen& box) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const LootBoxEvents& events = _needs->rewardEvents.Of<LootBoxEvents>();
+    _needs->lootBoxInventory.ForgetKept(box);
+    events.LootBoxOpening.Raise();
+    const LootBoxType type = box.LootBoxData->_lootBoxType;
+    const DefiniteLootBoxData* chosen =
+        _needs->definiteLootBoxHelper.GetDefiniteBox(type, box.LootBoxSource, box.IsIAP);
+    Container& scene = _needs->scene.container;
+    LootBoxOpenerData opened{type, box.IsIAP,
+                             chosen ? chosen->GetDefiniteLoot(scene) : box.LootBoxData->GetDefiniteLoot(scene)};
+    if (OnLootBoxOpened) OnLootBoxOpened(opened);
+    _lastBox = box;
+    _loot = std::move(opened.Loot);
+    Report(box);
+    if (type == LootBoxType::big) events.BigBoxOpened.Raise();
+    return _loot;
+}
+
+void LootBoxOpener::Report(const LootBoxDataToOpen& box) const {
+    const std::string& name = box.LootBoxData->_name;
+    _needs->mAnalytics.OnLootBoxInteraction("open", boost::describe::enum_to_string(box.LootBoxData->_lootBoxType, ""),
+                                            boost::describe::enum_to_string(box.LootBoxSource, ""));
+    for (const SpecificLootData& thing : _loot)
+        _needs->mAnalytics.OnReward(name, name, "clothes", 1, thing.AnalyticsName, -1);
+}
+
+void LootBoxOpener::OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened,
+                                      bool byFade) {
+    IsBusy.Set(true);
+    LootBoxScreen& screen = Screen();
+    screen.OpenByFade(*box.LootBoxData, Open(box), byFade);
+    _screen.Clear();
+    _screen.Add(screen.LootBoxOpened.SubscribeOnce([this, onLootBoxOpened] {
+        IsBusy.Set(false);
+        onLootBoxOpened();
+    }));
+}
+
+void LootBoxOpener::TryOpenLeft() {
+    if (_leftAmount != 0 && !_needs->lootBoxInventory.IsEmpty()) {
+        const PrefsManager::Batch together(_needs->prefsManager);
+        return OpenLootBoxScreen(_needs->lootBoxInventory.TakeFirstLootBox(), [this] {
+            AddBoxesToQueue(-1);
+            TryOpenLeft();
+        });
+    }
+    _leftAmount = 0;
+    LootBoxScreen& screen = Screen();
+    _screen.Add(screen.Closed1.SubscribeOnce([this] {
+        if (_leftAmount != 0) return TryOpenLeft(); // more came while it closed
+        OpeningEnded.Raise();
+    }));
+    screen.CloseByFade();
+}
+
+void LootBoxOpener::OpenAllInventory() {
+    _leftAmount = All;
+    TryOpenLeft();
+}
+
+void LootBoxOpener::AddBoxesToQueue(int amount) {
+    if (_leftAmount != All) _leftAmount += amount;
+}
+
+void LootBoxOpener::TakeBackLoot() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    for (const SpecificLootData& thing : std::exchange(_loot, {})) thing.TakeBack();
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Given.h"
+#include "rewards/boxes/Loot.h"
+#include "rewards/boxes/LootBoxInventory.h"
+
+class BaseUI;
+class DefiniteLootBoxHelper;
+class LootBoxScreen;
+class MAnalytics;
+class Scene;
+struct RewardEvents;
+
+// What happens to boxes in any scene, as RewardEvents::Of<LootBoxEvents>() tells.
+struct LootBoxEvents {
+    Signal<> LootBoxOpening; // in one write with what comes out
+    Signal<> BigBoxOpened;
+};
+
+struct LootBoxOpenerData { // of a box that has just been opened
+    LootBoxType Type = LootBoxType::small;
+    bool IsIAP = false;
+    std::vector<SpecificLootData> Loot; // whoever swaps a thing takes the old one back
+};
+
+// Opens boxes, one after the other. Killed at any moment, the player has the box or what was in it.
+class LootBoxOpener {
+public:
+    std::function<void(LootBoxOpenerData&)> OnLootBoxOpened; // may swap what came out, in the same write
+    Reactive<bool> IsBusy{false};                            // a box is being opened
+    Signal<> OpeningEnded;                                   // the last one is done, and the screen closed
+
+    // One that was taken from the inventory, or is kept there until it opens.
+    void OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened, bool byFade = true);
+    const std::vector<SpecificLootData>& Open(const LootBoxDataToOpen& box); // the same, for who needs no screen
+
+    void TryOpenLeft();      // the next one of the run; after the last one the screen closes
+    void OpenAllInventory(); // also what comes meanwhile
+    void AddBoxesToQueue(int amount);
+    int LeftAmount() const { return _leftAmount; }
+    bool IsFree() const;
+
+    const LootBoxDataToOpen& LastBox() const { return _lastBox; }
+    void TakeBackLoot(); // exactly what that gave
+
+private:
+    static constexpr int All = -1;
+    LootBoxScreen& Screen() const;
+    void Report(const LootBoxDataToOpen& box) const;
+
+    friend Container;
+    struct Needs {
+        Scene& scene;
+        BaseUI& baseUI;
+        LootBoxInventory& lootBoxInventory;
+        const DefiniteLootBoxHelper& definiteLootBoxHelper;
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        const RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+    LootBoxDataToOpen _lastBox;
+    std::vector<SpecificLootData> _loot; // out of it
+    int _leftAmount = 0;                 // still to be opened in this run
+    Subscriptions _screen;
+};

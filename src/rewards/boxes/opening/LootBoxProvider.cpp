@@ -1,0 +1,97 @@
+#include "rewards/boxes/opening/LootBoxProvider.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/Services.h"
+#include "rewards/boxes/LootBoxConfig.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/BaseUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ServiceKind<LootBoxProvider> lootBoxProviderKind;
+
+struct OpenLootBoxFromProviderEventData {
+    LootBoxDataToOpen Data;
+    std::function<void()> OnComplete;
+};
+
+class LootBoxProvider::OpenLootBoxFromProviderEvent
+    : public QueuedEvent<LootBoxProvider, OpenLootBoxFromProviderEventData> {
+public:
+    OpenLootBoxFromProviderEvent(LootBoxProvider& provider, OpenLootBoxFromProviderEventData data)
+        : QueuedEvent(&provider, std::move(data), {"LootBoxOpeningFromProvider", 105}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        LootBoxOpener& opener = _eventHolder->_needs->lootBoxOpener;
+        _lifetimeDisposables.Add(opener.OpeningEnded.SubscribeOnce([this] {
+            if (const auto onComplete = std::exchange(_eventData.OnComplete, nullptr)) onComplete();
+            InvokeEnded();
+        }));
+        opener.OpenLootBoxScreen(_eventData.Data, [&opener] { opener.TryOpenLeft(); });
+    }
+};
+
+void LootBoxProvider::Subscribe() {
+    _subscriptions.Clear();
+    const auto& events = _needs->rewardEvents.Of<ChestReward::Events>();
+    _subscriptions.Add(events.EventRewardApplied.Subscribe([this](const LootBoxGrant& g) { ProvideReward(g); }));
+    _subscriptions.Add(
+        events.EventRewardAppliedImmediate.Subscribe([this](const LootBoxGrant& g) { AddChestsImmediate(g); }));
+    _subscriptions.Add(events.EventRewardReplaced.Subscribe([this](const LootBoxGrant& g) { ReplaceReward(g); }));
+}
+
+LootBoxDataToOpen LootBoxProvider::BoxOf(const LootBoxGrant& grant) const {
+    return {&_needs->lootBoxConfig.Box(grant.type), grant.source, grant.isIAP};
+}
+
+void LootBoxProvider::NotifyAnalytics(const LootBoxGrant& grant) const {
+    const char* type = boost::describe::enum_to_string(grant.type, "");
+    const char* source = boost::describe::enum_to_string(grant.source, "");
+    for (int i = 0; i < grant.amount; ++i) _needs->mAnalytics.OnLootBoxInteraction("get", type, source);
+    _needs->mAnalytics.OnReward(source, grant.sourceType.empty() ? source : grant.sourceType, "chest", grant.amount,
+                                type, grant.challengeNumber);
+}
+
+void LootBoxProvider::AddChestsImmediate(const LootBoxGrant& grant) const {
+    NotifyAnalytics(grant);
+    _needs->lootBoxInventory.AddNew(BoxOf(grant), grant.amount, AdditionType::ToTheStart);
+}
+
+void LootBoxProvider::ReplaceReward(const LootBoxGrant& grant) const {
+    _needs->lootBoxInventory.AddNew(BoxOf(grant), grant.amount, AdditionType::ToTheStart);
+    _needs->lootBoxOpener.AddBoxesToQueue(grant.amount);
+}
+
+void LootBoxProvider::ProvideReward(const LootBoxGrant& grant) {
+    if (grant.amount <= 0) return;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    NotifyAnalytics(grant);
+    const LootBoxDataToOpen box = BoxOf(grant);
+    LootBoxInventory& inventory = _needs->lootBoxInventory;
+    LootBoxOpener& opener = _needs->lootBoxOpener;
+    if (!opener.IsFree()) { // behind those that it has still to open
+        inventory.InsertNew(box, grant.amount, opener.LeftAmount() - 1);
+        return opener.AddBoxesToQueue(grant.amount);
+    }
+    inventory.AddNew(box, grant.amount - 1, AdditionType::ToTheStart);
+    opener.AddBoxesToQueue(grant.amount - 1);
+    inventory.KeepUntilOpened(box);
+    if (_needs->queuedEventsController.HasCurrentEvent()) return OpenOverCurrentEvent(box, grant.onComplete);
+    _needs->queuedEventsController.AddEvent(
+        std::make_shared<OpenLootBoxFromProviderEvent>(*this, OpenLootBoxFromProviderEventData{box, grant.onComplete}));
+}
+
+void LootBoxProvider::OpenOverCurrentEvent(const LootBoxDataToOpen& box, const std::function<void()>& onComplete) {
+    const auto open = [this, box, onComplete] {
+        _needs->lootBoxOpener.OpenLootBoxScreen(box, [this, onComplete] {
+            _needs->lootBoxOpener.TryOpenLeft();
+            if (onComplete) onComplete();
+        });
+    };
+    const auto& lootScreen = _needs->baseUI.GetWindow<OutfitsLootScreen>();
+    if (!lootScreen.IsOpened.Get()) return open();
+    _lifetime.Add(lootScreen.Closing.SubscribeOnce(open));
+}

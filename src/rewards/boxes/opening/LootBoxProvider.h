@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
+#include "rewards/IRewardProvider.h"
+#include "rewards/boxes/ChestReward.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class BaseUI;
+class LootBoxConfig;
+class LootBoxInventory;
+class LootBoxOpener;
+class MAnalytics;
+class PrefsManager;
+class QueuedEventsController;
+struct LootBoxDataToOpen;
+
+// Gives the boxes that rewards tell of. They open at once, or as soon as the screen is free for them.
+class LootBoxProvider : public IRewardProvider, public IQueuedEventsHolder {
+public:
+    void Construct() { Subscribe(); }
+    static constexpr auto Inject = &LootBoxProvider::Construct;
+
+    void ForceClear() override {}
+    void Subscribe() override;
+    void Unsubscribe() override { _subscriptions.Clear(); }
+
+    void ProvideReward(const LootBoxGrant& grant);
+    void AddChestsImmediate(const LootBoxGrant& grant) const; // for later
+    void ReplaceReward(const LootBoxGrant& grant) const;      // the next one to open
+
+private:
+    class OpenLootBoxFromProviderEvent;
+    LootBoxDataToOpen BoxOf(const LootBoxGrant& grant) const;
+    void NotifyAnalytics(const LootBoxGrant& grant) const;
+    void OpenOverCurrentEvent(const LootBoxDataToOpen& box, const std::function<void()>& onComplete);
+
+    friend Container;
+    struct Needs {
+        const LootBoxConfig& lootBoxConfig;
+        LootBoxInventory& lootBoxInventory;
+        LootBoxOpener& lootBoxOpener;
+        BaseUI& baseUI;
+        QueuedEventsController& queuedEventsController;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        const RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+    Subscriptions _subscriptions, _lifetime;
+};

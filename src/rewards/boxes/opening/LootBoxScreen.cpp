@@ -1,0 +1,244 @@
+#include "rewards/boxes/opening/LootBoxScreen.h"
+
+#include <fmt/format.h>
+
+#include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "core/texts/Texts.h"
+#include "economy/boosters/MBoosters.h"
+#include "economy/boosters/window/BoosterUIPopupView.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Graphic.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "rewards/boxes/LootBoxData.h"
+#include "rewards/boxes/opening/LootBoxReplaceOffer.h"
+#include "rewards/boxes/opening/OpeningBox.h"
+
+static const ContentKind<LootBoxScreen> lootBoxScreenKind;
+
+static constexpr int Splendid = 3; // from here on all else goes dark for a breath
+
+void LootBoxScreen::OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot, bool fade) {
+    ClearRoots();
+    _data = &box;
+    _content = loot;
+    for (const SpecificLootData& thing : loot) {
+        LootUIRoot& root = _needs->mPool.Get(_root, {.parent = &_loot->Owner()});
+        root.Link(thing);
+        root.Hide();
+        _uiRoots.push_back(&root);
+    }
+    if (IsOpened.Get())
+        StartBox();
+    else if (fade)
+        Window::OpenByFade();
+    else
+        Open();
+}
+
+void LootBoxScreen::ClearRoots() {
+    for (LootUIRoot* root : std::exchange(_uiRoots, {})) root->Clear();
+}
+
+void LootBoxScreen::OnOpened() {
+    Window::OnOpened();
+    _mainCG->_alpha = 1;
+    StartBox();
+}
+
+void LootBoxScreen::FadeIn() { FadeTo(Moving(), *_mainCG, 1, 0.2).From(0).With(Ease::Linear); }
+Tween LootBoxScreen::FadeOut() { return FadeTo(Moving(), *_mainCG, 0, 0.175).With(Ease::Linear); }
+
+void LootBoxScreen::OnClosed() {
+    Window::OnClosed();
+    _act.Kill();
+    ClearRoots();
+    _needs->lootBoxReplaceOffer.Leave();
+    FinallyClosed.Raise();
+}
+
+void LootBoxScreen::SubscribeEvents() {
+    _openedDisposable.Add(_button->Clicked.Subscribe([this] { HandleClick(); }));
+    _openedDisposable.Add(_collectButton->Clicked.Subscribe([this] { CollectLoot(); }));
+    _openedDisposable.Add(_boosterView->OnClick.Subscribe([this](BoosterBase*) {
+        if (_currentHandleState != HandleState::UnlockBox || _act.IsPlaying()) return;
+        HideOffers();
+        NeedToUpgrade.Raise();
+        LootBoxOpened.Raise();
+    }));
+}
+
+void LootBoxScreen::Update() {
+    if (_hurries && _act.IsPlaying()) _act.Running()->MoveOn(1.0 / Clock::StepsPerSecond);
+}
+
+void LootBoxScreen::Play(const Sequence& act) {
+    _hurries = false;
+    _act = act;
+    _act.On(*this).While(WhileActive());
+}
+
+void LootBoxScreen::StartBox() {
+    _act.Kill();
+    _nextLootIndex = 0;
+    _currentHandleState = HandleState::UnlockBox;
+    _progressGroup->_alpha = _tipGroup->_alpha = 0;
+    _rays->_tint.a = _glow->_tint.a = _dark->_tint.a = 0;
+    _tip->SetTerm("BoxOpenTip");
+    ShowProgress();
+    HideOffers();
+    _box->Show(*_data);
+
+    const Sequence act = Moving().InOrder();
+    act.Insert(0.1, _box->Appear());
+    act.Insert(0.1, FadeTo(Moving(), *_progressGroup, 1, 0.3).With(Ease::Linear));
+    act.Insert(0.2, FadeTo(Moving(), *_tipGroup, 1, 0.3).With(Ease::Linear));
+    act.Call([this] { _box->Wait(); });
+    Play(act);
+    OfferUpgrade();
+}
+
+void LootBoxScreen::ShowProgress() const { _progress->SetText(fmt::format("{}/{}", _nextLootIndex, _uiRoots.size())); }
+
+void LootBoxScreen::HandleClick() {
+    if (_act.IsPlaying()) {
+        _hurries = true;
+        return;
+    }
+    switch (_currentHandleState) {
+        case HandleState::UnlockBox:
+            return Unlock();
+        case HandleState::ShowNextLootUI:
+            Play(ShowNextLootUI());
+            return NextLootClicked.Raise();
+        case HandleState::CloseWindow:
+            if (!_offersReplace) LootBoxOpened.Raise();
+    }
+}
+
+void LootBoxScreen::Unlock() {
+    HideOffers();
+    _currentHandleState = HandleState::ShowNextLootUI;
+    const Sequence act = Moving().InOrder();
+    act.Append(_box->Unlock(_content.front().GlowColor));
+    act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.15));
+    act.Then([this] {
+        _tip->SetTerm("BoxTip");
+        Play(ShowNextLootUI());
+    });
+    Play(act);
+}
+
+// The colour of the light to another one's.
+static Tween Recolour(Tweens& tweens, Graphic& light, Color to, double seconds) {
+    return tweens.To([&light] { return light._tint; }, [&light](Color color) { light._tint = color; }, to, seconds)
+        .On(light);
+}
+
+Sequence LootBoxScreen::ShowNextLootUI() {
+    static constexpr double ComesOut = 0.12; // the box ducks before
+    if (_nextLootIndex > 0) _uiRoots[_nextLootIndex - 1]->Hide();
+    if (_nextLootIndex == _uiRoots.size()) return ShowAllLootUI();
+    const SpecificLootData& thing = _content[_nextLootIndex];
+    LootUIRoot& root = *_uiRoots[_nextLootIndex++];
+    const Color light = thing.GlowColor;
+    const float splendour = static_cast<float>(thing.Splendour) / 4;
+
+    _needs->mAudio.PlaySound(AudioEvent::LootBoxShowNextLoot);
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
+    ShowProgress();
+    const Sequence act = Moving().InOrder();
+    act.Append(_box->Give(light, thing.Splendour));
+    act.Insert(ComesOut, root.TakeFromBox(_lootSize));
+    act.Insert(0, Recolour(Moving(), *_rays, Color(Vec3(light), 0.35f + 0.65f * splendour), 0.25));
+    act.Insert(0, Recolour(Moving(), *_glow, Color(Vec3(light), 0.5f + 0.5f * splendour), 0.25));
+    act.Insert(0, Moving().Scale(_rays->Owner(), Vec3(0.7f + 0.5f * splendour), 0.4));
+    if (thing.Splendour >= Splendid) {
+        const double turnsRound = ComesOut + 0.5 + LootUIRoot::Suspense(thing.Splendour);
+        act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
+        act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
+    }
+    act.Insert(0.5, FadeTo(Moving(), *_tipGroup, 1, 0.2));
+    return act;
+}
+
+float LootBoxScreen::OverviewScale(int count) {
+    return count > 6 ? 1 : 1 + 0.3f * std::min(static_cast<float>(6 - count) * 0.25f, 1.f);
+}
+
+// In rows of two, many ones in rows of three; a short last row stands in the middle.
+Vec2 LootBoxScreen::PlaceOf(int index, float scale) const {
+    const int count = static_cast<int>(_uiRoots.size()), columns = count > 4 ? 3 : 2;
+    const int row = index / columns, lastRow = (count - 1) / columns;
+    const int inRow = row == lastRow ? count - lastRow * columns : columns;
+    const Vec2 cell = _uiRoots.front()->Size() * scale + _spaces;
+    return Vec2(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2,
+                static_cast<float>(lastRow) / 2 - static_cast<float>(row)) *
+           cell;
+}
+
+Sequence LootBoxScreen::ShowAllLootUI() {
+    static constexpr double Interval = 0.1, Leaves = 0.2;
+    const int count = static_cast<int>(_uiRoots.size());
+    const float scale = OverviewScale(count) * (count > 4 ? 0.74f : 1);
+    _currentHandleState = HandleState::CloseWindow;
+    const Sequence act = Moving().InOrder();
+    act.Append(_box->Leave());
+    act.Insert(0, FadeTo(Moving(), *_progressGroup, 0, 0.2)).Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
+    for (int i = 0; i < count; ++i) {
+        LootUIRoot& root = *_uiRoots[static_cast<std::size_t>(i)];
+        root.Owner().SetParent(_overview->Owner(), false);
+        root.RectTf().SetAnchoredPosition(PlaceOf(i, scale));
+        root.Hide();
+        act.Insert(Leaves + Interval * i, root.ShowLastTime(scale));
+    }
+    act.Call([this] { OfferReplace(); });
+    return act;
+}
+
+void LootBoxScreen::OfferReplace() {
+    _offersReplace = _needs->lootBoxReplaceOffer.CanReplace(_data->_lootBoxType);
+    if (!_offersReplace) {
+        FadeTo(Moving(), *_tipGroup, 1, 0.2);
+        return;
+    }
+    _collectButton->Owner().SetActive(true);
+    _collectButton->SetInteractable(true);
+    _replaceButton->Owner().SetActive(true);
+    _replaceButton->PingAdViewInteraction(false);
+    _replaceButton->Initialize([this] { ReplaceLoot(); });
+    _replacesLeft->SetText(_needs->texts.Get("{0} left!", _needs->lootBoxReplaceOffer.ReplacesLeft()));
+}
+
+void LootBoxScreen::OfferUpgrade() {
+    BoosterBase& booster = _needs->mBoosters.GetBooster(BoosterType::BoxUpgrader);
+    if (_data->_lootBoxType != LootBoxType::small || booster.Amount() <= 0) return;
+    _boosterView->Initialize(booster);
+    Object& view = _boosterView->Owner();
+    view.SetActive(true);
+    Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.5);
+}
+
+void LootBoxScreen::HideOffers() const {
+    for (Object* offer : {&_boosterView->Owner(), &_collectButton->Owner(), &_replaceButton->Owner()})
+        offer->SetActive(false);
+}
+
+void LootBoxScreen::ReplaceLoot() {
+    if (!std::exchange(_offersReplace, false)) return;
+    HideOffers();
+    NeedToReplace.Raise();
+    LootBoxOpened.Raise();
+}
+
+void LootBoxScreen::CollectLoot() {
+    if (!_offersReplace || _replaceButton->IsLocked()) return; // an ad is on its way
+    _offersReplace = false;
+    _needs->lootBoxReplaceOffer.Leave();
+    HideOffers();
+    LootBoxOpened.Raise();
+}

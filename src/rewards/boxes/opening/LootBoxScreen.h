@@ -1,0 +1,103 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "rewards/boxes/Loot.h"
+#include "rewards/boxes/opening/LootUIRoot.h"
+#include "ui/base/Window.h"
+
+class BoosterUIPopupView;
+class Button;
+class CanvasGroup;
+class Clock;
+class Graphic;
+class Label;
+class LootBoxData;
+class LootBoxReplaceOffer;
+class MBoosters;
+class MPool;
+class OpeningBox;
+class Texts;
+class UIRewardedButton;
+
+// One box is opened: a tap unlocks it, and each further one takes a thing out. A tap while something moves makes it
+// hurry. Nothing is given here: all that comes out is the player's since the box appeared.
+class LootBoxScreen : public Window {
+public:
+    using Super = Window;
+    Ref<CanvasGroup> _mainCG;
+    Ref<Button> _button; // the whole screen
+    Ref<OpeningBox> _box;
+    Ref<Rect> _loot;           // things come out here
+    Ref<Rect> _overview;       // and lie here at the end
+    Ref<Graphic> _rays, _glow; // behind the thing, in its colour
+    Ref<Graphic> _dark;        // over all else, while the best things turn round
+    Ref<Label> _progress, _tip;
+    Ref<CanvasGroup> _progressGroup, _tipGroup;
+    Ref<Button> _collectButton;
+    Ref<UIRewardedButton> _replaceButton;
+    Ref<Label> _replacesLeft;
+    Ref<BoosterUIPopupView> _boosterView; // makes a small box a big one
+    TemplateOf<LootUIRoot> _root;
+    float _lootSize = 1.4f; // of a thing by itself
+    Vec2 _spaces{40};       // between all of them at the end
+
+    Signal<> LootBoxOpened; // the player is done with this box
+    Signal<> FinallyClosed;
+    Signal<> NeedToReplace; // an ad was seen for another box in place of this one
+    Signal<> NeedToUpgrade; // a booster was used for a big one
+    Signal<> NextLootClicked;
+
+    void OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot, bool fade);
+
+    WindowType _windowType() const override { return {"LootBoxScreen"}; }
+    void Update() override;
+
+    static float OverviewScale(int count);
+
+private:
+    enum class HandleState { UnlockBox, ShowNextLootUI, CloseWindow }; // what the next tap does
+
+    void FadeIn() override;
+    Tween FadeOut() override;
+    void OnOpened() override;
+    void OnClosed() override;
+    void SubscribeEvents() override;
+
+    void HandleClick();
+    void Play(const Sequence& act); // taps only make it hurry until it ends
+    void StartBox();
+    void Unlock();
+    Sequence ShowNextLootUI();
+    Sequence ShowAllLootUI();
+    Vec2 PlaceOf(int index, float scale) const;
+    void OfferReplace();
+    void OfferUpgrade();
+    void HideOffers() const;
+    void ReplaceLoot();
+    void CollectLoot();
+    void ShowProgress() const;
+    void ClearRoots();
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        MAudio& mAudio;
+        MBoosters& mBoosters;
+        Texts& texts;
+        const Clock& clock;
+        LootBoxReplaceOffer& lootBoxReplaceOffer;
+    };
+    Given<Needs> _needs;
+    const LootBoxData* _data = nullptr;
+    std::vector<LootUIRoot*> _uiRoots;
+    std::vector<SpecificLootData> _content;
+    std::size_t _nextLootIndex = 0;
+    HandleState _currentHandleState = HandleState::UnlockBox;
+    Sequence _act;
+    bool _hurries = false, _offersReplace = false;
+};
+BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
+                      (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _progress, _tip, _progressGroup,
+                       _tipGroup, _collectButton, _replaceButton, _replacesLeft, _boosterView, _root, _lootSize,
+                       _spaces))

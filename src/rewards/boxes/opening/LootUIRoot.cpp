@@ -1,0 +1,121 @@
+#include "rewards/boxes/opening/LootUIRoot.h"
+
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Graphic.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "rewards/boxes/ILootUI.h"
+#include "rewards/boxes/Loot.h"
+
+static const ContentKind<LootUIRoot> lootUIRootKind;
+
+void LootUIRoot::Link(const SpecificLootData& loot) {
+    _lootContent = &loot.LootUI(*_contents);
+    _splendour = loot.Splendour;
+    _rays->_tint = loot.GlowColor;
+    Rect& thing = _lootContent->MainRectTf();
+    thing.SetAnchoredPosition({0, 0});
+    thing.Owner().SetLocalScale(Vec3(1));
+    thing.Owner().SetActive(true);
+    _back->Find<Rect>()->SetSize(thing.Size());
+}
+
+Vec2 LootUIRoot::Size() const { return _lootContent->MainRectTf().Size(); }
+
+double LootUIRoot::Suspense(int splendour) {
+    static constexpr double Seconds[] = {0, 0.06, 0.25, 0.55, 0.85};
+    return Seconds[std::clamp(splendour, 0, 4)];
+}
+
+// Narrower and narrower, then from the other side.
+Sequence LootUIRoot::TurnRound() const {
+    Tweens& tweens = _needs->tweens;
+    const Sequence run = tweens.InOrder();
+    run.Append(tweens.Scale(*_turning, Vec3(0, 1.06f, 1), 0.1).With(Ease::InSine));
+    run.Call([this] {
+        _back->SetActive(false);
+        _contents->SetActive(true);
+        _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
+        _needs->mVibration.VibrateHaptic(_splendour >= 3 ? HapticPreset::Success : HapticPreset::MediumImpact);
+    });
+    run.Append(tweens.Scale(*_turning, Vec3(1), 0.24).With({Ease::OutBack, 2.4f}));
+    return run;
+}
+
+Sequence LootUIRoot::TakeFromBox(float size) {
+    static constexpr double Risen = 0.4;
+    Tweens& tweens = _needs->tweens;
+    _lootContent->OnTakeFromBox();
+    tweens.Kill(Owner());
+    tweens.Kill(*_turning);
+    Owner().SetActive(true);
+    _back->SetActive(true);
+    _contents->SetActive(false);
+    _turning->SetLocalScale(Vec3(1));
+    _turning->SetLocalRotation(Quat(1, 0, 0, 0));
+    _rectTf->SetAnchoredPosition({0, 150});
+    Owner().SetLocalScale(Vec3(0.3f * size));
+    _rays->_tint.a = 0;
+
+    const Sequence run = tweens.InOrder();
+    run.Append(tweens.Scale(Owner(), Vec3(size), 0.17).With(Ease::OutSine));
+    run.Insert(0, MoveTo(tweens, *_rectTf, Axis::Y, 840.00006f, 0.2).With(Ease::OutQuad));
+    run.Insert(0.2, MoveTo(tweens, *_rectTf, Axis::Y, 672, 0.1).With(Ease::InOutSine));
+    run.Insert(0.3, MoveTo(tweens, *_rectTf, Axis::Y, 700, 0.1).With(Ease::InOutSine));
+    run.Insert(0.1, FadeTo(tweens, *_rays, 1, 0.34));
+    if (const double suspense = Suspense(_splendour); suspense > 0.1)
+        run.Insert(Risen, tweens
+                              .Punch([] { return 0.f; },
+                                     [this](float turn) {
+                                         _turning->SetLocalRotation(Turned({0, 0, turn}));
+                                     },
+                                     5.f, suspense, 14, 1)
+                              .On(*_turning));
+    run.Insert(Risen + Suspense(_splendour), TurnRound());
+    run.On(*this);
+    return run;
+}
+
+Sequence LootUIRoot::Present(float size) {
+    static constexpr double Time = 1.1;
+    _lootContent->OnTakeFromBox();
+    Owner().SetActive(true);
+    _back->SetActive(false);
+    _contents->SetActive(true);
+    _rectTf->SetAnchoredPosition({0, 0});
+    const Sequence run = _needs->tweens.InOrder();
+    run.Append(_needs->tweens.Scale(Owner(), Vec3(size), Time).From(Vec3(0)).With({Ease::OutElastic, 1.1f, 0.5f}));
+    run.CallAt(0.15, [this] {
+        _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
+        _needs->mVibration.VibrateHaptic(HapticPreset::MediumImpact);
+    });
+    run.On(*this);
+    return run;
+}
+
+void LootUIRoot::Hide() const { Owner().SetActive(false); }
+
+Sequence LootUIRoot::ShowLastTime(float scale) {
+    Tweens& tweens = _needs->tweens;
+    const Sequence run = tweens.InOrder();
+    run.Call([this, scale] {
+        _lootContent->OnShowLastTime();
+        _rays->_tint.a = 0;
+        _back->SetActive(false);
+        _contents->SetActive(true);
+        Owner().SetActive(true);
+        Owner().SetLocalScale(Vec3(0.25f * scale));
+        _needs->mAudio.PlaySound(AudioEvent::BuildingSkinApplied);
+    });
+    run.Append(tweens.Scale(Owner(), Vec3(1.06f * scale), 0.2).With(Ease::OutQuad));
+    run.Append(tweens.Scale(Owner(), Vec3(0.9f * scale), 0.1).With(Ease::InOutSine));
+    run.Append(tweens.Scale(Owner(), Vec3(scale), 0.12).With(Ease::InOutSine));
+    run.On(*this);
+    return run;
+}
+
+void LootUIRoot::Clear() {
+    if (_lootContent) std::exchange(_lootContent, nullptr)->Clear();
+    ReturnToPool();
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "core/pool/PooledBehaviour.h"
+#include "engine/motion/Sequence.h"
+#include "engine/scene/Math.h"
+
+class Graphic;
+class ILootUI;
+class MAudio;
+class MVibration;
+class Rect;
+class Tweens;
+struct SpecificLootData;
+
+// Holds a thing on its way out of the box. It comes face down, and turns round: the better it is, the later.
+class LootUIRoot : public PooledBehaviour {
+public:
+    Ref<Rect> _rectTf;
+    Ref<Graphic> _rays;    // behind it
+    Ref<Object> _turning;  // the card
+    Ref<Object> _back;     // its back
+    Ref<Object> _contents; // its front, where the thing is put
+
+    void Link(const SpecificLootData& loot);
+    Rect& RectTf() const { return *_rectTf; }
+    ILootUI& LootContent() const { return *_lootContent; }
+    Vec2 Size() const; // of the thing
+
+    Sequence TakeFromBox(float size);
+    Sequence Present(float size); // without a box: it swells, and shows its face at once
+    void Hide() const;
+    Sequence ShowLastTime(float scale);
+    void Clear(); // it and the thing go back to where they came from
+
+    static double Suspense(int splendour); // seconds that it lies face down
+
+private:
+    Sequence TurnRound() const;
+
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+        MAudio& mAudio;
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
+    ILootUI* _lootContent = nullptr;
+    int _splendour = 0;
+};
+BOOST_DESCRIBE_STRUCT(LootUIRoot, (PooledBehaviour), (_rectTf, _rays, _turning, _back, _contents))

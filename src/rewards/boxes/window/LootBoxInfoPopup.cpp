@@ -1,0 +1,40 @@
+#include "rewards/boxes/window/LootBoxInfoPopup.h"
+
+#include <fmt/format.h>
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
+#include "rewards/boxes/LootBoxData.h"
+
+static const ContentKind<LootUIPreview> lootUIPreviewKind;
+static const ContentKind<LootBoxInfoPopup> lootBoxInfoPopupKind;
+
+bool LootBoxInfoPopup::Initialize(const LootBoxData& box) {
+    Clear();
+    if (std::ranges::any_of(box._lootData, [](const LootData& loot) { return loot._loot->Preview().empty(); })) {
+        spdlog::error("Dropped {}: something in it has no picture", box._id);
+        return false;
+    }
+    _label->SetTerm(box._name);
+    const std::vector<int> percents = box.ConvertToProbabilities();
+    for (std::size_t i = 0; i < percents.size(); ++i) {
+        const TemplateOf<LootUIPreview> look{&_needs->templates.Get(box._lootData[i]._loot->Preview())};
+        LootUIPreview& preview = _needs->mPool.Get(look, {.parent = _previewsParent.Get()});
+        preview._probabilityLabel->SetText(fmt::format("{}%", percents[i]));
+        _previews.push_back(&preview);
+    }
+    return true;
+}
+
+void LootBoxInfoPopup::OnClosed() {
+    Window::OnClosed();
+    Clear();
+}
+
+void LootBoxInfoPopup::Clear() {
+    for (LootUIPreview* preview : std::exchange(_previews, {})) preview->ReturnToPool();
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "ui/base/Window.h"
+
+class Label;
+class LootBoxData;
+class MPool;
+class Rect;
+class Templates;
+
+// One kind of thing that a box can hold, with its chance.
+class LootUIPreview : public PooledBehaviour {
+public:
+    Ref<Label> _probabilityLabel;
+};
+BOOST_DESCRIBE_STRUCT(LootUIPreview, (PooledBehaviour), (_probabilityLabel))
+
+// Tells what can be in a box.
+class LootBoxInfoPopup : public Window {
+public:
+    using Super = Window;
+    Ref<Label> _label;
+    Ref<Object> _previewsParent; // lays them out
+
+    bool Initialize(const LootBoxData& box); // false: there is something in it that can't be shown
+
+    WindowType _windowType() const override { return {"LootBoxInfoPopup"}; }
+
+private:
+    void OnClosed() override;
+    void Clear();
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Templates& templates;
+    };
+    Given<Needs> _needs;
+    std::vector<LootUIPreview*> _previews;
+};
+BOOST_DESCRIBE_STRUCT(LootBoxInfoPopup, (), (_label, _previewsParent))

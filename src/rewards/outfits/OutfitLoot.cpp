@@ -1,0 +1,81 @@
+#include "rewards/outfits/OutfitLoot.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <stdexcept>
+
+#include "engine/content/Read.h"
+#include "engine/content/Templates.h"
+#include "engine/frame/Random.h"
+#include "outfits/cards3d/OutfitsItemCard3D.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "ui/base/BaseUI.h"
+
+static const EntryKind<Loot, OutfitLoot, DefiniteOutfitLoot, ExcludedOutfitLoot, BlueprintLoot> kinds;
+
+// Whatever holds this keeps the thing, too: it may be salvaged while its card is still shown.
+template <class Thing>
+static SpecificLootData Shown(std::shared_ptr<Thing> thing, const char* card, Container& scene) {
+    const auto& looks = scene.Get<OutfitsConfig>();
+    return {.LootUI = [thing, card, &scene](Object& parent) -> ILootUI& {
+                auto& made = *scene.Get<Templates>().Instantiate(card, parent).template Find<OutfitsItemCard3D>();
+                made.Init(*thing, scene.Get<BaseUI>());
+                return made;
+            },
+            .TakeBack = [thing, &inventory = scene.Get<MInventory>()] { inventory.TakeBack(thing); },
+            .AnalyticsName = thing->SetPartID(),
+            .GlowColor = looks.GetGlowColorByRarity(thing->Rarity()),
+            .Splendour = static_cast<int>(thing->Rarity())};
+}
+
+SpecificLootData ShownLoot(std::shared_ptr<OutfitItem> item, Container& scene) {
+    return Shown(std::move(item), "widgets/outfits/ItemCard3D", scene);
+}
+
+static std::string PreviewOf(OutfitRarity rarity) {
+    return std::string("widgets/boxes/chances/") + boost::describe::enum_to_string(rarity, "");
+}
+
+static const OutfitItemConfig& Piece(const OutfitPieceName& name, Container& scene) {
+    return scene.Get<OutfitsConfig>().GetItem(name.Set, name.BodyPart);
+}
+
+SpecificLootData OutfitLoot::GetData(Container& scene) const {
+    const OutfitItemConfig* config = GetOutfitItemByRarity(scene);
+    if (!config) throw std::logic_error(std::string("no piece is ") + boost::describe::enum_to_string(_rarity, "?"));
+    return ShownLoot(scene.Get<MInventory>().AddNewItem(*config), scene);
+}
+
+std::string OutfitLoot::Preview() const { return PreviewOf(_rarity); }
+
+const OutfitItemConfig* OutfitLoot::GetOutfitItemByRarity(Container& scene) const {
+    return scene.Get<MInventory>().GetItemByRarity(_rarity);
+}
+
+const OutfitItemConfig* DefiniteOutfitLoot::GetOutfitItemByRarity(Container& scene) const {
+    return &Piece(_piece, scene);
+}
+
+const OutfitItemConfig* ExcludedOutfitLoot::GetOutfitItemByRarity(Container& scene) const {
+    std::vector<const OutfitItemConfig*> eligible = scene.Get<OutfitsConfig>().GetAllItems();
+    std::erase_if(eligible, [&](const OutfitItemConfig* item) {
+        return item->Rarity != _rarity || item->EventItem ||
+               std::ranges::any_of(_excluded, [&](const auto& name) { return item == &Piece(name, scene); });
+    });
+    if (!eligible.empty()) return scene.Get<Random>().Pick("loot box", eligible);
+    spdlog::error("A box excludes every {} piece: it gives any", boost::describe::enum_to_string(_rarity, "?"));
+    return OutfitLoot::GetOutfitItemByRarity(scene);
+}
+
+SpecificLootData BlueprintLoot::GetData(Container& scene) const {
+    auto& inventory = scene.Get<MInventory>();
+    const ItemBlueprintConfig* config = inventory.GetBlueprintByRarity(_rarity);
+    if (!config)
+        throw std::logic_error(std::string("no blueprint is ") + boost::describe::enum_to_string(_rarity, "?"));
+    return Shown(inventory.AddBlueprint(*config), "widgets/outfits/BlueprintCard3D", scene);
+}
+
+std::string BlueprintLoot::Preview() const { return PreviewOf(_rarity); }

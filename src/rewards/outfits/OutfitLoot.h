@@ -1,0 +1,69 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <boost/mp11/list.hpp>
+#include <vector>
+
+#include "outfits/items/OutfitBodyPart.h"
+#include "outfits/items/OutfitRarity.h"
+#include "outfits/items/OutfitSet.h"
+#include "rewards/boxes/Loot.h"
+
+class OutfitItem;
+struct OutfitItemConfig;
+
+// A piece that the player got, as boxes and other givers show it.
+SpecificLootData ShownLoot(std::shared_ptr<OutfitItem> item, Container& scene);
+
+class RareLoot : public Loot {
+public:
+    OutfitRarity _rarity = OutfitRarity::Common;
+};
+BOOST_DESCRIBE_STRUCT(RareLoot, (), (_rarity))
+
+// Any piece of a rarity.
+class OutfitLoot : public RareLoot {
+public:
+    OutfitLoot() = default;
+    explicit OutfitLoot(OutfitRarity rarity) { _rarity = rarity; }
+    SpecificLootData GetData(Container& scene) const override;
+    std::string Preview() const override;
+
+protected:
+    virtual const OutfitItemConfig* GetOutfitItemByRarity(Container& scene) const;
+};
+BOOST_DESCRIBE_STRUCT(OutfitLoot, (RareLoot), ())
+
+struct OutfitPieceName {
+    OutfitSet Set = OutfitSet::BeachBoy;
+    OutfitBodyPart BodyPart = OutfitBodyPart::Head;
+};
+BOOST_DESCRIBE_STRUCT(OutfitPieceName, (), (Set, BodyPart))
+
+// This very piece. A box's chances can't show it.
+class DefiniteOutfitLoot : public OutfitLoot {
+public:
+    OutfitPieceName _piece;
+    std::string Preview() const override { return {}; }
+
+private:
+    const OutfitItemConfig* GetOutfitItemByRarity(Container& scene) const override;
+};
+BOOST_DESCRIBE_STRUCT(DefiniteOutfitLoot, (OutfitLoot), (_piece))
+
+// Any piece of a rarity but these.
+class ExcludedOutfitLoot : public OutfitLoot {
+public:
+    std::vector<OutfitPieceName> _excluded;
+
+private:
+    const OutfitItemConfig* GetOutfitItemByRarity(Container& scene) const override;
+};
+BOOST_DESCRIBE_STRUCT(ExcludedOutfitLoot, (OutfitLoot), (_excluded))
+
+// Something to forge a piece of the rarity from.
+class BlueprintLoot : public RareLoot {
+public:
+    SpecificLootData GetData(Container& scene) const override;
+    std::string Preview() const override;
+};
+BOOST_DESCRIBE_STRUCT(BlueprintLoot, (RareLoot), ())

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
+#include "rewards/IRewardProvider.h"
+#include "rewards/outfits/OutfitReward.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class BaseUI;
+class MAnalytics;
+class MInventory;
+class OutfitsConfig;
+class OutfitsLootScreen;
+class QueuedEventsController;
+class Scene;
+struct RewardEvents;
+
+// Gives pieces that come without a box, and shows them as soon as the screen is free.
+class OutfitRewardProvider : public IRewardProvider, public IQueuedEventsHolder {
+public:
+    void Construct();
+    static constexpr auto Inject = &OutfitRewardProvider::Construct;
+    ~OutfitRewardProvider() { Unsubscribe(); }
+
+    void ForceClear() override {}
+    void Subscribe() override;
+    void Unsubscribe() override;
+
+    void ProvideOutfit(const OutfitGrant& grant);
+    std::shared_ptr<OutfitItem> ProvideOutfitImmediate(const OutfitGrant& grant) const;
+
+private:
+    class ShowOutfitLootScreenEvent;
+    void Report(const OutfitItem& item, const OutfitGrant& grant) const;
+    void Show(const std::shared_ptr<OutfitItem>& item);
+
+    friend Container;
+    struct Needs {
+        Scene& scene;
+        MInventory& mInventory;
+        const OutfitsConfig& outfitsConfig;
+        MAnalytics& mAnalytics;
+        BaseUI& baseUI;
+        QueuedEventsController& queuedEventsController;
+        const RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+    Subscriptions _subscriptions, _lifetime;
+};

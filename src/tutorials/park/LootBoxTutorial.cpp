@@ -1,0 +1,81 @@
+#include "tutorials/park/LootBoxTutorial.h"
+
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Rect.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "rewards/boxes/window/LootBoxUIMediator.h"
+#include "rewards/boxes/window/OpenLootBoxButton.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<LootBoxTutorial> lootBoxTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> LootBoxTutorialEnded{"Pref_loot_box_tutorial_ended"};
+}
+
+LootBoxTutorial::LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
+                                 const LootBoxUIMediator& boxes, const LootBoxOpener& opener, PrefsManager& prefs,
+                                 Tweens& tweens)
+    : QueuedTutorial(mainTutorial, queue),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _openLootBoxButton(*_gameScreen.Button("Boxes").Owner().Find<OpenLootBoxButton>()),
+      _lootBoxUIMediator(boxes),
+      _opener(opener),
+      _prefs(prefs),
+      _tweens(tweens) {}
+
+bool LootBoxTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::LootBoxTutorialEnded); }
+
+void LootBoxTutorial::Subscribe() {
+    if (_openLootBoxButton.Owner().IsActiveItself()) return CreateEvent(); // from an earlier visit
+    Disposable.Add(_openLootBoxButton.Shown.SubscribeOnce([this] { CreateEvent(); }));
+}
+
+void LootBoxTutorial::CreateEvent() {
+    AddEvent({"LootBoxTutorial", 70});
+}
+
+void LootBoxTutorial::StartTutorial() {
+    if (!_openLootBoxButton.Owner().IsActiveItself()) { // they were opened meanwhile: the next ones will do
+        EndEvent();
+        return Subscribe();
+    }
+    Disposable.Add(_opener.OpeningEnded.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(_lootBoxUIMediator.EventCreated.SubscribeOnce(
+        [this](const IQueuedEvent* event) { _lootBoxUIMediator.ForceOpenBoxes(event); }));
+    AnimateAppearance();
+    _mainTutorial.WaitAndShow(_openLootBoxButton.Owner(), TutorialName::None, [this] { OnFadeShown(); });
+    EndTutorial();
+}
+
+void LootBoxTutorial::AnimateAppearance() const {
+    Object& button = _openLootBoxButton.Owner();
+    _tweens.Kill(button);
+    _tweens.Scale(button, Vec3(1), 0.4).From(Vec3(0.4f)).With({Ease::OutBack, 2});
+}
+
+void LootBoxTutorial::EndTutorial() const {
+    const PrefsManager::Batch together(_prefs);
+    _prefs.SetInt(PrefKeys::LootBoxTutorialEnded, 1);
+    _prefs.SetInt(PrefKeys::ChestsActivated, 1);
+}
+
+void LootBoxTutorial::OnFadeShown() {
+    _openLootBoxButton.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_openLootBoxButton.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(_openLootBoxButton.Clicked.SubscribeOnce([this] { OnClicked(); }));
+}
+
+void LootBoxTutorial::OnClicked() {
+    Clicked.Raise();
+    _mainTutorial.HideWindowFast();
+    _mainTutorial.HideArrow(_arrow);
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "tutorials/QueuedTutorial.h"
+
+class GameScreen;
+class LootBoxOpener;
+class LootBoxUIMediator;
+class MUI;
+class OpenLootBoxButton;
+class PrefsManager;
+class Tweens;
+
+// The first box that waits: the player is led to it, and opens it. From then on boxes are sold.
+class LootBoxTutorial : public QueuedTutorial {
+public:
+    LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
+                    const LootBoxUIMediator& boxes, const LootBoxOpener& opener, PrefsManager& prefs, Tweens& tweens);
+
+    Signal<> Clicked;
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
+
+private:
+    void CreateEvent();
+    void StartTutorial() override;
+    void AnimateAppearance() const;
+    void EndTutorial() const;
+    void OnFadeShown();
+    void OnClicked();
+
+    GameScreen& _gameScreen;
+    OpenLootBoxButton& _openLootBoxButton;
+    const LootBoxUIMediator& _lootBoxUIMediator;
+    const LootBoxOpener& _opener;
+    PrefsManager& _prefs;
+    Tweens& _tweens;
+};
