@@ -40,6 +40,10 @@
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -111,6 +115,8 @@ void SensiblePlayer::Step() {
 }
 
 bool SensiblePlayer::DoQuests() {
+    if (!_park.container.Get<LootBoxInventory>().IsEmpty() && _park.container.Get<LootBoxOpener>().IsFree())
+        _park.container.Get<LootBoxUIMediator>().OpenBoxes();
     for (Quest* quest : _mLevelQuest.ShownQuests()) {
         if (_mLevelQuest.Claim(*quest)) return true;
         if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;
@@ -134,7 +140,12 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
 void SensiblePlayer::GoWhereTheLightIs() {
     const MUI& ui = _park.container.Get<MUI>();
     auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
-    if (upgrades.IsOpened.Get()) {
+    if (auto& box = ui.GetWindow<LootBoxScreen>(); box.IsOpened.Get()) {
+        box._button->Click();
+        box._collectButton->Click();
+    } else if (auto& loot = ui.GetWindow<OutfitsLootScreen>(); loot.IsOpened.Get()) {
+        loot._clickable->Click();
+    } else if (upgrades.IsOpened.Get()) {
         if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
         upgrades.CloseByButton();
     } else if (auto& perks = ui.GetWindow<GlobalBuffPopup>(); perks.IsOpened.Get()) {

@@ -187,10 +187,11 @@ MInventory::Blueprint MInventory::AddBlueprint(const ItemBlueprintConfig& config
     return blueprint;
 }
 
-void MInventory::RemoveLastItems(int amount) {
-    const PrefsManager::Batch together(_needs->prefsManager);
-    for (; amount > 0 && !_items.Empty(); --amount) _items.RemoveAt(_items.Count() - 1);
-    SaveItems();
+void MInventory::TakeBack(const Item& item) {
+    if (_items.Remove(item)) SaveItems();
+}
+void MInventory::TakeBack(const Blueprint& blueprint) {
+    if (_blueprints.Remove(blueprint)) SaveBlueprints();
 }
 
 void MInventory::ApplyItem(const Item& item) {
@@ -248,6 +249,7 @@ void MInventory::Upgrade(const Item& item, const std::vector<Item>& usedUp, Outc
     for (const Item& one : usedUp) _items.Remove(one);
     if (item->Data.Applied) AppliedItemBuffUpgraded.Raise(item, levels);
     SaveItems();
+    if (!usedUp.empty()) Salvaged.Raise(static_cast<int>(usedUp.size()));
     ItemWasUpgraded.Raise();
 }
 

@@ -33,6 +33,7 @@ public:
     bool IsGranted(const OutfitItemConfig& piece) const; // the player had one once
 
     Signal<> ItemWasUpgraded;
+    Signal<int> Salvaged; // so many pieces were used up to make another one better
     Signal<Item, BuffActivationParameters> AppliedItemBuffUpgraded; // a worn one
     Signal<Item> ItemForged;                                        // to be shown, and reported as a reward
 
@@ -41,7 +42,8 @@ public:
 
     Item AddNewItem(const OutfitItemConfig& config);
     Blueprint AddBlueprint(const ItemBlueprintConfig& config);
-    void RemoveLastItems(int amount); // takes back what a box has just given
+    void TakeBack(const Item& item); // that a box has just given; nothing when it is gone already
+    void TakeBack(const Blueprint& blueprint);
 
     void ApplyItem(const Item& item); // puts it on, in the place of what is worn there
     void RemoveAppliedItem(const Item& item);

@@ -83,6 +83,7 @@ ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level)
 
 void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     auto& screen = _needs->mUI.GetWindow<ZoneUnlockedScreen>();
+    _needs->zoneRewards.Offered.Raise(level);
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();

@@ -43,5 +43,6 @@ void ZoneRewards::Take(int level, int times, const Object* coinsFrom) const {
     if (level == 0 || level != Next()) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.SetInt(Key(), level);
+    Taken.Raise(level);
     if (times > 0) MoneyReward(Money(level) * times).Give(_needs->rewardEvents, coinsFrom, {});
 }

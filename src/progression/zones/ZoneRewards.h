@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Container.h"
 
 class AdditionalLevelKey;
@@ -10,9 +11,13 @@ class PrefsManager;
 struct LevelStats;
 struct RewardEvents;
 
-// The money that the park pays for each new star level, once, be it at a later visit.
+// What the park pays for each new star level, once, be it at a later visit: money, unless somebody who hears of it
+// gives something else.
 class ZoneRewards {
 public:
+    Signal<int> Offered; // the star level whose screen opens now
+    Signal<int> Taken;   // in one write with the note that it was
+
     void Begin() const; // once the stars that the park has already are counted
     int Next() const;   // the lowest star level whose reward wasn't taken; 0: none
     double Money(int level) const;

@@ -9,7 +9,7 @@
 #include "engine/content/Read.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
-#include "outfits/cards/OutfitsItemCard3D.h"
+#include "outfits/cards3d/OutfitsItemCard3D.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "ui/base/BaseUI.h"
@@ -45,8 +45,7 @@ static const OutfitItemConfig& Piece(const OutfitPieceName& name, Container& sce
 
 SpecificLootData OutfitLoot::GetData(Container& scene) const {
     const OutfitItemConfig* config = GetOutfitItemByRarity(scene);
-    if (!config)
-        throw std::logic_error(std::string("no piece is ") + boost::describe::enum_to_string(_rarity, "?"));
+    if (!config) throw std::logic_error(std::string("no piece is ") + boost::describe::enum_to_string(_rarity, "?"));
     return ShownLoot(scene.Get<MInventory>().AddNewItem(*config), scene);
 }
 

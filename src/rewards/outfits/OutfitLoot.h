@@ -28,7 +28,7 @@ public:
     SpecificLootData GetData(Container& scene) const override;
     std::string Preview() const override;
 
-private:
+protected:
     virtual const OutfitItemConfig* GetOutfitItemByRarity(Container& scene) const;
 };
 BOOST_DESCRIBE_STRUCT(OutfitLoot, (RareLoot), ())

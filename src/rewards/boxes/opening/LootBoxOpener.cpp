@@ -38,9 +38,8 @@ const std::vector<SpecificLootData>& LootBoxOpener::Open(const LootBoxDataToOpen
 
 void LootBoxOpener::Report(const LootBoxDataToOpen& box) const {
     const std::string& name = box.LootBoxData->_name;
-    _needs->mAnalytics.OnLootBoxInteraction(
-        "open", boost::describe::enum_to_string(box.LootBoxData->_lootBoxType, ""),
-        boost::describe::enum_to_string(box.LootBoxSource, ""));
+    _needs->mAnalytics.OnLootBoxInteraction("open", boost::describe::enum_to_string(box.LootBoxData->_lootBoxType, ""),
+                                            boost::describe::enum_to_string(box.LootBoxSource, ""));
     for (const SpecificLootData& thing : _loot)
         _needs->mAnalytics.OnReward(name, name, "clothes", 1, thing.AnalyticsName, -1);
 }

@@ -80,8 +80,8 @@ void LootBoxProvider::ProvideReward(const LootBoxGrant& grant) {
     opener.AddBoxesToQueue(grant.amount - 1);
     inventory.KeepUntilOpened(box);
     if (_needs->queuedEventsController.HasCurrentEvent()) return OpenOverCurrentEvent(box, grant.onComplete);
-    _needs->queuedEventsController.AddEvent(std::make_shared<OpenLootBoxFromProviderEvent>(
-        *this, OpenLootBoxFromProviderEventData{box, grant.onComplete}));
+    _needs->queuedEventsController.AddEvent(
+        std::make_shared<OpenLootBoxFromProviderEvent>(*this, OpenLootBoxFromProviderEventData{box, grant.onComplete}));
 }
 
 void LootBoxProvider::OpenOverCurrentEvent(const LootBoxDataToOpen& box, const std::function<void()>& onComplete) {

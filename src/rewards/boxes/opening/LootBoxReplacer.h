@@ -9,8 +9,8 @@ class PrefsManager;
 struct LootBoxDataToOpen;
 struct RewardEvents;
 
-// Gives another box in place of the one just opened, whose things go back: for an ad one of the same kind, for a booster
-// a big one.
+// Gives another box in place of the one just opened, whose things go back: for an ad one of the same kind, for a
+// booster a big one.
 class LootBoxReplacer {
 public:
     void Construct(const BaseUI& ui);

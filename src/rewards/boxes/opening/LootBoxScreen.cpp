@@ -102,9 +102,7 @@ void LootBoxScreen::StartBox() {
     OfferUpgrade();
 }
 
-void LootBoxScreen::ShowProgress() const {
-    _progress->SetText(fmt::format("{}/{}", _nextLootIndex, _uiRoots.size()));
-}
+void LootBoxScreen::ShowProgress() const { _progress->SetText(fmt::format("{}/{}", _nextLootIndex, _uiRoots.size())); }
 
 void LootBoxScreen::HandleClick() {
     if (_act.IsPlaying()) {
@@ -112,8 +110,11 @@ void LootBoxScreen::HandleClick() {
         return;
     }
     switch (_currentHandleState) {
-        case HandleState::UnlockBox: return Unlock();
-        case HandleState::ShowNextLootUI: Play(ShowNextLootUI()); return NextLootClicked.Raise();
+        case HandleState::UnlockBox:
+            return Unlock();
+        case HandleState::ShowNextLootUI:
+            Play(ShowNextLootUI());
+            return NextLootClicked.Raise();
         case HandleState::CloseWindow:
             if (!_offersReplace) LootBoxOpened.Raise();
     }
@@ -134,8 +135,7 @@ void LootBoxScreen::Unlock() {
 
 // The colour of the light to another one's.
 static Tween Recolour(Tweens& tweens, Graphic& light, Color to, double seconds) {
-    return tweens
-        .To([&light] { return light._tint; }, [&light](Color color) { light._tint = color; }, to, seconds)
+    return tweens.To([&light] { return light._tint; }, [&light](Color color) { light._tint = color; }, to, seconds)
         .On(light);
 }
 

@@ -28,10 +28,10 @@ public:
     Ref<CanvasGroup> _mainCG;
     Ref<Button> _button; // the whole screen
     Ref<OpeningBox> _box;
-    Ref<Rect> _loot;                // things come out here
-    Ref<Rect> _overview;            // and lie here at the end
-    Ref<Graphic> _rays, _glow;      // behind the thing, in its colour
-    Ref<Graphic> _dark;             // over all else, while the best things turn round
+    Ref<Rect> _loot;           // things come out here
+    Ref<Rect> _overview;       // and lie here at the end
+    Ref<Graphic> _rays, _glow; // behind the thing, in its colour
+    Ref<Graphic> _dark;        // over all else, while the best things turn round
     Ref<Label> _progress, _tip;
     Ref<CanvasGroup> _progressGroup, _tipGroup;
     Ref<Button> _collectButton;
@@ -42,10 +42,10 @@ public:
     float _lootSize = 1.4f; // of a thing by itself
     Vec2 _spaces{40};       // between all of them at the end
 
-    Signal<> LootBoxOpened;  // the player is done with this box
+    Signal<> LootBoxOpened; // the player is done with this box
     Signal<> FinallyClosed;
-    Signal<> NeedToReplace;  // an ad was seen for another box in place of this one
-    Signal<> NeedToUpgrade;  // a booster was used for a big one
+    Signal<> NeedToReplace; // an ad was seen for another box in place of this one
+    Signal<> NeedToUpgrade; // a booster was used for a big one
     Signal<> NextLootClicked;
 
     void OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot, bool fade);

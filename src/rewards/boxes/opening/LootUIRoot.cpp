@@ -65,9 +65,12 @@ Sequence LootUIRoot::TakeFromBox(float size) {
     run.Insert(0.3, MoveTo(tweens, *_rectTf, Axis::Y, 700, 0.1).With(Ease::InOutSine));
     run.Insert(0.1, FadeTo(tweens, *_rays, 1, 0.34));
     if (const double suspense = Suspense(_splendour); suspense > 0.1)
-        run.Insert(Risen, tweens.Punch([this] { return 0.f; },
-                                       [this](float turn) { _turning->SetLocalRotation(Turned({0, 0, turn})); }, 5.f,
-                                       suspense, 14, 1)
+        run.Insert(Risen, tweens
+                              .Punch([] { return 0.f; },
+                                     [this](float turn) {
+                                         _turning->SetLocalRotation(Turned({0, 0, turn}));
+                                     },
+                                     5.f, suspense, 14, 1)
                               .On(*_turning));
     run.Insert(Risen + Suspense(_splendour), TurnRound());
     run.On(*this);

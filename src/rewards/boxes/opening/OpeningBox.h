@@ -20,11 +20,11 @@ class Tweens;
 // waited for; light and sparks take the colour of what comes next.
 class OpeningBox : public Component {
 public:
-    Ref<Rect> _falls;              // all of it, from its ground; this one grows and is squashed
-    Ref<Image> _body, _lid;        // pictures of the same frame, one over the other
-    Ref<Graphic> _light;           // inside
-    Ref<Graphic> _beam;            // out of it, upwards
-    Ref<Object> _shade;            // below it
+    Ref<Rect> _falls;       // all of it, from its ground; this one grows and is squashed
+    Ref<Image> _body, _lid; // pictures of the same frame, one over the other
+    Ref<Graphic> _light;    // inside
+    Ref<Graphic> _beam;     // out of it, upwards
+    Ref<Object> _shade;     // below it
     Ref<SparkleBurst> _dust, _sparks;
 
     void Show(const LootBoxData& box);

@@ -15,7 +15,7 @@ class LootBoxUIMediator : public IQueuedEventsHolder {
 public:
     Signal<const IQueuedEvent*> EventCreated; // the player wants to open boxes, and it waits for the screen
 
-    void OpenBoxes(); // all that wait, as soon as the screen is free
+    void OpenBoxes();                                           // all that wait, as soon as the screen is free
     void ForceOpenBoxes(const IQueuedEvent* queuedEvent) const; // now, within whatever has the screen
 
     void ShowLootInfoBox(LootBoxType type) const;
