@@ -3,6 +3,7 @@
 #include "tutorials/park/OutfitTutorial.h"
 
 class LootBoxScreen;
+class OutfitItem;
 class OutfitsConfig;
 class STutorial;
 class Texts;
