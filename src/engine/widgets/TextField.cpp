@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/Application.h"
 
@@ -12,8 +13,21 @@ static const PictureKind<TextField> textFieldKind;
 static bool BeginsLetter(char byte) { return (byte & 0xC0) != 0x80; } // in UTF-8
 
 void TextField::Enable() {
-    _typing.Add(_needs->application.Typed.Subscribe([this](const std::string& typed) { Type(typed); }));
+    Listen(!_begins);
+    if (_begins) _taps.Add(_begins->Clicked.Subscribe([this] { Listen(!_isListening); }));
     SetText(_text);
+}
+
+void TextField::Disable() {
+    Listen(false);
+    _taps.Clear();
+}
+
+void TextField::Listen(bool on) {
+    _isListening = on;
+    _typing.Clear();
+    if (on) _typing.Add(_needs->application.Typed.Subscribe([this](const std::string& typed) { Type(typed); }));
+    if (_typingView) _typingView->SetActive(on);
 }
 
 void TextField::Type(const std::string& typed) {
@@ -24,7 +38,9 @@ void TextField::Type(const std::string& typed) {
         while (!BeginsLetter(text.back())) text.pop_back();
         text.pop_back();
     }
-    if (std::ranges::count_if(text, BeginsLetter) <= _most) SetText(std::move(text));
+    if (text == _text || std::ranges::count_if(text, BeginsLetter) > _most) return;
+    SetText(std::move(text));
+    Changed.Raise(_text);
 }
 
 void TextField::SetText(std::string text) {

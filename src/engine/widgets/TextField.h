@@ -2,26 +2,33 @@
 #include <boost/describe.hpp>
 #include <string>
 
-#include "engine/reactive/Subscription.h"
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 
 class Application;
+class Button;
 class Label;
 
-// Takes what is typed while it can be seen. An empty one shows its hint.
+// Takes what is typed while it can be seen, or, with a button, from the tap on that until the next. An empty one shows
+// its hint.
 class TextField : public Component {
 public:
     Ref<Label> _label, _hint;
     int _most = 24; // letters
+    Ref<Button> _begins;
+    Ref<Object> _typingView; // shown while it listens
+
+    Signal<std::string> Changed; // typed, not set
 
     void Enable() override;
-    void Disable() override { _typing.Clear(); }
+    void Disable() override;
 
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
 
 private:
     void Type(const std::string& typed);
+    void Listen(bool on);
 
     friend Container;
     struct Needs {
@@ -29,6 +36,7 @@ private:
     };
     Given<Needs> _needs;
     std::string _text;
-    Subscriptions _typing;
+    bool _isListening = false;
+    Subscriptions _typing, _taps;
 };
-BOOST_DESCRIBE_STRUCT(TextField, (), (_label, _hint, _most))
+BOOST_DESCRIBE_STRUCT(TextField, (), (_label, _hint, _most, _begins, _typingView))

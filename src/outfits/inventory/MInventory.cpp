@@ -27,7 +27,7 @@ static const PrefKey<int> IsItemAppliedOnce{"m_inventory_is_item_applied_once"},
 
 static const ServiceKind<MInventory> mInventoryKind;
 
-static constexpr int HighestSavedLevel = 10000; // no player comes near; a damaged record may say anything
+static constexpr int HighestSavedLevel = 1000; // no player comes near; a damaged record may say anything
 
 template <class Term>
 static std::string NameOf(Term term) {

@@ -12,7 +12,6 @@
 #include "outfits/cards3d/OutfitsItemCard3D.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
-#include "ui/base/BaseUI.h"
 
 static const EntryKind<Loot, OutfitLoot, DefiniteOutfitLoot, ExcludedOutfitLoot, BlueprintLoot> kinds;
 
@@ -22,7 +21,7 @@ static SpecificLootData Shown(std::shared_ptr<Thing> thing, const char* card, Co
     const auto& looks = scene.Get<OutfitsConfig>();
     return {.LootUI = [thing, card, &scene](Object& parent) -> ILootUI& {
                 auto& made = *scene.Get<Templates>().Instantiate(card, parent).template Find<OutfitsItemCard3D>();
-                made.Init(*thing, scene.Get<BaseUI>());
+                made.Init(*thing);
                 return made;
             },
             .TakeBack = [thing, &inventory = scene.Get<MInventory>()] { inventory.TakeBack(thing); },

@@ -1,7 +1,13 @@
 #include "tutorials/park/STutorial.h"
 
+#include "core/systems/Infos.h"
+#include "core/systems/ParkSession.h"
+#include "engine/scene/Scene.h"
 #include "park/buildings/UIBuildingWindow.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/EmployeeInfo.h"
 #include "park/screen/GameScreen.h"
+#include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/MCamera.h"
@@ -26,3 +32,17 @@ void STutorial::LockInteractive() {
 }
 
 void STutorial::UnlockInteractive() { _needs->uIClickableZone.IsUnlocked = true; }
+
+void STutorial::ShowDialogueBubble(std::string text, double seconds) {
+    StartRoutine("the player's employee speaks", Say(std::move(text), seconds));
+}
+
+Task<> STutorial::Say(std::string text, double seconds) {
+    const auto& players = _needs->infos.OfType<PlayerInfo>();
+    while (players.Count() == 0) co_await Frames{1};
+    const EmployeeInfo& player = *(*players.begin())->EmployeeInfo;
+    const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
+        *player.CharacterInfo->DialogueInfo, {.text = std::move(text), .type = DialogueBubbleType::Tutorial});
+    co_await Seconds{seconds};
+    _needs->dialogueBubbleController.ReturnDialogue(bubble);
+}

@@ -1,7 +1,9 @@
 #pragma once
 #include "tutorials/TutorialSystem.h"
 
+class DialogueBubbleController;
 class GameScreen;
+class Infos;
 class MCamera;
 class MUI;
 class UIClickableZone;
@@ -17,10 +19,16 @@ public:
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
 
+    void ShowDialogueBubble(std::string text, double seconds); // the player's own employee says it
+
 private:
+    Task<> Say(std::string text, double seconds);
+
     friend Container;
     struct Needs {
         MUI& mUI;
+        DialogueBubbleController& dialogueBubbleController;
+        Infos& infos;
         UIClickableZone& uIClickableZone;
     };
     Given<Needs> _needs;

@@ -20,6 +20,8 @@
 #include "tutorials/park/GlobalBuffTutorial.h"
 #include "tutorials/park/IncomeBoosterTutorial.h"
 #include "tutorials/park/LootBoxTutorial.h"
+#include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "tutorials/push/SPushable.h"
 #include "ui/base/MUI.h"
 
@@ -80,6 +82,13 @@ void CoreTutorialStepsLogger::Wake() {
     if (!_needs->prefsManager.HasKey(PrefKeys::NextLootClicked))
         _lifetime.Add(_needs->mUI.GetWindow<LootBoxScreen>().NextLootClicked.SubscribeOnce(
             [this] { OnceEver(TutorialKey::ClothingClick, PrefKeys::NextLootClicked); }));
+    if (scene.Has<PuttingOnOutfitTutorial>()) {
+        const auto& outfits = scene.Get<PuttingOnOutfitTutorial>();
+        On(TutorialKey::ShowClothingMenu, outfits.WindowOpened);
+        On(TutorialKey::ClothingTakeOn, outfits.OutfitPutOn);
+    }
+    if (scene.Has<UpgradeOutfitTutorial>())
+        On(TutorialKey::ClothingUpgrade, scene.Get<UpgradeOutfitTutorial>().OutfitUpgraded);
     if (scene.Has<MapController>()) On(TutorialKey::LevelUp, scene.Get<MapController>().FirstLevelUp);
     if (scene.Has<GlobalBuffTutorial>()) {
         const auto& perks = scene.Get<GlobalBuffTutorial>();

@@ -1,0 +1,13 @@
+#include "outfits/cards/OutfitRarityLook.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Panel.h"
+#include "outfits/items/OutfitsConfig.h"
+
+static const ContentKind<OutfitRarityLook> outfitRarityLookKind;
+
+void OutfitRarityLook::Show(OutfitRarity rarity) {
+    _ground->_color = _needs->outfitsConfig.GetGroundByRarity(rarity);
+    int place = 0;
+    for (const auto& star : _stars->Children()) star->SetActive(place++ <= static_cast<int>(rarity));
+}

@@ -1,0 +1,42 @@
+#include "outfits/sets/OutfitSetRewards.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <set>
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/Services.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "rewards/Reward.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<OutfitSetRewards> outfitSetRewardsKind;
+
+bool OutfitSetRewards::CanClaim(OutfitSet set) const {
+    if (_inventory.GrantedSets.Contains(set)) return false;
+    std::set<OutfitBodyPart> owned;
+    for (const auto& item : _inventory.Items())
+        if (item->Set() == set) owned.insert(item->BodyPart());
+    return owned.size() == 3;
+}
+
+void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
+    if (!CanClaim(set)) return;
+    {
+        const PrefsManager::Batch together(_prefs);
+        _inventory.GrantedSets.Add(set);
+        const OutfitRarity rarity = _config.GetItem(set, OutfitBodyPart::Head).Rarity;
+        _config.GetSetReward(rarity).Give(_rewards, from, {});
+    }
+    _analytics.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
+    OutfitSetRewardClaimed.Raise();
+}
+
+bool OutfitSetRewards::HasUncollectedReward() const {
+    return std::ranges::any_of(_config.Sets(), [this](OutfitSet set) {
+        return CanClaim(set) && std::ranges::none_of(_inventory.Items(), [set](const auto& item) {
+                   return item->Set() == set && item->Rarity() == OutfitRarity::Common;
+               });
+    });
+}

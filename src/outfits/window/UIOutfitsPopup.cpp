@@ -1,0 +1,203 @@
+#include "outfits/window/UIOutfitsPopup.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+
+#include "core/texts/Texts.h"
+#include "economy/gems/GemsUI.h"
+#include "economy/money/MoneyUI.h"
+#include "economy/tickets/TicketsUI.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/TextField.h"
+#include "outfits/cards/UIOutfitsBlueprintCard.h"
+#include "outfits/cards/UIOutfitsLockedCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsExtraLevelsPopup.h"
+#include "outfits/popups/UIOutfitsForgePopup.h"
+#include "outfits/popups/UIOutfitsLockedCardPopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/worn/UIOutfitsPreview.h"
+#include "outfits/window/UIOutfitsSlotsController.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/UIPopupAnimator.h"
+#include "ui/elements/ButtonUpscaler.h"
+
+static const ContentKind<UIOutfitsPopup> uIOutfitsPopupKind;
+
+namespace PrefKeys {
+static const PrefKey<std::string> PlayerName{"PlayerName"};
+}
+
+Rect* UIOutfitsPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
+Rect* UIOutfitsPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
+Rect* UIOutfitsPopup::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
+Rect& UIOutfitsPopup::CloseButtonRect() const { return *_closeButton->Owner().Find<Rect>(); }
+
+// Its cards
+
+void UIOutfitsPopup::Wake() {
+    _cardsGenerator.emplace(_needs->templates, *_spareCards);
+    InitParts();
+    _pagesController->AddLockedCards(
+        _cardsGenerator->GenerateLockedCards(_needs->outfitsConfig.GetAllItems(),
+                                             [this](const OutfitItemConfig& piece) { OpenLockedCardPopup(piece); }));
+    const MInventory& inventory = _needs->mInventory;
+    for (const Blueprint& blueprint : inventory.Blueprints()) AddBlueprint(blueprint);
+    for (const Item& item : inventory.Items()) AddItem(item);
+    for (const auto& [part, item] : inventory.AppliedItems()) ApplyItem(item);
+    FollowInventory();
+}
+
+void UIOutfitsPopup::InitParts() {
+    _pagesController->Init();
+    _upgradePopup->Init(*_pagesController, *_extraLevelsPopup);
+    _cardPopup->Init(*_upgradePopup, *_pagesController);
+    _slotsController->Init([this](const Item& item) { OpenCardPopup(item); });
+    _extraLevelsPopup->Init();
+}
+
+void UIOutfitsPopup::FollowInventory() {
+    const MInventory& inventory = _needs->mInventory;
+    _lifetime.Add(inventory.Items().Reset.Subscribe([this] { ForgetItems(); }));
+    _lifetime.Add(inventory.Items().Added.Subscribe([this](const Item& item, int) { AddItem(item); }));
+    _lifetime.Add(inventory.Items().Removed.Subscribe([this](const Item& item, int) { TryRemoveItem(item); }));
+    _lifetime.Add(inventory.Blueprints().Added.Subscribe([this](const Blueprint& plan, int) { AddBlueprint(plan); }));
+    _lifetime.Add(
+        inventory.Blueprints().Removed.Subscribe([this](const Blueprint& plan, int) { RemoveBlueprint(plan); }));
+    _lifetime.Add(
+        inventory.AppliedItems().Added.Subscribe([this](OutfitBodyPart, const Item& item) { ApplyItem(item); }));
+    _lifetime.Add(inventory.AppliedItems().Removed.Subscribe(
+        [this](OutfitBodyPart, const Item& item) { RemoveAppliedItem(item); }));
+}
+
+void UIOutfitsPopup::AddItem(const Item& item) {
+    UIOutfitsItemCard& card = _cardsGenerator->GenerateCard();
+    card.Init(item, [this](const Item& tapped) { OpenCardPopup(tapped); });
+    _pagesController->AddItemCard(card);
+}
+
+void UIOutfitsPopup::TryRemoveItem(Item item) {
+    if (UIOutfitsItemCard* card = _pagesController->TryRemoveItem(*item)) _cardsGenerator->ReturnCard(*card);
+    const auto& left = _pagesController->UnlockedCards().at(item->BodyPart());
+    if (std::ranges::find(left, item->Set(), &UIOutfitsItemCard::Set) != left.end()) return;
+    _pagesController->AddLockedCard(_cardsGenerator->GenerateLockedCard(
+        item->Config, [this](const OutfitItemConfig& piece) { OpenLockedCardPopup(piece); }));
+}
+
+// Another player's inventory takes the place of this one: it tells of no removals.
+void UIOutfitsPopup::ForgetItems() {
+    const auto all = _pagesController->UnlockedCards();
+    for (const auto& [part, cards] : all)
+        for (const UIOutfitsItemCard* card : cards) TryRemoveItem(card->Item());
+}
+
+void UIOutfitsPopup::ApplyItem(const Item& item) {
+    _slotsController->AddItem(item);
+    _pagesController->ApplyItem(*item);
+}
+
+void UIOutfitsPopup::RemoveAppliedItem(const Item& item) {
+    _slotsController->RemoveItem(*item);
+    _pagesController->RemoveAppliedItem(*item);
+}
+
+void UIOutfitsPopup::AddBlueprint(const Blueprint& blueprint) {
+    UIOutfitsBlueprintCard& card = _cardsGenerator->GenerateBlueprint();
+    card.Init(blueprint, [this](const Blueprint& tapped) { _forgePopup->Open(tapped); });
+    _pagesController->AddBlueprintCard(card);
+}
+
+void UIOutfitsPopup::RemoveBlueprint(const Blueprint& blueprint) {
+    if (auto* card = _pagesController->TryRemoveBlueprint(*blueprint)) _cardsGenerator->ReturnCard(*card);
+}
+
+void UIOutfitsPopup::OpenCardPopup(const Item& item) {
+    CardClicking.Raise(item);
+    _cardPopup->SetItem(item);
+    _cardPopup->Open();
+}
+
+void UIOutfitsPopup::OpenLockedCardPopup(const OutfitItemConfig& config) { _lockedCardPopup->Open(config, true); }
+
+// Coming and going
+
+void UIOutfitsPopup::ShowPlayerName() {
+    std::string name = _needs->prefsManager.GetString(PrefKeys::PlayerName);
+    if (name.empty()) {
+        name = fmt::format("{} {}", _needs->texts.Get("Player"), _needs->random.Whole("PlayerName", 1, 10000));
+        _needs->prefsManager.SetString(PrefKeys::PlayerName, name);
+    }
+    _playerNameInput->SetText(name);
+}
+
+void UIOutfitsPopup::OnOpened() {
+    Window::OnOpened();
+    ShowPlayerName();
+    _pagesController->OnOpened();
+    OnOpenedEnded.Raise();
+}
+
+void UIOutfitsPopup::SubscribeEvents() {
+    _openedDisposable.Add(_closeButton->Clicked.Subscribe([this] { CloseByFade(); }));
+    _openedDisposable.Add(_upgradePopup->Opened.Subscribe([this] { _closeButton->Owner().SetActive(false); }));
+    _openedDisposable.Add(_upgradePopup->Closed.Subscribe([this] { _closeButton->Owner().SetActive(true); }));
+    _openedDisposable.Add(_playerNameInput->Changed.Subscribe(
+        [this](const std::string& name) { _needs->prefsManager.SetString(PrefKeys::PlayerName, name); }));
+}
+
+void UIOutfitsPopup::FadeIn() {
+    _preview->Owner().SetActive(true);
+    Owner().Find<UIPopupAnimator>()->PlayOpenAnimation().Then([this] { FinallyOpened.Raise(); });
+}
+
+Tween UIOutfitsPopup::FadeOut() {
+    StartRoutine("the worker goes", HidePreview());
+    return Window::FadeOut();
+}
+
+Task<> UIOutfitsPopup::HidePreview() {
+    co_await Seconds{0.05};
+    _preview->Owner().SetActive(false);
+}
+
+void UIOutfitsPopup::OnClosed() {
+    Window::OnClosed();
+    _pagesController->OnClosed();
+    FinallyClosed.Raise();
+}
+
+// For tutorials
+
+void UIOutfitsPopup::SwitchCloseButton(bool on) {
+    _closeButton->SetInteractable(on);
+    if (auto* upscaler = _closeButton->Owner().Find<ButtonUpscaler>()) upscaler->_isLocked = !on;
+}
+
+void UIOutfitsPopup::LockForTutorial(const OutfitItem* exceptionItem, const Button* exceptionButton) {
+    SwitchCloseButton(false);
+    _pagesController->LockAllPagesForTutorial();
+    _pagesController->LockPagesButtons();
+    _slotsController->LockForTutorial();
+    _cardPopup->LockForTutorial(exceptionButton);
+    _preview->LockForTutorial();
+    if (!exceptionItem) return;
+    _pagesController->UnlockPagesButton(exceptionItem->BodyPart());
+    _pagesController->UnlockCardForTutorial(*exceptionItem);
+}
+
+void UIOutfitsPopup::UnlockAfterTutorial() {
+    _pagesController->UnlockAfterTutorial();
+    _slotsController->UnlockAfterTutorial();
+    _cardPopup->UnlockAfterTutorial();
+    _preview->UnlockAfterTutorial();
+    _upgradePopup->UnlockAfterTutorial();
+}

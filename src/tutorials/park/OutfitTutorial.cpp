@@ -1,0 +1,66 @@
+#include "tutorials/park/OutfitTutorial.h"
+
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/items/OutfitItem.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/window/UIOutfitsButton.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+OutfitTutorial::OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                               MInventory& inventory, PrefsManager& prefs)
+    : QueuedTutorial(mainTutorial, queue),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _uiOutfitsPopup(ui.GetWindow<UIOutfitsPopup>()),
+      _mInventory(inventory),
+      _prefs(prefs),
+      _button(*_gameScreen.Button("Outfits").Owner().Find<UIOutfitsButton>()) {}
+
+void OutfitTutorial::EndWithWindow() {
+    Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+}
+
+void OutfitTutorial::PointAt(const Rect& target, IMovablePointOwner& owner) {
+    HideArrow();
+    _arrow = _mainTutorial.ShowArrowAt(target, owner);
+}
+
+void OutfitTutorial::HideArrow() { _mainTutorial.HideArrow(_arrow); }
+
+void OutfitTutorial::LeadToWindow(std::function<void()> onWindowOpen) {
+    _queuedEventsController.Mediator.AddToExceptions<UIOutfitsPopup>(1);
+    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::Outfit, [this, onWindowOpen = std::move(onWindowOpen)] {
+        PointAt(*_button.Owner().Find<Rect>(), _gameScreen);
+        _button.LockableButton().ForceUnlock();
+        Disposable.Add(_uiOutfitsPopup.OnOpenedEnded.SubscribeOnce([this, onWindowOpen] {
+            onWindowOpen();
+            _mainTutorial.HideWindowFast();
+            HideArrow();
+        }));
+    });
+}
+
+void OutfitTutorial::LeadToCard(const UIOutfitsItemCard& card, const Button& popupButton,
+                                std::function<void()> onPopupOpen) {
+    const auto item = card.Item();
+    PointAt(card.MainRectTf(), _uiOutfitsPopup);
+    _uiOutfitsPopup.LockForTutorial(item.get(), &popupButton);
+    Disposable.Add(_uiOutfitsPopup.CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
+        HideArrow();
+        Disposable.Add(_uiOutfitsPopup.CardPopup().FinallyOpened.SubscribeOnce(onPopupOpen));
+    }));
+}
+
+void OutfitTutorial::UnlockWindow() {
+    HideArrow();
+    _uiOutfitsPopup.UnlockCloseButton();
+    _uiOutfitsPopup.UnlockAfterTutorial();
+}

@@ -1,0 +1,102 @@
+#include "tutorials/park/PuttingOnOutfitTutorial.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/texts/Texts.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/popups/BuffsDescriptionSetter.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/park/STutorial.h"
+#include "ui/base/MUI.h"
+
+static const TutorialKind<PuttingOnOutfitTutorial> puttingOnOutfitTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> OutfitTutorialEnded{"Pref_Outfit_Tutorial_Ended"};
+}
+
+PuttingOnOutfitTutorial::PuttingOnOutfitTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                                 MInventory& inventory, PrefsManager& prefs,
+                                                 const OutfitsConfig& config, Texts& texts)
+    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs),
+      _sTutorial(mainTutorial),
+      _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
+      _config(config),
+      _texts(texts) {}
+
+bool PuttingOnOutfitTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::OutfitTutorialEnded); }
+void PuttingOnOutfitTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::OutfitTutorialEnded, 1); }
+
+bool PuttingOnOutfitTutorial::HasItemFor(OutfitBodyPart part) const {
+    return std::ranges::any_of(_mInventory.Items(), [part](const auto& item) { return item->BodyPart() == part; });
+}
+
+void PuttingOnOutfitTutorial::Subscribe() {
+    if (_mInventory.IsItemAppliedOnce()) return ForceEnd();
+    Disposable.Add(_lootBoxScreen.FinallyClosed.Subscribe([this] {
+        if (!HasItemFor(OutfitBodyPart::Head) || !HasItemFor(OutfitBodyPart::Body)) return;
+        Disposable.Clear();
+        AddEvent({"PuttingOnOutfitTutorial", 70});
+    }));
+}
+
+void PuttingOnOutfitTutorial::StartTutorial() {
+    ForceEnd();
+    if (_mInventory.IsItemAppliedOnce()) return EndEvent(); // the player was quicker
+    EndWithWindow();
+    LeadToWindow([this] {
+        WindowOpened.Raise();
+        Disposable.Add(_uiOutfitsPopup.FinallyOpened.SubscribeOnce([this] { ShowCard(OutfitBodyPart::Head); }));
+    });
+}
+
+void PuttingOnOutfitTutorial::ShowCard(OutfitBodyPart part) {
+    const UIOutfitsItemCard& card = *_uiOutfitsPopup.PagesController().UnlockedCards().at(part).front();
+    const auto item = card.Item();
+    LeadToCard(card, _uiOutfitsPopup.CardPopup().UseBtn(), [this, item] { OnPopupOpened(item); });
+}
+
+void PuttingOnOutfitTutorial::OnPopupOpened(const std::shared_ptr<OutfitItem>& item) {
+    const OutfitBodyPart part = item->BodyPart();
+    if (item->Data.Applied) return OnItemWorn(part);
+    UIOutfitsCardPopup& popup = _uiOutfitsPopup.CardPopup();
+    PointAt(*popup.UseBtn().Owner().Find<Rect>(), _uiOutfitsPopup);
+    Disposable.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
+}
+
+void PuttingOnOutfitTutorial::OnItemWorn(OutfitBodyPart part) {
+    OutfitPutOn.Raise();
+    HideArrow();
+    part == OutfitBodyPart::Head ? LeadToBodyPage() : Finish();
+}
+
+void PuttingOnOutfitTutorial::LeadToBodyPage() {
+    UIOutfitsPagesController& pages = _uiOutfitsPopup.PagesController();
+    const auto tab = std::ranges::find(pages.PageButtons(), PageContentType::BodyItems, &PageButton::ContentType);
+    PointAt(*tab->Button->Owner().Find<Rect>(), _uiOutfitsPopup);
+    pages.LockAllPagesForTutorial();
+    pages.LockPagesButtons();
+    pages.UnlockPagesButton(OutfitBodyPart::Body);
+    Disposable.Add(pages.PageOpened.SubscribeOnce([this](PageContentType) { ShowCard(OutfitBodyPart::Body); }));
+}
+
+void PuttingOnOutfitTutorial::Finish() {
+    UnlockWindow();
+    Disposable.Add(_uiOutfitsPopup.FinallyClosed.SubscribeOnce([this] { TellProfit(); }));
+    Finished.Raise();
+}
+
+void PuttingOnOutfitTutorial::TellProfit() const {
+    static constexpr double Seconds = 5;
+    const float profit = BuffsDescriptionSetter::GetAllProfitPercent(_mInventory.WornItems(), _config);
+    _sTutorial.ShowDialogueBubble(_texts.Get("tutor_outfit_profits", std::lrintf(profit)), Seconds);
+}

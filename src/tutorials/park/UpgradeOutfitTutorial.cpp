@@ -1,0 +1,122 @@
+#include "tutorials/park/UpgradeOutfitTutorial.h"
+
+#include <algorithm>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "rewards/boxes/LootBoxInventory.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "ui/base/MUI.h"
+
+static const TutorialKind<UpgradeOutfitTutorial> upgradeOutfitTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> UpgradeOutfitTutorialEnded{"pref_upgrade_outfit_tutorial"};
+}
+
+static constexpr int BoxesNeeded = 2; // ever received
+
+UpgradeOutfitTutorial::UpgradeOutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                             MInventory& inventory, PrefsManager& prefs, const LootBoxInventory& boxes,
+                                             PuttingOnOutfitTutorial& firstOutfitTutorial)
+    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs),
+      _boxes(boxes),
+      _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
+      _firstOutfitTutorial(firstOutfitTutorial) {}
+
+bool UpgradeOutfitTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::UpgradeOutfitTutorialEnded); }
+void UpgradeOutfitTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::UpgradeOutfitTutorialEnded, 1); }
+
+bool UpgradeOutfitTutorial::HasCardToSalvage() const {
+    std::vector<std::shared_ptr<OutfitItem>> tops;
+    std::ranges::copy_if(_mInventory.Items(), std::back_inserter(tops),
+                         [](const auto& item) { return item->BodyPart() == OutfitBodyPart::Body; });
+    if (tops.empty()) return false;
+    const auto worn = std::ranges::find_if(tops, [](const auto& item) { return item->Data.Applied; });
+    const auto& better = worn == tops.end() ? tops.front() : *worn;
+    return std::ranges::any_of(tops, [&](const auto& item) {
+        return item != better && item->Rarity() == OutfitRarity::Common && !item->Data.Applied;
+    });
+}
+
+void UpgradeOutfitTutorial::Subscribe() {
+    if (_mInventory.IsItemUpgradedOnce()) return ForceEnd();
+    const auto isTime = [this] { return _boxes.LastLootBoxIndex() >= BoxesNeeded && HasCardToSalvage(); };
+    Disposable.Add(_firstOutfitTutorial.Finished.SubscribeOnce([this, isTime] {
+        if (isTime()) Begin();
+    }));
+    Disposable.Add(_lootBoxScreen.FinallyClosed.Subscribe([this, isTime] {
+        if (_firstOutfitTutorial.IsNotEnded() || !isTime()) return;
+        Disposable.Clear();
+        AddEvent({"UpgradeOutfitTutorial", 70});
+    }));
+}
+
+void UpgradeOutfitTutorial::StartTutorial() {
+    if (_mInventory.IsItemUpgradedOnce()) {
+        ForceEnd();
+        return EndEvent(); // the player was quicker
+    }
+    Begin();
+    EndWithWindow();
+}
+
+void UpgradeOutfitTutorial::Begin() {
+    Disposable.Clear();
+    ForceEnd();
+    if (_mInventory.IsItemUpgradedOnce()) return;
+    const auto openPage = [this] { _uiOutfitsPopup.PagesController().ForceOpenPage(OutfitBodyPart::Body); };
+    if (_uiOutfitsPopup.IsOpened.Get()) {
+        openPage();
+        return ShowCard();
+    }
+    LeadToWindow([this, openPage] {
+        openPage();
+        Disposable.Add(_uiOutfitsPopup.FinallyOpened.SubscribeOnce([this] { ShowCard(); }));
+    });
+}
+
+void UpgradeOutfitTutorial::ShowCard() {
+    const auto& cards = _uiOutfitsPopup.PagesController().UnlockedCards().at(OutfitBodyPart::Body);
+    const auto worn = std::ranges::find_if(cards, &UIOutfitsItemCard::Applied);
+    LeadToCard(worn == cards.end() ? *cards.front() : **worn, _uiOutfitsPopup.CardPopup().UpgradeBtn(),
+               [this] { OnCardPopupOpened(); });
+}
+
+void UpgradeOutfitTutorial::OnCardPopupOpened() {
+    PointAt(*_uiOutfitsPopup.CardPopup().UpgradeBtn().Owner().Find<Rect>(), _uiOutfitsPopup);
+    UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
+    Disposable.Add(popup.Opened.SubscribeOnce([this] { HideArrow(); }));
+    Disposable.Add(popup.FinallyOpened.SubscribeOnce([this] { ShowSpareCard(); }));
+}
+
+void UpgradeOutfitTutorial::ShowSpareCard() {
+    UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
+    popup.LockForTutorial();
+    UIOutfitsItemCard* spare = popup.GetCardForTutorial();
+    if (!spare) return OnUpgraded(); // nothing to teach with: the player is free again
+    spare->UnlockInteraction();
+    PointAt(spare->MainRectTf(), _uiOutfitsPopup);
+    Disposable.Add(popup.AddedToSalvage.SubscribeOnce([this] { OnSpareChosen(); }));
+}
+
+void UpgradeOutfitTutorial::OnSpareChosen() {
+    UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
+    PointAt(popup.UpgradeButtonRect(), _uiOutfitsPopup);
+    Disposable.Add(popup.Upgraded.SubscribeOnce([this] {
+        OutfitUpgraded.Raise();
+        OnUpgraded();
+    }));
+}
+
+void UpgradeOutfitTutorial::OnUpgraded() { UnlockWindow(); }
