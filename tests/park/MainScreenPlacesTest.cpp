@@ -153,7 +153,7 @@ TEST_F(MainScreenPlaces, WhatLeadsNowhereYetIsSmallSaysWhyAndGivesWay) {
     Tap(outfits.Owner());
     ASSERT_EQ(tips.Children().size(), 1);
     const auto* said = tips.Children().front()->FindBelow<Label>();
-    EXPECT_EQ(said->Text(), process->texts.Get("OutfitsComeSoon"));
+    EXPECT_EQ(said->Text(), process->texts.Get("StarLevelTip", 3));
     const auto corners = said->Owner().Parent()->Find<Rect>()->Corners();
     EXPECT_GE(corners.front().x, 0) << "it can be read whole";
 

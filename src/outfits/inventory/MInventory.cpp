@@ -162,7 +162,6 @@ bool MInventory::IsGranted(const OutfitItemConfig& piece) const {
 }
 bool MInventory::IsItemAppliedOnce() const { return _needs->prefsManager.HasKey(PrefKeys::IsItemAppliedOnce); }
 bool MInventory::IsItemUpgradedOnce() const { return _needs->prefsManager.HasKey(PrefKeys::IsItemUpgradedOnce); }
-void MInventory::SaveItemUpgrade() { _needs->prefsManager.SetInt(PrefKeys::IsItemUpgradedOnce, 1); }
 
 MInventory::Item MInventory::AddNewItem(const OutfitItemConfig& config) {
     const PrefsManager::Batch together(_needs->prefsManager);
@@ -243,6 +242,7 @@ void MInventory::Upgrade(const Item& item, const std::vector<Item>& usedUp, Outc
     const PrefsManager::Batch together(_needs->prefsManager);
     Report("update", *item);
     for (const Item& one : usedUp) Report("use_to_upgrade", *one);
+    _needs->prefsManager.SetInt(PrefKeys::IsItemUpgradedOnce, 1);
     const BuffActivationParameters levels{outcome.level, item->Data.Level.Get()};
     item->Data.Level.Set(outcome.level);
     item->Data.Experience.Set(outcome.experience);

@@ -56,7 +56,6 @@ public:
     void UpgradeItem(const Item& item, const std::vector<Item>& salvaged); // the salvaged ones are gone
     void UpgradeItem(const Item& item, const std::vector<Item>& salvaged, int toLevel);
     void UpgradeItemBonus(const Item& item, const std::vector<Item>& salvaged); // salvaged before, counted once more
-    void SaveItemUpgrade();
 
     bool CanForge(const ItemBlueprintConfig& config) const; // a copy for each entry of the recipe
     Item ForgeItem(const Blueprint& blueprint);             // none, and nothing is used up, when a piece is missing

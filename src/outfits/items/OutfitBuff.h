@@ -20,6 +20,7 @@ public:
     int _rawPercentage = 0;
 
     virtual ~OutfitBuff() = default;
+    virtual const char* Description() const = 0; // the term of its text, in which {0} is its percent
     virtual int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;
 
     float Fraction(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;
@@ -33,6 +34,7 @@ BOOST_DESCRIBE_STRUCT(OutfitBuff, (), (_rawPercentage))
 // More money from every guest, and more with each level of the piece.
 class AllProfitBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "AllProfitBuff"; }
     int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const override;
     void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
 };
@@ -40,36 +42,42 @@ BOOST_DESCRIBE_STRUCT(AllProfitBuff, (OutfitBuff), ())
 
 class WorkersFasterServiceBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "WorkersFasterServiceBuff"; }
     void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(WorkersFasterServiceBuff, (OutfitBuff), ())
 
 class WorkersFasterWalkingBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "WorkersFasterWalkingBuff"; }
     void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(WorkersFasterWalkingBuff, (OutfitBuff), ())
 
 class WorkersInstantServiceBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "WorkersInstantServiceBuff"; }
     void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(WorkersInstantServiceBuff, (OutfitBuff), ())
 
 class FasterServiceBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "FasterServiceBuff"; }
     void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(FasterServiceBuff, (OutfitBuff), ())
 
 class FasterWalkingBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "FasterWalkingBuff"; }
     void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(FasterWalkingBuff, (OutfitBuff), ())
 
 class InstantServiceBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "InstantServiceBuff"; }
     void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(InstantServiceBuff, (OutfitBuff), ())
@@ -77,6 +85,7 @@ BOOST_DESCRIBE_STRUCT(InstantServiceBuff, (OutfitBuff), ())
 // Hurries by itself now and then.
 class PlayerSpeedUpBuff : public OutfitBuff {
 public:
+    const char* Description() const override { return "PlayerSpeedUpBuff"; }
     void ApplyToWearer(OutfitBuffInfluenceInfo& wearer, float fraction) const override;
 };
 BOOST_DESCRIBE_STRUCT(PlayerSpeedUpBuff, (OutfitBuff), ())

@@ -1,5 +1,6 @@
 #include "outfits/items/OutfitsUpgradesConfig.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/content/ContentKind.h"
@@ -33,6 +34,11 @@ float OutfitsUpgradesConfig::GetAllProfitBuffPercentage(int level, OutfitRarity 
         percentage += of.A * i * i + of.B * i + of.C;
     }
     return percentage;
+}
+
+float OutfitsUpgradesConfig::GetLevelProgress(int level, float experience, OutfitRarity rarity) const {
+    const float from = GetRequiredExperience(level, rarity), to = GetRequiredExperience(level + 1, rarity);
+    return to == from ? 0 : std::clamp((experience - from) / (to - from), 0.0f, 1.0f);
 }
 
 void OutfitsUpgradesConfig::CheckSettings(const ContentCheck&) const {

@@ -23,6 +23,8 @@ public:
     float GetAllProfitBuffPercentage(int level, OutfitRarity rarity) const;
     int GetLevel(float experience, OutfitRarity rarity) const; // that so much is enough for
 
+    float GetLevelProgress(int level, float experience, OutfitRarity rarity) const; // 1: the next one is reached
+
     void CheckSettings(const ContentCheck& check) const;
 };
 BOOST_DESCRIBE_STRUCT(OutfitsUpgradesConfig, (), (_startExperience, _buffCoefficients))

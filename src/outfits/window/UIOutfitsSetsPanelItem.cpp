@@ -37,7 +37,9 @@ void UIOutfitsSetsPanelItem::Init(OutfitSet set, const Rect& borderRect) {
     _setPreview->SetModel(config.GetSetPreview(set).name);
     _rarityLook->Show(_rarity);
     const Reward& reward = config.GetSetReward(_rarity);
-    SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, *_rewardButtonIcon);
+    SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _rewardButtonIcon->Owner())
+        .MainRect()
+        .SetSize(_rewardButtonIcon->Size());
     _rewardButtonDescription->SetText(reward.Description());
 
     _lifetime.Add(_useBtn->Clicked.Subscribe([this] { ApplySet(); }));

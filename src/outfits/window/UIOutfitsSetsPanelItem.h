@@ -42,7 +42,7 @@ public:
     Ref<CustomUIAligner> _customUIAligner;
     std::map<OutfitBodyPart, Ref<Object>> _parents; // where the cards lie
     Ref<Label> _rewardButtonText, _rewardButtonDescription;
-    Ref<Object> _rewardButtonIcon; // holds it
+    Ref<Rect> _rewardButtonIcon; // as large as this
     Ref<ButtonUpscalerWithBounce> _rewardButtonUpscaler;
     Ref<UIBlinkAnimation> _upgradeButtonBlink;
     Ref<Rect> _gemsStartPoint; // the reward flies from there

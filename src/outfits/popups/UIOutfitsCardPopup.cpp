@@ -1,0 +1,58 @@
+#include "outfits/popups/UIOutfitsCardPopup.h"
+
+#include "engine/content/ContentKind.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "ui/elements/ButtonUpscaler.h"
+
+static const ContentKind<UIOutfitsCardPopup> uIOutfitsCardPopupKind;
+
+void UIOutfitsCardPopup::Init(UIOutfitsUpgradePopup& upgradePopup, const UIOutfitsPagesController& pagesController) {
+    _pagesController = &pagesController;
+    _upgradeButtonUpscaler->SetBounceCondition(_haveItemsForSalvage);
+    _buttons.Add(_useBtn->Clicked.Subscribe([this] { ApplyItem(); }));
+    _buttons.Add(_removeBtn->Clicked.Subscribe([this] { RemoveItem(); }));
+    _buttons.Add(_upgradeBtn->Clicked.Subscribe([this, &upgradePopup] {
+        upgradePopup.SetItem(ShownItem());
+        upgradePopup.Open();
+    }));
+}
+
+void UIOutfitsCardPopup::SetItem(const Item& item) {
+    CardPopupBase::SetItem(item);
+    _haveItemsForSalvage.Set(!UIOutfitsUpgradePopup::CardsForSalvage(*_pagesController, *item).empty());
+    OnCloseDisposables.Add(item->Data.Experience.Subscribe([this](float) { UpdateProgressBar(); }));
+    OnCloseDisposables.Add(item->Data.Level.Subscribe([this](int) { UpdateLevelTexts(); }));
+}
+
+void UIOutfitsCardPopup::DisableButtons() const {
+    for (const Ref<Button>& button : {_useBtn, _removeBtn, _upgradeBtn}) button->Owner().SetActive(false);
+}
+
+void UIOutfitsCardPopup::OnOpened() {
+    _removeBtn->Owner().SetActive(ShownItem()->Data.Applied);
+    _useBtn->Owner().SetActive(!ShownItem()->Data.Applied);
+}
+
+void UIOutfitsCardPopup::ApplyItem() {
+    const Item item = ShownItem();
+    _needs->mInventory.ApplyItem(item);
+    Close();
+    Applied.Raise(item);
+}
+
+void UIOutfitsCardPopup::RemoveItem() {
+    _needs->mInventory.RemoveAppliedItem(ShownItem());
+    Close();
+}
+
+void UIOutfitsCardPopup::LockForTutorial(const Button* exceptionButton) const {
+    for (const Ref<Button>& button : {_useBtn, _removeBtn, _upgradeBtn})
+        ::LockForTutorial(*button, button.Get() != exceptionButton);
+    LockCloseButtons(true);
+}
+
+void UIOutfitsCardPopup::UnlockAfterTutorial() const {
+    for (const Ref<Button>& button : {_useBtn, _removeBtn, _upgradeBtn}) ::LockForTutorial(*button, false);
+    LockCloseButtons(false);
+}

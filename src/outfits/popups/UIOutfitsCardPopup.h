@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/reactive/Reactive.h"
+#include "outfits/popups/CardPopupBase.h"
+
+class ButtonUpscalerWithBounce;
+class UIOutfitsPagesController;
+class UIOutfitsUpgradePopup;
+
+// A piece that the player owns: to wear, to take off, or to make better.
+class UIOutfitsCardPopup : public CardPopupBase {
+public:
+    using Super = CardPopupBase;
+    Ref<Button> _useBtn, _removeBtn, _upgradeBtn;
+    Ref<ButtonUpscalerWithBounce> _upgradeButtonUpscaler; // calls while there is something to salvage
+
+    Signal<Item> Applied; // after it was put on here, and this popup closed
+
+    void Init(UIOutfitsUpgradePopup& upgradePopup, const UIOutfitsPagesController& pagesController);
+    void SetItem(const Item& item) override;
+    void InitWithoutButtons(const Item& item) { CardPopupBase::SetItem(item); } // of somebody else
+    void DisableButtons() const;
+
+    Button& UseBtn() const { return *_useBtn; }
+    Button& UpgradeBtn() const { return *_upgradeBtn; }
+    void LockForTutorial(const Button* exceptionButton) const;
+    void UnlockAfterTutorial() const;
+
+private:
+    void OnOpened() override;
+    void ApplyItem();
+    void RemoveItem();
+
+    const UIOutfitsPagesController* _pagesController = nullptr;
+    Reactive<bool> _haveItemsForSalvage{false};
+    Subscriptions _buttons;
+};
+BOOST_DESCRIBE_STRUCT(UIOutfitsCardPopup, (CardPopupBase), (_useBtn, _removeBtn, _upgradeBtn, _upgradeButtonUpscaler))

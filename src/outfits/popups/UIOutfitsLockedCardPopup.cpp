@@ -1,0 +1,16 @@
+#include "outfits/popups/UIOutfitsLockedCardPopup.h"
+
+#include "engine/content/ContentKind.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/popups/BuffsDescriptionSetter.h"
+
+static const ContentKind<UIOutfitsLockedCardPopup> uIOutfitsLockedCardPopupKind;
+
+void UIOutfitsLockedCardPopup::Open(const OutfitItemConfig& config, bool showSource) {
+    ShowPiece(config);
+    BuffsDescriptionSetter::SetBuffsDescriptions(_buffsLabels, *_allProfitLabel, config,
+                                                 _needs->outfitsConfig.UpgradesConfig(), _needs->texts);
+    _source->Owner().SetActive(showSource);
+    _source->SetTerm(config.EventItem ? "FoundInEvents" : "FoundInBoxes");
+    OutfitPopupBase::Open();
+}

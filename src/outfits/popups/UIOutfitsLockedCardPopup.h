@@ -1,0 +1,11 @@
+#pragma once
+#include "outfits/popups/OutfitPopupBase.h"
+
+// A piece that the player doesn't have yet: what it would give, and where it comes from.
+class UIOutfitsLockedCardPopup : public OutfitPopupBase {
+public:
+    Ref<Label> _source;
+
+    void Open(const OutfitItemConfig& config, bool showSource);
+};
+BOOST_DESCRIBE_STRUCT(UIOutfitsLockedCardPopup, (OutfitPopupBase), (_source))

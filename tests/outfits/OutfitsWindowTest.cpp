@@ -1,0 +1,250 @@
+#include <gmock/gmock.h>
+
+#include "core/texts/Texts.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/world/Application.h"
+#include "outfits/cards/UIOutfitsBlueprintCard.h"
+#include "outfits/cards/UIOutfitsLockedCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/sets/OutfitSetRewards.h"
+#include "outfits/window/UIOutfitsButton.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "outfits/window/UIOutfitsSetsPanel.h"
+#include "outfits/window/UIOutfitsSetsPanelItem.h"
+#include "outfits/window/UIOutfitsSlotsController.h"
+#include "park/screen/BottomGameScreenPanel.h"
+#include "park/screen/FootButton.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+using enum OutfitBodyPart;
+using enum OutfitSet;
+using testing::ElementsAre;
+
+namespace {
+
+struct OutfitsWindow : testing::Test, TestPark {
+    MUI& ui = scene->container.Get<MUI>();
+    UIOutfitsPopup& window = ui.GetWindow<UIOutfitsPopup>();
+    UIOutfitsPagesController& pages = window.PagesController();
+    MInventory& inventory = Get<MInventory>();
+    const OutfitsConfig& pieces = Get<OutfitsConfig>();
+
+    MInventory::Item Give(OutfitSet set, OutfitBodyPart part) { return inventory.AddNewItem(pieces.GetItem(set, part)); }
+    void GiveSet(OutfitSet set) {
+        for (const auto part : {Head, Body, Legs}) Give(set, part);
+    }
+    void Show() {
+        Open();
+        window.ContinueOpenByFade();
+        Pass(1);
+    }
+    PageButton& Tab(PageContentType page) {
+        return *std::ranges::find(pages.PageButtons(), page, &PageButton::ContentType);
+    }
+    void Select(PageContentType page) {
+        Tab(page).Button->Click();
+        Pass(0.5);
+    }
+    std::vector<std::string> HatsInOrder() { // as they lie on their page
+        std::vector<std::string> names;
+        for (const auto& card : Tab(PageContentType::HeadItems).UnlockedContentParent->Children()) {
+            const auto* hat = card->Find<UIOutfitsItemCard>();
+            names.push_back(hat ? hat->Config()->SetPartID() : "plan");
+        }
+        return names;
+    }
+    const UIOutfitsSetsPanelItem& Entry(OutfitSet set) {
+        const auto& entries = window.Owner().FindBelow<UIOutfitsSetsPanel>()->Items();
+        return **std::ranges::find(entries, set, &UIOutfitsSetsPanelItem::Set);
+    }
+};
+
+TEST_F(OutfitsWindow, WornHatsComeFirstThenPlansThenTheRarest) {
+    Give(BeachBoy, Head);
+    const auto worn = Give(PoolBoy, Head);
+    inventory.ApplyItem(worn);
+    Show();
+    Give(Shark, Head);
+    const ItemBlueprintConfig* plan = nullptr;
+    for (const OutfitSet set : pieces.Sets())
+        if (const auto* found = pieces.GetBlueprint(set, Head)) plan = found;
+    ASSERT_TRUE(plan);
+    inventory.AddBlueprint(*plan);
+    Give(Diver, Head);
+    EXPECT_THAT(HatsInOrder(), ElementsAre("PoolBoyHead", "plan", "SharkHead", "DiverHead", "BeachBoyHead"));
+    inventory.RemoveAppliedItem(worn);
+    EXPECT_THAT(HatsInOrder(), ElementsAre("plan", "SharkHead", "DiverHead", "BeachBoyHead", "PoolBoyHead"));
+}
+
+TEST_F(OutfitsWindow, APieceIsToBeFoundUntilThereIsACopyAndAgainAfterTheLast) {
+    Show();
+    const auto isToBeFound = [&] {
+        return std::ranges::any_of(pages.LockedCards().at(Head),
+                                   [](const auto* card) { return card->Set() == Diver; });
+    };
+    EXPECT_TRUE(isToBeFound());
+    const auto first = Give(Diver, Head), second = Give(Diver, Head);
+    EXPECT_FALSE(isToBeFound());
+    inventory.TakeBack(first);
+    EXPECT_FALSE(isToBeFound());
+    inventory.TakeBack(second);
+    EXPECT_TRUE(isToBeFound());
+    EXPECT_THAT(HatsInOrder(), ElementsAre());
+}
+
+TEST_F(OutfitsWindow, ATabCallsWhileSomethingNewWaitsThere) {
+    Show();
+    const auto top = Give(Diver, Body);
+    const auto calls = [&] { return !Tab(PageContentType::BodyItems).Viewed->Get(); };
+    EXPECT_TRUE(calls());
+    Select(PageContentType::BodyItems);
+    EXPECT_FALSE(calls());
+    Select(PageContentType::HeadItems);
+    EXPECT_TRUE(calls()) << "nobody looked at it";
+    top->Data.Viewed.Set(true);
+    EXPECT_FALSE(calls());
+}
+
+TEST_F(OutfitsWindow, AWholeSetPaysOnceAndIsThenPutOnAsOne) {
+    GiveSet(Diver);
+    const auto better = Give(Diver, Legs);
+    better->Data.Experience.Set(1000);
+    Show();
+    Select(PageContentType::Sets);
+    const UIOutfitsSetsPanelItem &diver = Entry(Diver), &shark = Entry(Shark);
+    EXPECT_EQ(shark._setProgressLabel->Text(), "0/3");
+    EXPECT_FALSE(shark._rewardButton->IsUsable());
+    EXPECT_TRUE(diver.IsRewardAvailable.Get());
+
+    const int before = Get<GameStats>().HardBalance().Get();
+    diver._rewardButton->Click();
+    diver._rewardButton->Click();
+    const int gems = static_cast<int>(pieces.GetSetReward(OutfitRarity::Rare).Amount());
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), before + gems);
+    EXPECT_FALSE(diver.IsRewardAvailable.Get());
+    EXPECT_FALSE(Get<OutfitSetRewards>().CanClaim(Diver));
+
+    diver._useBtn->Click();
+    EXPECT_TRUE(better->Data.Applied) << "the best copy of each piece";
+    EXPECT_EQ(inventory.AppliedItems().Count(), 3);
+    EXPECT_FALSE(diver._useBtn->IsUsable());
+    const UIOutfitsSlotsController& slots = *window._slotsController;
+    EXPECT_TRUE(slots._setPanel->Owner().IsActive());
+    EXPECT_EQ(slots._allProfitText->Text(), "+20%");
+    inventory.RemoveAppliedItem(better);
+    EXPECT_FALSE(slots._setPanel->Owner().IsActive());
+    EXPECT_TRUE(diver._useBtn->IsUsable());
+}
+
+TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
+    process->random.Script("PlayerName", {0});
+    Show();
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 1");
+    Button& name = *window._slotsController->Owner().FindPath("Name")->Find<Button>();
+    process->application.Typed.Raise("x");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 1") << "nobody asked to type";
+    name.Click();
+    process->application.Typed.Raise("\b");
+    process->application.Typed.Raise("7");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 7");
+}
+
+TEST_F(OutfitsWindow, ItsButtonOpensWithTheThirdStarLevelAndCallsForNewPieces) {
+    const GameScreen& screen = ui.GetWindow<GameScreen>();
+    const ScreenButton& button = screen.Button("Outfits");
+    const auto& outfits = *button.Owner().Find<UIOutfitsButton>();
+    stats.StarsLevel.Set(1);
+    Open();
+    screen.SetButtonsState(true);
+    Pass(0.1);
+    const auto piece = Give(Diver, Head);
+    EXPECT_FALSE(outfits._view->IsOpen());
+    EXPECT_FALSE(outfits._marker->IsActiveItself());
+    EXPECT_EQ(outfits.Label(), Get<Texts>().Get("StarLevelTip", 3));
+    stats.StarsLevel.Set(2);
+    EXPECT_TRUE(outfits._view->IsOpen());
+    EXPECT_TRUE(outfits._marker->IsActiveItself());
+}
+
+// As a new player goes through them: with what the first boxes bring.
+struct OutfitTutorials : OutfitsWindow {
+    const GameScreen& screen = ui.GetWindow<GameScreen>();
+
+    void CloseABox() {
+        ui.GetWindow<LootBoxScreen>().FinallyClosed.Raise();
+        Pass(2);
+    }
+    void OpenWindow() {
+        screen.Button("Outfits").Click();
+        Pass(1.5);
+    }
+    void Tap(const Button& button) {
+        ASSERT_TRUE(button.IsUsable());
+        const_cast<Button&>(button).Click();
+        Pass(1);
+    }
+    void WearWhatIsShown(OutfitBodyPart part) {
+        Tap(pages.UnlockedCards().at(part).front()->CardButton());
+        EXPECT_FALSE(window.CardPopup().UpgradeBtn().IsUsable());
+        Tap(window.CardPopup().UseBtn());
+    }
+    void Begin() {
+        stats.StarsLevel.Set(2);
+        Open();
+        screen.SetButtonsState(true);
+        CanvasGroup& foot = *screen.BottomGameScreenPanel()._fader;
+        foot._isInteractable = foot._takesTouches = true;
+        Pass(1);
+    }
+};
+
+TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
+    Begin();
+    const auto hat = Give(Diver, Head);
+    CloseABox();
+    OpenWindow();
+    EXPECT_TRUE(window._closeButton->IsUsable()) << "a hat alone is too early";
+    window.Close();
+
+    const auto top = Give(Diver, Body);
+    CloseABox();
+    OpenWindow();
+    EXPECT_FALSE(window._closeButton->IsUsable());
+    EXPECT_FALSE(Tab(PageContentType::Sets).Button->IsUsable());
+    WearWhatIsShown(Head);
+    EXPECT_TRUE(hat->Data.Applied);
+    Tap(*Tab(PageContentType::BodyItems).Button);
+    WearWhatIsShown(Body);
+    EXPECT_TRUE(top->Data.Applied);
+    EXPECT_TRUE(window._closeButton->IsUsable());
+    window.CloseByFade();
+    Pass(1);
+
+    Prefs().SetInt("Pref_Loot_Box_Index_In_Inventory", 2);
+    const auto spare = Give(BeachBoy, Body);
+    CloseABox();
+    OpenWindow();
+    EXPECT_EQ(pages.CurrentPage(), PageContentType::BodyItems);
+    Tap(pages.UnlockedCards().at(Body).front()->CardButton());
+    EXPECT_FALSE(window.CardPopup().UseBtn().IsUsable());
+    Tap(window.CardPopup().UpgradeBtn());
+    UIOutfitsItemCard* card = window.UpgradePopup().GetCardForTutorial();
+    ASSERT_TRUE(card);
+    EXPECT_EQ(card->Item(), spare);
+    Tap(card->CardButton());
+    Tap(*window.UpgradePopup()._upgradeButton);
+    EXPECT_FALSE(inventory.Items().Contains(spare));
+    EXPECT_TRUE(window._closeButton->IsUsable());
+}
+
+} // namespace
