@@ -90,6 +90,14 @@ void main() {
         result = vec4(color.rgb, 1) * (color.a * covered * shown);
         return;
     }
+    if (unitAlphaKind.z == 5.0) {
+        float light = clamp(1.0 - length(place / halfEdgeShadow.xy), 0.0, 1.0), rays = halfEdgeShadow.z;
+        light *= light;
+        if (rays > 0.0) light *= smoothstep(-0.2, 0.2, sin(atan(place.y, place.x) * rays));
+        light *= color.a * shown;
+        result = vec4(color.rgb * light, light * 0.6); // brightens what is behind
+        return;
+    }
     bool isBox = unitAlphaKind.z == 0.0;
     float away = isBox ? toBox(place) : (0.5 - texture(atlas, inSource).r) * fadeRadius.w - fadeRadius.z;
     float all = clamp(0.5 - away * unit, 0.0, 1.0);

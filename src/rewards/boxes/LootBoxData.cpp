@@ -8,7 +8,7 @@
 #include "engine/frame/Random.h"
 #include "engine/scene/Container.h"
 
-static constexpr auto Chance = "loot box";
+static constexpr auto Chance = "LootBox";
 
 static float Total(const std::vector<LootData>& loots) {
     return std::accumulate(loots.begin(), loots.end(), 0.f,

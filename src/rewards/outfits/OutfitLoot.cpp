@@ -64,7 +64,7 @@ const OutfitItemConfig* ExcludedOutfitLoot::GetOutfitItemByRarity(Container& sce
         return item->Rarity != _rarity || item->EventItem ||
                std::ranges::any_of(_excluded, [&](const auto& name) { return item == &Piece(name, scene); });
     });
-    if (!eligible.empty()) return scene.Get<Random>().Pick("loot box", eligible);
+    if (!eligible.empty()) return scene.Get<Random>().Pick("LootBox", eligible);
     spdlog::error("A box excludes every {} piece: it gives any", boost::describe::enum_to_string(_rarity, "?"));
     return OutfitLoot::GetOutfitItemByRarity(scene);
 }

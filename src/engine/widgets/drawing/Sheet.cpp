@@ -113,3 +113,7 @@ void Sheet::Hole(Vec2 middle, Vec2 size, float radius, float softness, Color aro
     quad.radius = Vec2(std::min({radius, size.x * 0.5f, size.y * 0.5f}));
     quad.shadow = softness;
 }
+
+void Sheet::Light(Vec2 middle, Vec2 size, int rays, Color color) {
+    Add(SheetQuad::Light, middle, size * 0.5f, color).edge = static_cast<float>(rays);
+}

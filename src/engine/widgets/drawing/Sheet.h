@@ -23,7 +23,7 @@ struct ClipArea {
 
 // One shape of the interface, as it goes to the graphics card.
 struct SheetQuad {
-    enum Kind : std::uint32_t { Box, Field, Picture, Hole, Scenery };
+    enum Kind : std::uint32_t { Box, Field, Picture, Hole, Scenery, Light };
     Vec2 right, up, middle; // pixels; the first two are those of one unit
     Vec2 half;              // units
     Vec4 source;            // in the atlas or the pictures: left, low, right, high
@@ -59,6 +59,8 @@ public:
     void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
     void Model(const std::string& name, Vec2 middle, float size, Color tint);      // its picture
     void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
+
+    void Light(Vec2 middle, Vec2 size, int rays, Color color); // fades away towards its edge
 
     struct SceneryLook {
         std::string name;   // of its template

@@ -63,7 +63,7 @@ Sequence LootUIRoot::TakeFromBox(float size) {
     run.Insert(0, MoveTo(tweens, *_rectTf, Axis::Y, 840.00006f, 0.2).With(Ease::OutQuad));
     run.Insert(0.2, MoveTo(tweens, *_rectTf, Axis::Y, 672, 0.1).With(Ease::InOutSine));
     run.Insert(0.3, MoveTo(tweens, *_rectTf, Axis::Y, 700, 0.1).With(Ease::InOutSine));
-    run.Insert(0.1, FadeTo(tweens, *_rays, 1, 0.34));
+    run.Insert(0.1, FadeTo(tweens, *_rays, 0.2f + 0.2f * static_cast<float>(_splendour), 0.34));
     if (const double suspense = Suspense(_splendour); suspense > 0.1)
         run.Insert(Risen, tweens
                               .Punch([] { return 0.f; },

@@ -27,6 +27,7 @@ void OpeningBox::Rest() const {
         part->SetLocalScale(Vec3(1));
         part->SetLocalRotation(Quat(1, 0, 0, 0));
     }
+    _falls->SetAnchoredPosition({0, 0});
     _lid->Owner().Find<Rect>()->SetAnchoredPosition({0, 0});
     _lid->_tint.a = 1;
     _light->_tint.a = 0;
@@ -77,13 +78,18 @@ Sequence OpeningBox::Appear() {
 }
 
 void OpeningBox::Wait() {
+    static constexpr double Jumps = 0.85, Lands = Jumps + 0.3;
     Tweens& tweens = _needs->tweens;
     Rect& lid = *_lid->Owner().Find<Rect>();
     const Sequence run = tweens.InOrder();
-    run.Pause(0.7).Append(Tremble(0.4, 3.2f));
-    run.Insert(0.8, MoveTo(tweens, lid, {0, 26}, 0.1)).Insert(0.8, FadeTo(tweens, *_light, 0.8f, 0.1));
-    run.Insert(1, MoveTo(tweens, lid, {0, 0}, 0.12).With(Ease::InQuad)).Insert(1, FadeTo(tweens, *_light, 0, 0.14));
-    run.Pause(0.5);
+    run.Insert(0.35, Tremble(0.4, 4));
+    run.Insert(Jumps, MoveTo(tweens, *_falls, {0, 70}, 0.15)).Insert(Jumps, MoveTo(tweens, lid, {0, 56}, 0.17));
+    run.Insert(Jumps, FadeTo(tweens, *_light, 1, 0.15));
+    run.Insert(Jumps + 0.15, MoveTo(tweens, *_falls, {0, 0}, 0.15).With(Ease::InQuad));
+    run.Insert(Jumps + 0.17, MoveTo(tweens, lid, {0, 0}, 0.17).With(Ease::InQuad));
+    run.Insert(Lands, FadeTo(tweens, *_light, 0, 0.15));
+    run.Insert(Lands, Squash({1.07f, 0.9f}, 0.4));
+    run.Pause(0.25);
     _waiting = run.Forever().On(*this).While(WhileActive());
 }
 
