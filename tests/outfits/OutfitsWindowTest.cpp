@@ -246,7 +246,7 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     Tap(card->CardButton());
     Tap(*window.UpgradePopup()._upgradeButton);
     EXPECT_FALSE(inventory.Items().Contains(spare));
-    EXPECT_TRUE(window._closeButton->IsUsable());
+    EXPECT_TRUE(window._closeButton->_isInteractable);
 }
 
 } // namespace
