@@ -2,6 +2,7 @@
 
 #include "core/texts/Texts.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/world/Application.h"
