@@ -40,7 +40,9 @@ struct OutfitsWindow : testing::Test, TestPark {
     MInventory& inventory = Get<MInventory>();
     const OutfitsConfig& pieces = Get<OutfitsConfig>();
 
-    MInventory::Item Give(OutfitSet set, OutfitBodyPart part) { return inventory.AddNewItem(pieces.GetItem(set, part)); }
+    MInventory::Item Give(OutfitSet set, OutfitBodyPart part) {
+        return inventory.AddNewItem(pieces.GetItem(set, part));
+    }
     void GiveSet(OutfitSet set) {
         for (const auto part : {Head, Body, Legs}) Give(set, part);
     }
@@ -90,8 +92,7 @@ TEST_F(OutfitsWindow, WornHatsComeFirstThenPlansThenTheRarest) {
 TEST_F(OutfitsWindow, APieceIsToBeFoundUntilThereIsACopyAndAgainAfterTheLast) {
     Show();
     const auto isToBeFound = [&] {
-        return std::ranges::any_of(pages.LockedCards().at(Head),
-                                   [](const auto* card) { return card->Set() == Diver; });
+        return std::ranges::any_of(pages.LockedCards().at(Head), [](const auto* card) { return card->Set() == Diver; });
     };
     EXPECT_TRUE(isToBeFound());
     const auto first = Give(Diver, Head), second = Give(Diver, Head);
@@ -245,7 +246,7 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     Tap(card->CardButton());
     Tap(*window.UpgradePopup()._upgradeButton);
     EXPECT_FALSE(inventory.Items().Contains(spare));
-    EXPECT_TRUE(window._closeButton->IsUsable());
+    EXPECT_TRUE(window._closeButton->_isInteractable);
 }
 
 } // namespace

@@ -20,7 +20,10 @@ struct WornOutfits : testing::Test, TestPark {
     MInventory::Item Give(OutfitSet set, OutfitBodyPart part) {
         return inventory.AddNewItem(Get<OutfitsConfig>().GetItem(set, part));
     }
-    Figure& Player() { return *Infos<PlayerInfo>().front()->Owner().FindBelow<Figure>(); }
+    Figure& Player() {
+        if (Infos<PlayerInfo>().empty()) process->templates.Instantiate("people/Player", scene->Root()).SetActive(true);
+        return *Infos<PlayerInfo>().front()->Owner().FindBelow<Figure>();
+    }
     bool Shows(Figure& figure, const std::string& recipe) {
         figure.TakePose();
         const auto mesh = process->recipes.Get(recipe);

@@ -24,8 +24,8 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
-#include "outfits/worn/UIOutfitsPreview.h"
 #include "outfits/window/UIOutfitsSlotsController.h"
+#include "outfits/worn/UIOutfitsPreview.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
@@ -47,9 +47,8 @@ Rect& UIOutfitsPopup::CloseButtonRect() const { return *_closeButton->Owner().Fi
 void UIOutfitsPopup::Wake() {
     _cardsGenerator.emplace(_needs->templates, *_spareCards);
     InitParts();
-    _pagesController->AddLockedCards(
-        _cardsGenerator->GenerateLockedCards(_needs->outfitsConfig.GetAllItems(),
-                                             [this](const OutfitItemConfig& piece) { OpenLockedCardPopup(piece); }));
+    _pagesController->AddLockedCards(_cardsGenerator->GenerateLockedCards(
+        _needs->outfitsConfig.GetAllItems(), [this](const OutfitItemConfig& piece) { OpenLockedCardPopup(piece); }));
     const MInventory& inventory = _needs->mInventory;
     for (const Blueprint& blueprint : inventory.Blueprints()) AddBlueprint(blueprint);
     for (const Item& item : inventory.Items()) AddItem(item);
@@ -171,6 +170,8 @@ Task<> UIOutfitsPopup::HidePreview() {
 
 void UIOutfitsPopup::OnClosed() {
     Window::OnClosed();
+    for (OutfitPopupBase* popup : Owner().FindAllBelow<OutfitPopupBase>())
+        popup->Close(); // it may be left from outside
     _pagesController->OnClosed();
     FinallyClosed.Raise();
 }

@@ -3,13 +3,16 @@
 #include "core/stats/AdditionalLevelKey.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/saving/LevelRecords.h"
 #include "progression/zones/NewStarLevelEventController.h"
 #include "progression/zones/ZoneRewards.h"
+#include "rewards/boxes/LootBoxInventory.h"
 #include "saves/Records.h"
+#include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -60,7 +63,24 @@ TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
     for (const int level : {1, 2, 4}) stats.StarsLevel.Set(level); // several buildings can get their star at once
     const double reward = scene->container.Get<ZoneRewards>().Money(1);
     TakeEach(1, 4);
-    EXPECT_NEAR(stats.Money.Get(), 4 * reward, reward / 10); // guests may pay meanwhile
+    EXPECT_NEAR(stats.Money.Get(), reward, reward / 10); // guests may pay meanwhile
+    EXPECT_EQ(scene->container.Get<LootBoxInventory>().LootBoxAmount(), 3) << "one for each after the first";
+}
+
+TEST_F(NewStarLevelTest, AnAdGivesASecondBoxInOneWriteWithTheFirst) {
+    OpenWithZones(3);
+    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 1);
+    stats.StarsLevel.Set(2);
+    ASSERT_GE(Until([&] { return IsShown() && screen._offerButton->Button().IsUsable(); }, 10), 0);
+    const EachWrite writes(profile);
+    screen._offerButton->SetFree(true);
+    screen._offerButton->Button().Click();
+    const LootBoxInventory& boxes = scene->container.Get<LootBoxInventory>();
+    EXPECT_EQ(boxes.LootBoxAmount(), 2);
+    writes.Look([](const PrefsManager& saved) {
+        const bool hasBoxes = saved.HasKey("Pref_Loot_Box_Inventory_new_since_2_24");
+        EXPECT_EQ(saved.GetInt(PrefKeys::RewardedStarsLevel), hasBoxes ? 2 : 1);
+    });
 }
 
 TEST_F(NewStarLevelTest, WhoIsGoneAMomentAfterTakingTheRewardHasItOnce) {

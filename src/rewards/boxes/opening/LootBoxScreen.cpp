@@ -162,7 +162,8 @@ Sequence LootBoxScreen::ShowNextLootUI() {
         act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
     }
-    act.Insert(0.5, FadeTo(Moving(), *_tipGroup, 1, 0.2));
+    act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
+    act.Insert(act.Length() - 0.2, FadeTo(Moving(), *_tipGroup, 1, 0.2));
     return act;
 }
 

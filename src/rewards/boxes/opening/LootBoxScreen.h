@@ -53,6 +53,7 @@ public:
     WindowType _windowType() const override { return {"LootBoxScreen"}; }
     void Update() override;
 
+    bool IsMoving() const { return _act.IsPlaying(); } // a tap makes it hurry
     static float OverviewScale(int count);
 
 private:

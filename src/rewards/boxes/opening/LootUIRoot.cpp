@@ -7,6 +7,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/boxes/ILootUI.h"
 #include "rewards/boxes/Loot.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LootUIRoot> lootUIRootKind;
 
@@ -28,6 +29,16 @@ double LootUIRoot::Suspense(int splendour) {
     return Seconds[std::clamp(splendour, 0, 4)];
 }
 
+void LootUIRoot::Celebrate() const {
+    static constexpr int Plain = 2; // common and rare things
+    _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
+    if (const int fanfare = _splendour - Plain; fanfare >= 0 && fanfare < std::ssize(_fanfares))
+        _needs->mAudio.PlaySound(_fanfares[static_cast<std::size_t>(fanfare)]);
+    _needs->mVibration.VibrateHaptic(_splendour > Plain ? HapticPreset::Success : HapticPreset::MediumImpact);
+    _sparks->_count = 10 * _splendour;
+    _sparks->Play();
+}
+
 // Narrower and narrower, then from the other side.
 Sequence LootUIRoot::TurnRound() const {
     Tweens& tweens = _needs->tweens;
@@ -36,10 +47,23 @@ Sequence LootUIRoot::TurnRound() const {
     run.Call([this] {
         _back->SetActive(false);
         _contents->SetActive(true);
-        _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
-        _needs->mVibration.VibrateHaptic(_splendour >= 3 ? HapticPreset::Success : HapticPreset::MediumImpact);
+        Celebrate();
     });
     run.Append(tweens.Scale(*_turning, Vec3(1), 0.24).With({Ease::OutBack, 2.4f}));
+    return run;
+}
+
+// Ever stronger, until it can't wait any longer.
+Sequence LootUIRoot::Tremble(double seconds) const {
+    static constexpr double Swing = 0.045;
+    const Sequence run = _needs->tweens.InOrder();
+    run.Call([this] { _needs->mAudio.PlaySound(_suspense); });
+    const int swings = static_cast<int>(seconds / Swing);
+    for (int i = 1; i < swings; ++i) {
+        const float turn = 9.f * static_cast<float>(i) / static_cast<float>(swings) * (i % 2 == 0 ? 1.f : -1.f);
+        run.Append(_needs->tweens.Turn(*_turning, Turned({0, 0, turn}), Swing).With(Ease::InOutSine));
+    }
+    run.Append(_needs->tweens.Turn(*_turning, Quat(1, 0, 0, 0), Swing));
     return run;
 }
 
@@ -64,14 +88,7 @@ Sequence LootUIRoot::TakeFromBox(float size) {
     run.Insert(0.2, MoveTo(tweens, *_rectTf, Axis::Y, 672, 0.1).With(Ease::InOutSine));
     run.Insert(0.3, MoveTo(tweens, *_rectTf, Axis::Y, 700, 0.1).With(Ease::InOutSine));
     run.Insert(0.1, FadeTo(tweens, *_rays, 0.2f + 0.2f * static_cast<float>(_splendour), 0.34));
-    if (const double suspense = Suspense(_splendour); suspense > 0.1)
-        run.Insert(Risen, tweens
-                              .Punch([] { return 0.f; },
-                                     [this](float turn) {
-                                         _turning->SetLocalRotation(Turned({0, 0, turn}));
-                                     },
-                                     5.f, suspense, 14, 1)
-                              .On(*_turning));
+    if (Suspense(_splendour) > 0.1) run.Insert(Risen, Tremble(Suspense(_splendour)));
     run.Insert(Risen + Suspense(_splendour), TurnRound());
     run.On(*this);
     return run;

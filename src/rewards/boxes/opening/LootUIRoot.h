@@ -1,4 +1,5 @@
 #pragma once
+#include "core/audio/AudioConfig.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/motion/Sequence.h"
 #include "engine/scene/Math.h"
@@ -8,6 +9,7 @@ class ILootUI;
 class MAudio;
 class MVibration;
 class Rect;
+class SparkleBurst;
 class Tweens;
 struct SpecificLootData;
 
@@ -15,10 +17,13 @@ struct SpecificLootData;
 class LootUIRoot : public PooledBehaviour {
 public:
     Ref<Rect> _rectTf;
-    Ref<Graphic> _rays;    // behind it
-    Ref<Object> _turning;  // the card
-    Ref<Object> _back;     // its back
-    Ref<Object> _contents; // its front, where the thing is put
+    Ref<Graphic> _rays;                   // behind it
+    Ref<Object> _turning;                 // the card
+    Ref<Object> _back;                    // its back
+    Ref<Object> _contents;                // its front, where the thing is put
+    Ref<SparkleBurst> _sparks;            // as it turns round: the more the better it is
+    std::vector<SoundSettings> _fanfares; // for the best, the lesser ones first
+    SoundSettings _suspense;              // while they lie face down
 
     void Link(const SpecificLootData& loot);
     Rect& RectTf() const { return *_rectTf; }
@@ -34,7 +39,9 @@ public:
     static double Suspense(int splendour); // seconds that it lies face down
 
 private:
+    Sequence Tremble(double seconds) const;
     Sequence TurnRound() const;
+    void Celebrate() const;
 
     friend Container;
     struct Needs {
@@ -46,4 +53,5 @@ private:
     ILootUI* _lootContent = nullptr;
     int _splendour = 0;
 };
-BOOST_DESCRIBE_STRUCT(LootUIRoot, (PooledBehaviour), (_rectTf, _rays, _turning, _back, _contents))
+BOOST_DESCRIBE_STRUCT(LootUIRoot, (PooledBehaviour),
+                      (_rectTf, _rays, _turning, _back, _contents, _sparks, _fanfares, _suspense))

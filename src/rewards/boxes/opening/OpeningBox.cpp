@@ -104,27 +104,40 @@ Sequence OpeningBox::ThrowLid() const {
     return run;
 }
 
+// Something knocks from inside, ever harder.
+Sequence OpeningBox::Knock(float strength) const {
+    static constexpr double Up = 0.07, Down = 0.1;
+    Tweens& tweens = _needs->tweens;
+    Rect& lid = *_lid->Owner().Find<Rect>();
+    const Sequence run = tweens.InOrder();
+    run.Call([this] { _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact); });
+    run.Append(MoveTo(tweens, lid, {0, 110 * std::abs(strength)}, Up));
+    run.Join(tweens.Turn(_falls->Owner(), Turned({0, 0, 11 * strength}), Up));
+    run.Join(tweens.Scale(_falls->Owner(), Vec3(0.95f, 1.08f, 1), Up)).Join(FadeTo(tweens, *_light, 1, Up));
+    run.Append(MoveTo(tweens, lid, {0, 0}, Down).With(Ease::InQuad));
+    run.Join(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), Down));
+    run.Join(tweens.Scale(_falls->Owner(), Vec3(1.12f, 0.84f, 1), Down)).Join(FadeTo(tweens, *_light, 0.3f, Down));
+    return run;
+}
+
 Sequence OpeningBox::Unlock(Color light) {
-    static constexpr double Ducks = 0.16, Trembles = 0.45, Bursts = Ducks + Trembles;
     Rest();
     Tweens& tweens = _needs->tweens;
     _light->_tint = Color(Vec3(light), 0);
     _beam->_tint = Color(Vec3(light), 0);
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Scale(_falls->Owner(), Vec3(1.12f, 0.84f, 1), Ducks));
-    run.Append(Tremble(Trembles, 7));
-    run.Insert(Ducks, MoveTo(tweens, *_lid->Owner().Find<Rect>(), {0, 34}, Trembles).With(Ease::InQuad));
-    run.Insert(Ducks, FadeTo(tweens, *_light, 1, Trembles).With(Ease::Linear));
-    for (const double at : {0.1, 0.25, 0.4})
-        run.CallAt(Ducks + at, [this] { _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact); });
-    run.CallAt(Bursts, [this] {
+    run.Append(tweens.Scale(_falls->Owner(), Vec3(1.12f, 0.84f, 1), 0.12));
+    for (const float strength : {-0.45f, 0.7f, -1.f}) run.Append(Knock(strength));
+    const double bursts = run.Length() + 0.08;
+    run.CallAt(bursts, [this] {
         _needs->mAudio.PlaySound(AudioEvent::BoxClick);
         _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
+        _sparks->_count = 18;
         _sparks->Play();
     });
-    run.Insert(Bursts, ThrowLid());
-    run.Insert(Bursts, FadeTo(tweens, *_beam, 0.8f, 0.12));
-    run.Insert(Bursts, Squash({0.82f, 1.26f}, 0.5));
+    run.Insert(bursts, ThrowLid());
+    run.Insert(bursts, FadeTo(tweens, *_light, 1, 0.08)).Insert(bursts, FadeTo(tweens, *_beam, 0.9f, 0.12));
+    run.Insert(bursts, Squash({0.82f, 1.26f}, 0.5));
     return run;
 }
 

@@ -37,6 +37,7 @@ public:
 private:
     Sequence Squash(Vec2 by, double seconds) const; // and back, with a swing
     Sequence Tremble(double seconds, float degrees) const;
+    Sequence Knock(float strength) const;
     Sequence ThrowLid() const;
     void Rest() const;
 

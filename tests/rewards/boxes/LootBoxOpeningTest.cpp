@@ -1,0 +1,256 @@
+#include "rewards/boxes/opening/LootBoxOpener.h"
+
+#include <gtest/gtest.h>
+
+#include "economy/boosters/MBoosters.h"
+#include "economy/boosters/window/BoosterUIPopupView.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "outfits/inventory/MInventory.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/boxes/ChestReward.h"
+#include "rewards/boxes/LootBoxConfig.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/boxes/window/LootBoxInfoPopup.h"
+#include "rewards/boxes/window/LootBoxUIMediator.h"
+#include "rewards/boxes/window/OpenLootBoxButton.h"
+#include "rewards/outfits/OutfitReward.h"
+#include "support/EachWrite.h"
+#include "support/TestPark.h"
+#include "tutorials/park/LootBoxTutorial.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+struct Owned { // by whoever goes on with these saves
+    int boxes, pieces, boosters;
+    explicit Owned(const PrefsManager& prefs)
+        : boxes(Count(prefs, "Pref_Loot_Box_Inventory_new_since_2_24", "\"Id\"") +
+                Count(prefs, "Pref_Loot_Box_Temporary_Inventory_new_since_2_24", "\"Id\"")),
+          pieces(Count(prefs, "InventoryItems", "\"SetId\"")),
+          boosters(Count(prefs, "BoostersSave", "\"Amount\":1")) {}
+
+private:
+    static int Count(const PrefsManager& prefs, const char* key, std::string_view what) {
+        const std::string text = prefs.GetString(key);
+        int found = 0;
+        for (auto at = text.find(what); at != std::string::npos; at = text.find(what, at + 1)) ++found;
+        return found;
+    }
+};
+
+struct LootBoxOpening : testing::Test, TestPark {
+    Container& services = scene->container;
+    const MUI& ui = services.Get<MUI>();
+    LootBoxInventory& boxes = services.Get<LootBoxInventory>();
+    LootBoxOpener& opener = services.Get<LootBoxOpener>();
+    LootBoxUIMediator& mediator = services.Get<LootBoxUIMediator>();
+    QueuedEventsController& queue = services.Get<QueuedEventsController>();
+    LootBoxScreen& screen = ui.GetWindow<LootBoxScreen>();
+    MInventory& outfits = Get<MInventory>();
+    RewardEvents& events = Get<RewardEvents>();
+
+    LootBoxOpening() {
+        Prefs().SetInt("LootBoxReplacementAmount_small_RegularOrAd", 3); // from now on chance decides
+        Open();
+        Until([this] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted
+    }
+    void Own(int amount, LootBoxType type, LootBoxSource source = LootBoxSource::stars_level) {
+        boxes.AddNew({&services.Get<LootBoxConfig>().Box(type), source, source == LootBoxSource::IAP}, amount,
+                     AdditionType::ToTheEnd);
+    }
+    void TapUntil(const std::function<bool()>& holds) { // a hasty finger
+        const auto tap = [&] {
+            if (!holds()) screen._button->Click();
+            return holds();
+        };
+        ASSERT_GE(Until(tap, 60), 0);
+    }
+    void TapThroughAll() {
+        TapUntil([this] { return !screen.IsOpened.Get() && opener.IsFree(); });
+    }
+    void AwaitOffer() {
+        TapUntil([this] { return screen._collectButton->Owner().IsActiveItself(); });
+    }
+};
+
+TEST_F(LootBoxOpening, KilledAtAnyMomentThePlayerHasTheBoxOrWhatWasInIt) {
+    const EachWrite writes(profile);
+    ChestReward(3, LootBoxType::small, LootBoxSource::daily_reward).Apply(events, {}, {});
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 9u);
+    int given = 0;
+    writes.Look([&](const PrefsManager& saved) {
+        const Owned owned(saved);
+        if (given == 0 && owned.boxes == 0) return; // not yet
+        ++given;
+        EXPECT_EQ(3 * owned.boxes + owned.pieces, 9) << owned.boxes << " boxes";
+    });
+    EXPECT_GE(given, 4);
+}
+
+TEST_F(LootBoxOpening, BoxesThatAreGivenOpenOneAfterTheOther) {
+    bool isDone = false;
+    const auto done = [&] { isDone = true; };
+    ChestReward(3, LootBoxType::small, LootBoxSource::daily_reward).Apply(events, done, {});
+    EXPECT_TRUE(queue.HasCurrentEvent());
+    EXPECT_EQ(boxes.LootBoxAmount(), 2) << "the third one is on the screen";
+    EXPECT_EQ(boxes.LastLootBoxIndex(), 3);
+    TapUntil([this] { return boxes.IsEmpty(); });
+    ChestReward(1, LootBoxType::big, LootBoxSource::daily_reward).Apply(events, {}, {}); // joins them
+    EXPECT_FALSE(isDone);
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 13u);
+    EXPECT_TRUE(isDone);
+    EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+TEST_F(LootBoxOpening, BoxesThatWaitOpenWhenThePlayerWants) {
+    NonReactiveChestReward(2, LootBoxType::small, LootBoxSource::level_up).Apply(events, scene->Root(), {});
+    Pass(1);
+    EXPECT_EQ(boxes.LootBoxAmount(), 2);
+    EXPECT_FALSE(screen.IsOpened.Get());
+    mediator.OpenBoxes();
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 6u);
+    mediator.OpenBoxes(); // there is none any more
+    EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+TEST_F(LootBoxOpening, ATapHurriesAndSkipsNothing) {
+    Own(2, LootBoxType::small);
+    const auto seconds = [this](bool hurries) {
+        const double began = Now();
+        std::set<std::string> seen;
+        const std::size_t place = outfits.Items().Count();
+        opener.AddBoxesToQueue(1);
+        opener.TryOpenLeft();
+        bool isNew = true; // in each state a calm finger taps once it rests
+        while (screen._progress->Text() != "3/3" || isNew) {
+            isNew = screen._progress->Text() != "3/3";
+            if (hurries || !screen.IsMoving()) screen._button->Click();
+            process->scenes.Step();
+            seen.insert(screen._progress->Text());
+        }
+        EXPECT_EQ(seen, (std::set<std::string>{"0/3", "1/3", "2/3", "3/3"}));
+        EXPECT_EQ(outfits.Items().Count(), place + 3);
+        const double took = Now() - began;
+        TapThroughAll();
+        return took;
+    };
+    const double calm = seconds(false);
+    EXPECT_NEAR(seconds(true), calm / 2, calm / 8);
+}
+
+TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
+    Prefs().SetInt("LBS_ReplaceIndex", 2); // the third box may be opened again
+    const MInventory::Item old = outfits.AddNewItem(*outfits.GetItemByRarity(OutfitRarity::Epic));
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    AwaitOffer();
+    const MInventory::Item other = outfits.AddNewItem(*outfits.GetItemByRarity(OutfitRarity::Epic));
+    const EachWrite writes(profile);
+    for (const char* left : {"3 left!", "2 left!", "1 left!"}) {
+        AwaitOffer();
+        EXPECT_EQ(screen._replacesLeft->Text(), left);
+        const std::vector<MInventory::Item> before = outfits.Items().Items();
+        screen._replaceButton->SetFree(true);
+        screen._replaceButton->Button().Click();
+        for (const MInventory::Item& item : before)
+            EXPECT_EQ(outfits.Items().Contains(item), item == old || item == other);
+    }
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 5u);
+    EXPECT_EQ(Prefs().GetInt("LBS_ReplaceIndex"), 3);
+    EXPECT_GE(writes.Look([&](const PrefsManager& saved) {
+        const Owned owned(saved);
+        EXPECT_EQ(3 * owned.boxes + owned.pieces, 5) << owned.boxes << " boxes";
+    }),
+              6);
+}
+
+TEST_F(LootBoxOpening, ABoosterMakesASmallBoxABigOne) {
+    Get<MBoosters>().AddBooster(BoosterType::BoxUpgrader, 1);
+    Own(2, LootBoxType::small);
+    mediator.OpenBoxes();
+    Pass(2);
+    const EachWrite writes(profile);
+    screen._boosterView->_activateButton->Click();
+    EXPECT_EQ(outfits.Items().Count(), 4u);
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 7u);
+    std::vector<std::array<int, 3>> states;
+    writes.Look([&](const PrefsManager& saved) {
+        const Owned owned(saved);
+        const std::array<int, 3> state{owned.boosters, owned.boxes, owned.pieces};
+        if (states.empty() || states.back() != state) states.push_back(state);
+    });
+    EXPECT_EQ(states, (std::vector<std::array<int, 3>>{{0, 2, 0}, {0, 1, 4}, {0, 0, 7}}));
+}
+
+TEST_F(LootBoxOpening, TheFirstBigBoxThatWasPaidEndsWithAnEpicPiece) {
+    process->random.Script("LootBox", std::deque<double>(8, 0.)); // all common
+    Own(2, LootBoxType::big, LootBoxSource::IAP);
+    mediator.OpenBoxes();
+    TapThroughAll();
+    std::string rarities;
+    for (const auto& item : outfits.Items()) rarities += item->Rarity() == OutfitRarity::Epic ? 'E' : 'c';
+    EXPECT_EQ(rarities, "cccEcccc");
+}
+
+TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
+    auto& loot = ui.GetWindow<OutfitsLootScreen>();
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    RandomOutfitReward reward;
+    reward._amount = 3;
+    reward.Apply(events, scene->Root(), {});
+    EXPECT_EQ(outfits.Items().Count(), 4u) << "one, however large the amount";
+    EXPECT_FALSE(loot.IsOpened.Get());
+    TapUntil([&] { return loot.IsOpened.Get(); });
+    EXPECT_GE(Until(
+                  [&] {
+                      loot._clickable->Click();
+                      return !loot.IsOpened.Get();
+                  },
+                  5),
+              1);
+    reward._showScreen = false;
+    reward.Apply(events, scene->Root(), {});
+    EXPECT_EQ(outfits.Items().Count(), 5u);
+    EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+TEST_F(LootBoxOpening, EachBoxTellsWhatCanBeInIt) {
+    auto& info = ui.GetWindow<LootBoxInfoPopup>();
+    for (const LootBoxData& box : services.Get<LootBoxConfig>()._lootBoxData) {
+        mediator.ShowLootInfoBox(box);
+        EXPECT_EQ(info._previewsParent->Children().size(), box._lootData.size());
+        mediator.ForceCloseInfoPopup();
+        Until([&] { return !info.IsOpened.Get(); }, 2);
+    }
+}
+
+TEST_F(LootBoxOpening, TheFirstOneThatWaitsIsShownToThePlayer) {
+    Prefs().DeleteKey("Pref_loot_box_tutorial_ended");
+    auto& lesson = services.Get<LootBoxTutorial>();
+    ASSERT_TRUE(lesson.IsNotEnded());
+    lesson.Subscribe();
+    ui.GetWindow<GameScreen>().Open();
+    Own(2, LootBoxType::small);
+    EXPECT_EQ(Prefs().GetInt("SW_ChestsActivated"), 1);
+    EXPECT_FALSE(lesson.IsNotEnded());
+    auto& button = *ui.GetWindow<GameScreen>().Button("Boxes").Owner().Find<Button>();
+    ASSERT_GE(Until([&] { return button.IsUsable(); }, 5), 0);
+    button.Click();
+    EXPECT_TRUE(screen.IsOpened.Get()) << "within the lesson";
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 6u);
+    EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+} // namespace
