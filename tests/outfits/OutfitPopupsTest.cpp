@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/cards/UIOutfitForgeCard.h"

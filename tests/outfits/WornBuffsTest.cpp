@@ -2,12 +2,12 @@
 
 #include "app/Game.h"
 #include "core/scenes/MSceneLoader.h"
-#include "core/stats/GameStats.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "progression/map/MapController.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "support/PassingFolder.h"
 
@@ -30,18 +30,27 @@ TEST(WornBuffs, CountOnceInEveryPark) {
         EXPECT_NEAR(player.OutfitServiceSpeedMultiplier(), 1.1f, 1e-5) << when;
         EXPECT_NEAR(player.OutfitMotionSpeedMultiplier().Get(), 1.1f, 1e-5) << when;
     };
-    const auto change = [&](int park) {
-        container.Get<GameStats>().SetLevelNumber(park);
-        container.Get<MSceneLoader>().ReloadActivePark();
+    const auto pass = [&] {
         for (int i = 0; i < 4 * Clock::StepsPerSecond; ++i) game.Step();
     };
+    const auto reload = [&] {
+        container.Get<MSceneLoader>().ReloadActivePark();
+        pass();
+    };
     expect("put on", 1.2f, 0.05f);
-    for (int i = 1; i <= 10; ++i) {
-        if (i % 3 == 1) game.process.texts.SetLanguage(i % 2 == 0 ? "en" : "de");
-        if (i % 3 == 2) container.Get<CloudBootstrapPart>().CloudGameReload.Raise();
-        change(i % 5);
-        expect("change " + std::to_string(i), 1.2f, 0.05f);
+    for (int park = 2; park <= 11; ++park) {
+        Scene& scene = game.process.infos.OfType<PlayerInfo>().items.front()->In();
+        scene.container.Get<MapController>().LevelUp();
+        pass();
+        expect("park " + std::to_string(park), 1.2f, 0.05f);
     }
+    game.process.texts.SetLanguage("de");
+    reload();
+    expect("another language", 1.2f, 0.05f);
+    container.Get<CloudBootstrapPart>().CloudGameReload.Raise();
+    expect("a copy from the cloud", 1.2f, 0.05f);
+    reload();
+    expect("its park", 1.2f, 0.05f);
     inventory.RemoveAppliedItem(*inventory.AppliedItems().Find(OutfitBodyPart::Head));
     expect("taken off", 1.1f, 0);
 }

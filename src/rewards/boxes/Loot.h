@@ -10,9 +10,9 @@ class Object;
 
 // One thing that came out of a box. It is the player's already.
 struct SpecificLootData {
-    std::function<ILootUI&(Object& parent)> LootUI; // makes what shows it
-    std::function<void()> TakeBack;                 // the box is given again
-    std::string AnalyticsName;
+    std::function<ILootUI&(Object& parent)> LootUI = {}; // makes what shows it
+    std::function<void()> TakeBack = {};                 // the box is given again
+    std::string AnalyticsName = {};
     Color GlowColor{1};
     int Splendour = 0; // how much is made of it, from 0 to 4
 };

@@ -26,6 +26,7 @@ public:
     PictureName _icon;                  // shut
     PictureName _boxSprite, _capSprite; // open, and the lid to it
     Color _color{1};                    // of its name
+    float _size = 1;                    // on the stage, compared with others
     int _lootAmount = 1;                // things in a box
     std::vector<LootData> _lootData;
 
@@ -37,7 +38,7 @@ public:
     void CheckSettings(const ContentCheck&) const;
 };
 BOOST_DESCRIBE_STRUCT(LootBoxData, (),
-                      (_id, _lootBoxType, _name, _icon, _boxSprite, _capSprite, _color, _lootAmount, _lootData))
+                      (_id, _lootBoxType, _name, _icon, _boxSprite, _capSprite, _color, _size, _lootAmount, _lootData))
 
 // What somebody chose for one of the first boxes of a kind, a slot for each thing.
 struct DefiniteLootBoxData {

@@ -65,7 +65,7 @@ TEST_F(LootBoxInventoryTest, WhatCantBeReadHarmsOnlyItself) {
     const LogLines log;
     Prefs().SetString(
         Main, R"([{"Id":"of_tomorrow","LootBoxSource":1,"IsIAP":false},)"
-              R"({"Id":"big_box","LootBoxSource":99,"IsIAP":false},{"Id":"big_box","LootBoxSource":9,"IsIAP":true}])");
+              R"(5,{"Id":"big_box","LootBoxSource":9,"IsIAP":true}])");
     Prefs().SetString(Kept, "no list");
     LootBoxInventory boxes(config, Prefs());
     EXPECT_EQ(Types(boxes), "B");

@@ -16,12 +16,12 @@ struct SpecificLootData;
 // Holds a thing on its way out of the box. It comes face down, and turns round: the better it is, the later.
 class LootUIRoot : public PooledBehaviour {
 public:
-    Ref<Rect> _rectTf;
-    Ref<Graphic> _rays;                   // behind it
-    Ref<Object> _turning;                 // the card
-    Ref<Object> _back;                    // its back
-    Ref<Object> _contents;                // its front, where the thing is put
-    Ref<SparkleBurst> _sparks;            // as it turns round: the more the better it is
+    Rect* _rectTf = nullptr;
+    Graphic* _rays = nullptr;             // behind it
+    Object* _turning = nullptr;           // the card
+    Object* _back = nullptr;              // its back
+    Object* _contents = nullptr;          // its front, where the thing is put
+    SparkleBurst* _sparks = nullptr;      // as it turns round: the more the better it is
     std::vector<SoundSettings> _fanfares; // for the best, the lesser ones first
     SoundSettings _suspense;              // while they lie face down
 

@@ -15,6 +15,7 @@ static constexpr float Above = 1900; // units: out of sight
 void OpeningBox::Show(const LootBoxData& box) {
     _body->SetModel(box._boxSprite.name);
     _lid->SetModel(box._capSprite.name);
+    Owner().SetLocalScale(Vec3(box._size));
     Rest();
     _falls->SetAnchoredPosition({0, Above});
     _shade->SetLocalScale(Vec3(0));

@@ -13,7 +13,7 @@ class Templates;
 // One kind of thing that a box can hold, with its chance.
 class LootUIPreview : public PooledBehaviour {
 public:
-    Ref<Label> _probabilityLabel;
+    Label* _probabilityLabel = nullptr;
 };
 BOOST_DESCRIBE_STRUCT(LootUIPreview, (PooledBehaviour), (_probabilityLabel))
 
