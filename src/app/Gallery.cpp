@@ -40,7 +40,7 @@ void Gallery::AddOutfits(Scene& scene, const std::string& animation) {
         const int column = number % Columns, row = number++ / Columns;
         for (const int side : {0, 1}) { // in front, behind
             Object& worker = _process.templates.Instantiate(set, scene.Root());
-            worker.SetLocalPosition({column * 3.1f + side * 1.45f, 0, row * -3.4f});
+            worker.SetLocalPosition({column * 3.4f + side * 1.55f, 0, row * -3.7f});
             worker.SetLocalRotation(TowardsPlayer * Turned({0, side * 180.f, 0}));
             worker.SetActive(true);
             worker.Find<Animator>()->Play(animation);

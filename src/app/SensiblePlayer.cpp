@@ -21,6 +21,11 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/shop/GemShopBuyButton.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/window/UIOutfitsPopup.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
@@ -151,6 +156,8 @@ void SensiblePlayer::GoWhereTheLightIs() {
     } else if (auto& perks = ui.GetWindow<GlobalBuffPopup>(); perks.IsOpened.Get()) {
         perks.Elements().front()->BuyButton()._innerButton->Click();
         perks.CloseButton().Click();
+    } else if (const auto& outfits = ui.GetWindow<UIOutfitsPopup>(); outfits.IsOpened.Get()) {
+        DressAsShown(outfits);
     } else if (auto& dialogue = ui.GetWindow<PlayerDialogueScreen>(); dialogue.IsOpened.Get()) {
         dialogue._clickedBack->Click();
     } else if (auto& map = ui.GetWindow<LevelsMapScreen>(); map.IsOpened.Get()) {
@@ -161,6 +168,26 @@ void SensiblePlayer::GoWhereTheLightIs() {
         const auto& fader = ui.GetWindow<FadeScreen>();
         const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
         if (auto* button = shown ? shown->FindAbove<Button>() : nullptr) button->Click();
+    }
+}
+
+// All but what the arrow points at is locked: a click elsewhere does nothing.
+void SensiblePlayer::DressAsShown(const UIOutfitsPopup& outfits) {
+    UIOutfitsUpgradePopup& upgrade = outfits.UpgradePopup();
+    const UIOutfitsCardPopup& card = outfits.CardPopup();
+    if (outfits._closeButton->_isInteractable) {
+        upgrade.Close();
+        outfits._closeButton->Click();
+    } else if (upgrade.Owner().IsActive()) {
+        if (upgrade._upgradeButton->IsUsable()) return upgrade._upgradeButton->Click();
+        if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) spare->CardButton().Click();
+    } else if (card.Owner().IsActive()) {
+        card.UseBtn().Click();
+        card.UpgradeBtn().Click();
+    } else {
+        for (const PageButton& tab : outfits.PagesController().PageButtons()) tab.Button->Click();
+        for (const auto& [part, pieces] : outfits.PagesController().UnlockedCards())
+            for (const UIOutfitsItemCard* piece : pieces) piece->CardButton().Click();
     }
 }
 

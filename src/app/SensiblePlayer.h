@@ -23,6 +23,7 @@ class MLevelUpgrades;
 class MUI;
 class Process;
 class Scene;
+class UIOutfitsPopup;
 struct IBalanceConfig;
 struct LevelStats;
 
@@ -63,6 +64,7 @@ private:
     };
 
     void GoWhereTheLightIs();
+    static void DressAsShown(const UIOutfitsPopup& outfits);
     void BuyPerks() const;
     void UseBoost() const;
     void Measure();

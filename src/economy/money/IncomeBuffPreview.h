@@ -4,6 +4,8 @@
 
 class Image;
 class Label;
+class Texts;
+struct OutfitBoostSource;
 
 // An income boost in the list under the money: what it is, how much it gives, and how long it still runs.
 class IncomeBuffPreview : public PooledBehaviour {
@@ -19,6 +21,13 @@ public:
 
 private:
     void UpdateVisual(float multiplier) const;
+    void ShowOutfit(const OutfitBoostSource& outfit);
+
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 
     MIncomeBoostSources::Source _source;
     Subscriptions _pooledDisposable; // of this use

@@ -11,6 +11,8 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
+#include "outfits/buffs/OutfitBuffStats.h"
+#include "outfits/inventory/OutfitBoostSource.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "ui/base/MUI.h"
 #include "view/input/Fingers.h"
@@ -20,6 +22,12 @@ static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 static constexpr float Small = 0.35f;    // of its size
 static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
 
+// What only adds some percent comes after all that multiplies.
+static std::pair<float, float> StrengthOf(const IncomeBoostSource& source) {
+    const auto* outfit = dynamic_cast<const OutfitBoostSource*>(&source);
+    return {source.Multiplier.Get(), outfit ? outfit->Percentage() : 0};
+}
+
 void MoneyUIInfoPanel::Wake() {
     for (const auto& source : _needs->mIncomeBoostSources.BoostSources()) Register(source);
     _lifetimeDisposable.Add(
@@ -27,6 +35,7 @@ void MoneyUIInfoPanel::Wake() {
     _lifetimeDisposable.Add(
         _needs->mIncomeBoostSources.BoostSourceDisposed.Subscribe([this](const auto& source) { Remove(source); }));
     _lifetimeDisposable.Add(_needs->incomeBoosts.IncomeMultiplier().Subscribe([this](float) { ShowSum(); }));
+    _lifetimeDisposable.Add(_needs->outfitBuffStats.AllProfitMultiplier.Subscribe([this](float) { ShowSum(); }));
 }
 
 void MoneyUIInfoPanel::Register(const MIncomeBoostSources::Source& source) {
@@ -37,7 +46,7 @@ void MoneyUIInfoPanel::Register(const MIncomeBoostSources::Source& source) {
         _needs->mPool.Get(_buffPreviewTemplate, {.parent = _previewParent.Get(), .localScale = Vec3(1)});
     row.Init(source);
     const auto weaker = std::ranges::find_if(
-        _buffPreviews, [&](const auto* r) { return r->Source()->Multiplier.Get() < source->Multiplier.Get(); });
+        _buffPreviews, [&](const auto* r) { return StrengthOf(*r->Source()) < StrengthOf(*source); });
     row.Owner().SetPlaceAmongSiblings(static_cast<std::size_t>(weaker - _buffPreviews.begin()));
     _buffPreviews.insert(weaker, &row);
     ShowSum();
@@ -56,7 +65,8 @@ void MoneyUIInfoPanel::ShowSum() const {
     _incomeStats->SetActive(areThere);
     _previewParent->SetActive(areThere);
     _inactiveLabel->SetActive(!areThere);
-    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get()));
+    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get() *
+                                            _needs->outfitBuffStats.AllProfitMultiplier.Get()));
 }
 
 void MoneyUIInfoPanel::Open() {

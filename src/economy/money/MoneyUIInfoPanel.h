@@ -11,6 +11,7 @@ class Label;
 class MPool;
 class MUI;
 class Tweens;
+struct OutfitBuffStats;
 
 // Opens under the money and lists every boost of the income that runs. The next touch closes it.
 class MoneyUIInfoPanel : public Component {
@@ -38,6 +39,7 @@ private:
     struct Needs {
         MIncomeBoostSources& mIncomeBoostSources;
         const IncomeBoosts& incomeBoosts;
+        const OutfitBuffStats& outfitBuffStats;
         MPool& mPool;
         MUI& mUI;
         Tweens& tweens;

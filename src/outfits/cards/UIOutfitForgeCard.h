@@ -19,7 +19,7 @@ public:
     Ref<Panel> _backImage, _frontImage;
     Ref<Object> _completedImage;
     Ref<Image> _preview;
-    float _completedAlpha = 0.5f; // of the colours, once it is there
+    float _completedAlpha = 0.5f;                        // of the colours, once it is there
     std::map<OutfitRarity, Color> _outColors, _inColors; // behind and in front
     Color _emptyOutColor{1}, _emptyInColor{1};
 

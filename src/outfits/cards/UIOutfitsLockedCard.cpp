@@ -11,7 +11,8 @@
 
 static const ContentKind<UIOutfitsLockedCard> uIOutfitsLockedCardKind;
 
-void UIOutfitsLockedCard::Init(const OutfitItemConfig& itemConfig, std::function<void(const OutfitItemConfig&)> action) {
+void UIOutfitsLockedCard::Init(const OutfitItemConfig& itemConfig,
+                               std::function<void(const OutfitItemConfig&)> action) {
     _config = &itemConfig;
     ShowRarity(itemConfig.Rarity);
     const Color color = _needs->outfitsConfig.GetColorByRarity(itemConfig.Rarity);

@@ -9,6 +9,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Graphic.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "outfits/cards/OutfitSetsPage.h"
@@ -59,17 +60,23 @@ void UIOutfitsPagesController::Init() {
 
 PageContentType UIOutfitsPagesController::GetPageContentType(OutfitBodyPart bodyPart) {
     switch (bodyPart) {
-        case OutfitBodyPart::Legs: return PageContentType::LegsItems;
-        case OutfitBodyPart::Body: return PageContentType::BodyItems;
-        default: return PageContentType::HeadItems;
+        case OutfitBodyPart::Legs:
+            return PageContentType::LegsItems;
+        case OutfitBodyPart::Body:
+            return PageContentType::BodyItems;
+        default:
+            return PageContentType::HeadItems;
     }
 }
 
 static OutfitBodyPart GetBodyPart(PageContentType contentType) {
     switch (contentType) {
-        case PageContentType::LegsItems: return OutfitBodyPart::Legs;
-        case PageContentType::BodyItems: return OutfitBodyPart::Body;
-        default: return OutfitBodyPart::Head;
+        case PageContentType::LegsItems:
+            return OutfitBodyPart::Legs;
+        case PageContentType::BodyItems:
+            return OutfitBodyPart::Body;
+        default:
+            return OutfitBodyPart::Head;
     }
 }
 
@@ -131,6 +138,7 @@ void UIOutfitsPagesController::SelectPage(PageButton& button) {
     AnimateTab(previous, false);
     previous.Page->Owner().SetActive(false);
     button.Page->Owner().SetActive(true);
+    button.Page->Owner().Find<LayoutGroup>()->Rebuild(); // a tutorial may point at a card in this moment
     _scrollRect->Stop();
     _scrollRect->_content = button.Page;
     if (button.ContentType != PageContentType::Sets) _scrollRect->SetNormalizedPosition(1);

@@ -41,8 +41,8 @@ BOOST_DESCRIBE_STRUCT(PageButton, (),
                       (ContentType, Page, LockedLabel, LockedContentParent, UnlockedContentParent, Button, Image,
                        RedMarker))
 
-// The tabs of the outfits window, and every card on their pages: what is worn first, then plans, then the rarest. Others
-// borrow cards, and bring them back with the method that first added them.
+// The tabs of the outfits window, and every card on their pages: what is worn first, then plans, then the rarest.
+// Others borrow cards, and bring them back with the method that first added them.
 class UIOutfitsPagesController : public Component {
 public:
     template <class Card>

@@ -194,9 +194,9 @@ void MInventory::TakeBack(const Blueprint& blueprint) {
     if (_blueprints.Remove(blueprint)) SaveBlueprints();
 }
 
-void MInventory::ApplyItem(const Item& item) {
+void MInventory::ApplyItem(const Item item) {
     const PrefsManager::Batch together(_needs->prefsManager);
-    if (const Item* worn = _appliedItems.Find(item->BodyPart())) TakeOff(*worn);
+    if (const Item* worn = _appliedItems.Find(item->BodyPart())) TakeOff(Item(*worn));
     item->Data.Applied = true;
     SaveItems();
     _needs->prefsManager.SetInt(PrefKeys::IsItemAppliedOnce, 1);
@@ -207,13 +207,13 @@ void MInventory::ApplyItem(const Item& item) {
     _appliedItems.Set(item->BodyPart(), item);
 }
 
-void MInventory::RemoveAppliedItem(const Item& item) {
+void MInventory::RemoveAppliedItem(const Item item) {
     const PrefsManager::Batch together(_needs->prefsManager);
     TakeOff(item);
     Report("remove", *item);
 }
 
-void MInventory::TakeOff(const Item worn) { // a copy: the place in the map goes
+void MInventory::TakeOff(const Item& worn) {
     worn->Data.Applied = false;
     SaveItems();
     _appliedItems.Remove(worn->BodyPart());

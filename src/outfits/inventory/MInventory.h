@@ -45,8 +45,9 @@ public:
     void TakeBack(const Item& item); // that a box has just given; nothing when it is gone already
     void TakeBack(const Blueprint& blueprint);
 
-    void ApplyItem(const Item& item); // puts it on, in the place of what is worn there
-    void RemoveAppliedItem(const Item& item);
+    // Copies: the caller's may lie in one of the lists above.
+    void ApplyItem(Item item); // puts it on, in the place of what is worn there
+    void RemoveAppliedItem(Item item);
 
     struct Outcome {
         int level = 1;
@@ -73,7 +74,7 @@ private:
     void Observe(const OutfitItem& item); // saves what the player has seen
     void Observe(const ItemBlueprint& blueprint);
 
-    void TakeOff(Item worn);
+    void TakeOff(const Item& worn);
     void Upgrade(const Item& item, const std::vector<Item>& usedUp, Outcome outcome);
     Item CheapestCopy(const OutfitItemConfig& piece) const;
     void Report(std::string_view interactionType, const OutfitItem& item) const;

@@ -9,9 +9,11 @@ struct OutfitBoostSource : IncomeBoostSource {
     bool IsSetBuff = false;            // of a whole set of the piece's rarity
     std::function<float()> Percentage; // now
 
-    OutfitBoostSource(std::shared_ptr<OutfitItem> item, std::function<float()> percentage, bool isSetBuff)
+    OutfitBoostSource(std::shared_ptr<OutfitItem> item, std::string picture, std::function<float()> percentage,
+                      bool isSetBuff)
         : Item(std::move(item)), IsSetBuff(isSetBuff), Percentage(std::move(percentage)) {
         Type = BoostType::OutfitsBoost;
+        Icon = std::move(picture);
         Multiplier.Set(0);
     }
 };

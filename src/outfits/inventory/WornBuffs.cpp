@@ -35,7 +35,7 @@ void WornBuffs::PutOn(const std::shared_ptr<OutfitItem>& item) {
     const auto percentage = [profit, &upgrades, of = item.get()] {
         return static_cast<float>(profit->GetCurrentPercentage(of->Data.Level.Get(), upgrades, of->Rarity()));
     };
-    const auto source = std::make_shared<OutfitBoostSource>(item, percentage, false);
+    const auto source = std::make_shared<OutfitBoostSource>(item, item->Icon().name, percentage, false);
     _listed[item->BodyPart()] = source;
     _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(source);
 }
@@ -66,8 +66,9 @@ void WornBuffs::AddCompletedSetBuff(const MInventory& mInventory) {
     _completedSetBuff = percentage / 100;
     _needs->outfitBuffStats.AllProfitMultiplier.Set(_needs->outfitBuffStats.AllProfitMultiplier.Get() +
                                                     _completedSetBuff);
+    const auto head = *mInventory.AppliedItems().Find(OutfitBodyPart::Head);
     _listedSet = std::make_shared<OutfitBoostSource>(
-        *mInventory.AppliedItems().Find(OutfitBodyPart::Head), [percentage] { return percentage; }, true);
+        head, _needs->outfitsConfig.GetSetPreview(head->Set()).name, [percentage] { return percentage; }, true);
     _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(_listedSet);
 }
 

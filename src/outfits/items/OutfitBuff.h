@@ -34,7 +34,7 @@ BOOST_DESCRIBE_STRUCT(OutfitBuff, (), (_rawPercentage))
 // More money from every guest, and more with each level of the piece.
 class AllProfitBuff : public OutfitBuff {
 public:
-    const char* Description() const override { return "AllProfitBuff"; }
+    const char* Description() const override { return "+{0} All Profit"; }
     int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const override;
     void ApplyToPark(OutfitBuffStats& park, float fraction) const override;
 };

@@ -11,6 +11,7 @@
 #include "outfits/window/UIOutfitsPopup.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/FootButton.h"
+#include "rewards/boxes/opening/StarLevelBoxes.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
@@ -18,10 +19,9 @@
 
 static const ContentKind<UIOutfitsButton> uIOutfitsButtonKind;
 
-static constexpr int StartStarsLevelIndex = 2; // boxes come from there on, in the first park
-
 bool UIOutfitsButton::IsUnlocked(int starLevel) const {
-    return _alwaysUnlocked || starLevel >= StartStarsLevelIndex || _needs->gameStats.LevelNumber() > 0;
+    const GameStats& stats = _needs->gameStats;
+    return _alwaysUnlocked || starLevel >= StarLevelBoxes::StartStarsLevelIndex(stats) || stats.LevelNumber() > 0;
 }
 
 bool UIOutfitsButton::HasUnViewedElement() const {
@@ -59,4 +59,6 @@ void UIOutfitsButton::OnClick() {
 }
 
 const Rect& UIOutfitsButton::SpawnPoint() const { return _view->SpawnPoint(); }
-std::string UIOutfitsButton::Label() const { return _needs->texts.Get("StarLevelTip", StartStarsLevelIndex + 1); }
+std::string UIOutfitsButton::Label() const {
+    return _needs->texts.Get("StarLevelTip", StarLevelBoxes::StartStarsLevelIndex(_needs->gameStats) + 1);
+}

@@ -12,8 +12,7 @@ static const ContentKind<UIOutfitsItemSlot> uIOutfitsItemSlotKind;
 void UIOutfitsItemSlot::AddItem(const std::shared_ptr<OutfitItem>& item) {
     Item.Set(item);
     _previewImage->SetModel(item->Icon().name);
-    ItemDisposable.Add(
-        item->Data.Level.Subscribe([this](int level) { _levelText->SetText(std::to_string(level)); }));
+    ItemDisposable.Add(item->Data.Level.Subscribe([this](int level) { _levelText->SetText(std::to_string(level)); }));
     ItemDisposable.Add(_button->Clicked.Subscribe([this] {
         if (_onClickAction) _onClickAction(Item.Get());
     }));

@@ -34,5 +34,4 @@ public:
 private:
     ClickAction _onClickAction;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsItemSlot, (),
-                      (_emptyView, _itemView, _levelText, _previewImage, _button, _rarityLook))
+BOOST_DESCRIBE_STRUCT(UIOutfitsItemSlot, (), (_emptyView, _itemView, _levelText, _previewImage, _button, _rarityLook))

@@ -24,8 +24,8 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
-#include "outfits/worn/UIOutfitsPreview.h"
 #include "outfits/window/UIOutfitsSlotsController.h"
+#include "outfits/worn/UIOutfitsPreview.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
@@ -47,9 +47,8 @@ Rect& UIOutfitsPopup::CloseButtonRect() const { return *_closeButton->Owner().Fi
 void UIOutfitsPopup::Wake() {
     _cardsGenerator.emplace(_needs->templates, *_spareCards);
     InitParts();
-    _pagesController->AddLockedCards(
-        _cardsGenerator->GenerateLockedCards(_needs->outfitsConfig.GetAllItems(),
-                                             [this](const OutfitItemConfig& piece) { OpenLockedCardPopup(piece); }));
+    _pagesController->AddLockedCards(_cardsGenerator->GenerateLockedCards(
+        _needs->outfitsConfig.GetAllItems(), [this](const OutfitItemConfig& piece) { OpenLockedCardPopup(piece); }));
     const MInventory& inventory = _needs->mInventory;
     for (const Blueprint& blueprint : inventory.Blueprints()) AddBlueprint(blueprint);
     for (const Item& item : inventory.Items()) AddItem(item);
@@ -70,6 +69,7 @@ void UIOutfitsPopup::FollowInventory() {
     _lifetime.Add(inventory.Items().Reset.Subscribe([this] { ForgetItems(); }));
     _lifetime.Add(inventory.Items().Added.Subscribe([this](const Item& item, int) { AddItem(item); }));
     _lifetime.Add(inventory.Items().Removed.Subscribe([this](const Item& item, int) { TryRemoveItem(item); }));
+    _lifetime.Add(inventory.Blueprints().Reset.Subscribe([this] { ForgetBlueprints(); }));
     _lifetime.Add(inventory.Blueprints().Added.Subscribe([this](const Blueprint& plan, int) { AddBlueprint(plan); }));
     _lifetime.Add(
         inventory.Blueprints().Removed.Subscribe([this](const Blueprint& plan, int) { RemoveBlueprint(plan); }));
@@ -100,6 +100,12 @@ void UIOutfitsPopup::ForgetItems() {
         for (const UIOutfitsItemCard* card : cards) TryRemoveItem(card->Item());
 }
 
+void UIOutfitsPopup::ForgetBlueprints() {
+    const auto all = _pagesController->Blueprints();
+    for (const auto& [part, cards] : all)
+        for (const UIOutfitsBlueprintCard* card : cards) RemoveBlueprint(card->Blueprint());
+}
+
 void UIOutfitsPopup::ApplyItem(const Item& item) {
     _slotsController->AddItem(item);
     _pagesController->ApplyItem(*item);
@@ -116,7 +122,7 @@ void UIOutfitsPopup::AddBlueprint(const Blueprint& blueprint) {
     _pagesController->AddBlueprintCard(card);
 }
 
-void UIOutfitsPopup::RemoveBlueprint(const Blueprint& blueprint) {
+void UIOutfitsPopup::RemoveBlueprint(Blueprint blueprint) {
     if (auto* card = _pagesController->TryRemoveBlueprint(*blueprint)) _cardsGenerator->ReturnCard(*card);
 }
 
@@ -171,6 +177,8 @@ Task<> UIOutfitsPopup::HidePreview() {
 
 void UIOutfitsPopup::OnClosed() {
     Window::OnClosed();
+    for (OutfitPopupBase* popup : Owner().FindAllBelow<OutfitPopupBase>())
+        popup->Close(); // it may be left from outside
     _pagesController->OnClosed();
     FinallyClosed.Raise();
 }

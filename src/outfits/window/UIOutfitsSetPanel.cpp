@@ -20,7 +20,7 @@ void UIOutfitsSetPanel::Disable() {
 }
 
 Task<> UIOutfitsSetPanel::Shine() {
-    static constexpr float StartX = -57.6f, EndX = 579.5f;   // units
+    static constexpr float StartX = -57.6f, EndX = 579.5f; // units
     static constexpr float Duration = 0.57f, Pause = 3.6f; // seconds
     while (true) {
         _blink->SetAnchoredPosition({StartX, 0});

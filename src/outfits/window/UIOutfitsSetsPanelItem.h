@@ -50,7 +50,7 @@ public:
     Signal<> InfoButtonClicking;
     Reactive<bool> IsRewardAvailable{false};
 
-    void Init(OutfitSet set, const Rect& borderRect); // once
+    void Init(OutfitSet set, const Rect& borderRect);                // once
     void UpdateView(const std::array<UIOutfitsItemCard*, 3>& cards); // lent by the pages
 
     OutfitSet Set() const { return _set; }

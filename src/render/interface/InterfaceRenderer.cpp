@@ -209,14 +209,21 @@ void InterfaceRenderer::UpdatePictures() {
     }
 }
 
+// In pixels. One that lives keeps its picture while its window pops up, as far as it can.
+static glm::ivec2 PictureSize(const Sheet::SceneryLook& look) {
+    static constexpr float Step = 64;
+    return glm::max(glm::ivec2(look.living ? glm::ceil(look.size / Step) * Step : look.size), 1);
+}
+
 void InterfaceRenderer::UpdateScenery() {
     const Sheet::SceneryLook& wanted = _sheet.Scenery();
     if (wanted != _sceneryLook || wanted.living) {
-        if (wanted.name.empty() || wanted.size != _sceneryLook.size) _scenery.reset();
+        const glm::ivec2 size = PictureSize(wanted);
+        if (_scenery && (wanted.name.empty() || size != glm::ivec2(_scenery->Width(), _scenery->Height())))
+            _scenery.reset();
         _sceneryLook = wanted;
         if (wanted.name.empty() || wanted.living) _models.EndScenery();
-        if (!wanted.name.empty() && !_scenery)
-            _scenery.emplace(static_cast<int>(wanted.size.x), static_cast<int>(wanted.size.y));
+        if (!wanted.name.empty() && !_scenery) _scenery.emplace(size.x, size.y);
         if (wanted.living)
             _models.DrawLiving(*wanted.living, *_scenery);
         else if (!wanted.name.empty())

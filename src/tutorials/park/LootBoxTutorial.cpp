@@ -39,9 +39,7 @@ void LootBoxTutorial::Subscribe() {
     Disposable.Add(_openLootBoxButton.Shown.SubscribeOnce([this] { CreateEvent(); }));
 }
 
-void LootBoxTutorial::CreateEvent() {
-    AddEvent({"LootBoxTutorial", 70});
-}
+void LootBoxTutorial::CreateEvent() { AddEvent({"LootBoxTutorial", 70}); }
 
 void LootBoxTutorial::StartTutorial() {
     if (!_openLootBoxButton.Owner().IsActiveItself()) { // they were opened meanwhile: the next ones will do

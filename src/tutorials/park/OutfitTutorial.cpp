@@ -42,6 +42,7 @@ void OutfitTutorial::LeadToWindow(std::function<void()> onWindowOpen) {
         _button.LockableButton().ForceUnlock();
         Disposable.Add(_uiOutfitsPopup.OnOpenedEnded.SubscribeOnce([this, onWindowOpen] {
             onWindowOpen();
+            _uiOutfitsPopup.LockForTutorial(nullptr, nullptr); // it can't be closed before the first step shows
             _mainTutorial.HideWindowFast();
             HideArrow();
         }));
@@ -53,10 +54,11 @@ void OutfitTutorial::LeadToCard(const UIOutfitsItemCard& card, const Button& pop
     const auto item = card.Item();
     PointAt(card.MainRectTf(), _uiOutfitsPopup);
     _uiOutfitsPopup.LockForTutorial(item.get(), &popupButton);
-    Disposable.Add(_uiOutfitsPopup.CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
-        HideArrow();
-        Disposable.Add(_uiOutfitsPopup.CardPopup().FinallyOpened.SubscribeOnce(onPopupOpen));
-    }));
+    Disposable.Add(
+        _uiOutfitsPopup.CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
+            HideArrow();
+            Disposable.Add(_uiOutfitsPopup.CardPopup().FinallyOpened.SubscribeOnce(onPopupOpen));
+        }));
 }
 
 void OutfitTutorial::UnlockWindow() {

@@ -11,8 +11,8 @@ class Rect;
 class CustomUIAligner : public Component {
 public:
     Ref<Rect> _alignPoint;
-    Vec2 _targetPivot{0.5f, 0};   // the point of the window that lies there, if there is room
-    Vec2 _targetAnchoredPos{0};   // units away from it
+    Vec2 _targetPivot{0.5f, 0}; // the point of the window that lies there, if there is room
+    Vec2 _targetAnchoredPos{0}; // units away from it
     bool _clampPivot = true;
 
     void Align(IUIAlignable& popup, const Rect* border = nullptr) const; // none: the screen

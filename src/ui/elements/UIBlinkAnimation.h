@@ -14,9 +14,9 @@ class Tweens;
 class UIBlinkAnimation : public Component {
 public:
     Ref<Rect> _blink;
-    Vec2 _startPosition{0}, _endPosition{0};         // units
+    Vec2 _startPosition{0}, _endPosition{0};          // units
     float _blinkDelay = 3.6f, _blinkDuration = 0.57f; // seconds
-    bool _scaleAfterEnd = false;                     // the object jumps a little then
+    bool _scaleAfterEnd = false;                      // the object jumps a little then
     bool _randomizeDelay = false;
 
     Signal<> OnStart;

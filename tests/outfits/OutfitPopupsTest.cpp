@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "outfits/cards/UIOutfitForgeCard.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/popups/BuffsDescriptionSetter.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsExtraLevelsPopup.h"
+#include "outfits/popups/UIOutfitsForgePopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/ToggleUIElement.h"
+
+using enum OutfitBodyPart;
+using enum OutfitSet;
+
+namespace {
+
+struct OutfitPopups : testing::Test, TestPark {
+    UIOutfitsPopup& window = scene->container.Get<MUI>().GetWindow<UIOutfitsPopup>();
+    MInventory& inventory = Get<MInventory>();
+    OutfitsConfig& pieces = Get<OutfitsConfig>();
+    UIOutfitsUpgradePopup& upgrading = *window._upgradePopup;
+    UIOutfitsExtraLevelsPopup& bonus = *window._extraLevelsPopup;
+
+    OutfitPopups() {
+        for (auto& [rarity, experience] : pieces._upgradesConfig._startExperience) experience = 10;
+        for (auto& [rarity, buff] : pieces._upgradesConfig._buffCoefficients) buff = {0.1f, 0.5f, 1, 5};
+    }
+    MInventory::Item Give(OutfitSet set, OutfitBodyPart part = Head) {
+        return inventory.AddNewItem(pieces.GetItem(set, part));
+    }
+    void Show() {
+        TestPark::Open();
+        window.ContinueOpenByFade();
+        Pass(1);
+    }
+    void ShowUpgrading(const MInventory::Item& item) {
+        upgrading.SetItem(item);
+        upgrading.Open();
+        Pass(1);
+    }
+    UIOutfitsItemCard& CardOf(const MInventory::Item& item) {
+        const auto& cards = window.PagesController().UnlockedCards().at(item->BodyPart());
+        return **std::ranges::find(cards, item, &UIOutfitsItemCard::Item);
+    }
+    void Tick(const MInventory::Item& item) { CardOf(item).CardButton().Click(); }
+    std::string ExtraLevel() { return upgrading.Owner().FindPath("Body/Piece/Level/More")->Find<Label>()->Text(); }
+    std::string ExtraIncome() { return upgrading.Owner().FindPath("Body/Piece/Income/More")->Find<Label>()->Text(); }
+};
+
+TEST_F(OutfitPopups, APieceIsPutOnTakenOffAndGivesWhatItSays) {
+    const auto hat = Give(Diver);
+    Show();
+    CardOf(hat).CardButton().Click();
+    UIOutfitsCardPopup& popup = window.CardPopup();
+    Pass(1);
+    EXPECT_EQ(popup._allProfitLabel->Text(), "+5%");
+    EXPECT_EQ(popup._buffsLabels[0]->Text(), "You: 5% instant service");
+    EXPECT_FALSE(popup._buffsLabels[1]->Owner().IsActiveItself());
+    MInventory::Item applied;
+    const Subscription listening = popup.Applied.Subscribe([&](const auto& item) { applied = item; });
+    popup.UseBtn().Click();
+    EXPECT_EQ(applied, hat);
+    EXPECT_TRUE(hat->Data.Applied);
+    Pass(1);
+    EXPECT_FALSE(popup.Owner().IsActive());
+
+    CardOf(hat).CardButton().Click();
+    EXPECT_FALSE(popup.UseBtn().Owner().IsActive());
+    popup._removeBtn->Click();
+    EXPECT_FALSE(hat->Data.Applied);
+}
+
+TEST_F(OutfitPopups, SalvagingSaysBeforehandWhatItBrings) {
+    const auto hat = Give(Diver), first = Give(Diver), second = Give(BeachBoy);
+    Give(BeachBoy, Body);
+    inventory.ApplyItem(hat);
+    Show();
+    ShowUpgrading(hat);
+    EXPECT_FALSE(upgrading._upgradeButton->_isInteractable);
+    Tick(first);
+    EXPECT_EQ(ExtraLevel(), "");
+    EXPECT_TRUE(upgrading._upgradeButton->_isInteractable) << "it comes closer";
+    Tick(second);
+    EXPECT_EQ(ExtraLevel(), "+1");
+    EXPECT_EQ(ExtraIncome(), "+2%");
+    Tick(second);
+    EXPECT_EQ(ExtraLevel(), "");
+    Tick(second);
+    upgrading._upgradeButton->Click();
+    EXPECT_EQ(hat->Data.Level.Get(), 2);
+    EXPECT_EQ(inventory.Items().Count(), 2u);
+    Pass(3);
+    EXPECT_EQ(upgrading._levelLabel->Text(), "Level 2");
+    EXPECT_TRUE(upgrading._nothingToSalvage->IsActive());
+    upgrading.Close();
+    Pass(1);
+    EXPECT_FALSE(upgrading.Owner().IsActive());
+}
+
+TEST_F(OutfitPopups, TheBestOfEachSetCanBeKept) {
+    const auto hat = Give(Sailor), worn = Give(Diver), spare = Give(Diver), best = Give(Shark), other = Give(Shark);
+    best->Data.Level.Set(4);
+    inventory.ApplyItem(worn);
+    Show();
+    ShowUpgrading(hat);
+    Tick(best);
+    upgrading._switchButton->SetValue(true);
+    EXPECT_FALSE(upgrading._upgradeButton->_isInteractable) << "it isn't ticked any more";
+    EXPECT_FALSE(CardOf(best).CardButton()._isInteractable);
+    EXPECT_TRUE(CardOf(other).CardButton()._isInteractable);
+    EXPECT_TRUE(CardOf(spare).CardButton()._isInteractable) << "the worn one is kept";
+    upgrading.Close();
+    EXPECT_TRUE(CardOf(best).CardButton()._isInteractable) << "back on its page";
+}
+
+TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
+    const auto hat = Give(Diver);
+    Show();
+    for (int i = 1; i <= 3; ++i) {
+        const auto first = Give(Diver), second = Give(Diver);
+        ShowUpgrading(hat);
+        Tick(first);
+        Tick(second);
+        upgrading._upgradeButton->Click();
+        EXPECT_EQ(bonus.Owner().IsActive(), i == 3);
+        if (i < 3) upgrading.Close();
+        Pass(1);
+    }
+    EXPECT_EQ(hat->Data.Experience.Get(), 70);
+    EXPECT_FALSE(bonus._noThanksFader->_isInteractable);
+    bonus._upgradeButton->SetFree(true);
+    bonus._upgradeButton->Button().Click();
+    EXPECT_EQ(hat->Data.Experience.Get(), 90);
+    Pass(3);
+    EXPECT_FALSE(bonus.Owner().IsActive());
+    EXPECT_EQ(upgrading._levelLabel->Text(), "Level " + std::to_string(hat->Data.Level.Get()));
+}
+
+TEST_F(OutfitPopups, APlanNeedsEveryCopyThatItNames) {
+    const auto* plan = pieces.GetBlueprint(Pirate, Head); // two of its pieces are the same
+    const auto blueprint = inventory.AddBlueprint(*plan);
+    Give(Shark);
+    Give(Historical);
+    Show();
+    UIOutfitsForgePopup& popup = *window._forgePopup;
+    popup.Open(blueprint);
+    int there = 0;
+    for (const auto& card : popup._forgeCards) there += card->_completedImage->IsActive();
+    EXPECT_EQ(there, 2);
+    EXPECT_FALSE(popup._forgeButton->_isInteractable);
+    popup.Close();
+    Pass(1);
+    Give(Shark);
+    popup.Open(blueprint);
+    popup._forgeButton->Click();
+    ASSERT_EQ(inventory.Items().Count(), 1u);
+    EXPECT_EQ(inventory.Items()[0]->SetPartID(), "PirateHead");
+}
+
+TEST_F(OutfitPopups, TheBonusOfASetIsRoundedOnlyInTheList) {
+    std::vector<MInventory::Item> worn;
+    for (const auto part : {Head, Body, Legs}) {
+        worn.push_back(Give(Shark, part));
+        worn.back()->Data.Level.Set(4);
+    }
+    EXPECT_EQ(BuffsDescriptionSetter::GetAllProfitPercent(worn, pieces), 43.5f);
+    Label& all = *window.CardPopup()._allProfitLabel;
+    BuffsDescriptionSetter::SetBuffsDescriptions(window.CardPopup()._buffsLabels, all, worn, pieces, process->texts);
+    EXPECT_EQ(all.Text(), "+44% income");
+}
+
+} // namespace
