@@ -45,10 +45,9 @@ bool StackButton::HasChanged() {
     bool isOther = std::exchange(_isNew, false);
     for (const Object* holder : {&_front->Owner(), _waiting.Get()})
         for (const auto& child : holder->Children()) {
-            const auto* button = child->Find<ScreenButton>();
+            const auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr;
             if (!button) continue;
-            const Look look{button,           button->_order,         IsThere(*child),
-                            button->isLocked, button->IsPutInFront(), HasMarker(button)};
+            const Look look{button, button->_order, button->isLocked, button->IsPutInFront(), HasMarker(button)};
             if (count == _arranged.size()) _arranged.emplace_back();
             isOther |= std::exchange(_arranged[count++], look) != look;
         }

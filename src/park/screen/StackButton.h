@@ -28,10 +28,10 @@ public:
     bool IsShared() const;                      // now
 
 private:
-    struct Look { // what the arrangement hangs on, of one button
+    struct Look { // what the arrangement hangs on, of each button that is there
         const ScreenButton* button = nullptr;
         double order = 0;
-        bool isThere = false, isLocked = false, isPutInFront = false, hasMarker = false;
+        bool isLocked = false, isPutInFront = false, hasMarker = false;
         bool operator==(const Look&) const = default;
     };
     bool HasChanged();
