@@ -5,6 +5,7 @@ Process::Process(const std::filesystem::path& assets)
       templates(assets, kinds),
       recipes(templates),
       animations(templates),
+      animators(clock),
       texts(templates),
       tweens(clock),
       updates(clock, phases),
@@ -22,6 +23,7 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(templates);
     container.Bind(recipes);
     container.Bind(animations);
+    container.Bind(animators);
     container.Bind(texts);
     container.Bind(tweens);
     container.Bind(infos);
@@ -31,5 +33,6 @@ Process::Process(const std::filesystem::path& assets)
     container.Bind(updates);
     phases.Add(Phase::Events, [this] { touches.BeginStep(); });
     container.Get<Tweens>(); // they move from now on
+    container.Get<Animators>();
     application.Paused.Subscribe([this](bool on) { speaker.Pause(on); });
 }

@@ -10,6 +10,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Animations.h"
+#include "engine/motion/Animators.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Scenes.h"
@@ -41,6 +42,7 @@ public:
     Templates templates;
     Recipes recipes;
     Animations animations;
+    Animators animators;
     Texts texts;
     Tweens tweens; // of what outlives scenes; each scene has its own
     Infos infos;

@@ -17,8 +17,8 @@ void PooledParticleSystem::OnSpawnFromPool() {
 void PooledParticleSystem::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();
     for (ParticleSystem* system : _particleSystems) {
-        system->Stop();
         system->Clear();
+        system->Stop();
     }
 }
 

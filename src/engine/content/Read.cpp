@@ -1,13 +1,26 @@
 #include "engine/content/Read.h"
 
 #include <algorithm>
+#include <charconv>
 
+static std::string_view NameOf(const Place& place, std::array<char, 12>& digits) {
+    if (place.index < 0) return place.field;
+    return {digits.data(), std::to_chars(digits.begin(), digits.end(), place.index).ptr};
+}
+
+// Each reference keeps its path, and they are many: it is measured first, then written from its end.
 std::string Place::Path() const {
-    std::string path = outer ? outer->Path() : "";
-    if (index >= 0)
-        path += "/" + std::to_string(index);
-    else if (!field.empty())
-        path.append("/").append(field);
+    std::array<char, 12> digits;
+    std::size_t length = 0;
+    for (const Place* place = this; place; place = place->outer)
+        if (const auto name = NameOf(*place, digits); !name.empty()) length += 1 + name.size();
+    std::string path(length, '/');
+    for (const Place* place = this; place; place = place->outer)
+        if (const auto name = NameOf(*place, digits); !name.empty()) {
+            length -= name.size();
+            name.copy(&path[length], name.size());
+            --length; // the slash
+        }
     return path;
 }
 
@@ -15,6 +28,10 @@ namespace {
 
 template <class T>
 T Number(const json::value& value, const Place& at) {
+    if constexpr (!std::is_integral_v<T>) { // most are of these two kinds, and nothing can go wrong
+        if (const double* number = value.if_double()) return static_cast<T>(*number);
+        if (const std::int64_t* number = value.if_int64()) return static_cast<T>(*number);
+    }
     json::error_code error;
     const T number = value.to_number<T>(error);
     if (error) throw ContentError(at, std::is_integral_v<T> ? "needs a whole number" : "needs a number");
@@ -34,15 +51,13 @@ void ReadVector(const json::value& value, Vector& out, const Place& at) {
 }
 
 Color ReadColor(std::string_view text, const Place& at) {
+    std::uint32_t bytes = 0;
+    const char* end = text.data() + text.size();
     const bool isColor = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
-                         text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
+                         std::from_chars(text.data() + 1, end, bytes, 16).ptr == end;
     if (!isColor) throw ContentError(at, "needs a colour such as #1F8FE8");
-    Color color(1);
-    for (int i = 0; 2 * i + 1 < static_cast<int>(text.size()); ++i)
-        color[i] = static_cast<float>(
-                       std::stoi(std::string(text.substr(static_cast<std::size_t>(2 * i + 1), 2)), nullptr, 16)) /
-                   255;
-    return color;
+    if (text.size() == 7) bytes = bytes << 8 | 0xff;
+    return Color(bytes >> 24, bytes >> 16 & 0xff, bytes >> 8 & 0xff, bytes & 0xff) / 255.f;
 }
 
 } // namespace
@@ -92,15 +107,25 @@ const json::object& ReadObject(const json::value& value, const Place& at) {
     return value.get_object();
 }
 
+// Most names differ early: nothing is measured or called for them.
+static bool IsNamed(const SettingField& field, std::string_view name) {
+    for (std::size_t i = 0; i < name.size(); ++i)
+        if (field.name[i] != name[i]) return false; // also where that name ends
+    return field.name[name.size()] == 0;
+}
+
 void ReadFields(const SettingField* fields, std::size_t count, void* object, const json::object& from, Reading& reading,
                 const Place& at, bool hasKind) {
+    const SettingField *const end = fields + count, *next = fields; // content mostly keeps to the order of the class
     for (const auto& entry : from) {
         if (hasKind && entry.key() == "kind") continue;
         reading.Try([&] {
             const Place here{&at, entry.key()};
-            const auto field =
-                std::find_if(fields, fields + count, [&](const SettingField& f) { return entry.key() == f.name; });
-            if (field == fields + count) throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");
+            const auto isIt = [&](const SettingField& field) { return IsNamed(field, entry.key()); };
+            const SettingField* field = std::find_if(next, end, isIt);
+            if (field == end) field = std::find_if(fields, end, isIt);
+            if (field == end) throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");
+            next = field + 1;
             field->read(entry.value(), object, reading, here);
         });
     }

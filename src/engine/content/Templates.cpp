@@ -127,6 +127,7 @@ void Templates::BuildPart(Object& object, std::string_view part, const json::val
 
 void Templates::Explained(const std::string& name, const std::function<void(Reading&)>& read) {
     Reading reading{this, check};
+    reading.references.reserve(128);
     try {
         reading.Try([&] { read(reading); });
         for (const auto& resolve : reading.references) reading.Try(resolve);

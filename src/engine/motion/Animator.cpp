@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Animations.h"
+#include "engine/motion/Animators.h"
 
 static const PictureKind<Animator> animatorKind;
 
@@ -33,6 +34,13 @@ void Animator::Construct() {
     _lastClip.reset();
 }
 
+void Animator::Enable() { _needs->animators.Add(*this); }
+void Animator::Disable() { _needs->animators.Remove(*this); }
+
+void Animator::AskForTurn() const {
+    if (IsActive()) _needs->animators.CallAt(*this, _triggered.empty() ? _nextMoment : 0);
+}
+
 int Animator::StateNamed(std::string_view state) const {
     const int place = _plays->FindState(state);
     if (place < 0) throw std::invalid_argument(_plays->name + " has no animation '" + std::string(state) + "'");
@@ -48,6 +56,7 @@ int Animator::ParameterNamed(std::string_view parameter) const {
 void Animator::SetTrigger(std::string_view state) {
     ResetTrigger(state);
     _triggered.push_back(StateNamed(state));
+    AskForTurn();
 }
 void Animator::ResetTrigger(std::string_view state) { std::erase(_triggered, StateNamed(state)); }
 bool Animator::IsTriggered(std::string_view state) const {
@@ -134,6 +143,7 @@ void Animator::FindNextMoment() {
     }
     const double rate = static_cast<double>(Rate());
     _nextMoment = rate > 0 && next < Never ? _since + (next - _playedBefore) / rate - Rounding : Never;
+    AskForTurn();
 }
 
 void Animator::TellMoments(double until) {
@@ -150,13 +160,13 @@ void Animator::TellMoments(double until) {
         }
 }
 
-void Animator::LateUpdate() {
+void Animator::MoveOn() {
     if (!_triggered.empty()) {
         const int state = _triggered.back();
         _triggered.clear();
         if (state != _state || !_clip->loops) Enter(state);
     }
-    if (_needs->clock.GameTime() < _nextMoment) return;
+    if (_needs->clock.GameTime() < _nextMoment) return AskForTurn();
     const std::shared_ptr<const Clip> clip = _clip;
     const double played = Played() + Rounding;
     TellMoments(played);

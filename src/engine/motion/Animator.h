@@ -10,6 +10,7 @@
 #include "engine/scene/Component.h"
 
 class Animations;
+class Animators;
 class Clock;
 class ContentCheck;
 
@@ -29,7 +30,8 @@ public:
 
     void Construct();
     static constexpr auto Inject = &Animator::Construct;
-    void LateUpdate() override;
+    void Enable() override;
+    void Disable() override;
 
     void SetTrigger(std::string_view state);
     void ResetTrigger(std::string_view state);
@@ -51,6 +53,9 @@ public:
     void ShowPose(std::span<PartPose> pose) const; // one for each of the controller's parts
 
 private:
+    friend Animators;
+    void MoveOn();
+    void AskForTurn() const; // at its next moment; in the next step when something is triggered
     int StateNamed(std::string_view state) const;
     int ParameterNamed(std::string_view parameter) const;
     void Enter(int state);
@@ -65,6 +70,7 @@ private:
     struct Needs {
         const Clock& clock;
         Animations& animations;
+        Animators& animators;
     };
     Given<Needs> _needs;
     const AnimatorController* _plays = nullptr;
@@ -78,5 +84,6 @@ private:
     double _playedBefore = 0, _since = 0; // how far it was at that game time
     double _told = 0;                     // up to there moments were told
     double _nextMoment = 0;               // game time
+    std::size_t _turn = 0;                // its place among the animators
 };
 BOOST_DESCRIBE_STRUCT(Animator, (), (_controller))

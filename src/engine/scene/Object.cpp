@@ -185,7 +185,10 @@ const Mat4& Object::World() const {
 
 Quat Object::Rotation() const { return _parent ? _parent->Rotation() * _rotation : _rotation; }
 
-void Object::SetPosition(Vec3 position) { SetLocalPosition(_parent ? _parent->ToLocal(position) : position); }
+void Object::SetPosition(Vec3 position) {
+    const bool isMoved = _parent && _parent->World() != Mat4(1); // people stand right below the root
+    SetLocalPosition(isMoved ? _parent->ToLocal(position) : position);
+}
 
 void Object::SetRotation(Quat rotation) {
     SetLocalRotation(_parent ? glm::inverse(_parent->Rotation()) * rotation : rotation);

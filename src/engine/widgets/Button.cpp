@@ -25,12 +25,13 @@ void Button::Click() {
 
 void Button::Press(const Touch&) {
     _isPressed = true;
+    _isAtRest = false;
     _changedAt = _needs->clock.UnscaledTime();
     PointerDown.Raise();
 }
 
 void Button::Release(const Touch&, bool isOver) {
-    _isPressed = false;
+    _isPressed = _isAtRest = false;
     _changedAt = _needs->clock.UnscaledTime();
     const Ref<Button> self(*this); // a listener may destroy it
     PointerUp.Raise();
@@ -42,14 +43,20 @@ void Button::Disable() {
     _changedAt = -1;
 }
 
+void Button::LateUpdate() {
+    if (!_isAtRest || IsUsable() != _looksUsable) ShowState();
+}
+
 void Button::ShowState() {
+    _isAtRest = true;
+    const bool isUsable = _looksUsable = IsUsable();
     auto* panel = Owner().Find<Panel>();
     if (!panel) return;
-    const bool isUsable = IsUsable();
     panel->shownTone = isUsable ? std::nullopt : _lockedTone;
 
     static constexpr double DownTime = 0.05, BackTime = 0.12;
     const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
+    _isAtRest = since >= (_isPressed ? DownTime : BackTime);
     const auto part = [&](double time) { return std::min(since / time, 1.); };
     const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack)(part(BackTime));
     panel->sunk = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;

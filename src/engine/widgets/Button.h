@@ -27,7 +27,7 @@ public:
     void Release(const Touch& touch, bool isOver) override;
     Vec2 LeastTouchArea() const override { return Vec2(104); }
     void Enable() override { ShowState(); }
-    void LateUpdate() override { ShowState(); }
+    void LateUpdate() override;
     void Disable() override;
 
 private:
@@ -39,7 +39,8 @@ private:
     };
     Given<Needs> _needs;
     bool _isPressed = false;
-    double _changedAt = -1; // unscaled time of the last press or release
-    float _sunkBy = 0;      // units that the face lies lower
+    bool _isAtRest = false, _looksUsable = true; // as it was last shown
+    double _changedAt = -1;                      // unscaled time of the last press or release
+    float _sunkBy = 0;                           // units that the face lies lower
 };
 BOOST_DESCRIBE_STRUCT(Button, (), (_isInteractable, _lockedTone, _face))

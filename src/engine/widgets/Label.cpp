@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
@@ -23,6 +24,7 @@ void Label::SetText(std::string text) {
     _text = std::move(text);
     _shown.frame.reset();
     _alone.frame.reset();
+    if (_fitsText) LayoutGroup::Changed(Owner());
 }
 
 void Label::SetTerm(std::string term) {

@@ -11,7 +11,16 @@ static const PictureKind<Row> rowKind;
 static const PictureKind<Column> columnKind;
 static const PictureKind<Grid> gridKind;
 
+void LayoutGroup::Changed(const Object& item) {
+    if (const Object* parent = item.Parent()) Resized(*parent);
+}
+
+void LayoutGroup::Resized(const Object& owner) {
+    if (auto* group = owner.Find<LayoutGroup>()) group->_isOld = true;
+}
+
 void LayoutGroup::Enable() {
+    _isOld = true;
     _outer = Owner().Parent()->FindAbove<LayoutGroup>();
     if (_outer) _outer->_inner.push_back(this);
 }
@@ -21,7 +30,17 @@ void LayoutGroup::Disable() {
 }
 
 void LayoutGroup::LateUpdate() {
-    if (!_outer) Rebuild();
+    if (!_outer) RebuildWhatChanged();
+}
+
+// What is below it comes first: its size may follow.
+void LayoutGroup::RebuildWhatChanged() {
+    for (LayoutGroup* group : _inner) group->RebuildWhatChanged();
+    if (_isOld || HasOtherChildren()) ArrangeItems();
+}
+
+bool LayoutGroup::HasOtherChildren() const {
+    return !std::ranges::equal(_children, Owner().Children(), {}, {}, [](const auto& child) { return child.get(); });
 }
 
 std::vector<Rect*> LayoutGroup::Items() const {
@@ -38,7 +57,11 @@ void LayoutGroup::Rebuild() {
     ArrangeItems();
 }
 
+// Whatever moves while it is arranged makes the group old again: it settles within a few steps.
 void LayoutGroup::ArrangeItems() {
+    _isOld = false;
+    _children.clear();
+    for (const auto& child : Owner().Children()) _children.push_back(child.get());
     const std::vector<Rect*> items = Items();
     for (Rect* item : items) {
         const Vec2 size = item->Size();

@@ -7,7 +7,8 @@
 
 class Rect;
 
-// Arranges the active children of its object, in their order, each step and whenever somebody needs it at once.
+// Arranges the active children of its object, in their order, at the end of each step in which something about them
+// changed, and whenever somebody needs it at once. Who changes its settings calls Rebuild.
 class LayoutGroup : public Component {
 public:
     Vec4 _padding{0}; // left, lower, right, upper
@@ -15,7 +16,9 @@ public:
     Vec2 _align{0.5f};         // of the whole in its room: 0, 1 is the upper left corner
     bool _fitsContent = false; // its own size follows
 
-    void Rebuild(); // at once, with all active groups below
+    void Rebuild();                           // at once, with all active groups below
+    static void Changed(const Object& item);  // the group that arranges it, if there is one, does so anew
+    static void Resized(const Object& owner); // likewise the group on it
     void Enable() override;
     void LateUpdate() override;
     void Disable() override;
@@ -26,11 +29,15 @@ protected:
     void Put(Rect& item, Vec2 low) const; // its lower left corner, from that of the room
 
 private:
+    void RebuildWhatChanged();
     void ArrangeItems();
     std::vector<Rect*> Items() const;
+    bool HasOtherChildren() const;
 
     Ref<LayoutGroup> _outer; // arranges this one too
     std::vector<LayoutGroup*> _inner;
+    std::vector<const Object*> _children; // when they were arranged
+    bool _isOld = true;
 };
 BOOST_DESCRIBE_STRUCT(LayoutGroup, (), (_padding, _gap, _align, _fitsContent))
 

@@ -2,8 +2,15 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/LayoutGroup.h"
 
 static const PictureKind<Rect> rectKind;
+
+void Rect::Enable() {
+    Place();
+    LayoutGroup::Changed(Owner());
+}
+void Rect::Disable() { LayoutGroup::Changed(Owner()); }
 
 const Rect* Rect::ParentRect() const {
     const Object* parent = Owner().Parent();
@@ -19,6 +26,7 @@ void Rect::SetAnchoredPosition(Vec2 position) {
     if (position == _position) return;
     _position = position;
     Place();
+    LayoutGroup::Changed(Owner());
 }
 
 void Rect::SetSize(Vec2 size) {
@@ -26,6 +34,7 @@ void Rect::SetSize(Vec2 size) {
     if (change == Vec2(0)) return;
     _size += change;
     PlaceBelow();
+    LayoutGroup::Changed(Owner());
 }
 
 void Rect::SetPivot(Vec2 pivot) {
@@ -33,6 +42,7 @@ void Rect::SetPivot(Vec2 pivot) {
     _pivot = pivot;
     Place();
     PlaceBelow();
+    LayoutGroup::Changed(Owner());
 }
 
 void Rect::SetAnchors(const Anchors& anchors) {
@@ -40,6 +50,7 @@ void Rect::SetAnchors(const Anchors& anchors) {
     _anchors = anchors;
     Place();
     PlaceBelow();
+    LayoutGroup::Changed(Owner());
 }
 
 void Rect::Place() {
@@ -52,6 +63,7 @@ void Rect::Place() {
 }
 
 void Rect::PlaceBelow() const {
+    LayoutGroup::Resized(Owner());
     for (const auto& child : Owner().Children()) {
         Rect* rect = child->Find<Rect>();
         if (!rect) continue;

@@ -18,7 +18,8 @@ public:
 
     void Construct() { Place(); }
     static constexpr auto Inject = &Rect::Construct;
-    void Enable() override { Place(); }
+    void Enable() override;
+    void Disable() override;
 
     Vec2 AnchoredPosition() const { return _position; }
     void SetAnchoredPosition(Vec2 position);

@@ -53,7 +53,7 @@ void UIRewardedButton::UnlockButton() const { _button->SetInteractable(true); }
 bool UIRewardedButton::IsLocked() const { return !_button->_isInteractable; }
 
 bool UIRewardedButton::HoldsTicket() const {
-    return _needs->mRemoteConfig.GetBooleanValue("use_tickets") && _needs->gameStats.TicketsBalance().Get() > 0;
+    return _needs->gameStats.TicketsBalance().Get() > 0 && _needs->mRemoteConfig.GetBooleanValue("use_tickets");
 }
 
 RewardedButtonState UIRewardedButton::WantedState() const {

@@ -37,7 +37,7 @@ void GameScreen::Wake() {
 }
 
 void GameScreen::LateUpdate() {
-    for (StackButton* place : _places) place->Arrange();
+    for (StackButton* place : _places) place->Refresh();
 }
 
 ScreenButton* GameScreen::FindButton(std::string_view name) const {

@@ -10,6 +10,9 @@
 
 static const ContentKind<StackButton> stackButtonKind;
 
+static bool IsThere(const Object& button) { return button.IsActiveItself() && !button.IsGoing(); }
+static bool HasMarker(const ScreenButton* button) { return button->_marker && button->_marker->IsActiveItself(); }
+
 void StackButton::Wake() {
     const auto& all = *Owner().Find<Button>();
     _lifetime.Add(all.PointerDown.Subscribe([this] { PressFirst(); }));
@@ -20,8 +23,7 @@ std::vector<ScreenButton*> StackButton::Buttons() const {
     std::vector<ScreenButton*> there;
     for (const Object* holder : {&_front->Owner(), _waiting.Get()})
         for (const auto& child : holder->Children())
-            if (auto* button = child->Find<ScreenButton>(); button && child->IsActiveItself() && !child->IsGoing())
-                there.push_back(button);
+            if (auto* button = child->Find<ScreenButton>(); button && IsThere(*child)) there.push_back(button);
     if (!std::ranges::all_of(there, &ScreenButton::isLocked)) std::erase_if(there, [](auto* b) { return b->isLocked; });
     std::ranges::sort(there, {}, [](const ScreenButton* button) {
         return std::tuple(!button->IsPutInFront(), button->_order, std::string_view(button->Owner().name));
@@ -32,6 +34,26 @@ std::vector<ScreenButton*> StackButton::Buttons() const {
 bool StackButton::IsShared() const {
     const std::vector<ScreenButton*> buttons = Buttons();
     return buttons.size() > 1 && !buttons.front()->IsPutInFront();
+}
+
+void StackButton::Refresh() {
+    if (HasChanged()) Arrange();
+}
+
+bool StackButton::HasChanged() {
+    std::size_t count = 0;
+    bool isOther = std::exchange(_isNew, false);
+    for (const Object* holder : {&_front->Owner(), _waiting.Get()})
+        for (const auto& child : holder->Children()) {
+            const auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr;
+            if (!button) continue;
+            const Look look{button, button->_order, button->isLocked, button->IsPutInFront(), HasMarker(button)};
+            if (count == _arranged.size()) _arranged.emplace_back();
+            isOther |= std::exchange(_arranged[count++], look) != look;
+        }
+    isOther |= count < _arranged.size();
+    _arranged.resize(count);
+    return isOther;
 }
 
 void StackButton::Arrange() {
@@ -49,10 +71,7 @@ void StackButton::Arrange() {
         _needs->tweens.Scale(*_others, Vec3(1), 0.3).From(Vec3(0.7f)).With(Ease::OutBack);
     _others->SetActive(isShared);
 
-    const auto hasMarker = [](const ScreenButton* button) {
-        return button->_marker && button->_marker->IsActiveItself();
-    };
-    _marker->SetActive(isShared && !hasMarker(&first) && std::ranges::any_of(buttons, hasMarker));
+    _marker->SetActive(isShared && !HasMarker(&first) && std::ranges::any_of(buttons, HasMarker));
 }
 
 void StackButton::PutInFront(Object& button) const {

@@ -22,12 +22,20 @@ public:
     Ref<Object> _marker;  // one of the others has something to do
 
     void Wake() override;
-    void Arrange(); // features show, hide and order their buttons as they like; an empty place takes no room
+    void Refresh(); // features show, hide and order their buttons as they like; an empty place takes no room
 
     std::vector<ScreenButton*> Buttons() const; // that are there, the first one first
     bool IsShared() const;                      // now
 
 private:
+    struct Look { // what the arrangement hangs on, of each button that is there
+        const ScreenButton* button = nullptr;
+        double order = 0;
+        bool isLocked = false, isPutInFront = false, hasMarker = false;
+        bool operator==(const Look&) const = default;
+    };
+    bool HasChanged();
+    void Arrange();
     void PutInFront(Object& button) const;
     void PressFirst();
     void ReleaseFirst();
@@ -37,6 +45,8 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    std::vector<Look> _arranged;
+    bool _isNew = true;
     Ref<Button> _pressed;
     Subscriptions _lifetime;
 };

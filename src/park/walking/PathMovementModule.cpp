@@ -31,13 +31,28 @@ void PathMovementModule::Wake() {
     if (!_animator) _animator = Owner().Find<CharacterAnimator>();
 }
 
+void PathMovementModule::Enable() {
+    if (_onPath) _needs->updateProvider.SubscribeUpdate(*this);
+}
+void PathMovementModule::Disable() {
+    if (_onPath) _needs->updateProvider.UnSubscribe(*this);
+}
+
+void PathMovementModule::SetOnPath(bool on) {
+    if (std::exchange(_onPath, on) == on || !IsActive()) return;
+    if (on)
+        _needs->updateProvider.SubscribeUpdate(*this);
+    else
+        _needs->updateProvider.UnSubscribe(*this);
+}
+
 void PathMovementModule::PoolSpawn() { _weight = _needs->random.Range("PathWeight", 0.7f, 1.3f); }
 
 void PathMovementModule::PoolReset() {
     _running.Kill();
     _params.clear();
     _onComplete = nullptr;
-    _onPath = false;
+    SetOnPath(false);
     _lastTriggeredPath = PathTriggerType::Default;
 }
 
@@ -64,7 +79,7 @@ void PathMovementModule::SelectNextPath() {
 void PathMovementModule::ProcessPath(float speed) {
     if (!_animator) return;
     _t = 0;
-    _onPath = true;
+    SetOnPath(true);
     if (_path.Trigger != std::exchange(_lastTriggeredPath, _path.Trigger)) _animator->SetTrigger(PoseOf(_path.Trigger));
     _running = _needs->tweens.Value(0, 1, static_cast<double>(_path.GetPathTime(speed)), [this](float t) { _t = t; })
                    .With(_path.Ease)
@@ -75,12 +90,12 @@ void PathMovementModule::ProcessPath(float speed) {
 
 void PathMovementModule::OnPathEnded() {
     if (_path.Trigger == PathTriggerType::Slide || _path.Trigger == PathTriggerType::Fly) SlideCompleted.Raise();
-    _onPath = false;
+    SetOnPath(false);
     SelectNextPath();
 }
 
-void PathMovementModule::Update() {
-    if (!_onPath || !_path.Path) return;
+void PathMovementModule::OnProviderUpdate(float) {
+    if (!_path.Path) return;
     const float distance = _t * _path.Path->Length();
     const Pose wanted =
         _path.Trigger == PathTriggerType::Slide ? SwungPoseOn(_path, distance) : PoseOn(_path, distance);

@@ -3,8 +3,8 @@
 #include <deque>
 #include <functional>
 
+#include "core/systems/UpdateProvider.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/IPoolResetable.h"
 #include "park/walking/PathMovementParameters.h"
@@ -14,7 +14,7 @@ class Tweens;
 class VisitorInfo;
 
 // Takes a visitor along curves, one after the other: down a slide, into the pool, up a ladder.
-class PathMovementModule : public Component, public IPoolResetable {
+class PathMovementModule : public UpdatableBehaviour, public IPoolResetable {
 public:
     Ref<CharacterAnimator> _animator; // the one beside it when left out
 
@@ -23,7 +23,8 @@ public:
     void Construct();
     static constexpr auto Inject = &PathMovementModule::Construct;
     void Wake() override;
-    void Update() override;
+    void Enable() override;
+    void Disable() override;
 
     void AddPath(const PathMovementParameters& path, float speed); // in units a second; begins when no other runs
     void SetCompleteCallback(std::function<void()> onComplete) { _onComplete = std::move(onComplete); }
@@ -37,6 +38,10 @@ private:
         Vec3 position;
         Quat rotation;
     };
+    void SetOnPath(bool on);
+    void OnProviderUpdate(float dt) override; // only while it is on a path: most people are on none
+    void OnProviderFixedUpdate() override {}
+    void OnProviderLateUpdate() override {}
     void SelectNextPath();
     void ProcessPath(float speed);
     void OnPathEnded();
@@ -47,6 +52,7 @@ private:
     struct Needs {
         Random& random;
         Tweens& tweens;
+        UpdateProvider& updateProvider;
     };
     Given<Needs> _needs;
     Ref<VisitorInfo> _visitorInfo; // its tube follows the pieces of the way

@@ -8,6 +8,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/motion/AnimatedObjects.h"
 #include "engine/motion/Animations.h"
+#include "engine/motion/Animators.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 
@@ -29,6 +30,8 @@ struct AnimatorTest : testing::Test {
     AnimatorTest() {
         process.Bind(clock);
         process.Bind(animations);
+        process.Bind(phases);
+        process.Make<Animators>(clock);
         std::filesystem::remove_all(folder);
         Write("Skeleton",
               R"({ "joints": [{ "name": "Body" }, { "name": "Arm", "parent": "Body", "at": [0, 1, 0] }] })");

@@ -20,8 +20,8 @@ void ParticleSystem::Enable() {
 }
 
 void ParticleSystem::Disable() {
-    Stop();
     Clear();
+    Stop();
 }
 
 void ParticleSystem::Play() {
@@ -34,7 +34,6 @@ void ParticleSystem::Play() {
 
 void ParticleSystem::Stop() {
     const double now = _needs->clock.GameTime();
-    ThrowUntil(now);
     _ends = now > _begins ? std::min(_ends, now) : Never;
 }
 
@@ -77,6 +76,7 @@ void ParticleSystem::ThrowUntil(double now) {
 // The share tells how far the object had come since the last throw.
 void ParticleSystem::Throw(double at, float share) {
     const Mat4& world = Owner().World();
+    const Vec3 place = Owner().Position();
     const float scale = glm::length(Vec3(world[1]));
     const auto side = [&] { return Chance() * 2 - 1; };
     Vec3 from(side(), side(), side());
@@ -90,14 +90,14 @@ void ParticleSystem::Throw(double at, float share) {
         const float round = Chance() * glm::two_pi<float>();
         direction = glm::normalize(Vec3(std::cos(round) * away, 1, std::sin(round) * away));
     }
-    const Vec3 moved = glm::mix(_lastPlace, Owner().Position(), share) - Owner().Position();
+    const Vec3 moved = glm::mix(_lastPlace, place, share) - place;
     const glm::mat3 turned(world);
     float turn = glm::radians(Between(_turn));
     if (LiesFlat(_look)) turn -= std::atan2(world[2].x, world[2].z);
     const auto color =
         std::min(static_cast<std::size_t>(Chance() * static_cast<float>(_colors.size())), _colors.size() - 1);
     _particles.push_back({at, Between(_lifetime), Between(_size) * scale, turn, glm::radians(Between(_spin)),
-                          Owner().Position() + moved + turned * (from * _extent), turned * direction * Between(_speed),
+                          place + moved + turned * (from * _extent), turned * direction * Between(_speed),
                           _colors.empty() ? Color(1) : _colors[color]});
 }
 

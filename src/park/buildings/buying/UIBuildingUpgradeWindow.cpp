@@ -65,6 +65,7 @@ void UIBuildingUpgradeWindow::SetStarAmount() {
     const int columns = std::max(shown > MostInARow ? (shown + 1) / 2 : shown, 1);
     _stars->_columns = columns;
     _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));
+    _stars->Rebuild();
 }
 
 int UIBuildingUpgradeWindow::CurrentStars() const {
