@@ -13,21 +13,12 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
 static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsPerSecond;
 
 GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber) : _seed(seed) {
-    {
-        SaveStore store(_profile.path / "1", false);
-        PrefsManager prefs(store);
-        prefs.SetInt(PrefKeys::LevelNumber, levelNumber);
-        prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
-        prefs.SetInt(PrefKeys::PushableTutorialShown, 1);
-        prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-    }
+    SaveArrival(_profile.path / "1", levelNumber);
     Start();
     Grow();
     Invite(visitors);

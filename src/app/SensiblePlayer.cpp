@@ -31,6 +31,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
+#include "park/offline/OfflineIncomePopup.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
@@ -38,6 +39,7 @@
 #include "progression/map/MapController.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/base/MUI.h"
@@ -124,8 +126,9 @@ bool SensiblePlayer::DoQuests() {
     return false;
 }
 
-// New buildings keep their first look, and what a new zone brings is taken as it is.
+// New buildings keep their first look; what a new zone brings, and what the park earned alone, is taken as it is.
 void SensiblePlayer::LeaveWindows(const MUI& ui) {
+    ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
 }
@@ -163,12 +166,12 @@ void SensiblePlayer::BuyPerks() const {
         perks.Buy(*cheapest);
 }
 
-void SensiblePlayer::UseBoost() const {
+void SensiblePlayer::UseBoost() {
     auto& boost = _park.container.Get<IncomeBoostOffer>();
-    if (!boost.WasShownYet() || boost.TimeRemaining() > 0) return;
-    static constexpr double BoostTime = 300; // seconds for an ad
-    const double sinceTurn = std::fmod(_process.clock.GameTime() - _began, BoostTime / _habits.boostedShare);
-    if (sinceTurn < BoostTime) boost.GetOffer();
+    if (boost.TimeRemaining() > 0)
+        _boosted += LooksEach;
+    else if (boost.WasShownYet() && _boosted < _habits.boostedShare * (_process.clock.GameTime() - _began))
+        boost.GetOffer();
 }
 
 void SensiblePlayer::Measure() {
