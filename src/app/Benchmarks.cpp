@@ -31,6 +31,7 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
 void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddParkBenchmarks(Benchmarks& benchmarks);
+void AddParkComparison(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
@@ -39,6 +40,7 @@ void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
     AddParkBenchmarks(benchmarks);
+    AddParkComparison(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
     AddStepBenchmarks(benchmarks);

@@ -14,6 +14,8 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
 
 static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsPerSecond;
 
@@ -74,6 +76,16 @@ Level& GrownPark::CurrentLevel() const {
     for (const auto& scene : game->process.scenes.All())
         if (const MGame* park = scene->Root().FindBelow<MGame>()) return *park->CurrentLevel.Get();
     throw std::logic_error("no park runs");
+}
+
+void GrownPark::LookFromAfar() {
+    Container& park = CurrentLevel().In().container;
+    const MCamera& camera = park.Get<MCamera>();
+    camera.ZoomModule().SetFOV(camera.ZoomModule().MaxFOV);
+    for (int i = 0; i < 10; ++i) {
+        SensiblePlayer::LeaveWindows(park.Get<MUI>());
+        Run(1);
+    }
 }
 
 void GrownPark::Invite(int visitors) const {

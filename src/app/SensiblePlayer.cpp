@@ -168,9 +168,10 @@ void SensiblePlayer::BuyPerks() const {
 
 void SensiblePlayer::UseBoost() {
     auto& boost = _park.container.Get<IncomeBoostOffer>();
+    const double passed = _process.clock.GameTime() - _began;
     if (boost.TimeRemaining() > 0)
         _boosted += LooksEach;
-    else if (boost.WasShownYet() && _boosted < _habits.boostedShare * (_process.clock.GameTime() - _began))
+    else if (boost.WasShownYet() && passed >= _habits.firstAdAfter && _boosted < _habits.boostedShare * passed)
         boost.GetOffer();
 }
 

@@ -32,6 +32,7 @@ class SensiblePlayer {
 public:
     struct Habits {
         double boostedShare = 0; // of the time, for ads
+        double firstAdAfter = 0; // seconds
         bool buysPerks = true;   // for gems, the cheapest one first; otherwise only when a quest asks for it
         bool doesQuests = true;
         bool goesOn = false; // to the next park, as soon as it may
