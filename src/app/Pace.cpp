@@ -84,7 +84,8 @@ const Plan plansWithoutAds[Pace::Parks] = {
                   {"all quests", 506}}),
 };
 // The first park's tubes come before the first boost, and the boosted minutes that everybody is given before the next
-// two. In the later parks the first minutes hang on what money the player has saved for the start.
+// two. In the later parks the first minutes hang on what money the player has saved for the start, from the third park
+// on the first hour on an investor, too, who doesn't come yet.
 const Plan typicalPlans[Pace::Parks] = {
     {{"Bar", 5, 0.25},
      {"Sunbeds", 8, 0.25},
@@ -102,35 +103,38 @@ const Plan typicalPlans[Pace::Parks] = {
                   {"Slide2", 108},
                   {"complete", 202},
                   {"all quests", 202}}),
-    Within(0.25, {{"Photozone", 11},
-                  {"Toilet", 22},
-                  {"Jacuzzi", 38},
-                  {"Slide2", 70},
-                  {"Carousel", 92},
-                  {"Aerotube", 120},
-                  {"complete", 213},
-                  {"all quests", 213}}),
-    Within(0.25, {{"Massage", 13},
-                  {"Cannon", 27},
-                  {"Jacuzzi", 38},
-                  {"Photozone", 61},
-                  {"Slide2", 83},
-                  {"Aerotube", 104},
-                  {"Climbing", 133},
-                  {"complete", 213},
-                  {"all quests", 213}}),
-    Within(0.25, {{"Toilet", 18},
-                  {"Photozone", 31},
-                  {"Trampoline", 61},
-                  {"Carousel", 70},
-                  {"Climbing", 90},
-                  {"Brooms", 104},
-                  {"FerrisWheel", 122},
-                  {"complete", 237},
-                  {"all quests", 237}}),
+    Within(0.25,
+           {
+
+               {"Jacuzzi", 38},
+               {"Slide2", 70},
+               {"Carousel", 92},
+               {"Aerotube", 120},
+               {"complete", 213},
+               {"all quests", 213}}),
+    Within(0.25,
+           {
+
+               {"Jacuzzi", 38},
+               {"Photozone", 61},
+               {"Slide2", 83},
+               {"Aerotube", 104},
+               {"Climbing", 133},
+               {"complete", 213},
+               {"all quests", 213}}),
+    Within(0.25,
+           {
+
+               {"Trampoline", 61},
+               {"Carousel", 70},
+               {"Climbing", 90},
+               {"Brooms", 104},
+               {"FerrisWheel", 122},
+               {"complete", 237},
+               {"all quests", 237}}),
 };
 
-constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 600; // seconds
+constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 720; // seconds
 constexpr int VisitMinutes = 30;
 constexpr std::chrono::minutes Absence(6 * 60 - VisitMinutes);
 const WallClock firstDay = WallClock::Read("2026-03-05 14:07:09 +00:00");

@@ -1,13 +1,9 @@
-#include <linux/perf_event.h>
 #include <spdlog/fmt/fmt.h>
-#include <sys/ioctl.h>
-#include <sys/syscall.h>
-#include <unistd.h>
 
 #include <algorithm>
-#include <cstring>
+#include <ctime>
 #include <iostream>
-#include <system_error>
+#include <memory>
 
 #include "app/Benchmarks.h"
 #include "app/Game.h"
@@ -19,88 +15,65 @@ void AddParkComparison(Benchmarks& benchmarks);
 
 namespace {
 
-// Counts what the program has done, which doesn't depend on who else uses the machine.
-class Instructions {
-public:
-    Instructions() {
-        perf_event_attr wanted;
-        std::memset(&wanted, 0, sizeof wanted);
-        wanted.size = sizeof wanted;
-        wanted.type = PERF_TYPE_HARDWARE;
-        wanted.config = PERF_COUNT_HW_INSTRUCTIONS;
-        wanted.exclude_kernel = wanted.exclude_hv = 1;
-        wanted.inherit = 1; // to the threads that draw, which begin later
-        _counter = static_cast<int>(syscall(SYS_perf_event_open, &wanted, 0, -1, -1, 0));
-        if (_counter < 0) throw std::system_error(errno, std::generic_category(), "instructions can't be counted");
-    }
-    ~Instructions() { close(_counter); }
-    Instructions(const Instructions&) = delete;
-
-    double Billions() const {
-        std::uint64_t count = 0;
-        if (read(_counter, &count, sizeof count) != sizeof count)
-            throw std::system_error(errno, std::generic_category(), "instructions can't be counted");
-        return static_cast<double>(count) / 1e9;
-    }
-    double Of(const std::function<void()>& work) const {
-        const double before = Billions();
-        work();
-        return Billions() - before;
-    }
-
-private:
-    int _counter;
-};
-
-struct ParkWork {
-    double start = 0, minute = 0, picture = 0; // billions of instructions
-};
-
-ParkWork Measure(int park, const Instructions& instructions) {
-    static constexpr int Visitors = 150, WarmUp = 240, Minutes = 3, Pictures = 20;
-    ParkWork work;
-    {
-        const PassingProfile profile;
-        SaveArrival(profile.path, park);
-        work.start = instructions.Of([&] {
-            Game({.profile = profile.path, .seed = 7, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")})
-                .BeginInPark();
-        });
-    }
-    GrownPark grown(7, Visitors, park);
-    grown.Run(WarmUp);
-    work.minute = instructions.Of([&] { grown.Run(Minutes * 60); }) / Minutes;
-
-    grown.game->process.screen.Size.Set({720, 1280});
-    grown.LookFromAfar();
-    GameView view(grown.game->process, RenderQuality::Low);
-    view.Show();
-    for (int i = 0; i < Pictures; ++i) {
-        grown.game->Step();
-        work.picture += instructions.Of([&] { view.Shoot(); }) / Pictures;
-    }
-    return work;
+// Of all threads, so that it says little of who else uses the machine.
+double ProcessorSeconds(const std::function<void()>& work) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    };
+    const double before = now();
+    work();
+    return now() - before;
 }
 
-// Every park has to run on the devices that the first one runs on.
+double Start(int park) {
+    const PassingProfile profile;
+    SaveArrival(profile.path, park);
+    return ProcessorSeconds([&] {
+        Game({.profile = profile.path, .seed = 7, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")})
+            .BeginInPark();
+    });
+}
+
+double DrawFromAfar(const GrownPark& park) {
+    static constexpr int Pictures = 12;
+    GameView view(park.game->process, RenderQuality::Low);
+    view.Shoot();
+    std::vector<double> pictures;
+    for (int i = 0; i < Pictures; ++i) {
+        park.game->Step();
+        pictures.push_back(ProcessorSeconds([&] { view.Shoot(); }));
+    }
+    return Benchmarks::Median(pictures);
+}
+
+// Every park has to run on the devices that the first one runs on. They take turns, and the best of each counts.
 double WorstPark() {
-    const Instructions instructions;
-    std::vector<ParkWork> parks;
-    for (int park = 0; park < Pace::Parks; ++park) parks.push_back(Measure(park, instructions));
+    static constexpr int Visitors = 150, WarmUp = 240, Rounds = 6, Span = 30;
+    std::vector<std::unique_ptr<GrownPark>> parks;
+    for (int number = 0; number < Pace::Parks; ++number) {
+        GrownPark& park = *parks.emplace_back(std::make_unique<GrownPark>(7, Visitors, number));
+        park.game->process.screen.Size.Set({720, 1280});
+        park.Run(WarmUp);
+        park.LookFromAfar();
+    }
     double worst = 0;
-    const auto compare = [&](const char* what, double ParkWork::*measure) {
-        std::cout << what << ", billions of instructions:";
-        for (const ParkWork& park : parks) {
-            const double ratio = park.*measure / (parks.front().*measure);
-            std::cout << fmt::format(" {:.3f} ({:.0f}%)", park.*measure, ratio * 100);
-            worst = std::max(worst, ratio);
+    const auto compare = [&](const char* what, const char* unit, double units, const auto& measure) {
+        std::vector<double> least(parks.size(), 1e9);
+        for (int round = 0; round < Rounds; ++round)
+            for (std::size_t park = 0; park < parks.size(); ++park) least[park] = std::min(least[park], measure(park));
+        std::cout << what << ':';
+        for (const double seconds : least) {
+            std::cout << fmt::format(" {:.1f} {} ({:.0f}%)", seconds * units, unit, seconds / least.front() * 100);
+            worst = std::max(worst, seconds / least.front());
         }
-        const auto most = std::ranges::max_element(parks, {}, measure);
-        std::cout << "; worst: park " << most - parks.begin() + 1 << std::endl;
+        std::cout << "; worst: park " << std::ranges::max_element(least) - least.begin() + 1 << std::endl;
     };
-    compare("start", &ParkWork::start);
-    compare("a minute with 150 guests", &ParkWork::minute);
-    compare("a picture of low quality", &ParkWork::picture);
+    compare("start", "ms", 1e3, [](std::size_t park) { return Start(static_cast<int>(park)); });
+    compare("a second with 150 guests", "ms", 1e3 / Span,
+            [&](std::size_t park) { return ProcessorSeconds([&] { parks[park]->Run(Span); }); });
+    compare("a picture of low quality", "ms", 1e3, [&](std::size_t park) { return DrawFromAfar(*parks[park]); });
     return worst;
 }
 

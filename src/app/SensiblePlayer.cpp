@@ -161,7 +161,9 @@ void SensiblePlayer::BuyPerks() const {
     auto& perks = _park.container.Get<GlobalBuffMediator>();
     GlobalBuffList* cheapest = nullptr;
     for (const auto& perk : perks.Lists())
-        if (!perk->IsMax() && (!cheapest || perk->NextCost() < cheapest->NextCost())) cheapest = perk.get();
+        if (!perk->IsMax() && !perk->Kind().starts_with("OfflineIncome") && // what works while one plays
+            (!cheapest || perk->NextCost() < cheapest->NextCost()))
+            cheapest = perk.get();
     if (cheapest && cheapest->NextCost() <= _process.container.Get<GameStats>().HardBalance().Get())
         perks.Buy(*cheapest);
 }
