@@ -43,8 +43,8 @@ class LevelConfig {
 public:
     std::string name; // "AquaResort", as its document; stands in saves
 
-    Term _uniqueLevelName;             // what players call it
-    PictureName _levelSprite;          // its island on the map of parks
+    Term _uniqueLevelName;            // what players call it
+    PictureName _levelSprite;         // its island on the map of parks
     DocumentName _levelAssetReference; // template of the park's objects
     DocumentName _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
     DocumentName _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
@@ -54,8 +54,7 @@ public:
     ::RippleConfig RippleConfig;
     bool _useCustomMaxLvl = true;
     int _buildingMaxLvl = 0;
-    bool IncludeHandheldMultiplier = true; // what authors wrote counts when further upgrades are proposed to them
-    float _levelLength = 1;                // divides the income per second
+    float _levelLength = 1; // divides the income per second
     std::vector<LevelChain> LevelChains;
     std::vector<StationType> _stationSequence; // in the order of unlocking
     EventLevelType _eventLevelType = EventLevelType::None;
@@ -70,13 +69,12 @@ public:
     const std::string* GetBuildingSkinsConfig(StationType stationType) const;
 };
 BOOST_DESCRIBE_STRUCT(LevelConfig, (),
-                      (_uniqueLevelName, _levelSprite, _levelAssetReference, _levelUpgradesConfig,
-                       _easierLevelUpgradesConfig, _shortLevelUpgradesConfig, _levelUpgradesConfigMeta,
-                       _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig,
-                       _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig,
-                       _buildingsSkinsConfigs, RippleConfig, _useCustomMaxLvl, _buildingMaxLvl,
-                       IncludeHandheldMultiplier, _levelLength, LevelChains, _stationSequence, _eventLevelType,
-                       _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig,
+                      (_uniqueLevelName, _levelSprite, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
+                       _shortLevelUpgradesConfig, _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta,
+                       _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
+                       _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs,
+                       RippleConfig, _useCustomMaxLvl, _buildingMaxLvl, _levelLength, LevelChains, _stationSequence,
+                       _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig,
                        _ftueLevelNewQuestConfig, _levelQuestRewardConfig))
 
 // Given by the name of its document.

@@ -61,6 +61,6 @@ TEST_F(StationLevelUpgradeCalculatorTest, CountsWhatTheParkHasAlready) {
     doubled.Construct(balance);
     config.LevelConfigs[0]._buildingMaxLvl = 9;
     EXPECT_TRUE(Propose({&doubled}).Values.empty());
-    config.LevelConfigs[0].IncludeHandheldMultiplier = false;
+    calculator.IncludeHandheldMultiplier = false;
     EXPECT_EQ(Propose({&doubled}).Values.size(), 2u);
 }

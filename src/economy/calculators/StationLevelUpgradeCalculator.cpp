@@ -26,7 +26,7 @@ UpgradeData StationLevelUpgradeCalculator::CalculateData(int levelIndex, int sta
     double reached = 1; // by the upgrades proposed so far
     for (int level = 1; level <= park._buildingMaxLvl; ++level) {
         const float handwritten =
-            park.IncludeHandheldMultiplier ? GetHandwrittenMultiplier(leftUpgrades, stationType, priceOf(level)) : 1;
+            IncludeHandheldMultiplier ? GetHandwrittenMultiplier(leftUpgrades, stationType, priceOf(level)) : 1;
         const std::size_t step = proposed.Values.size();
         const double threshold = thresholdDifficulties[std::min(step, thresholdDifficulties.size() - 1)];
         if (GetDifficulty(config, stationIndex, level, levelIndex, reached * static_cast<double>(handwritten)) <=

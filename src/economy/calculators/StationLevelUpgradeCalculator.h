@@ -24,7 +24,8 @@ public:
     StationLevelUpgradeCalculator(const GameConfig& gameConfig, const IBalanceConfig& balance, Random& random)
         : _gameConfig(gameConfig), _balance(balance), _random(random) {}
 
-    // `leftUpgrades` are those that the park has already, where it says that they count.
+    bool IncludeHandheldMultiplier = true; // upgrades that the park has already count
+
     UpgradeData CalculateData(int levelIndex, int stationIndex, const std::vector<double>& thresholdDifficulties,
                               StationType stationType, const std::vector<const ChangeStationProfit*>& leftUpgrades);
 
