@@ -115,6 +115,7 @@ void SensiblePlayer::Step() {
 bool SensiblePlayer::DoQuests() {
     for (Quest* quest : _mLevelQuest.ShownQuests()) {
         if (_mLevelQuest.Claim(*quest)) return true;
+        if (!_habits.buysPerks && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest)) BuyPerks();
         if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;
         for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) {
             employee->InvokePush();
