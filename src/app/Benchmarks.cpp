@@ -6,10 +6,10 @@
 
 void Benchmarks::Run(const std::vector<std::string>& names, std::ostream& out) const {
     for (const std::string& name : names)
-        if (std::none_of(_all.begin(), _all.end(), [&](const Benchmark& known) { return known.name == name; }))
+        if (std::ranges::none_of(_all, [&](const Benchmark& known) { return known.IsMeantBy(name); }))
             throw std::invalid_argument("no benchmark '" + name + "'");
     for (const Benchmark& benchmark : _all) {
-        const bool isNamed = std::find(names.begin(), names.end(), benchmark.name) != names.end();
+        const bool isNamed = std::ranges::any_of(names, [&](const auto& name) { return benchmark.IsMeantBy(name); });
         if (names.empty() ? benchmark.isLong : !isNamed) continue;
         const double value = benchmark.measure();
         out << benchmark.name << ' ' << value << ' ' << benchmark.unit << std::endl;
@@ -31,6 +31,7 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
 void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddParkBenchmarks(Benchmarks& benchmarks);
+void AddParkComparison(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
@@ -39,6 +40,7 @@ void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
     AddParkBenchmarks(benchmarks);
+    AddParkComparison(benchmarks);
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
     AddStepBenchmarks(benchmarks);

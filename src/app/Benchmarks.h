@@ -15,7 +15,8 @@ public:
         Add(std::move(name), std::move(unit), std::move(measure));
         _all.back().isLong = true;
     }
-    void Run(const std::vector<std::string>& names, std::ostream& out) const; // all short ones where none is named
+    // All short ones where none is named; "pace" means "pace-1", "pace-2" and so on.
+    void Run(const std::vector<std::string>& names, std::ostream& out) const;
 
     static double Median(std::vector<double> values);
     static double SecondsOf(const std::function<void()>& work);
@@ -25,6 +26,8 @@ private:
         std::string name, unit;
         std::function<double()> measure;
         bool isLong = false;
+
+        bool IsMeantBy(const std::string& word) const { return name == word || name.starts_with(word + '-'); }
     };
     std::vector<Benchmark> _all;
 };

@@ -25,11 +25,11 @@ bool GameView::HasGraphicsCard() const {
            card.find("SwiftShader") == card.npos;
 }
 
-void GameView::Draw() {
+void GameView::Draw(bool withInterface) {
     if (!_painters) _painters.emplace(_process, _quality);
     const Surface surface = _graphics.Begin(_process.screen.Size.Get());
     _painters->renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
-    _painters->interface.Draw(surface);
+    if (withInterface) _painters->interface.Draw(surface);
 }
 
 void GameView::Show() {
@@ -37,7 +37,7 @@ void GameView::Show() {
     _graphics.Present();
 }
 
-Picture GameView::Shoot() {
-    Draw();
+Picture GameView::Shoot(bool withInterface) {
+    Draw(withInterface);
     return _graphics.Read();
 }

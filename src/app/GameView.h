@@ -21,7 +21,7 @@ public:
     bool HasGraphicsCard() const;
 
     void Show();
-    Picture Shoot(); // without showing it
+    Picture Shoot(bool withInterface = true); // without showing it
     SDL_Window* Window() const { return _graphics.Window(); }
 
 private:
@@ -31,7 +31,7 @@ private:
         ModelPictures pictures;
         InterfaceRenderer interface;
     };
-    void Draw();
+    void Draw(bool withInterface = true);
 
     Process& _process;
     Graphics _graphics;

@@ -13,21 +13,14 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
 
 static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsPerSecond;
 
 GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber) : _seed(seed) {
-    {
-        SaveStore store(_profile.path / "1", false);
-        PrefsManager prefs(store);
-        prefs.SetInt(PrefKeys::LevelNumber, levelNumber);
-        prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
-        prefs.SetInt(PrefKeys::PushableTutorialShown, 1);
-        prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
-    }
+    SaveArrival(_profile.path / "1", levelNumber);
     Start();
     Grow();
     Invite(visitors);
@@ -83,6 +76,16 @@ Level& GrownPark::CurrentLevel() const {
     for (const auto& scene : game->process.scenes.All())
         if (const MGame* park = scene->Root().FindBelow<MGame>()) return *park->CurrentLevel.Get();
     throw std::logic_error("no park runs");
+}
+
+void GrownPark::LookFromAfar() {
+    Container& park = CurrentLevel().In().container;
+    const MCamera& camera = park.Get<MCamera>();
+    camera.ZoomModule().SetFOV(camera.ZoomModule().MaxFOV);
+    for (int i = 0; i < 10; ++i) {
+        SensiblePlayer::LeaveWindows(park.Get<MUI>());
+        Run(1);
+    }
 }
 
 void GrownPark::Invite(int visitors) const {

@@ -7,8 +7,8 @@
 class Game;
 class Level;
 
-// The first park with every building at the top and many visitors, on a profile of its own, for measuring and long
-// runs.
+// A park, the first one unless told otherwise, with every building at the top and many visitors, on a profile of its
+// own, for measuring and long runs.
 class GrownPark {
 public:
     GrownPark(std::uint64_t seed, int visitors, int levelNumber = 0);
@@ -19,6 +19,7 @@ public:
     void Start(); // again, on what is saved; a game that still runs ends as by a crash
     void Run(double seconds);
     Level& CurrentLevel() const;
+    void LookFromAfar();             // once all has been seen that is new
     void Invite(int visitors) const; // so many more, and somebody to serve them
 
 private:

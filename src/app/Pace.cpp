@@ -3,23 +3,198 @@
 #include <spdlog/fmt/fmt.h>
 
 #include <cmath>
-#include <iostream>
 
 #include "app/Game.h"
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
+#include "engine/scene/Scene.h"
 #include "platform/remote/LocalRemoteConfig.h"
+#include "progression/map/MapController.h"
+
+namespace {
+
+using Plan = std::vector<Pace::Milestone>;
+
+// The same tolerance for each.
+Plan Within(double tolerance, const std::vector<std::pair<std::string, double>>& minutes) {
+    Plan plan;
+    for (const auto& [name, planned] : minutes) plan.push_back({name, planned, tolerance});
+    return plan;
+}
 
 // Where one is missed, look at distances first, then at the costs and values of upgrades.
-static const std::vector<Pace::Milestone> planWithoutAds = {
-    {"Tubes", 3, 0.2},    {"Bar", 5, 0.2},       {"Sunbeds", 8, 0.2},    {"Photozone", 15, 0.1},   {"Massage", 20, 0.1},
-    {"Jacuzzi", 46, 0.1}, {"Carousel", 71, 0.1}, {"complete", 174, 0.1}, {"all quests", 174, 0.1},
+const Plan plansWithoutAds[Pace::Parks] = {
+    {{"Tubes", 3, 0.2},
+     {"Bar", 5, 0.2},
+     {"Sunbeds", 8, 0.2},
+     {"Photozone", 15, 0.1},
+     {"Massage", 20, 0.1},
+     {"Jacuzzi", 46, 0.1},
+     {"Carousel", 71, 0.1},
+     {"complete", 174, 0.1},
+     {"all quests", 174, 0.1}},
+    Within(0.25, {{"Cannon", 3.4},
+                  {"CandyBar", 7},
+                  {"Tubes", 11},
+                  {"Sunbeds", 17},
+                  {"Toilet", 22},
+                  {"Photozone", 40},
+                  {"Jacuzzi", 83},
+                  {"Bar", 139},
+                  {"Slide2", 180},
+                  {"complete", 329},
+                  {"all quests", 329}}),
+    Within(0.25, {{"Trampoline", 3.8},
+                  {"Tanning", 7},
+                  {"Tubes", 12},
+                  {"Bar", 18},
+                  {"Photozone", 24},
+                  {"Toilet", 43},
+                  {"Jacuzzi", 63},
+                  {"Slide2", 130},
+                  {"Carousel", 174},
+                  {"Aerotube", 197},
+                  {"complete", 366},
+                  {"all quests", 366}}),
+    Within(0.25, {{"Shop", 4.7},
+                  {"Yoga", 9},
+                  {"Tubes", 15},
+                  {"Bar", 22},
+                  {"Massage", 30},
+                  {"Cannon", 56},
+                  {"Jacuzzi", 82},
+                  {"Photozone", 112},
+                  {"Slide2", 163},
+                  {"Aerotube", 212},
+                  {"Climbing", 270},
+                  {"complete", 423},
+                  {"all quests", 423}}),
+    Within(0.25, {{"Swords", 6.5},
+                  {"Archery", 12},
+                  {"Tubes", 20},
+                  {"Bar", 30},
+                  {"Toilet", 40},
+                  {"Photozone", 73},
+                  {"Trampoline", 139},
+                  {"Carousel", 158},
+                  {"Climbing", 205},
+                  {"Brooms", 238},
+                  {"FerrisWheel", 276},
+                  {"complete", 506},
+                  {"all quests", 506}}),
 };
-// The tubes come before the first boost, and the boosted minutes that everybody is given before the next two.
-static const std::vector<Pace::Milestone> typicalPlan = {
-    {"Bar", 5, 0.25},     {"Sunbeds", 8, 0.25},  {"Photozone", 13, 0.1}, {"Massage", 16, 0.1},
-    {"Jacuzzi", 34, 0.1}, {"Carousel", 51, 0.1}, {"complete", 117, 0.1}, {"all quests", 117, 0.1},
+// The first park's tubes come before the first boost, and the boosted minutes that everybody is given before the next
+// two. In the later parks the first minutes hang on what money the player has saved for the start, from the third park
+// on the first hour on an investor, too, who doesn't come yet.
+const Plan typicalPlans[Pace::Parks] = {
+    {{"Bar", 5, 0.25},
+     {"Sunbeds", 8, 0.25},
+     {"Photozone", 13, 0.1},
+     {"Massage", 16, 0.1},
+     {"Jacuzzi", 31, 0.1},
+     {"Carousel", 48, 0.1},
+     {"complete", 110, 0.1},
+     {"all quests", 110, 0.1}},
+    Within(0.25, {{"Sunbeds", 12},
+                  {"Toilet", 13},
+                  {"Photozone", 27},
+                  {"Jacuzzi", 53},
+                  {"Bar", 84},
+                  {"Slide2", 108},
+                  {"complete", 202},
+                  {"all quests", 202}}),
+    Within(0.25,
+           {
+
+               {"Jacuzzi", 38},
+               {"Slide2", 70},
+               {"Carousel", 92},
+               {"Aerotube", 120},
+               {"complete", 213},
+               {"all quests", 213}}),
+    Within(0.25,
+           {
+
+               {"Jacuzzi", 38},
+               {"Photozone", 61},
+               {"Slide2", 83},
+               {"Aerotube", 104},
+               {"Climbing", 133},
+               {"complete", 213},
+               {"all quests", 213}}),
+    Within(0.25,
+           {
+
+               {"Trampoline", 61},
+               {"Carousel", 70},
+               {"Climbing", 90},
+               {"Brooms", 104},
+               {"FerrisWheel", 122},
+               {"complete", 237},
+               {"all quests", 237}}),
 };
+
+constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 720; // seconds
+constexpr int VisitMinutes = 30;
+constexpr std::chrono::minutes Absence(6 * 60 - VisitMinutes);
+const WallClock firstDay = WallClock::Read("2026-03-05 14:07:09 +00:00");
+
+void Tell(std::ostream& story, const SensiblePlayer& player, int minute) {
+    if (minute <= 10 || minute % 15 == 0)
+        story << minute << " min: " << player.IncomePerSecond() << " a second, " << player.Purchases()
+              << " purchases\n";
+}
+
+void TellAll(std::ostream& story, const SensiblePlayer& player) {
+    for (const SensiblePlayer::Milestone& milestone : player.Milestones())
+        story << fmt::format("{} after {:.1f} minutes\n", milestone.name, milestone.seconds / 60);
+    for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
+        story << fmt::format("quest \"{}\" after {:.1f} minutes\n", quest.name, quest.seconds / 60);
+}
+
+// The park that runs, until its plan is done or no hope is left.
+Plan PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
+    const bool isTypical = kind == Pace::Player::Typical;
+    const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
+    SensiblePlayer player(game, {.boostedShare = isTypical ? BoostedShare : 0,
+                                 .firstAdAfter = park == 0 ? NewcomersFirstAd : 0,
+                                 .buysPerks = isTypical});
+    const double latest = plan.back().planned * 1.5;
+    for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
+        if (story) Tell(*story, player, minute);
+        if (isTypical && minute % VisitMinutes == VisitMinutes - 1) {
+            game.Pause();
+            game.process.clock.Shift(Absence);
+            game.Resume();
+        }
+        for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
+            game.Step();
+            player.Step();
+        }
+    }
+    if (story) TellAll(*story, player);
+    Plan reached = plan;
+    for (Pace::Milestone& milestone : reached)
+        if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
+    return reached;
+}
+
+// False: the park doesn't let its player go.
+bool GoOn(Game& game) {
+    static constexpr int LongestWay = 60 * Clock::StepsPerSecond;
+    Scene& old = *SensiblePlayer::FindPark(game);
+    auto& map = old.container.Get<MapController>();
+    if (!map.CanLevelUp()) return false;
+    const CancelToken left = old.life.Token();
+    map.LevelUp();
+    for (int steps = 0; !left.IsCancelled() || !SensiblePlayer::FindPark(game); ++steps) {
+        if (steps > LongestWay) throw std::runtime_error("the next park doesn't begin");
+        game.Step();
+    }
+    return true;
+}
+
+} // namespace
 
 bool Pace::Milestone::IsInTime() const { return std::abs(reached - planned) <= planned * tolerance; }
 
@@ -28,29 +203,22 @@ std::string Pace::Describe(const Milestone& milestone) {
                        milestone.planned, milestone.IsInTime() ? "" : ": MISSED");
 }
 
-std::vector<Pace::Milestone> Pace::Play(Player kind, std::uint64_t seed, bool tellsMore) {
-    const bool isTypical = kind == Player::Typical;
-    const std::vector<Milestone>& plan = isTypical ? typicalPlan : planWithoutAds;
+Plan Pace::Play(Player kind, std::uint64_t seed, int park, std::ostream* story) {
     const PassingProfile profile;
-    Game game({.profile = profile.path, .seed = seed, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
-    if (!isTypical) LocalRemoteConfig(profile.path, game.process.services).SetOnServer("give_free_booster", "false");
+    if (park > 0) SaveArrival(profile.path, park);
+    Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
+    if (kind == Player::WithoutAds)
+        LocalRemoteConfig(profile.path, game.process.services).SetOnServer("give_free_booster", "false");
     game.BeginInPark();
-    SensiblePlayer player(game, {.boostedShare = isTypical ? 1 / 3. : 0});
-    const double latest = plan.back().planned * 1.5;
-    for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
-        if (tellsMore && (minute <= 10 || minute % 15 == 0))
-            std::cout << minute << " min: " << player.IncomePerSecond() << " a second, " << player.Purchases()
-                      << " purchases\n";
-        for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
-            game.Step();
-            player.Step();
-        }
-    }
-    if (tellsMore)
-        for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
-            std::cout << fmt::format("quest \"{}\" after {:.1f} minutes\n", quest.name, quest.seconds / 60);
-    std::vector<Milestone> reached = plan;
-    for (Milestone& milestone : reached)
-        if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return reached;
+    return PlayPark(game, kind, park, story);
+}
+
+std::vector<Plan> Pace::PlayOn(std::uint64_t seed, std::ostream* story) {
+    const PassingProfile profile;
+    Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
+    game.BeginInPark();
+    std::vector<Plan> parks;
+    do parks.push_back(PlayPark(game, Player::Typical, static_cast<int>(parks.size()), story));
+    while (GoOn(game) && parks.size() < Parks);
+    return parks;
 }

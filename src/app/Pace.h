@@ -1,14 +1,16 @@
 #pragma once
 #include <cstdint>
+#include <ostream>
 #include <string>
 #include <vector>
 
-// Plays the first park to its end, with a player who buys what pays, and compares it with its plan.
+// Plays parks to their ends, with a player who buys what pays, and compares each with its plan.
 class Pace {
 public:
+    static constexpr int Parks = 5;
     enum class Player {
-        WithoutAds, // without the two boosted minutes, too, that each new player is given
-        Typical,    // for whom the boost runs a third of the time
+        WithoutAds, // without the two boosted minutes, too, that each new player is given; saves all gems
+        Typical,    // comes for half an hour four times a day; the boost runs a third of the time
     };
     struct Milestone {
         std::string name;
@@ -19,7 +21,12 @@ public:
         bool IsInTime() const;
     };
 
-    // Prints the income of some minutes and when each quest was done, when asked to.
-    static std::vector<Milestone> Play(Player player, std::uint64_t seed, bool tellsMore = false);
+    // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where
+    // there is somebody to tell.
+    static std::vector<Milestone> Play(Player player, std::uint64_t seed, int park = 0, std::ostream* story = nullptr);
+
+    // The typical player's road through all parks, or to the first that doesn't let its player go.
+    static std::vector<std::vector<Milestone>> PlayOn(std::uint64_t seed, std::ostream* story = nullptr);
+
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

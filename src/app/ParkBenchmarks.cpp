@@ -1,9 +1,19 @@
+#include <algorithm>
 #include <iostream>
+#include <stdexcept>
 
 #include "app/Benchmarks.h"
+#include "app/Game.h"
 #include "app/GrownPark.h"
 #include "app/Pace.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
 #include "app/Soak.h"
+#include "config/GameConfig.h"
+#include "core/texts/DoubleConverter.h"
+#include "economy/calculators/StationLevelUpgradeCalculator.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "park/levels/RunningLevel.h"
 
 void AddParkBenchmarks(Benchmarks& benchmarks);
 
@@ -17,33 +27,71 @@ double TimesRealTime(int visitors) {
     return Measured / Benchmarks::SecondsOf([&] { park.Run(Measured); });
 }
 
-double CountFaultsOfLongRuns() {
-    static constexpr int Seeds = 10, Parks = 3; // the later ones still lack rides
+// Two runs of a day for each park; the second is interrupted all the time.
+double CountFaultsOfLongRuns(int park) {
     static constexpr double Hours = 24;
     std::size_t faults = 0;
-    for (int seed = 1; seed <= Seeds; ++seed) {
-        const int park = seed % Parks;
-        const std::vector<std::string> found = Soak(static_cast<std::uint64_t>(seed), seed % 2 == 0, park).Run(Hours);
-        std::cout << "seed " << seed << ", park " << park + 1 << ": " << found.size() << " faults" << std::endl;
+    for (const bool isInterrupted : {false, true}) {
+        const std::uint64_t seed = static_cast<std::uint64_t>(park) * 2 + 1 + isInterrupted;
+        const std::vector<std::string> found = Soak(seed, isInterrupted, park).Run(Hours);
+        std::cout << "park " << park + 1 << ", seed " << seed << ": " << found.size() << " faults" << std::endl;
         for (const std::string& fault : found) std::cout << "  " << fault << std::endl;
         faults += found.size();
     }
     return static_cast<double>(faults);
 }
 
-// Two draws of chance for each, since one may be lucky.
-double MilestonesMissed() {
-    std::ptrdiff_t missed = 0;
-    for (const Pace::Player player : {Pace::Player::WithoutAds, Pace::Player::Typical}) {
-        std::cout << (player == Pace::Player::Typical ? "Boosted a third of the time:\n" : "Without ads:\n");
-        for (const std::uint64_t seed : {1, 2}) {
-            for (const Pace::Milestone& milestone : Pace::Play(player, seed, seed == 1)) {
-                std::cout << Pace::Describe(milestone) << std::endl;
-                missed += !milestone.IsInTime();
-            }
-        }
+double CountMissed(const std::vector<Pace::Milestone>& milestones) {
+    for (const Pace::Milestone& milestone : milestones) std::cout << Pace::Describe(milestone) << std::endl;
+    return static_cast<double>(
+        std::ranges::count_if(milestones, [](const auto& milestone) { return !milestone.IsInTime(); }));
+}
+
+// Two draws of chance, since one may be lucky.
+double MilestonesMissed(int park) {
+    double missed = 0;
+    for (const std::uint64_t seed : {1, 2}) {
+        std::cout << "Park " << park + 1 << " without ads, seed " << seed << ":\n";
+        missed += CountMissed(Pace::Play(Pace::Player::WithoutAds, seed, park, seed == 1 ? &std::cout : nullptr));
     }
-    return static_cast<double>(missed);
+    return missed;
+}
+
+double MilestonesMissedOnTheRoad() {
+    double missed = 0;
+    const auto parks = Pace::PlayOn(1, &std::cout);
+    for (std::size_t park = 0; park < parks.size(); ++park) {
+        std::cout << "Park " << park + 1 << ", boosted a third of the time, four visits a day:\n";
+        missed += CountMissed(parks[park]);
+    }
+    if (parks.size() < Pace::Parks) throw std::runtime_error("a park doesn't let its player go");
+    return missed;
+}
+
+// Prints what upgrades each station of a park might have.
+double ProposeUpgrades(int park) {
+    const PassingProfile profile;
+    SaveArrival(profile.path, park);
+    Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
+    game.BeginInPark();
+    Container& scene = SensiblePlayer::FindPark(game)->container;
+    std::vector<const ChangeStationProfit*> known;
+    for (const BaseLevelUpgrade* upgrade : scene.Get<MLevelUpgrades>().LevelUpgradeSaveLoader().UncompletedUpgrades)
+        if (const auto* profit = dynamic_cast<const ChangeStationProfit*>(upgrade)) known.push_back(profit);
+    const GameConfig& config = game.process.container.Get<GameConfig>();
+    StationLevelUpgradeCalculator calculator(config, scene.Get<RunningLevel>().Balance(), game.process.random);
+    std::size_t count = 0;
+    int index = 0;
+    for (const StationType station : config.GetLevelConfig(park)._stationSequence) {
+        std::cout << boost::describe::enum_to_string(station, "") << ':';
+        const auto proposed = calculator.CalculateData(
+            park, index++, StationLevelUpgradeCalculator::BaseThresholdDifficulties, station, known);
+        for (const auto& [price, factor] : proposed.Values)
+            std::cout << " x" << factor << " for " << DoubleConverter::ToPrettyString(price);
+        std::cout << std::endl;
+        count += proposed.Values.size();
+    }
+    return static_cast<double>(count);
 }
 
 } // namespace
@@ -51,6 +99,11 @@ double MilestonesMissed() {
 void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-150-x", "times real time", [] { return TimesRealTime(150); });
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
-    benchmarks.AddLong("pace", "milestones missed", MilestonesMissed);
-    benchmarks.AddLong("soak", "faults", CountFaultsOfLongRuns);
+    for (int park = 0; park < Pace::Parks; ++park) {
+        const std::string number = std::to_string(park + 1);
+        benchmarks.AddLong("pace-" + number, "milestones missed", [park] { return MilestonesMissed(park); });
+        benchmarks.AddLong("upgrades-" + number, "upgrades proposed", [park] { return ProposeUpgrades(park); });
+        benchmarks.AddLong("soak-" + number, "faults", [park] { return CountFaultsOfLongRuns(park); });
+    }
+    benchmarks.AddLong("pace-on", "milestones missed", MilestonesMissedOnTheRoad);
 }

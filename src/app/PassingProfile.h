@@ -9,3 +9,6 @@ struct PassingProfile {
 
     std::filesystem::path path;
 };
+
+// Whoever plays on this profile comes to this park for the first time, and knows the game.
+void SaveArrival(const std::filesystem::path& profile, int levelNumber);

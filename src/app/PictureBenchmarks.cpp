@@ -4,15 +4,12 @@
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
-#include "app/SensiblePlayer.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "park/levels/Level.h"
 #include "render/Graphics.h"
 #include "render/Renderer.h"
-#include "ui/base/MUI.h"
-#include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 
 void AddPictureBenchmarks(Benchmarks& benchmarks);
@@ -67,11 +64,7 @@ double MillisecondsAPark(const RenderQuality& quality) {
     park.Run(300);
     Scene& scene = park.CurrentLevel().In();
     const MCamera& camera = scene.container.Get<MCamera>();
-    camera.ZoomModule().SetFOV(camera.ZoomModule().MaxFOV);
-    for (int i = 0; i < 10; ++i) { // what is new in a grown park has been seen
-        SensiblePlayer::LeaveWindows(scene.container.Get<MUI>());
-        park.Run(1);
-    }
+    park.LookFromAfar();
 
     const Mat4 view = camera.WorldCamera().ViewProjection();
     const auto& people = scene.All<Figure>();

@@ -127,9 +127,9 @@ void Playthrough::Live(int socket) const {
             if (IsOtherSideGone(socket)) return game.Quit(); // killed while the game plays on
             window ? window->Step() : game.Step();
         };
-        const auto shoot = [&](const std::string& file) {
+        const auto shoot = [&](const std::string& file, bool withInterface) {
             if (!window && !offScreen) offScreen.emplace(game.process, RenderQuality::Picture);
-            (window ? window->View() : *offScreen).Shoot().Save(file);
+            (window ? window->View() : *offScreen).Shoot(withInterface).Save(file);
         };
         ScriptPlayer player(game, std::cout, step, shoot);
         while (!game.IsOver()) {

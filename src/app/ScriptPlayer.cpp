@@ -54,7 +54,7 @@ const char* ScriptPlayer::Help() {
   play 900 [on]                 the same, while a sensible player builds the park; `on`, and goes on to the next one
   until money >= 3880 600       waits until it holds, at most 600 seconds
   print money price(Slide)      name=value, a line each; `print` alone lists what can be asked
-  shot FILE.png                 the picture of this moment
+  shot FILE.png [park]          the picture of this moment; `park`, without texts and buttons
   film 60 FOLDER                from now on one every 60 seconds: 1.png, 2.png ...
   size 1080 2400 [LEFT TOP RIGHT BOTTOM]     the screen and its safe margins
   clock +10h                    moves the wall clock
@@ -71,8 +71,7 @@ bool ScriptPlayer::IsAboutTheDevice(const std::string& command) {
     return command == "clock" || command == "random" || command == "service" || command == "size";
 }
 
-ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step,
-                           std::function<void(const std::string& file)> shoot)
+ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step, Shooting shoot)
     : _game(game),
       _answers(answers),
       _step([this, step = std::move(step)] {
@@ -99,7 +98,11 @@ void ScriptPlayer::AddObserving() {
     };
     _commands["until"] = [this](const std::string& condition) { Until(condition); };
 
-    _commands["shot"] = [this](const std::string& file) { _shoot(file); };
+    _commands["shot"] = [this](std::string rest) {
+        const std::string file = Word(rest);
+        if (!rest.empty() && rest != "park") throw std::invalid_argument("shot needs a file, and perhaps `park`");
+        _shoot(file, rest.empty());
+    };
     _commands["film"] = [this](std::string folder) {
         _filmStep = std::llround(ReadSeconds(Word(folder)) * Clock::StepsPerSecond);
         _filmFolder = folder;
@@ -185,7 +188,7 @@ std::string ScriptPlayer::Ask(const std::string& question) {
 
 void ScriptPlayer::Film() {
     if (_filmStep == 0 || ++_filmedSteps % _filmStep != 0) return;
-    _shoot((_filmFolder / (std::to_string(_filmedSteps / _filmStep) + ".png")).string());
+    _shoot((_filmFolder / (std::to_string(_filmedSteps / _filmStep) + ".png")).string(), true);
 }
 
 void ScriptPlayer::Pass(double seconds) {

@@ -15,9 +15,10 @@ class SensiblePlayer;
 // Plays the game as a player does, a line at a time: through the touches of a finger, and with the eyes of one.
 class ScriptPlayer {
 public:
+    using Shooting = std::function<void(const std::string& file, bool withInterface)>;
+
     // `step` moves the game on by 1/60 s, `shoot` saves a picture of this moment.
-    ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step,
-                 std::function<void(const std::string& file)> shoot);
+    ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step, Shooting shoot);
     ~ScriptPlayer();
 
     void Do(const std::string& line); // throws with what went wrong
@@ -45,7 +46,7 @@ private:
     Game& _game;
     std::ostream& _answers;
     std::function<void()> _step;
-    std::function<void(const std::string& file)> _shoot;
+    Shooting _shoot;
     Finger _finger;
     std::unique_ptr<SensiblePlayer> _buyer; // for the park that runs
     bool _goesOn = false;                   // it leaves a finished park

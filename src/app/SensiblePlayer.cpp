@@ -36,6 +36,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
+#include "park/offline/OfflineIncomePopup.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
@@ -43,6 +44,7 @@
 #include "progression/map/MapController.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
@@ -124,6 +126,7 @@ bool SensiblePlayer::DoQuests() {
         _park.container.Get<LootBoxUIMediator>().OpenBoxes();
     for (Quest* quest : _mLevelQuest.ShownQuests()) {
         if (_mLevelQuest.Claim(*quest)) return true;
+        if (!_habits.buysPerks && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest)) BuyPerks();
         if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;
         for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>()) {
             employee->InvokePush();
@@ -135,8 +138,9 @@ bool SensiblePlayer::DoQuests() {
     return false;
 }
 
-// New buildings keep their first look, and what a new zone brings is taken as it is.
+// New buildings keep their first look; what a new zone brings, and what the park earned alone, is taken as it is.
 void SensiblePlayer::LeaveWindows(const MUI& ui) {
+    ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
 }
@@ -196,17 +200,20 @@ void SensiblePlayer::BuyPerks() const {
     auto& perks = _park.container.Get<GlobalBuffMediator>();
     GlobalBuffList* cheapest = nullptr;
     for (const auto& perk : perks.Lists())
-        if (!perk->IsMax() && (!cheapest || perk->NextCost() < cheapest->NextCost())) cheapest = perk.get();
+        if (!perk->IsMax() && !perk->Kind().starts_with("OfflineIncome") && // what works while one plays
+            (!cheapest || perk->NextCost() < cheapest->NextCost()))
+            cheapest = perk.get();
     if (cheapest && cheapest->NextCost() <= _process.container.Get<GameStats>().HardBalance().Get())
         perks.Buy(*cheapest);
 }
 
-void SensiblePlayer::UseBoost() const {
+void SensiblePlayer::UseBoost() {
     auto& boost = _park.container.Get<IncomeBoostOffer>();
-    if (!boost.WasShownYet() || boost.TimeRemaining() > 0) return;
-    static constexpr double BoostTime = 300; // seconds for an ad
-    const double sinceTurn = std::fmod(_process.clock.GameTime() - _began, BoostTime / _habits.boostedShare);
-    if (sinceTurn < BoostTime) boost.GetOffer();
+    const double passed = _process.clock.GameTime() - _began;
+    if (boost.TimeRemaining() > 0)
+        _boosted += LooksEach;
+    else if (boost.WasShownYet() && passed >= _habits.firstAdAfter && _boosted < _habits.boostedShare * passed)
+        boost.GetOffer();
 }
 
 void SensiblePlayer::Measure() {

@@ -33,7 +33,8 @@ class SensiblePlayer {
 public:
     struct Habits {
         double boostedShare = 0; // of the time, for ads
-        bool buysPerks = true;   // for gems, the cheapest one first
+        double firstAdAfter = 0; // seconds
+        bool buysPerks = true;   // for gems, the cheapest one first; otherwise only when a quest asks for it
         bool doesQuests = true;
         bool goesOn = false; // to the next park, as soon as it may
     };
@@ -66,7 +67,7 @@ private:
     void GoWhereTheLightIs();
     static void DressAsShown(const UIOutfitsPopup& outfits);
     void BuyPerks() const;
-    void UseBoost() const;
+    void UseBoost();
     void Measure();
     bool DoQuests(); // false: there is nothing to take or to tap
     void Choose();
@@ -94,7 +95,7 @@ private:
     const IBalanceConfig& _balance;
     const Level& _level;
     const LevelStats& _stats;
-    double _began, _freeAt, _lastLook;
+    double _began, _freeAt, _lastLook, _boosted = 0; // seconds
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
     std::vector<Milestone> _milestones, _questsDone;

@@ -8,17 +8,20 @@
 #include "app/GrownPark.h"
 #include "app/SensiblePlayer.h"
 #include "config/GameConfig.h"
+#include "core/stats/LevelStats.h"
 #include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
 constexpr int Columns = 4, Rows = 3, Side = 420; // pixels of one picture
 constexpr float HalfHeight = 4;                  // units that one shows
+constexpr int MoreEmployees = 25;                // so that nobody waits long
 
 void Paste(const Picture& from, Picture& to, int left, int top) {
     for (int y = 0; y < from.height; ++y)
@@ -59,13 +62,18 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     Process& process = park.game->process;
     process.screen.Size.Set({Side, Side});
     GameView view(process, RenderQuality::Picture);
-    park.Run(120);
+    Reactive<int>& employees = process.container.Get<LevelStats>().EmployeeAmount;
+    employees.Set(employees.Get() + MoreEmployees);
+    park.Run(30);
+    park.Invite(0); // who is new begins to work
 
     const Level& level = park.CurrentLevel();
     MUI& windows = *level.In().Root().FindBelow<MUI>();
-    for (int waiting = 0; waiting < 60; ++waiting) { // for the end of what is to be celebrated
+    const auto& celebrations = level.In().container.Get<QueuedEventsController>();
+    for (int calm = 0, waited = 0; calm < 30 && waited < 400; ++waited) { // a star after the other
         SensiblePlayer::LeaveWindows(windows);
         park.Run(1);
+        calm = celebrations.IsCurrentEventGlobal() ? 0 : calm + 1;
     }
     windows.CloseAllWindows(); // it shows people, not the player's screen
 

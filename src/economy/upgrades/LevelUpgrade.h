@@ -34,6 +34,7 @@ public:
 
     void CheckSettings(const ContentCheck&) const;
 
+    double RawCost() const { return _cost; }
     double Cost() const; // in this park
     virtual void ApplyUpgrade(LevelStats& stats) const = 0;
 

@@ -119,17 +119,33 @@ Task<> SBroomStation::Fly(Object* rider, BroomStationInfo* info) {
     }
 }
 
+// The next rider needs the place.
+Task<> SBroomStation::StepAside(EmployeeInfo* employee) {
+    static constexpr float Step = 1.3f; // units
+    co_await Seconds{0.25};
+    CharacterInfo& worker = *employee->CharacterInfo;
+    if (worker.State.Get() != CharacterState::Sleeping || employee->Busy) co_return;
+    const Object& body = employee->Owner();
+    worker.State.Set(CharacterState::SleepWalking);
+    worker.WalkableComponent->SetTarget.Raise(body.Position() + Step * ForwardOf(body.Rotation()));
+    const Subscription arrival = worker.WalkableComponent->OnPointReached.SubscribeOnce(
+        [&worker] { worker.State.Set(CharacterState::Sleeping); });
+    employee->LifetimeDisposables.Add(arrival);
+    worker.WalkableComponent->WalkingDisposables.Add(arrival);
+}
+
 // Carries the broom back to where it starts.
-void SBroomStation::ProcessEmployee(EmployeeInfo& employee, BroomStationInfo& info) const {
+void SBroomStation::ProcessEmployee(EmployeeInfo& employee, BroomStationInfo& info) {
     StationInfo& station = *info.StationInfo;
     CharacterInfo& worker = *employee.CharacterInfo;
     WalkableInfo& walkable = *worker.WalkableComponent;
     worker.CurrentStation = &station;
     station.NeedService.Set(false);
     info.AttachBroom(worker.Animator->GetHardpoint(AnimationHardpointType::BroomCarrying));
-    const Subscription arrival = walkable.OnPointReached.SubscribeOnce([&worker, &info, &station] {
+    const Subscription arrival = walkable.OnPointReached.SubscribeOnce([this, &employee, &info, &station] {
         info.AttachBroom(*info.BroomDefaultSpot);
-        worker.OnServingFinished.Raise(&station);
+        employee.CharacterInfo->OnServingFinished.Raise(&station);
+        StartTask("step aside", StepAside(&employee));
         station.IsAvailable.Set(true);
     });
     walkable.LifetimeDisposables.Add(arrival);

@@ -16,7 +16,8 @@ private:
     void OnVisitorArrived(VisitorInfo& visitor, BroomStationInfo& info);
     Task<> ProcessVisitor(VisitorInfo* visitor, BroomStationInfo* info);
     Task<> Fly(Object* rider, BroomStationInfo* info);
-    void ProcessEmployee(EmployeeInfo& employee, BroomStationInfo& info) const;
+    void ProcessEmployee(EmployeeInfo& employee, BroomStationInfo& info);
+    Task<> StepAside(EmployeeInfo* employee);
 
     friend Container;
     struct Needs {

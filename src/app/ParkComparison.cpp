@@ -1,0 +1,84 @@
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+#include <ctime>
+#include <iostream>
+#include <memory>
+
+#include "app/Benchmarks.h"
+#include "app/Game.h"
+#include "app/GameView.h"
+#include "app/GrownPark.h"
+#include "app/Pace.h"
+
+void AddParkComparison(Benchmarks& benchmarks);
+
+namespace {
+
+// Of all threads, so that it says little of who else uses the machine.
+double ProcessorSeconds(const std::function<void()>& work) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    };
+    const double before = now();
+    work();
+    return now() - before;
+}
+
+double Start(int park) {
+    const PassingProfile profile;
+    SaveArrival(profile.path, park);
+    return ProcessorSeconds([&] {
+        Game({.profile = profile.path, .seed = 7, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")})
+            .BeginInPark();
+    });
+}
+
+double DrawFromAfar(const GrownPark& park) {
+    static constexpr int Pictures = 12;
+    GameView view(park.game->process, RenderQuality::Low);
+    view.Shoot();
+    std::vector<double> pictures;
+    for (int i = 0; i < Pictures; ++i) {
+        park.game->Step();
+        pictures.push_back(ProcessorSeconds([&] { view.Shoot(); }));
+    }
+    return Benchmarks::Median(pictures);
+}
+
+// Every park has to run on the devices that the first one runs on. They take turns, and the best of each counts.
+double WorstPark() {
+    static constexpr int Visitors = 150, WarmUp = 240, Rounds = 6, Span = 30;
+    std::vector<std::unique_ptr<GrownPark>> parks;
+    for (int number = 0; number < Pace::Parks; ++number) {
+        GrownPark& park = *parks.emplace_back(std::make_unique<GrownPark>(7, Visitors, number));
+        park.game->process.screen.Size.Set({720, 1280});
+        park.Run(WarmUp);
+        park.LookFromAfar();
+    }
+    double worst = 0;
+    const auto compare = [&](const char* what, const char* unit, double units, const auto& measure) {
+        std::vector<double> least(parks.size(), 1e9);
+        for (int round = 0; round < Rounds; ++round)
+            for (std::size_t park = 0; park < parks.size(); ++park) least[park] = std::min(least[park], measure(park));
+        std::cout << what << ':';
+        for (const double seconds : least) {
+            std::cout << fmt::format(" {:.1f} {} ({:.0f}%)", seconds * units, unit, seconds / least.front() * 100);
+            worst = std::max(worst, seconds / least.front());
+        }
+        std::cout << "; worst: park " << std::ranges::max_element(least) - least.begin() + 1 << std::endl;
+    };
+    compare("start", "ms", 1e3, [](std::size_t park) { return Start(static_cast<int>(park)); });
+    compare("a second with 150 guests", "ms", 1e3 / Span,
+            [&](std::size_t park) { return ProcessorSeconds([&] { parks[park]->Run(Span); }); });
+    compare("a picture of low quality", "ms", 1e3, [&](std::size_t park) { return DrawFromAfar(*parks[park]); });
+    return worst;
+}
+
+} // namespace
+
+void AddParkComparison(Benchmarks& benchmarks) {
+    benchmarks.AddLong("parks", "times the first park's work at worst", WorstPark);
+}
