@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/pool/MPool.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/IncomeBuffPreview.h"
@@ -18,6 +19,7 @@
 static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 
 static constexpr float Small = 0.35f;    // of its size
+static constexpr double FirstLetters = 1e15; // 1aa
 static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
 
 void MoneyUIInfoPanel::Wake() {
@@ -64,6 +66,7 @@ void MoneyUIInfoPanel::Open() {
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _needs->tweens.Kill(Owner());
+    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= FirstLetters);
     Owner().SetActive(true);
     _needs->tweens.Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
 }
