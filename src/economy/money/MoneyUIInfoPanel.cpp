@@ -18,9 +18,9 @@
 
 static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 
-static constexpr float Small = 0.35f;    // of its size
+static constexpr float Small = 0.35f;        // of its size
 static constexpr double FirstLetters = 1e15; // 1aa
-static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
+static constexpr double SameTouch = 0.1;     // seconds: the touch that opened it doesn't close it
 
 void MoneyUIInfoPanel::Wake() {
     for (const auto& source : _needs->mIncomeBoostSources.BoostSources()) Register(source);

@@ -31,8 +31,7 @@ void SVisitorSpawner::BringBackMost() {
     static constexpr float Share = 0.75f;
     _visitorAmount = static_cast<int>(static_cast<float>(_needs->levelStats.VisitorAmount.Get()) * Share);
     for (int i = 0; i < _visitorAmount; ++i)
-        Owner().Find<SVisitors>()->PutOnTheWay(
-            _needs->baseVisitorFactoryContainer.GetVisitorFactory().SpawnVisitor());
+        Owner().Find<SVisitors>()->PutOnTheWay(_needs->baseVisitorFactoryContainer.GetVisitorFactory().SpawnVisitor());
 }
 
 void SVisitorSpawner::FollowVisitorAmount() {

@@ -22,14 +22,14 @@
 #include "progression/map/MapCyclePlaytimeCalculator.h"
 #include "progression/map/MapLeaderboardController.h"
 #include "progression/map/MapLeaderboardPopup.h"
+#include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestUIMediator.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
-#include "progression/quests/IZoomTarget.h"
-#include "view/camera/MCamera.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
 
 static const ServiceKind<MapController> mapControllerKind;
 static const AnswerOf<GameStats> parkAnswer("park", [](const GameStats& stats) { return stats.LevelNumber() + 1; });
@@ -121,9 +121,8 @@ void MapController::ShowWhatHoldsUp() {
     }
     auto& map = _needs->mUI.GetWindow<LevelsMapScreen>();
     if (last)
-        _eventDisposable.Add(map.Closed1.SubscribeOnce([this, last] {
-            _needs->mCamera.QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*last));
-        }));
+        _eventDisposable.Add(map.Closed1.SubscribeOnce(
+            [this, last] { _needs->mCamera.QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*last)); }));
     map.CloseByFade();
 }
 

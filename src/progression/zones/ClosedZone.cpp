@@ -10,7 +10,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
-#include "view/camera/MCamera.h"
+#include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ContentKind<ClosedZone> closedZoneKind;
@@ -37,6 +37,6 @@ void ClosedZone::SayWhatOpensIt() const {
     for (PoolableWindow* window : _needs->mUI.PooledUI().AllPooledWindows()) window->CloseByFade();
     auto& screen = _needs->mUI.GetWindow<GameScreen>();
     screen.MovablePoint().SetAnchoredPosition(
-        _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), Owner().Position()));
+        _needs->mUI.GetUIPositionCentred(Vec3(_needs->input.LastActivityPosition(), 0)));
     screen._tipsController->ShowTip(*this, false, TipDirection::Up);
 }

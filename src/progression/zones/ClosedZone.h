@@ -5,7 +5,7 @@
 #include "engine/scene/Given.h"
 #include "ui/elements/ITipOwner.h"
 
-class MCamera;
+class InputZoned;
 class MUI;
 class Texts;
 
@@ -27,7 +27,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        MCamera& mCamera;
+        const InputZoned& input;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -36,8 +36,8 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     const bool isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
     _useLabel->Owner().SetActive(isForBuilding);
     if (isForBuilding)
-        _useLabel->SetText(_needs->texts.Get("PaysAFifthOf", _needs->texts.Get(boost::describe::enum_to_string(
-                                                                 _buildingInfo->StationType(), ""))));
+        _useLabel->SetText(_needs->texts.Get(
+            "PaysAFifthOf", _needs->texts.Get(boost::describe::enum_to_string(_buildingInfo->StationType(), ""))));
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;
