@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/pool/MPool.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/IncomeBuffPreview.h"
@@ -19,8 +20,9 @@
 
 static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 
-static constexpr float Small = 0.35f;    // of its size
-static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
+static constexpr float Small = 0.35f;        // of its size
+static constexpr double FirstLetters = 1e15; // 1aa
+static constexpr double SameTouch = 0.1;     // seconds: the touch that opened it doesn't close it
 
 // What only adds some percent comes after all that multiplies.
 static std::pair<float, float> StrengthOf(const IncomeBoostSource& source) {
@@ -74,6 +76,7 @@ void MoneyUIInfoPanel::Open() {
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _needs->tweens.Kill(Owner());
+    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= FirstLetters);
     Owner().SetActive(true);
     _needs->tweens.Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
 }

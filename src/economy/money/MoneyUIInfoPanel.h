@@ -11,6 +11,7 @@ class Label;
 class MPool;
 class MUI;
 class Tweens;
+struct LevelStats;
 struct OutfitBuffStats;
 
 // Opens under the money and lists every boost of the income that runs. The next touch closes it.
@@ -18,6 +19,7 @@ class MoneyUIInfoPanel : public Component {
 public:
     Ref<Label> _multiplier;                   // of all together
     Ref<Object> _incomeStats, _inactiveLabel; // with that; shown when no boost runs
+    Ref<Object> _unitsHint;                   // shown once letters follow T
     Ref<Object> _previewParent;               // the rows
     TemplateOf<IncomeBuffPreview> _buffPreviewTemplate;
 
@@ -39,6 +41,7 @@ private:
     struct Needs {
         MIncomeBoostSources& mIncomeBoostSources;
         const IncomeBoosts& incomeBoosts;
+        const LevelStats& levelStats;
         const OutfitBuffStats& outfitBuffStats;
         MPool& mPool;
         MUI& mUI;
@@ -53,4 +56,4 @@ private:
     Subscriptions _lifetimeDisposable;
 };
 BOOST_DESCRIBE_STRUCT(MoneyUIInfoPanel, (),
-                      (_multiplier, _incomeStats, _inactiveLabel, _previewParent, _buffPreviewTemplate))
+                      (_multiplier, _incomeStats, _inactiveLabel, _unitsHint, _previewParent, _buffPreviewTemplate))

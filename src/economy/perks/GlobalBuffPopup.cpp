@@ -1,10 +1,13 @@
 #include "economy/perks/GlobalBuffPopup.h"
 
+#include <algorithm>
+
 #include "economy/perks/GlobalBuffElement.h"
 #include "economy/perks/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffOneMoreLevel.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "ui/base/MUI.h"
@@ -12,6 +15,7 @@
 static const ContentKind<GlobalBuffPopup> globalBuffPopupKind;
 
 void GlobalBuffPopup::Wake() {
+    _leastRoom = -_body->_size.y;
     for (const auto& buff : _needs->globalBuffMediator.Lists()) {
         auto& element = _needs->templates.Instantiate(_element, *_contentParent);
         element.Owner().SetActive(true);
@@ -30,9 +34,18 @@ void GlobalBuffPopup::Wake() {
 
 void GlobalBuffPopup::OnOpened() {
     Window::OnOpened();
+    FitBody();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
     for (GlobalBuffElement* element : _elements) element->UpdateView();
+}
+
+// On a tall screen it ends below the last perk.
+void GlobalBuffPopup::FitBody() {
+    _contentParent->Find<Column>()->Rebuild();
+    const float missing = _contentParent->Find<Rect>()->Size().y - _scrollRect->Owner().Find<Rect>()->Size().y;
+    const float most = _body->Owner().Parent()->Find<Rect>()->Size().y - _leastRoom;
+    _body->SetHeight(std::min(_body->Size().y + missing, most));
 }
 
 void GlobalBuffPopup::OnClosed() {

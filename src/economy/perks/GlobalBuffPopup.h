@@ -22,6 +22,7 @@ public:
     Ref<Button> _closeButton;
     Ref<Rect> _movablePoint;
     Ref<ScrollView> _scrollRect;
+    Ref<Rect> _body;
 
     const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
     Button& CloseButton() const { return *_closeButton; }
@@ -34,6 +35,7 @@ public:
 
 private:
     void OnOpened() override;
+    void FitBody();
     void OnClosed() override;
 
     friend Container;
@@ -45,6 +47,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<GlobalBuffElement*> _elements;
+    float _leastRoom = 0; // units above and below the window
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(GlobalBuffPopup, (), (_contentParent, _element, _closeButton, _movablePoint, _scrollRect))
+BOOST_DESCRIBE_STRUCT(GlobalBuffPopup, (), (_contentParent, _element, _closeButton, _movablePoint, _scrollRect, _body))

@@ -8,6 +8,8 @@
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/SpeechBubble.h"
@@ -64,15 +66,25 @@ const char* SRandomDialogueShower::SituationAt(StationType station) {
     return number < std::size(Situations) ? Situations[number] : "GENERAL";
 }
 
+// What somebody says who walks up to the reception would hang over its desks.
+bool SRandomDialogueShower::WouldHideDesks(const Object& speaker) const {
+    static constexpr float Near = 2.2f, Far = 8; // units in front of them
+    const Level* level = _needs->mGame.CurrentLevel.Get();
+    if (!level || !level->Buildings.contains(StationType::Reception)) return false;
+    const float away = level->Buildings.at(StationType::Reception)->Owner().Position().z - speaker.Position().z;
+    return away > Near && away < Far;
+}
+
 void SRandomDialogueShower::SaySomething() {
     std::vector<VisitorInfo*> visitors;
     for (VisitorInfo* visitor : All<VisitorInfo>())
-        if (!visitor->SpeechBubble->IsShown() && !visitor->WantsToBeDestroyed && !visitor->CompletedWasCalled.Get())
+        if (!visitor->SpeechBubble->IsShown() && !visitor->WantsToBeDestroyed && !visitor->CompletedWasCalled.Get() &&
+            !WouldHideDesks(visitor->Owner()))
             visitors.push_back(visitor);
     std::vector<const EmployeeInfo*> employees;
     for (const EmployeeInfo* employee : All<EmployeeInfo>())
         if (employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked && employee->CanShowDialogueBubble &&
-            !employee->Owner().Find<PlayerInfo>())
+            !employee->Owner().Find<PlayerInfo>() && !WouldHideDesks(employee->Owner()))
             employees.push_back(employee);
     if (visitors.empty() && employees.empty()) return;
     const auto chosen = static_cast<std::size_t>(

@@ -8,6 +8,7 @@ class Clock;
 class DialogueBubbleController;
 class GameConfig;
 class LevelConfig;
+class MGame;
 class MRemoteConfig;
 class MUI;
 class QueuedEventsController;
@@ -32,6 +33,7 @@ private:
     Task<> OnSystemEnable() override;
     Task<> Chatter();
     bool IsQuietTime() const;
+    bool WouldHideDesks(const Object& speaker) const;
     void SaySomething();
     void LetSpeak(VisitorInfo& visitor);
     void LetSpeak(const EmployeeInfo& employee);
@@ -39,6 +41,7 @@ private:
 
     friend Container;
     struct Needs {
+        const MGame& mGame;
         MUI& mUI;
         DialogueBubbleController& dialogueBubbleController;
         QueuedEventsController& queuedEventsController;

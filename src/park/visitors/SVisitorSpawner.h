@@ -5,6 +5,7 @@
 
 class BaseVisitorFactoryContainer;
 class GameStats;
+class MGame;
 class MLevelUpgrades;
 class MUI;
 struct LevelStats;
@@ -16,6 +17,7 @@ private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void OnInfoRegistered(BuildingInfo& building) override;
     Task<> Begin();
+    void BringBackMost();
     void FollowVisitorAmount();
     bool IsTutor() const;
     void PauseForFirstUpgrade();
@@ -25,6 +27,7 @@ private:
 
     friend Container;
     struct Needs {
+        const MGame& mGame;
         MLevelUpgrades& mLevelUpgrades;
         MUI& mUI;
         BaseVisitorFactoryContainer& baseVisitorFactoryContainer;

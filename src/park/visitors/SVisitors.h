@@ -18,6 +18,9 @@ struct LevelStats;
 // Sends every visitor on its way: to the reception, from building to building along its route, and home.
 class SVisitors : public BaseSystem<VisitorInfo> {
 public:
+    // Somewhere inside, as if the player had never been away; before it takes its first step.
+    void PutOnTheWay(VisitorInfo& visitor) const;
+
 private:
     Task<> OnSystemEnable() override;
     void OnInfoRegistered(VisitorInfo& visitor) override;

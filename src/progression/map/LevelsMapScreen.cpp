@@ -1,5 +1,7 @@
 #include "progression/map/LevelsMapScreen.h"
 
+#include <cmath>
+
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
@@ -48,6 +50,7 @@ bool LevelsMapScreen::IsFirstCompletion() const {
 
 void LevelsMapScreen::Wake() {
     _lifetime.Add(_levelUpButton->Clicked.Subscribe([this] { LevelUpClicked.Raise(); }));
+    _lifetime.Add(_goButton->Clicked.Subscribe([this] { GoClicked.Raise(); }));
     _lifetime.Add(_leaderboardButton->Clicked.Subscribe([this] {
         _leaderboardMarker->SetActive(false);
         LeaderboardClicked.Raise();
@@ -112,6 +115,7 @@ void LevelsMapScreen::ShowFoot(const LevelsMapData& data, LevelViewState state) 
     for (const auto& [shownIn, object] : _atFoot) object->SetActive(shownIn == state);
     _targetLevel->SetText(_needs->texts.Get("reach_level_all_stations", data.maxLevel));
     _levelProgress->_fill = data.levelProgress;
+    _levelShare->SetText(fmt::format("{:.0f}%", std::floor(data.levelProgress * 100)));
     _arrow->SetActive(_needs->gameStats.LevelNumber() == 0 && !IsFirstCompletion());
     _boxes->SetActive(data.parkBoxes > 0);
     _boxAmount->SetText(fmt::format("x{}", data.parkBoxes));

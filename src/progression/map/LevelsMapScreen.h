@@ -42,11 +42,13 @@ public:
     std::map<LevelViewState, Ref<Object>> _atFoot; // what the running park still asks, or the way on
     Ref<Label> _targetLevel;                       // of all its buildings
     Ref<Panel> _levelProgress;
-    Ref<Object> _boxes; // with their amount
+    Ref<Label> _levelShare; // in words
+    Ref<Button> _goButton;  // into the park, to what holds it up
+    Ref<Object> _boxes;     // with their amount
     Ref<Label> _boxAmount;
     float _boxRoom = 0; // units by which the way on gives way to them
 
-    Signal<> LevelUpClicked, LeaderboardClicked;
+    Signal<> LevelUpClicked, LeaderboardClicked, GoClicked;
 
     WindowType _windowType() const override { return {"Map"}; }
     void Wake() override;
@@ -95,4 +97,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
                       (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
-                       _arrow, _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _boxes, _boxAmount, _boxRoom))
+                       _arrow, _fullScreenButton, _atFoot, _targetLevel, _levelProgress, _levelShare, _goButton, _boxes,
+                       _boxAmount, _boxRoom))

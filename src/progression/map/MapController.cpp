@@ -22,12 +22,14 @@
 #include "progression/map/MapCyclePlaytimeCalculator.h"
 #include "progression/map/MapLeaderboardController.h"
 #include "progression/map/MapLeaderboardPopup.h"
+#include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestUIMediator.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
 
 static const ServiceKind<MapController> mapControllerKind;
 static const AnswerOf<GameStats> parkAnswer("park", [](const GameStats& stats) { return stats.LevelNumber() + 1; });
@@ -105,7 +107,23 @@ void MapController::PrepareWindow() {
                     .parkBoxes = ParkBoxes(),
                     .showLeaderboardMarker = _needs->mapLeaderboardController.ShouldShowRedMarker()});
     _eventDisposable.Add(map.LevelUpClicked.SubscribeOnce([this] { LevelUp(); }));
+    _eventDisposable.Add(map.GoClicked.SubscribeOnce([this] { ShowWhatHoldsUp(); }));
     _eventDisposable.Add(map.LeaderboardClicked.Subscribe([this] { OpenMapLeaderboard(); }));
+}
+
+// The building that is farthest behind, with its window open.
+void MapController::ShowWhatHoldsUp() {
+    BuildingComponent* last = nullptr;
+    for (const auto& [type, info] : _needs->mGame.CurrentLevel.Get()->Buildings) {
+        BuildingComponent& building = *info->BuildingComponent;
+        if (building.ReactiveCanUpgrade().Get() && (!last || building.CurrentLvl() < last->CurrentLvl()))
+            last = &building;
+    }
+    auto& map = _needs->mUI.GetWindow<LevelsMapScreen>();
+    if (last)
+        _eventDisposable.Add(map.Closed1.SubscribeOnce(
+            [this, last] { _needs->mCamera.QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*last)); }));
+    map.CloseByFade();
 }
 
 void MapController::OnMapButtonClicked() {

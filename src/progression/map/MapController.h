@@ -14,6 +14,7 @@ class MLevelQuest;
 class MLevelUpgrades;
 class MRemoteConfig;
 class MSceneLoader;
+class MCamera;
 class MUI;
 class MVibration;
 class ParkSession;
@@ -40,6 +41,7 @@ private:
     void OpenBusinessGrowth();
     void OpenMapLeaderboard() const;
     void PrepareWindow();
+    void ShowWhatHoldsUp();
     Window& LevelUpWindow() const;
     void OpenWindowNow() const;
     int ParkBoxes() const;
@@ -59,6 +61,7 @@ private:
         RewardEvents& rewardEvents;
         const MRemoteConfig& mRemoteConfig;
         MUI& mUI;
+        MCamera& mCamera;
         MVibration& mVibration;
         MAnalytics& mAnalytics;
         MSceneLoader& mSceneLoader;

@@ -14,6 +14,16 @@ float SerializedQuestData::Share() const {
     return RequiredAmount > 0 ? static_cast<float>(std::clamp(GainedAmount / RequiredAmount, 0., 1.)) : 1;
 }
 
+// "3", "2.5", "1500", but "1.5K" where that is not all
+static std::string AmountText(double amount) {
+    if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
+    return DoubleConverter::ToPrettyString(amount);
+}
+
+std::string SerializedQuestData::Text() const {
+    return AmountText(std::min(GainedAmount, RequiredAmount)) + '/' + AmountText(RequiredAmount);
+}
+
 void Quest::CheckSettings(const ContentCheck&) const {
     if (_prefsKey.empty()) throw ContentError("/_prefsKey", "needs a key of its own");
     if (!_reward) throw ContentError("/_reward", "is missing");

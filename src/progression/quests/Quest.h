@@ -20,7 +20,8 @@ struct SerializedQuestData {
     float ElapsedTime = 0;  // likewise
     bool WasRewardGot = false;
 
-    float Share() const; // of the way, from 0 to 1
+    float Share() const;      // of the way, from 0 to 1
+    std::string Text() const; // "3/10"
 };
 BOOST_DESCRIBE_STRUCT(SerializedQuestData, (), (RequiredAmount, GainedAmount, StartAmount, ElapsedTime, WasRewardGot))
 

@@ -45,7 +45,7 @@ void LevelProgressBar::OnOpened() {
 void LevelProgressBar::SetLabel(int level) const {
     _levelLabel->SetText(std::to_string(level + 1));
     _nextZoneLabel->SetText(std::to_string(level + 2));
-    _nextZone->SetActive(level + 1 < std::ssize(Progression()->_buildingUnlockDatas));
+    _nextZone->SetActive(level < Progression()->StarsLevelTracker().MaxIndex());
 }
 
 void LevelProgressBar::PlayStarVFX() const { _starVFX->Play(); }

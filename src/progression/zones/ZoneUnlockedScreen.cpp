@@ -1,6 +1,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
 
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
@@ -32,6 +33,11 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
+    const bool isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
+    _useLabel->Owner().SetActive(isForBuilding);
+    if (isForBuilding)
+        _useLabel->SetText(_needs->texts.Get(
+            "PaysAFifthOf", _needs->texts.Get(boost::describe::enum_to_string(_buildingInfo->StationType(), ""))));
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;

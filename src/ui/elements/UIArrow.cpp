@@ -1,5 +1,7 @@
 #include "ui/elements/UIArrow.h"
 
+#include <algorithm>
+
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
@@ -16,8 +18,11 @@ void UIArrow::SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Came
 }
 
 void UIArrow::LateUpdate() {
-    if (_target && _movable)
-        _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
+    if (!_target || !_movable) return;
+    _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
+    const bool isFollowed = std::ranges::any_of(_ui->PooledUI().AllPooledWindows(),
+                                                [](const Window* window) { return window->IsOpened.Get(); });
+    Owner().SetLocalScale(Vec3(isFollowed ? 0.f : 1.f)); // the player has tapped something: its window counts now
 }
 
 void UIArrow::ResetPose() {

@@ -7,6 +7,7 @@
 // Of several things under a finger, the one of the highest priority is touched; Default is never touched.
 enum class RaycastPriority {
     Default = 0,
+    Ground = 100, // whatever stands on it comes first
     BossWorldCard = 500,
     MetaCityBuilding = 550,
     Ball = 1000,
@@ -17,7 +18,7 @@ enum class RaycastPriority {
     Investor = 5000,
     Tips = 6000
 };
-BOOST_DESCRIBE_ENUM(RaycastPriority, Default, BossWorldCard, MetaCityBuilding, Ball, Upgrade, Employee,
+BOOST_DESCRIBE_ENUM(RaycastPriority, Default, Ground, BossWorldCard, MetaCityBuilding, Ball, Upgrade, Employee,
                     ReceptionUpgrade, Box, Investor, Tips)
 
 // Something in the world that can be tapped.

@@ -66,7 +66,10 @@ void LevelQuestButton::BounceIcons() {
     _needs->tweens.Scale(_secondIcon->Owner(), Vec3(1.7f), Time).From(Vec3(1.14f)).After(Later).With(Ease::InOutSine);
 }
 
-void LevelQuestButton::UpdateBar(float part) { _fillingBar->_fill = std::clamp(part, 0.f, 1.f); }
+void LevelQuestButton::UpdateBar(float part, const std::string& amounts) {
+    _fillingBar->_fill = std::clamp(part, 0.f, 1.f);
+    _amounts->SetText(amounts);
+}
 
 void LevelQuestButton::BounceBar() {
     _needs->tweens.Kill(*_barTf);

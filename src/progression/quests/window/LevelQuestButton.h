@@ -45,6 +45,7 @@ public:
     Ref<Label> _description;
     Ref<Object> _barTf;
     Ref<Panel> _fillingBar;
+    Ref<Label> _amounts; // on the bar
     Ref<Object> _marker; // there is more to take than what the quest pays
     std::vector<LevelQuestButtonVisual> _visuals;
     std::map<LevelQuestButtonLengthState, LengthStateInfo> _lengthStateInfos;
@@ -55,7 +56,7 @@ public:
 
     void UpdateVisual(const std::string& picture, const std::string& description);
     void UpdateVisual(LevelQuestPanelState state);
-    void UpdateBar(float part);
+    void UpdateBar(float part, const std::string& amounts);
     void BounceBar();
     void SetMarker(bool isShown) { _marker->SetActive(isShown); }
     void AnimateAppearing(); // the first time
@@ -86,5 +87,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButton, (),
                       (_view, _back, _backCG, _openLockableButton, _changeLengthButton, _changeLengthIcon, _icon,
-                       _secondIcon, _description, _barTf, _fillingBar, _marker, _visuals, _lengthStateInfos,
+                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _marker, _visuals, _lengthStateInfos,
                        _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))

@@ -31,17 +31,10 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     _shown.Add(_button->Clicked.Subscribe(std::move(onButton)));
 }
 
-// "3", "2.5", "1500", but "1.5K" where that is not all
-static std::string Text(double amount) {
-    if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
-    return DoubleConverter::ToPrettyString(amount);
-}
-
 void LevelQuestPanel::UpdateProgress(const Quest& quest) {
     const SerializedQuestData& progress = quest.Progress();
     _bar->_fill = progress.Share();
-    _barLabel->SetText(Text(std::min(progress.GainedAmount, progress.RequiredAmount)) + '/' +
-                       Text(progress.RequiredAmount));
+    _barLabel->SetText(progress.Text());
 }
 
 void LevelQuestPanel::SwitchTo(LevelQuestPanelState state) {

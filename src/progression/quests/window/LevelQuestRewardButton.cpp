@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/pool/MPool.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
@@ -10,6 +11,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "rewards/SimpleRewardIcon.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
 
 static const ContentKind<LevelQuestRewardButton> levelQuestRewardButtonKind;
 
@@ -22,7 +25,14 @@ void LevelQuestRewardButton::Initialize(const Reward& reward, LevelQuestRewardSt
 void LevelQuestRewardButton::OnSpawnFromPool() {
     PooledBehaviour::OnSpawnFromPool();
     _ownSpeed = _rotationSpeed + std::round(_needs->random.Range("TrackReward", -2, 1)); // not in step with others
-    _lifetime.Add(_button->Clicked.Subscribe([this] { Clicked.Raise(); }));
+    _lifetime.Add(_button->Clicked.Subscribe([this] { Answer(); }));
+}
+
+std::string LevelQuestRewardButton::Label() const { return _needs->texts.Get("TrackRewardWaits"); }
+
+void LevelQuestRewardButton::Answer() {
+    if (_currentState == LevelQuestRewardState::Available) return Clicked.Raise();
+    if (const auto* tips = Owner().FindAbove<TipController>()) tips->ShowTip(*this, false, TipDirection::Up);
 }
 
 void LevelQuestRewardButton::OnReturnToPool() {
@@ -38,7 +48,7 @@ void LevelQuestRewardButton::ShowState(LevelQuestRewardState state) {
     const bool isAvailable = state == LevelQuestRewardState::Available;
     for (const auto& [shownIn, visual] : _buttonVisuals) visual->SetActive(shownIn == state);
     _reward->Owner().SetActive(state != LevelQuestRewardState::Completed);
-    _button->SetInteractable(isAvailable);
+    _button->SetInteractable(state != LevelQuestRewardState::Completed);
     StopPulse();
     _iconParent->SetLocalScale(Vec3(isAvailable ? CallingSize : 1));
     if (isAvailable) Pulse();

@@ -6,12 +6,14 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
 #include "progression/quests/track/LevelQuestReward.h"
+#include "ui/elements/ITipOwner.h"
 
 class Button;
 class Clock;
 class Random;
 class Rect;
 class SimpleRewardIcon;
+class Texts;
 class Tweens;
 
 struct LevelQuestRewardButtonVisual {
@@ -21,7 +23,7 @@ struct LevelQuestRewardButtonVisual {
 BOOST_DESCRIBE_STRUCT(LevelQuestRewardButtonVisual, (), (State, Visual))
 
 // A step of the reward track, which calls while its reward can be taken.
-class LevelQuestRewardButton : public PooledBehaviour {
+class LevelQuestRewardButton : public PooledBehaviour, public ITipOwner {
 public:
     Button* _button = nullptr;
     Object* _iconParent = nullptr;             // grows while the reward can be taken, which flies from here
@@ -39,6 +41,8 @@ public:
     void Initialize(const Reward& reward, LevelQuestRewardState state);
     void ShowState(LevelQuestRewardState state);
     const Object& IconParent() const { return *_iconParent; }
+    const Rect& SpawnPoint() const override { return *_reward; }
+    std::string Label() const override;
     LevelQuestRewardState State() const { return _currentState; }
 
     void OnSpawnFromPool() override;
@@ -46,6 +50,7 @@ public:
     void Update() override;
 
 private:
+    void Answer();
     void Pulse();
     void StopPulse();
 
@@ -56,6 +61,7 @@ private:
         Random& random;
         Templates& templates;
         MPool& mPool;
+        Texts& texts;
     };
     Given<Needs> _needs;
     LevelQuestRewardState _currentState = LevelQuestRewardState::Locked;

@@ -1,0 +1,36 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+#include "ui/elements/ITipOwner.h"
+
+class InputZoned;
+class MUI;
+class Texts;
+
+// The sign of a zone that isn't open yet. Wherever the player taps the zone, it says what opens it.
+class ClosedZone : public Component, public ITipOwner {
+public:
+    int _number = 0; // the star level that opens it, as the sign has it
+
+    void Enable() override;
+    void Disable() override { _tapped.Clear(); }
+
+    const Rect& SpawnPoint() const override;
+    std::string Label() const override;
+
+private:
+    void CoverZone();
+    void SayWhatOpensIt() const;
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const InputZoned& input;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Subscriptions _tapped;
+};
+BOOST_DESCRIBE_STRUCT(ClosedZone, (), (_number))
