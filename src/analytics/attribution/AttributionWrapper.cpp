@@ -19,7 +19,7 @@ void AttributionWrapper::Initialize(const std::string& userId) {
     _lifetime.Add(service.AttributionChanged.Subscribe([] { spdlog::warn("Attribution changed"); }));
     service.Start(_needs->analyticsConfig.AppToken, userId);
     _needs->deeplinkWrapper.ParseLink(_needs->appLinks.launched);
-    spdlog::info("Application absolute url: {}", _needs->appLinks.launched);
+    spdlog::debug("Application absolute url: {}", _needs->appLinks.launched);
 }
 
 void AttributionWrapper::TrackEvent(const std::string& key) const {
@@ -38,7 +38,7 @@ void AttributionWrapper::TrackPurchase(double amount, const std::string& currenc
 void AttributionWrapper::TrackRevenue(const AdInformation& ad) const { _needs->iAttributionService.TrackRevenue(ad); }
 
 void AttributionWrapper::OnDeferredDeeplinkReceived(const std::string& url) const {
-    spdlog::info("Application absolute url: {}", _needs->appLinks.launched);
-    spdlog::info("Attribution: OnDeferredDeeplinkReceived: {}", url);
+    spdlog::debug("Application absolute url: {}", _needs->appLinks.launched);
+    spdlog::debug("Attribution: OnDeferredDeeplinkReceived: {}", url);
     _needs->deeplinkWrapper.ParseLink(url);
 }

@@ -58,12 +58,8 @@ std::string EventDelivery::GetGuid() const {
 }
 
 Task<> EventDelivery::ProcessCachedEvents() {
-    for (;; co_await Frames{1}) {
-        std::vector<CachedEvent> events = _needs->mAnalytics.TakeCachedEvents();
-        if (events.empty()) continue;
-        const PrefsManager::Batch together(_needs->prefsManager); // the time that each of them counts
-        for (CachedEvent& event : events) Deliver(std::move(event));
-    }
+    for (;; co_await Frames{1})
+        for (CachedEvent& event : _needs->mAnalytics.TakeCachedEvents()) Deliver(std::move(event));
 }
 
 // The hosted service gets whole numbers as texts, but for one.

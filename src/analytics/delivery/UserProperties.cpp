@@ -62,6 +62,6 @@ void UserProperties::CountTime() {
     if (clock.GameTime() <= 0) return;
     _avgFrameRate = static_cast<float>(static_cast<double>(clock.Steps()) / clock.GameTime());
     const double now = clock.UnscaledTime();
-    _needs->prefsManager.SetFloat(TimeInGameKey, TimeInGame() + static_cast<float>(now - _countedUntil));
+    _needs->prefsManager.SetFloatWithNextWrite(TimeInGameKey, TimeInGame() + static_cast<float>(now - _countedUntil));
     _countedUntil = now;
 }

@@ -16,7 +16,7 @@ static constexpr std::array<std::pair<const char*, DeeplinkPage>, 2> Fragments{{
 void DeeplinkWrapper::ParseLink(const std::string& url) {
     for (const auto& [fragment, page] : Fragments)
         if (url.find(fragment) != url.npos) return OpenPage(page);
-    spdlog::info("Deeplink: URL {} can't be parsed!", url);
+    spdlog::debug("Deeplink: URL {} can't be parsed!", url);
 }
 
 void DeeplinkWrapper::OpenPage(DeeplinkPage page) {

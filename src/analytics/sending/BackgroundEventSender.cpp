@@ -1,5 +1,8 @@
 #include "analytics/sending/BackgroundEventSender.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "analytics/batches/EventBatchCache.h"
 #include "analytics/client/TimeProvider.h"
 #include "analytics/log/ConsoleLogger.h"
@@ -34,10 +37,23 @@ void BackgroundEventSender::SendCache(const std::stop_token& stop) {
     CleanupSometimes();
     std::uniform_int_distribution<std::int64_t> gap(_settings.MinSendDelay.count(), _settings.MaxSendDelay.count() - 1);
     for (auto batch = _cache.GetNext(); batch && !stop.stop_requested();) {
-        if (!_eventService.ApplyBatch(batch->bytes)) return;
+        if (!Send(batch->bytes, stop)) return;
         _cache.MarkSent(batch->name);
         batch = _cache.GetNext();
         if (batch) Wait(std::chrono::milliseconds(gap(_random)), stop);
+    }
+}
+
+// A server that can't be reached may be there in a moment.
+bool BackgroundEventSender::Send(const std::string& batch, const std::stop_token& stop) {
+    static constexpr int MaxAttempts = 3;
+    static constexpr double FirstBackoff = 500, LongestBackoff = 2'000, BackoffMultiplier = 1.2; // milliseconds
+    for (int attempt = 1;; ++attempt) {
+        const EventServiceClient::Answer answer = _eventService.ApplyBatch(batch);
+        if (answer != EventServiceClient::Answer::Unavailable || attempt == MaxAttempts || stop.stop_requested())
+            return answer == EventServiceClient::Answer::Accepted;
+        const double longest = std::min(FirstBackoff * std::pow(BackoffMultiplier, attempt - 1), LongestBackoff);
+        Wait(std::chrono::milliseconds(std::uniform_int_distribution(0, static_cast<int>(longest))(_random)), stop);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <mutex>
 #include <random>
 #include <stop_token>
+#include <string>
 #include <thread>
 
 #include "analytics/client/EventProcessorSettings.h"
@@ -22,6 +23,7 @@ public:
 private:
     void SendCacheCyclic(const std::stop_token& stop);
     void SendCache(const std::stop_token& stop);
+    bool Send(const std::string& batch, const std::stop_token& stop); // whether the server has it now
     void CleanupSometimes();
     void Wait(std::chrono::milliseconds time, const std::stop_token& stop);
 

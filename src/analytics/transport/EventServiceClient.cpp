@@ -1,5 +1,6 @@
 #include "analytics/transport/EventServiceClient.h"
 
+#include <grpc/support/log.h>
 #include <grpcpp/generic/generic_stub.h>
 #include <grpcpp/grpcpp.h>
 
@@ -14,13 +15,10 @@ constexpr const char* Version = "0.2.1"; // of what is said on this line
 constexpr int ConnectTimeout = 10'000, LongestReconnectBackoff = 5'000, IdleTimeout = 300'000; // milliseconds
 constexpr std::chrono::seconds RequestTimeout{15};
 
-constexpr const char* RetryPolicy = R"({ "methodConfig": [{ "name": [{}], "retryPolicy": {
-    "maxAttempts": 3, "initialBackoff": "0.5s", "maxBackoff": "2s", "backoffMultiplier": 1.2,
-    "retryableStatusCodes": ["UNAVAILABLE"] } }] })";
-
 std::shared_ptr<grpc::Channel> Connect(std::string_view address) {
+    gpr_set_log_function([](gpr_log_func_args*) {}); // it would tell the player's terminal of each failure
     grpc::ChannelArguments arguments;
-    arguments.SetServiceConfigJSON(RetryPolicy);
+    arguments.SetInt(GRPC_ARG_ENABLE_RETRIES, 0); // its own ones read memory that went with the connection
     arguments.SetInt(GRPC_ARG_MIN_RECONNECT_BACKOFF_MS, ConnectTimeout);
     arguments.SetInt(GRPC_ARG_MAX_RECONNECT_BACKOFF_MS, LongestReconnectBackoff); // each pass is a new try
     arguments.SetInt(GRPC_ARG_CLIENT_IDLE_TIMEOUT_MS, IdleTimeout);
@@ -66,10 +64,10 @@ EventServiceClient::EventServiceClient(std::string address, std::string apiKey) 
 }
 EventServiceClient::~EventServiceClient() = default;
 
-bool EventServiceClient::ApplyBatch(std::string_view batch) {
+EventServiceClient::Answer EventServiceClient::ApplyBatch(std::string_view batch) {
     if (!_calls->stub) _calls->stub = std::make_unique<grpc::GenericStub>(Connect(_calls->address));
     grpc::ClientContext context;
-    if (!_calls->Begin(context)) return false;
+    if (!_calls->Begin(context)) return Answer::Refused;
     context.AddMetadata("api-key", _calls->apiKey);
     context.AddMetadata("version", Version);
     context.set_deadline(std::chrono::system_clock::now() + RequestTimeout);
@@ -85,7 +83,8 @@ bool EventServiceClient::ApplyBatch(std::string_view batch) {
     bool isOver = false;
     queue.Next(&tag, &isOver); // comes at the deadline at the latest
     _calls->End();
-    return isOver && status.ok() && EventSerializer::IsResponse(BytesOf(answer));
+    if (status.error_code() == grpc::UNAVAILABLE) return Answer::Unavailable;
+    return isOver && status.ok() && EventSerializer::IsResponse(BytesOf(answer)) ? Answer::Accepted : Answer::Refused;
 }
 
 void EventServiceClient::Cancel() {

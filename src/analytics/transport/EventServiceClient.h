@@ -10,8 +10,9 @@ public:
     EventServiceClient(std::string address, std::string apiKey);
     ~EventServiceClient();
 
-    bool ApplyBatch(std::string_view batch); // whether the server has it; takes 15 seconds at most
-    void Cancel();                           // from another thread: this call, and all that follow
+    enum class Answer { Accepted, Refused, Unavailable };
+    Answer ApplyBatch(std::string_view batch); // takes 15 seconds at most
+    void Cancel();                             // from another thread: this call, and all that follow
 
 private:
     struct Calls;

@@ -33,6 +33,10 @@ void MAds::Initialize() {
         _needs->iAdService.RewardedDisplayFailed.Subscribe([this](const AdInformation& ad) { OnDisplayFailed(ad); }));
     _lifetime.Add(_needs->iAdService.RewardReceived.Subscribe([this](const AdInformation& ad) { OnReceived(ad); }));
     _lifetime.Add(_needs->iAdService.RewardedHidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
+    _lifetime.Add(_needs->iAdService.RevenuePaid.Subscribe([this](const AdInformation& ad) {
+        _needs->mAnalytics.OnAdImpression(ad);
+        _needs->mAnalytics.OnCustomAdImpression(ad);
+    }));
     _needs->iAdService.Initialize();
 }
 

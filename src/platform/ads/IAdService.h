@@ -29,4 +29,6 @@ public:
     Signal<AdInformation> RewardedDisplayed, RewardedDisplayFailed;
     Signal<AdInformation> RewardReceived; // seen to its end; before it is hidden
     Signal<AdInformation> RewardedHidden;
+
+    Signal<AdInformation> RevenuePaid; // for an ad of any kind that was shown
 };
