@@ -1,5 +1,6 @@
 #include "analytics/EventServer.h"
 
+#include <fcntl.h>
 #include <signal.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -27,31 +28,30 @@ void EventServer::Start(std::vector<std::string> options) {
     for (std::string& option : options) arguments.push_back(option.data());
     arguments.push_back(nullptr);
 
-    int output[2];
-    if (pipe(output)) throw std::runtime_error("no pipe");
+    const int output = open(_said.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
     _process = fork();
     if (_process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL); // also when a test crashes
-        dup2(output[1], STDOUT_FILENO);
-        dup2(output[1], STDERR_FILENO);
-        close(output[0]);
+        dup2(output, STDOUT_FILENO);
+        dup2(output, STDERR_FILENO);
         execv(arguments[0], arguments.data());
         _exit(1);
     }
-    close(output[1]);
-    std::string said; // "Listening on http://127.0.0.1:43521, keeping in ..."
-    for (char letter = 0; letter != '\n' && read(output[0], &letter, 1) == 1;) said += letter;
-    _output = output[0]; // stays open: the server goes on printing
-    const auto begin = said.find("http");
-    if (begin == said.npos) throw std::runtime_error("tools/receive-events doesn't start");
-    _address = said.substr(begin, said.find(',') - begin);
+    close(output);
+    const auto firstLine = [this] { // "Listening on http://127.0.0.1:43521, keeping in ..."
+        std::string line;
+        return std::getline(std::ifstream(_said), line).eof() ? "" : line;
+    };
+    if (!WaitFor([&] { return !firstLine().empty(); }) || firstLine().find("http") == std::string::npos)
+        throw std::runtime_error("tools/receive-events doesn't start: " + firstLine());
+    _address = firstLine().substr(firstLine().find("http"));
+    _address.resize(_address.find(','));
 }
 
 void EventServer::Kill() {
     if (!_process) return;
     kill(_process, SIGKILL);
     waitpid(std::exchange(_process, 0), nullptr, 0);
-    close(_output);
 }
 
 void EventServer::Freeze(bool on) const { kill(_process, on ? SIGSTOP : SIGCONT); }

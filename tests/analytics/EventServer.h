@@ -8,7 +8,8 @@
 // tools/receive-events in a process of its own, as a studio runs it. What it keeps outlives it.
 class EventServer {
 public:
-    explicit EventServer(const std::filesystem::path& folder) : _kept(folder / "events.jsonl") {}
+    explicit EventServer(const std::filesystem::path& folder)
+        : _kept(folder / "events.jsonl"), _said(folder / "said") {}
     ~EventServer() { Kill(); }
     EventServer(const EventServer&) = delete;
 
@@ -22,9 +23,9 @@ public:
     std::vector<boost::json::object> AwaitEvents(std::size_t count) const; // 20 seconds at most
 
 private:
-    std::filesystem::path _kept;
+    std::filesystem::path _kept, _said;
     std::string _address;
-    int _process = 0, _output = -1;
+    int _process = 0;
 };
 
 bool WaitFor(const std::function<bool()>& holds, double seconds = 20);

@@ -4,8 +4,8 @@
 #include "analytics/Catalogue.h"
 #include "analytics/EventServer.h"
 #include "analytics/batches/EventBatchCache.h"
-#include "analytics/client/TimeProvider.h"
 #include "analytics/sending/BackgroundEventSender.h"
+#include "analytics/settings/TimeProvider.h"
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
@@ -102,6 +102,7 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     EventProcessorSettings settings;
     settings.Address = server.Address();
     settings.CacheDirectory = profile.path / "VtAnalytics";
+    settings.SendInterval = 100ms;
     settings.MinSendDelay = 0ms;
     settings.MaxSendDelay = 1ms;
     const Clock clock;

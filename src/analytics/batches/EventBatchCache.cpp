@@ -3,8 +3,8 @@
 #include <fstream>
 #include <system_error>
 
-#include "analytics/client/TimeProvider.h"
 #include "analytics/log/ConsoleLogger.h"
+#include "analytics/settings/TimeProvider.h"
 #include "analytics/wire/EventBatch.h"
 #include "analytics/wire/EventSerializer.h"
 

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "analytics/client/EventProcessorSettings.h"
+#include "analytics/settings/EventProcessorSettings.h"
 #include "engine/frame/Clock.h"
 
 class TimeProvider;

@@ -6,7 +6,7 @@
 #include <thread>
 #include <vector>
 
-#include "analytics/client/EventProcessorSettings.h"
+#include "analytics/settings/EventProcessorSettings.h"
 #include "analytics/wire/EventBatch.h"
 
 class EventBatchCache;

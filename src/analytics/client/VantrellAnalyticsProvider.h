@@ -4,10 +4,10 @@
 
 #include "analytics/batches/EventBatchCache.h"
 #include "analytics/client/EventProcessor.h"
-#include "analytics/client/TimeProvider.h"
 #include "analytics/client/UserPropertyCache.h"
 #include "analytics/client/UserSessionTracker.h"
 #include "analytics/sending/BackgroundEventSender.h"
+#include "analytics/settings/TimeProvider.h"
 #include "engine/reactive/Subscription.h"
 
 class Application;

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "analytics/batches/EventBatchCache.h"
-#include "analytics/client/TimeProvider.h"
 #include "analytics/log/ConsoleLogger.h"
+#include "analytics/settings/TimeProvider.h"
 
 static constexpr ConsoleLogger Log("BackgroundEventSender");
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <thread>
 
-#include "analytics/client/EventProcessorSettings.h"
+#include "analytics/settings/EventProcessorSettings.h"
 #include "analytics/transport/EventServiceClient.h"
 #include "engine/frame/Clock.h"
 

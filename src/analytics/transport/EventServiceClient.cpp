@@ -11,8 +11,8 @@
 namespace {
 
 constexpr const char* Method = "/IEventService/ApplyBatchAsync";
-constexpr const char* Version = "0.2.1"; // of what is said on this line
-constexpr int ConnectTimeout = 10'000, LongestReconnectBackoff = 5'000, IdleTimeout = 300'000; // milliseconds
+constexpr const char* Version = "0.2.1";                      // of what is said on this line
+constexpr int ConnectTimeout = 10'000, IdleTimeout = 300'000; // milliseconds
 constexpr std::chrono::seconds RequestTimeout{15};
 
 std::shared_ptr<grpc::Channel> Connect(std::string_view address) {
@@ -20,7 +20,6 @@ std::shared_ptr<grpc::Channel> Connect(std::string_view address) {
     grpc::ChannelArguments arguments;
     arguments.SetInt(GRPC_ARG_ENABLE_RETRIES, 0); // its own ones read memory that went with the connection
     arguments.SetInt(GRPC_ARG_MIN_RECONNECT_BACKOFF_MS, ConnectTimeout);
-    arguments.SetInt(GRPC_ARG_MAX_RECONNECT_BACKOFF_MS, LongestReconnectBackoff); // each pass is a new try
     arguments.SetInt(GRPC_ARG_CLIENT_IDLE_TIMEOUT_MS, IdleTimeout);
     const bool isPlain = address.starts_with("http://");
     const std::string server(address.substr(address.find("://") == address.npos ? 0 : address.find("://") + 3));
@@ -41,7 +40,7 @@ std::string BytesOf(const grpc::ByteBuffer& buffer) {
 
 struct EventServiceClient::Calls {
     std::string address, apiKey;
-    std::unique_ptr<grpc::GenericStub> stub;
+    std::shared_ptr<grpc::Channel> channel;
 
     std::mutex lock; // of these two
     grpc::ClientContext* running = nullptr;
@@ -65,7 +64,8 @@ EventServiceClient::EventServiceClient(std::string address, std::string apiKey) 
 EventServiceClient::~EventServiceClient() = default;
 
 EventServiceClient::Answer EventServiceClient::ApplyBatch(std::string_view batch) {
-    if (!_calls->stub) _calls->stub = std::make_unique<grpc::GenericStub>(Connect(_calls->address));
+    if (!_calls->channel) _calls->channel = Connect(_calls->address);
+    grpc::experimental::ChannelResetConnectionBackoff(_calls->channel.get()); // whoever calls has waited already
     grpc::ClientContext context;
     if (!_calls->Begin(context)) return Answer::Refused;
     context.AddMetadata("api-key", _calls->apiKey);
@@ -74,7 +74,8 @@ EventServiceClient::Answer EventServiceClient::ApplyBatch(std::string_view batch
 
     const grpc::Slice message(EventSerializer::WrapForCall(batch));
     grpc::CompletionQueue queue;
-    const auto call = _calls->stub->PrepareUnaryCall(&context, Method, grpc::ByteBuffer(&message, 1), &queue);
+    const auto call =
+        grpc::GenericStub(_calls->channel).PrepareUnaryCall(&context, Method, grpc::ByteBuffer(&message, 1), &queue);
     call->StartCall();
     grpc::ByteBuffer answer;
     grpc::Status status;
