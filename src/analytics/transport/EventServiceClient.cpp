@@ -20,6 +20,7 @@ std::shared_ptr<grpc::Channel> Connect(std::string_view address) {
     grpc::ChannelArguments arguments;
     arguments.SetInt(GRPC_ARG_ENABLE_RETRIES, 0); // its own ones read memory that went with the connection
     arguments.SetInt(GRPC_ARG_MIN_RECONNECT_BACKOFF_MS, ConnectTimeout);
+    arguments.SetInt(GRPC_ARG_USE_LOCAL_SUBCHANNEL_POOL, 1); // connections end with their channel
     arguments.SetInt(GRPC_ARG_CLIENT_IDLE_TIMEOUT_MS, IdleTimeout);
     const bool isPlain = address.starts_with("http://");
     const std::string server(address.substr(address.find("://") == address.npos ? 0 : address.find("://") + 3));
@@ -65,7 +66,6 @@ EventServiceClient::~EventServiceClient() = default;
 
 EventServiceClient::Answer EventServiceClient::ApplyBatch(std::string_view batch) {
     if (!_calls->channel) _calls->channel = Connect(_calls->address);
-    grpc::experimental::ChannelResetConnectionBackoff(_calls->channel.get()); // whoever calls has waited already
     grpc::ClientContext context;
     if (!_calls->Begin(context)) return Answer::Refused;
     context.AddMetadata("api-key", _calls->apiKey);
@@ -84,7 +84,10 @@ EventServiceClient::Answer EventServiceClient::ApplyBatch(std::string_view batch
     bool isOver = false;
     queue.Next(&tag, &isOver); // comes at the deadline at the latest
     _calls->End();
-    if (status.error_code() == grpc::UNAVAILABLE) return Answer::Unavailable;
+    if (status.error_code() == grpc::UNAVAILABLE) {
+        _calls->channel.reset(); // whoever calls again has waited already: a new one connects at once
+        return Answer::Unavailable;
+    }
     return isOver && status.ok() && EventSerializer::IsResponse(BytesOf(answer)) ? Answer::Accepted : Answer::Refused;
 }
 
