@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "analytics/settings/AnalyticsConfig.h"
 #include "core/scenes/SceneList.h"
 #include "engine/content/Services.h"
 #include "start/process/AddInterface.h"
@@ -47,6 +48,7 @@ void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
     MakeServices(process.container, "config/Services");
+    if (_options.analytics) process.container.Get<AnalyticsConfig>().Address = *_options.analytics;
     process.scenes.tasks.Start("begin", process.scenes.life.Token(),
                                process.container.Get<SceneList>().Load(SceneIndices::Bootstrap, SceneMode::Single));
 }

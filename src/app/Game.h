@@ -11,6 +11,7 @@ struct GameOptions {
     std::filesystem::path profile; // where the game keeps its data
     std::optional<std::uint64_t> seed;
     std::optional<WallClock> clock; // moves on with the steps; without it the game follows the machine's clock
+    std::optional<std::string> analytics = {}; // the address of another server for events
 };
 
 std::filesystem::path PlayersProfile(); // of whoever uses this device; made when it isn't there

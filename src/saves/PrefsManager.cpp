@@ -17,6 +17,12 @@ void PrefsManager::Set(std::string_view key, SaveStore::Value value) {
     _store.Set(key, std::move(value));
 }
 
+void PrefsManager::SetFloatWithNextWrite(std::string_view key, float value) {
+    if (BlockWriting) return;
+    CheckKey(key);
+    _store.SetWithNextWrite(key, value);
+}
+
 void PrefsManager::SetDouble(std::string_view key, double value) { Set(key, ToInvariantText(value)); }
 
 double PrefsManager::GetDouble(std::string_view key, double defaultValue) const {

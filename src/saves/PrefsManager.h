@@ -19,6 +19,9 @@ public:
     void SetString(std::string_view key, std::string value) { Set(key, std::move(value)); }
     void SetDouble(std::string_view key, double value); // kept as text
 
+    // On disk with whatever is written next, in play within a second: for what changes often and may be a little old.
+    void SetFloatWithNextWrite(std::string_view key, float value);
+
     int GetInt(std::string_view key, int defaultValue = 0) const { return Get(key, defaultValue); }
     float GetFloat(std::string_view key, float defaultValue = 0) const { return Get(key, defaultValue); }
     std::string GetString(std::string_view key, std::string defaultValue = "") const { return Get(key, defaultValue); }

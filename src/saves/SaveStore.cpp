@@ -204,9 +204,15 @@ void SaveStore::ReadRow(sqlite3_stmt* row) {
     _nextId = std::max(_nextId, id + 1);
 }
 
-void SaveStore::Set(std::string_view key, Value value) { Change(key, std::move(value)); }
+void SaveStore::Set(std::string_view key, Value value) {
+    Change(key, std::move(value));
+    Flush();
+}
+void SaveStore::SetWithNextWrite(std::string_view key, Value value) { Change(key, std::move(value)); }
 void SaveStore::Delete(std::string_view key) {
-    if (_rows.contains(key)) Change(key, std::nullopt);
+    if (!_rows.contains(key)) return;
+    Change(key, std::nullopt);
+    Flush();
 }
 
 const SaveStore::Value* SaveStore::Find(std::string_view key) const {
@@ -222,7 +228,6 @@ void SaveStore::Change(std::string_view key, std::optional<Value> value) {
         if (_batches > 0) _changes.emplace_back(key, std::move(before));
         _unsaved.emplace(key);
     }
-    Flush();
 }
 
 SaveStore::Batch::~Batch() {

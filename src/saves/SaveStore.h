@@ -33,6 +33,7 @@ public:
     SaveStore(const SaveStore&) = delete;
 
     void Set(std::string_view key, Value value);
+    void SetWithNextWrite(std::string_view key, Value value); // it doesn't wait for the disk by itself
     void Delete(std::string_view key);
     const Value* Find(std::string_view key) const;
     template <class T>

@@ -7,7 +7,8 @@
 #include "app/ScriptPlayer.h"
 
 static constexpr const char* Usage =
-    R"(playthrough [--window] [--profile DIR] [--seed N] [--clock "2026-03-05 14:07:09 +03:00"] SCRIPT
+    R"(playthrough [--window] [--profile DIR] [--seed N] [--clock "2026-03-05 14:07:09 +03:00"]
+            [--analytics http://localhost:8090] SCRIPT
 
 Plays the game by script; - reads it from the standard input. Without --profile on a new one, which is gone afterwards.
 Ends with 1 when a line fails.
@@ -45,6 +46,7 @@ int main(int argc, char** argv) {
             options.profile = passing.emplace().path;
         options.seed = std::stoull(arguments.TakeValue("--seed").value_or("1"));
         if (const auto clock = arguments.TakeValue("--clock")) options.clock = WallClock::Read(*clock);
+        options.analytics = arguments.TakeValue("--analytics");
 
         const std::vector<std::string> scripts = arguments.Rest();
         if (scripts.size() != 1) {

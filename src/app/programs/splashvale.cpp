@@ -8,9 +8,10 @@ int main(int argc, char** argv) {
     return RunProgram([&] {
         Arguments arguments(argc, argv);
         const auto profile = arguments.TakeValue("--profile");
-        if (!arguments.Rest().empty()) throw std::invalid_argument("splashvale [--profile DIR]");
-
         GameOptions options;
+        options.analytics = arguments.TakeValue("--analytics");
+        if (!arguments.Rest().empty()) throw std::invalid_argument("splashvale [--profile DIR] [--analytics ADDRESS]");
+
         options.profile = profile ? std::filesystem::path(*profile) : PlayersProfile();
         Game game(options);
         GameWindow window(game);

@@ -33,6 +33,10 @@ void MAds::Initialize() {
         _needs->iAdService.RewardedDisplayFailed.Subscribe([this](const AdInformation& ad) { OnDisplayFailed(ad); }));
     _lifetime.Add(_needs->iAdService.RewardReceived.Subscribe([this](const AdInformation& ad) { OnReceived(ad); }));
     _lifetime.Add(_needs->iAdService.RewardedHidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
+    _lifetime.Add(_needs->iAdService.RevenuePaid.Subscribe([this](const AdInformation& ad) {
+        _needs->mAnalytics.OnAdImpression(ad);
+        _needs->mAnalytics.OnCustomAdImpression(ad);
+    }));
     _needs->iAdService.Initialize();
 }
 
@@ -60,19 +64,21 @@ void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void
     if (!IsRewardedAdReady()) return rewardCallback(false);
     _rewardedEnded = std::move(rewardCallback);
     _needs->clock.TimeScale = 0;
-    _needs->mAnalytics.OnRewardedStarted(place, false, true);
+    _needs->mAnalytics.OnRewardedStarted(place, type, false, true);
     _needs->iAdService.ShowRewarded(std::move(place));
 }
 
 // The ticket and what it earns are saved together.
-void MAds::PayWithTicket(const std::string& place, const std::function<void(bool isEarned)>& rewardCallback) {
+void MAds::PayWithTicket(const std::string& place, AdViewType type,
+                         const std::function<void(bool isEarned)>& rewardCallback) {
     if (_needs->gameStats.TicketsBalance().Get() == 0)
         return rewardCallback(false); // another finger spent it meanwhile
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->gameStats.UseTicket();
     const bool isFree = _needs->gameStats.IsLastTicketFree();
-    _needs->mAnalytics.OnRewardedStarted(place, true, isFree);
-    _needs->mAnalytics.OnRewardedFinished(place, true, isFree);
+    _needs->mAnalytics.OnRewardedStarted(place, type, true, isFree);
+    _needs->mAnalytics.OnRewardedFinished({.placement = place}, type, true, isFree);
+    _needs->mAnalytics.OnRewardSeen();
     rewardCallback(true);
     RegisterAdTicket();
 }
@@ -81,14 +87,16 @@ void MAds::OnReceived(const AdInformation& ad) {
     RewardReceived.Raise();
     _needs->clock.TimeScale = 1;
     if (!_rewardedEnded) return;
-    _needs->mAnalytics.OnRewardedFinished(ad.placement, false, true);
+    _needs->mAnalytics.OnRewardedFinished(ad, _adViewTypes[ad.placement], false, true);
+    _needs->mAnalytics.OnRewardSeen();
     Answer(true);
 }
 
 void MAds::OnHidden(const AdInformation& ad) {
     _needs->clock.TimeScale = 1;
     if (_rewardedEnded) { // closed too early
-        _needs->mAnalytics.OnRewardedSkipped(ad.placement, false, true);
+        _needs->mAnalytics.OnRewardedSkipped(ad.placement, ad.networkName, ad.networkPlacement,
+                                             _adViewTypes[ad.placement], false, true);
         Answer(false);
     }
     _needs->iAdService.LoadRewarded();

@@ -27,7 +27,8 @@ public:
 
     bool IsRewardedAdReady() const;
     void ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback);
-    void PayWithTicket(const std::string& place, const std::function<void(bool isEarned)>& rewardCallback);
+    void PayWithTicket(const std::string& place, AdViewType type,
+                       const std::function<void(bool isEarned)>& rewardCallback);
     void RegisterAdTicket() { RewardedTicketed.Raise(); }
 
 private:

@@ -41,7 +41,8 @@ void UIRewardedButton::SetFree(bool free) {
 
 void UIRewardedButton::PingAdViewInteraction(bool isFree) const {
     if (!isFree)
-        _needs->mAnalytics.OnAdViewInteraction(_placement, HoldsTicket(), _needs->gameStats.PeekLastTicketFree());
+        _needs->mAnalytics.OnAdViewInteraction(_placement, _adViewType, HoldsTicket(),
+                                               _needs->gameStats.PeekLastTicketFree());
 }
 
 void UIRewardedButton::SetInteractable(bool on) const {
@@ -105,7 +106,7 @@ void UIRewardedButton::PayWithTicket() {
 
 void UIRewardedButton::OnTicketLanded() {
     _needs->mAudio.PlaySound(AudioEvent::BuildingSkinVipClick);
-    _needs->mAds.PayWithTicket(_placement, [this](bool isEarned) { ReactToRewardedResult(isEarned); });
+    _needs->mAds.PayWithTicket(_placement, _adViewType, [this](bool isEarned) { ReactToRewardedResult(isEarned); });
 }
 
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {

@@ -8,6 +8,7 @@ struct AdInformation {
     std::string placement;
     std::string networkName = "null", networkPlacement = "null";
     double revenue = 0; // dollars
+    std::string unit = "null", format = "rewarded";
 };
 
 // The ad-mediation service. Its signals come in phase Events or later, never inside the call that caused them.
@@ -15,6 +16,8 @@ class IAdService {
 public:
     virtual ~IAdService() = default;
 
+    virtual const char* Name() const = 0; // of the service, for reports
+    virtual void SetUserId(const std::string& id) = 0;
     virtual void Initialize() = 0;
     Signal<> Initialized;
 
@@ -26,4 +29,6 @@ public:
     Signal<AdInformation> RewardedDisplayed, RewardedDisplayFailed;
     Signal<AdInformation> RewardReceived; // seen to its end; before it is hidden
     Signal<AdInformation> RewardedHidden;
+
+    Signal<AdInformation> RevenuePaid; // for an ad of any kind that was shown
 };

@@ -39,6 +39,7 @@ Task<> LocalAdService::Show(AdInformation ad) {
     const Ref<LocalAdScreen> screen(made.Find<LocalAdScreen>());
     made.SetActive(true);
     RewardedDisplayed.Raise(ad);
+    RevenuePaid.Raise(ad);
     co_await Until{[&screen] { return !screen || screen->IsClosed(); }}; // it also ends with its scene
     const bool isEarned = screen && screen->IsSeen();
     if (screen) screen->Owner().Destroy();

@@ -13,6 +13,8 @@ public:
     LocalAdService(Scenes& scenes, Templates& templates, const OutsideServices& services)
         : _scenes(scenes), _templates(templates), _services(services) {}
 
+    const char* Name() const override { return "local"; }
+    void SetUserId(const std::string&) override {}
     void Initialize() override;
     void LoadRewarded() override;
     static constexpr auto Inject = &LocalAdService::LoadRewarded; // nobody has to wait for the first

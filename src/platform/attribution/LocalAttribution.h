@@ -4,7 +4,7 @@
 
 class GameConfig;
 
-// Says what it was told to say.
+// Says what it was told to say, and writes to the log what the service would get.
 class LocalAttribution : public IAttributionService {
 public:
     std::string key; // of the account at the service; without one it isn't used
@@ -21,6 +21,9 @@ public:
         if (now.isSilent || now.answer != ServiceAnswer::Good) return {};
         return record;
     }
+    void Start(const std::string& appToken, const std::string& userId) override;
+    void Track(const AttributionEvent& event) override;
+    void TrackRevenue(const AdInformation& ad) override;
 
 private:
     const OutsideServices& _services;

@@ -3,7 +3,9 @@
 #include <spdlog/spdlog.h>
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/delivery/EventDelivery.h"
+#include "analytics/delivery/UserProperties.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteConfigLoader.h"
@@ -57,7 +59,7 @@ Task<> Bootstrap::UpdateConsent() { _consentError = co_await _needs->iConsentSer
 
 void Bootstrap::CompleteConsent() {
     _needs->loadingScreen._bootstrapIconFitter->Initialize();
-    _needs->mAnalytics.Initialize();
+    _needs->eventDelivery.Initialize();
     _needs->remoteConfigLoader.Begin();
     _needs->loadingScreen._loadingProgressBar->SetFill(0);
     _needs->loadingScreen.ShowVersion(
@@ -82,8 +84,8 @@ Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
     co_await _needs->loginChoice.Make();
 
     co_await _needs->sceneList.Load(nextScene, SceneMode::Additive);
-    _needs->mAnalytics.SetLoadTime();
-    _needs->mAnalytics.OnLoadingEnded();
+    _needs->userProperties.SetLoadTime();
+    _needs->progressEvents.OnLoadingEnded();
     co_await Frames{2};
     _needs->sceneList.Unload(SceneIndices::Bootstrap);
 }

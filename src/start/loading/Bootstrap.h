@@ -9,19 +9,21 @@
 class Application;
 class AttributionReader;
 class Clock;
+class EventDelivery;
 class GameConfig;
 class IConsentService;
 class LoadingScreen;
 class LoginChoice;
 class MAds;
-class MAnalytics;
 class MPrefabLoader;
 class MRemoteConfig;
 class OutsideServices;
 class ParkSession;
 class PrefsManager;
+class ProgressEvents;
 class RemoteConfigLoader;
 class SceneList;
+class UserProperties;
 
 // Brings the game from nothing to a running park, behind the loading screen: consent, outside services, the level. Its
 // waits have their bounds, whatever the services do.
@@ -49,7 +51,9 @@ private:
         LoadingScreen& loadingScreen;
         MRemoteConfig& mRemoteConfig;
         RemoteConfigLoader& remoteConfigLoader;
-        MAnalytics& mAnalytics;
+        EventDelivery& eventDelivery;
+        UserProperties& userProperties;
+        const ProgressEvents& progressEvents;
         MPrefabLoader& mPrefabLoader;
         MAds& mAds;
         const GameConfig& gameConfig;

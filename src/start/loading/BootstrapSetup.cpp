@@ -1,11 +1,8 @@
 #include "start/loading/BootstrapSetup.h"
 
-#include "analytics/MAnalytics.h"
 #include "core/scenes/SceneList.h"
-#include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Services.h"
-#include "engine/frame/Random.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
 #include "platform/remote/IRemoteConfigService.h"
@@ -21,5 +18,4 @@ void BootstrapSetup::Construct(Texts& texts, PrefsManager& prefs, Templates& tem
     Container& all = In().container;
     all.Bind(*screen.Find<LoadingScreen>());
     screen.SetActive(true);
-    all.Get<MAnalytics>().Connect(all.Get<GameStats>(), prefs, all.Get<Random>(), all.Get<Clock>());
 }

@@ -9,6 +9,12 @@
 #include "ui/base/InterfaceSights.h"
 #include "ui/base/SafeAreaHelper.h"
 
+// Each part of the catalogue by itself, too.
+template <class... Parts>
+static void BindEvents(Container& container, MAnalytics& all) {
+    (container.BindAs<Parts>(all), ...);
+}
+
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);
     art.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
@@ -17,7 +23,8 @@ void AddInterface(Process& process) {
         art.WordsChanged.Raise();
     });
     auto& interface = process.container.Make<Interface>(process.scenes, art);
-    if (!process.container.Has<MAnalytics>()) process.container.Make<MAnalytics>();
+    BindEvents<ProgressEvents, WindowEvents, EconomyEvents, PurchaseEvents, AdEvents, MetaEvents, OutfitEvents,
+               LiveEvents, CandyShopEvents>(process.container, process.container.Make<MAnalytics>());
     process.container.Make<SafeAreaHelper>(process.screen);
     process.container.Make<GameStartMemory>();
     auto& touches = process.container.Make<WidgetTouches>(interface, process.touches);

@@ -8,11 +8,13 @@
 #include "core/stats/LevelStats.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefsManager.h"
+#include "saves/ProfileFolder.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/MTimer.h"
 
 void AddSaves(Process& process, const std::filesystem::path& profile, bool isSynced) {
     Container& container = process.container;
+    container.Make<ProfileFolder>(profile);
     SaveStore& store = container.Make<SaveStore>(profile, isSynced);
     process.phases.Add(Phase::LateUpdates, [&store] { store.Tidy(); });
     PrefsManager& prefs = container.Make<PrefsManager>(store);

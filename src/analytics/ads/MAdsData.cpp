@@ -1,0 +1,33 @@
+#include "analytics/ads/MAdsData.h"
+
+#include <string>
+
+#include "config/remote/MRemoteConfig.h"
+#include "engine/content/Services.h"
+#include "engine/world/Application.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<MAdsData> mAdsDataKind;
+
+static constexpr const char* ImpressionsKey = "AdImpressionsNumbers";
+static constexpr std::string_view NoType = "None";
+
+static std::string KeyOf(std::string_view type) { return PrefKeys::AdsNumbersPrefix + std::string(type); }
+
+void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig) {
+    _impressions = _needs->prefsManager.GetInt(ImpressionsKey);
+    _lifetime.Add(application.Paused.Subscribe([this](bool) { SaveData(); }));
+    _lifetime.Add(mRemoteConfig.ValuesChanged.Subscribe(
+        [this, remote = &mRemoteConfig] { _abTestNumber = remote->GetIntValue("ab_test"); }));
+}
+
+int MAdsData::GetAdNumber(std::string_view type) const {
+    return type == NoType ? 0 : _needs->prefsManager.GetInt(KeyOf(type));
+}
+
+void MAdsData::IncreaseAdNumber(std::string_view type, bool add) const {
+    if (type != NoType) _needs->prefsManager.SetInt(KeyOf(type), GetAdNumber(type) + (add ? 1 : -1));
+}
+
+void MAdsData::SaveData() const { _needs->prefsManager.SetInt(ImpressionsKey, _impressions); }

@@ -1,0 +1,67 @@
+#include "analytics/delivery/UserProperties.h"
+
+#include <algorithm>
+
+#include "core/quality/MQuality.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/systems/Infos.h"
+#include "economy/income/IncomeBoosts.h"
+#include "engine/content/Services.h"
+#include "outfits/buffs/OutfitBuffStats.h"
+#include "park/stations/BuildingInfo.h"
+#include "platform/OutsideServices.h"
+#include "saves/InvariantNumbers.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<UserProperties> userPropertiesKind;
+
+static constexpr const char* TimeInGameKey = "TimeInGame";
+
+std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
+    const PrefsManager& prefs = _needs->prefsManager;
+    return {
+        {"time_in_game", ToInvariantText(TimeInGame())},
+        {"level_id", std::to_string(_needs->gameStats.LevelNumber())},
+        {"current_session_duration", ToInvariantText(static_cast<float>(_needs->clock.UnscaledTime()))},
+        {"online", _needs->outsideServices.IsOnline() ? "True" : "False"},
+        {"average_fps", ToInvariantText(_avgFrameRate)},
+        {"game_loaded_realtime", GameLoadedRealtime()},
+        {"money_balance", ToInvariantText(_needs->levelStats.Money.Get())},
+        {"gems_balance", std::to_string(_needs->gameStats.HardBalance().Get())},
+        {"zone_id", std::to_string(OpenBuildings())},
+        {"outfit_buff", ToInvariantText(_needs->outfitBuffStats.AllProfitMultiplier.Get())},
+        {"boost_buff", fmt::format("{:.1f}", _needs->incomeBoosts.IncomeMultiplier().Get())},
+        {"quality_level", std::to_string(static_cast<int>(_needs->mQuality.Quality()))},
+        {"invest_coins", ToInvariantText(_needs->gameStats.InvestCoins.Get())},
+        {"card_power", "0"}, // there are no cards yet
+        {"attr_campaign", prefs.GetString(PrefKeys::AttrCampaign)},
+        {"attr_creative", prefs.GetString(PrefKeys::AttrCreative)},
+        {"attr_network", prefs.GetString(PrefKeys::AttrNetwork)},
+    };
+}
+
+std::string UserProperties::GameLoadedRealtime() const {
+    const Instant now = _needs->clock.Now();
+    if (!_loadTime || *_loadTime > now) return ToInvariantText(static_cast<float>(_needs->clock.UnscaledTime()));
+    return ToInvariantText(std::chrono::duration<double>(now - *_loadTime).count());
+}
+
+int UserProperties::OpenBuildings() const {
+    const auto& buildings = _needs->infos.OfType<BuildingInfo>();
+    if (buildings.Count() == 0) return -1;
+    return static_cast<int>(
+        std::ranges::count_if(buildings.items, [](const BuildingInfo* building) { return building->IsActive.Get(); }));
+}
+
+float UserProperties::TimeInGame() const { return _needs->prefsManager.GetFloat(TimeInGameKey); }
+
+void UserProperties::CountTime() {
+    const Clock& clock = _needs->clock;
+    if (clock.GameTime() <= 0) return;
+    _avgFrameRate = static_cast<float>(static_cast<double>(clock.Steps()) / clock.GameTime());
+    const double now = clock.UnscaledTime();
+    _needs->prefsManager.SetFloatWithNextWrite(TimeInGameKey, TimeInGame() + static_cast<float>(now - _countedUntil));
+    _countedUntil = now;
+}

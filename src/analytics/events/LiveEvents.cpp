@@ -1,0 +1,3 @@
+#include "analytics/events/LiveEvents.h"
+
+LiveEvents::LiveEvents(EventQueue& queue) : EventGroup(queue) {}

@@ -1,0 +1,3 @@
+#include "analytics/events/MetaEvents.h"
+
+MetaEvents::MetaEvents(EventQueue& queue) : EventGroup(queue) {}

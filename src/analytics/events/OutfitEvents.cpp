@@ -1,0 +1,3 @@
+#include "analytics/events/OutfitEvents.h"
+
+OutfitEvents::OutfitEvents(EventQueue& queue) : EventGroup(queue) {}

@@ -1,0 +1,3 @@
+#include "analytics/events/WindowEvents.h"
+
+WindowEvents::WindowEvents(EventQueue& queue) : EventGroup(queue) {}

@@ -1,0 +1,32 @@
+#include "platform/hosted/LocalHostedAnalytics.h"
+
+#include <spdlog/spdlog.h>
+
+#include "engine/content/Services.h"
+#include "engine/frame/Random.h"
+#include "platform/OutsideServices.h"
+
+static const ServiceKind<LocalHostedAnalytics, IHostedAnalytics> localHostedAnalyticsKind;
+
+Task<std::string> LocalHostedAnalytics::CheckDependencies() {
+    co_return co_await _services.Call("analytics") == ServiceAnswer::Good ? "Available" : "Unavailable";
+}
+
+Task<std::string> LocalHostedAnalytics::GetInstanceId() {
+    std::string id;
+    if (co_await _services.Call("analytics") != ServiceAnswer::Good) co_return id;
+    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[_random.Index("instance id", 16)];
+    co_return id;
+}
+
+static std::string TextOf(const std::string& value) { return '"' + value + '"'; }
+static std::string TextOf(double value) { return fmt::format("{}", value); }
+static std::string TextOf(std::int64_t value) { return std::to_string(value); }
+
+void LocalHostedAnalytics::LogEvent(const std::string& name, const Parameters& parameters) {
+    if (!spdlog::should_log(spdlog::level::debug)) return;
+    std::string all;
+    for (const auto& [parameter, value] : parameters)
+        all += ' ' + parameter + '=' + std::visit([](const auto& typed) { return TextOf(typed); }, value);
+    spdlog::debug("[Analytics] {}{}", name, all);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+struct Product {
+    std::string id, price, type; // "com.studio.game.gems", "4.99", "Consumable"
+};
+
+// What the store sells, as it knows it before anybody asks for prices in the player's currency.
+class IProductCatalogue {
+public:
+    virtual ~IProductCatalogue() = default;
+    virtual const Product* Find(std::string_view id) const = 0; // nothing when it isn't for sale
+};
