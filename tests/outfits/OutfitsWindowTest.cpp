@@ -24,6 +24,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -66,6 +67,11 @@ struct OutfitsWindow : testing::Test, TestPark {
         }
         return names;
     }
+    const ItemBlueprintConfig& AnyPlan() const { // for a hat
+        for (const OutfitSet set : pieces.Sets())
+            if (const auto* plan = pieces.GetBlueprint(set, Head)) return *plan;
+        throw std::logic_error("no hat can be forged");
+    }
     const UIOutfitsSetsPanelItem& Entry(OutfitSet set) {
         const auto& entries = window.Owner().FindBelow<UIOutfitsSetsPanel>()->Items();
         return **std::ranges::find(entries, set, &UIOutfitsSetsPanelItem::Set);
@@ -78,11 +84,7 @@ TEST_F(OutfitsWindow, WornHatsComeFirstThenPlansThenTheRarest) {
     inventory.ApplyItem(worn);
     Show();
     Give(Shark, Head);
-    const ItemBlueprintConfig* plan = nullptr;
-    for (const OutfitSet set : pieces.Sets())
-        if (const auto* found = pieces.GetBlueprint(set, Head)) plan = found;
-    ASSERT_TRUE(plan);
-    inventory.AddBlueprint(*plan);
+    inventory.AddBlueprint(AnyPlan());
     Give(Diver, Head);
     EXPECT_THAT(HatsInOrder(), ElementsAre("PoolBoyHead", "plan", "SharkHead", "DiverHead", "BeachBoyHead"));
     inventory.RemoveAppliedItem(worn);
@@ -102,6 +104,17 @@ TEST_F(OutfitsWindow, APieceIsToBeFoundUntilThereIsACopyAndAgainAfterTheLast) {
     inventory.TakeBack(second);
     EXPECT_TRUE(isToBeFound());
     EXPECT_THAT(HatsInOrder(), ElementsAre());
+}
+
+TEST_F(OutfitsWindow, ACopyFromTheCloudTakesThePlaceOfAllCards) {
+    const auto worn = Give(Diver, Head);
+    inventory.ApplyItem(worn);
+    inventory.AddBlueprint(AnyPlan());
+    Show();
+    Get<CloudBootstrapPart>().CloudGameReload.Raise();
+    Pass(0.1);
+    EXPECT_THAT(HatsInOrder(), ElementsAre("DiverHead", "plan"));
+    EXPECT_EQ(window._slotsController->Items().size(), 1);
 }
 
 TEST_F(OutfitsWindow, ATabCallsWhileSomethingNewWaitsThere) {

@@ -23,12 +23,10 @@ bool OutfitSetRewards::CanClaim(OutfitSet set) const {
 
 void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
     if (!CanClaim(set)) return;
-    {
-        const PrefsManager::Batch together(_prefs);
-        _inventory.GrantedSets.Add(set);
-        const OutfitRarity rarity = _config.GetItem(set, OutfitBodyPart::Head).Rarity;
-        _config.GetSetReward(rarity).Give(_rewards, from, {});
-    }
+    const PrefsManager::Batch together(_prefs);
+    _inventory.GrantedSets.Add(set);
+    const OutfitRarity rarity = _config.GetItem(set, OutfitBodyPart::Head).Rarity;
+    _config.GetSetReward(rarity).Give(_rewards, from, {});
     _analytics.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
     OutfitSetRewardClaimed.Raise();
 }

@@ -16,7 +16,7 @@ public:
                      RewardEvents& rewards)
         : _inventory(inventory), _config(config), _analytics(analytics), _prefs(prefs), _rewards(rewards) {}
 
-    Signal<> OutfitSetRewardClaimed;
+    Signal<> OutfitSetRewardClaimed; // what counts it is saved together with the reward
 
     bool CanClaim(OutfitSet set) const;
     void Claim(OutfitSet set, const Object* from); // its icons fly from there; none: it is just there

@@ -68,6 +68,7 @@ void UIOutfitsPopup::FollowInventory() {
     _lifetime.Add(inventory.Items().Reset.Subscribe([this] { ForgetItems(); }));
     _lifetime.Add(inventory.Items().Added.Subscribe([this](const Item& item, int) { AddItem(item); }));
     _lifetime.Add(inventory.Items().Removed.Subscribe([this](const Item& item, int) { TryRemoveItem(item); }));
+    _lifetime.Add(inventory.Blueprints().Reset.Subscribe([this] { ForgetBlueprints(); }));
     _lifetime.Add(inventory.Blueprints().Added.Subscribe([this](const Blueprint& plan, int) { AddBlueprint(plan); }));
     _lifetime.Add(
         inventory.Blueprints().Removed.Subscribe([this](const Blueprint& plan, int) { RemoveBlueprint(plan); }));
@@ -98,6 +99,12 @@ void UIOutfitsPopup::ForgetItems() {
         for (const UIOutfitsItemCard* card : cards) TryRemoveItem(card->Item());
 }
 
+void UIOutfitsPopup::ForgetBlueprints() {
+    const auto all = _pagesController->Blueprints();
+    for (const auto& [part, cards] : all)
+        for (const UIOutfitsBlueprintCard* card : cards) RemoveBlueprint(card->Blueprint());
+}
+
 void UIOutfitsPopup::ApplyItem(const Item& item) {
     _slotsController->AddItem(item);
     _pagesController->ApplyItem(*item);
@@ -114,7 +121,7 @@ void UIOutfitsPopup::AddBlueprint(const Blueprint& blueprint) {
     _pagesController->AddBlueprintCard(card);
 }
 
-void UIOutfitsPopup::RemoveBlueprint(const Blueprint& blueprint) {
+void UIOutfitsPopup::RemoveBlueprint(Blueprint blueprint) {
     if (auto* card = _pagesController->TryRemoveBlueprint(*blueprint)) _cardsGenerator->ReturnCard(*card);
 }
 

@@ -86,7 +86,8 @@ private:
     void ApplyItem(const Item& item);
     void RemoveAppliedItem(const Item& item);
     void AddBlueprint(const Blueprint& blueprint);
-    void RemoveBlueprint(const Blueprint& blueprint);
+    void RemoveBlueprint(Blueprint blueprint);
+    void ForgetBlueprints();
     void OpenCardPopup(const Item& item);
     void OpenLockedCardPopup(const OutfitItemConfig& config);
     void ShowPlayerName();

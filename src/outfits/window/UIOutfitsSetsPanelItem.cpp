@@ -48,7 +48,7 @@ void UIOutfitsSetsPanelItem::Init(OutfitSet set, const Rect& borderRect) {
     const auto check = [this](const auto&...) { IsRewardAvailable.Set(_needs->outfitSetRewards.CanClaim(_set)); };
     check();
     _lifetime.Add(_needs->mInventory.Items().CountChanged.Subscribe(check));
-    _lifetime.Add(_needs->outfitSetRewards.OutfitSetRewardClaimed.Subscribe([this, check] {
+    _lifetime.Add(_needs->mInventory.GrantedSets.CountChanged.Subscribe([this, check](int) {
         check();
         UpdateButton();
     }));

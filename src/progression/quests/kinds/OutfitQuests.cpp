@@ -1,6 +1,7 @@
 #include "progression/quests/kinds/OutfitQuests.h"
 
 #include "outfits/inventory/MInventory.h"
+#include "outfits/sets/OutfitSetRewards.h"
 #include "park/levels/MGame.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "saves/PrefsManager.h"
@@ -12,7 +13,7 @@ void OpenLootBoxQuest::SubscribeToEvents() {
 }
 
 void CompleteSetQuest::SubscribeToEvents() {
-    Follow(_needs->mInventory.GrantedSets.Added.Subscribe([this](OutfitSet, int) { IncreaseProgress(); }));
+    Follow(_needs->outfitSetRewards.OutfitSetRewardClaimed.Subscribe([this] { IncreaseProgress(); }));
 }
 
 void SalvageOutfitQuest::SubscribeToEvents() {

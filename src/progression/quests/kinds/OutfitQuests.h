@@ -3,6 +3,7 @@
 
 class MGame;
 class MInventory;
+class OutfitSetRewards;
 class PrefsManager;
 
 class OpenLootBoxQuest : public QuestOf<OpenLootBoxQuest> {
@@ -21,7 +22,7 @@ class CompleteSetQuest : public QuestOf<CompleteSetQuest> {
 
     friend Container;
     struct Needs {
-        const MInventory& mInventory;
+        const OutfitSetRewards& outfitSetRewards;
     };
     Given<Needs> _needs;
 };
