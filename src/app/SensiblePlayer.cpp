@@ -37,6 +37,8 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/offline/OfflineIncomePopup.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
@@ -47,10 +49,8 @@
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
-#include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
-#include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -122,8 +122,8 @@ void SensiblePlayer::Step() {
 }
 
 bool SensiblePlayer::DoQuests() {
-    if (!_park.container.Get<LootBoxInventory>().IsEmpty() && _park.container.Get<LootBoxOpener>().IsFree())
-        _park.container.Get<LootBoxUIMediator>().OpenBoxes();
+    const ScreenButton& boxes = _park.container.Get<MUI>().GetWindow<GameScreen>().Button("Boxes");
+    if (boxes.Owner().IsActive()) boxes.Click();
     for (Quest* quest : _mLevelQuest.ShownQuests()) {
         if (_mLevelQuest.Claim(*quest)) return true;
         if (!_habits.buysPerks && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest)) BuyPerks();

@@ -14,6 +14,7 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
+#include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/ToggleUIElement.h"
@@ -38,7 +39,10 @@ struct OutfitPopups : testing::Test, TestPark {
         return inventory.AddNewItem(pieces.GetItem(set, part));
     }
     void Show() {
-        TestPark::Open();
+        Open();
+        ShowWindow();
+    }
+    void ShowWindow() {
         window.ContinueOpenByFade();
         Pass(1);
     }
@@ -143,6 +147,28 @@ TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
     Pass(3);
     EXPECT_FALSE(bonus.Owner().IsActive());
     EXPECT_EQ(upgrading._levelLabel->Text(), "Level " + std::to_string(hat->Data.Level.Get()));
+}
+
+TEST_F(OutfitPopups, OrAnAdBringsTwiceTheLevelsAtOnce) {
+    Open();
+    LocalRemoteConfig(profile, process->services).SetOnServer("type_level_bonus", "1");
+    process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
+    Pass(0.1);
+    Get<MRemoteConfig>().BindDefault();
+    const auto hat = Give(Diver), first = Give(Diver), second = Give(Diver);
+    ShowWindow();
+    ShowUpgrading(hat);
+    UIRewardedButton& extra = *upgrading._getExtraButton;
+    Tick(first);
+    EXPECT_FALSE(extra.Owner().IsActive()) << "no level is gained yet";
+    Tick(second);
+    EXPECT_TRUE(extra.Owner().IsActive());
+    extra.SetFree(true);
+    extra.Button().Click();
+    EXPECT_EQ(hat->Data.Level.Get(), 3);
+    EXPECT_NEAR(hat->Data.Experience.Get(), 35.0528f, 1e-4);
+    Pass(2);
+    EXPECT_TRUE(upgrading._closeButtons[0]->_isInteractable) << "it was locked while the ad ran";
 }
 
 TEST_F(OutfitPopups, APlanNeedsEveryCopyThatItNames) {

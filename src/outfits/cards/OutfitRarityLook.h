@@ -9,8 +9,8 @@ class Panel;
 // How rare something is, told by the colour behind its picture and by stars: one for common, five for mythical.
 class OutfitRarityLook : public Component {
 public:
-    Ref<Panel> _ground;
-    Ref<Object> _stars; // has one for each
+    Panel* _ground = nullptr;
+    Object* _stars = nullptr; // has one for each
 
     void Show(OutfitRarity rarity);
 

@@ -14,11 +14,11 @@ class OutfitsConfig;
 // A flat card of something to wear.
 class UIOutfitCardBase : public PooledBehaviour {
 public:
-    Ref<Rect> _rect;
-    Ref<Button> _button;
-    Ref<ButtonUpscaler> _buttonUpscaler; // optional
-    Ref<Object> _redMarker;              // the player hasn't looked at it yet
-    Ref<OutfitRarityLook> _rarityLook;
+    Rect* _rect = nullptr;
+    Button* _button = nullptr;
+    ButtonUpscaler* _buttonUpscaler = nullptr; // optional
+    Object* _redMarker = nullptr;              // the player hasn't looked at it yet
+    OutfitRarityLook* _rarityLook = nullptr;
 
     // By these the pages sort and filter.
     virtual OutfitBodyPart BodyPart() const = 0;

@@ -13,7 +13,7 @@ class UIOutfitsBlueprintCard : public UIOutfitCardBase {
 public:
     using ClickAction = std::function<void(const std::shared_ptr<ItemBlueprint>&)>;
 
-    Ref<Image> _icon;
+    Image* _icon = nullptr;
 
     Subscriptions OnViewedDisposable;
 

@@ -14,11 +14,11 @@ class UIOutfitsItemCard : public UIOutfitCardBase {
 public:
     using ClickAction = std::function<void(const std::shared_ptr<OutfitItem>&)>;
 
-    Ref<Label> _levelText;
-    Ref<Object> _salvagedView; // ticked: it goes into another one
-    Ref<Object> _appliedView;
-    Ref<Object> _lockedView;
-    Ref<Image> _icon;
+    Label* _levelText = nullptr;
+    Object* _salvagedView = nullptr; // ticked: it goes into another one
+    Object* _appliedView = nullptr;
+    Object* _lockedView = nullptr;
+    Image* _icon = nullptr;
 
     Subscriptions OnViewedDisposable;
 

@@ -6,8 +6,8 @@ class Panel;
 // A piece that the player doesn't own yet.
 class UIOutfitsLockedCard : public UIOutfitsItemCard {
 public:
-    Ref<Panel> _outline;
-    Ref<Label> _rarityLabel;
+    Panel* _outline = nullptr;
+    Label* _rarityLabel = nullptr;
 
     void Init(const OutfitItemConfig& itemConfig, std::function<void(const OutfitItemConfig&)> action);
 };

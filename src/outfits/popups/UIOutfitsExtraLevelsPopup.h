@@ -16,7 +16,6 @@ public:
 
     Signal<> Upgraded;
 
-    void Init() {}
     void SetBonusItems(std::vector<Item> salvagedItems) { _salvagedItems = std::move(salvagedItems); }
 
 private:

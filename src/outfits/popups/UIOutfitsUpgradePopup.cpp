@@ -166,6 +166,7 @@ void UIOutfitsUpgradePopup::UpgradeExtra() {
 
 void UIOutfitsUpgradePopup::OnUpgraded() {
     Upgraded.Raise();
+    _getExtraButton->Initialize([this] { UpgradeExtra(); }); // and the popup can be closed again
     _getExtraButton->Owner().SetActive(false);
     _upgradeButton->SetInteractable(false);
     _salvagedDescription->SetText("");

@@ -61,7 +61,6 @@ void UIOutfitsPopup::InitParts() {
     _upgradePopup->Init(*_pagesController, *_extraLevelsPopup);
     _cardPopup->Init(*_upgradePopup, *_pagesController);
     _slotsController->Init([this](const Item& item) { OpenCardPopup(item); });
-    _extraLevelsPopup->Init();
 }
 
 void UIOutfitsPopup::FollowInventory() {

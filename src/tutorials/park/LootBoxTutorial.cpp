@@ -1,6 +1,7 @@
 #include "tutorials/park/LootBoxTutorial.h"
 
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -35,8 +36,17 @@ LootBoxTutorial::LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsContr
 bool LootBoxTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::LootBoxTutorialEnded); }
 
 void LootBoxTutorial::Subscribe() {
-    if (_openLootBoxButton.Owner().IsActiveItself()) return CreateEvent(); // from an earlier visit
+    if (_openLootBoxButton.Owner().IsActiveItself()) { // from an earlier visit
+        _mainTutorial.In().tasks.Start("show the boxes", _mainTutorial.In().life.Token(), BeginAfterGreetings());
+        return;
+    }
     Disposable.Add(_openLootBoxButton.Shown.SubscribeOnce([this] { CreateEvent(); }));
+}
+
+Task<> LootBoxTutorial::BeginAfterGreetings() {
+    co_await Until{[this] { return _gameScreen.IsOpened.Get(); }};
+    co_await Seconds{0.5}; // they are in the queue now
+    CreateEvent();
 }
 
 void LootBoxTutorial::CreateEvent() { AddEvent({"LootBoxTutorial", 70}); }

@@ -21,6 +21,7 @@ public:
     void Subscribe() override;
 
 private:
+    Task<> BeginAfterGreetings();
     void CreateEvent();
     void StartTutorial() override;
     void AnimateAppearance() const;

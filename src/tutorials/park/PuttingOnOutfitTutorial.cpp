@@ -43,7 +43,8 @@ bool PuttingOnOutfitTutorial::HasItemFor(OutfitBodyPart part) const {
 void PuttingOnOutfitTutorial::Subscribe() {
     if (_mInventory.IsItemAppliedOnce()) return ForceEnd();
     Disposable.Add(_lootBoxScreen.FinallyClosed.Subscribe([this] {
-        if (!HasItemFor(OutfitBodyPart::Head) || !HasItemFor(OutfitBodyPart::Body)) return;
+        if (_mInventory.IsItemAppliedOnce() || !HasItemFor(OutfitBodyPart::Head) || !HasItemFor(OutfitBodyPart::Body))
+            return;
         Disposable.Clear();
         AddEvent({"PuttingOnOutfitTutorial", 70});
     }));

@@ -56,7 +56,7 @@ void UpgradeOutfitTutorial::Subscribe() {
         if (isTime()) Begin();
     }));
     Disposable.Add(_lootBoxScreen.FinallyClosed.Subscribe([this, isTime] {
-        if (_firstOutfitTutorial.IsNotEnded() || !isTime()) return;
+        if (_mInventory.IsItemUpgradedOnce() || _firstOutfitTutorial.IsNotEnded() || !isTime()) return;
         Disposable.Clear();
         AddEvent({"UpgradeOutfitTutorial", 70});
     }));

@@ -11,7 +11,7 @@ static const ContentKind<Parallax> parallaxKind;
 void Parallax::Enable() {
     _time = 0;
     _positions.clear();
-    for (const Ref<Rect>& element : _elements) _positions.push_back(element->AnchoredPosition());
+    for (const Rect* element : _elements) _positions.push_back(element->AnchoredPosition());
 }
 
 void Parallax::Show(Quat turn, Vec2 shift) {

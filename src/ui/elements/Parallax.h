@@ -12,7 +12,7 @@ class Rect;
 // Sways a card as if somebody held it up, with what lies on it at some depth, as long as it is switched on.
 class Parallax : public Component {
 public:
-    std::vector<Ref<Rect>> _elements;
+    std::vector<Rect*> _elements;
     float _speed = 1;                 // radians a second
     float _angle = 0;                 // degrees, to all sides
     float _amountX = 0, _amountY = 0; // units, against the card
