@@ -249,7 +249,7 @@ TEST_F(LootBoxOpening, TheFirstOneThatWaitsIsShownToThePlayer) {
     lesson.Subscribe();
     ui.GetWindow<GameScreen>().Open();
     Own(2, LootBoxType::small);
-    EXPECT_EQ(Prefs().GetInt("SW_ChestsActivated"), 1);
+    ASSERT_GE(Until([this] { return Prefs().GetInt("SW_ChestsActivated") == 1; }, 2), 0);
     EXPECT_FALSE(lesson.IsNotEnded());
     auto& button = *ui.GetWindow<GameScreen>().Button("Boxes").Owner().Find<Button>();
     ASSERT_GE(Until([&] { return button.IsUsable(); }, 5), 0);
