@@ -36,6 +36,8 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
@@ -45,10 +47,8 @@
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
-#include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
-#include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -120,8 +120,8 @@ void SensiblePlayer::Step() {
 }
 
 bool SensiblePlayer::DoQuests() {
-    if (!_park.container.Get<LootBoxInventory>().IsEmpty() && _park.container.Get<LootBoxOpener>().IsFree())
-        _park.container.Get<LootBoxUIMediator>().OpenBoxes();
+    const ScreenButton& boxes = _park.container.Get<MUI>().GetWindow<GameScreen>().Button("Boxes");
+    if (boxes.Owner().IsActive()) boxes.Click();
     for (Quest* quest : _mLevelQuest.ShownQuests()) {
         if (_mLevelQuest.Claim(*quest)) return true;
         if (!dynamic_cast<PushEmployeeQuest*>(quest)) continue;

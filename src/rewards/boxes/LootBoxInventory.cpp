@@ -24,9 +24,11 @@ static const PrefKey<std::string> FirstKeptBoxes{"Pref_Loot_Box_Temporary_Invent
 } // namespace PrefKeys
 
 struct FirstFormatBox { // there was one kind of box
+    std::string LootBoxKey = {};
+    int InventoryKey = 0;
     ::LootBoxSource LootBoxSource = ::LootBoxSource::hard_currency;
 };
-BOOST_DESCRIBE_STRUCT(FirstFormatBox, (), (LootBoxSource))
+BOOST_DESCRIBE_STRUCT(FirstFormatBox, (), (LootBoxKey, InventoryKey, LootBoxSource))
 struct FirstFormat {
     std::vector<FirstFormatBox> Data;
 };
@@ -48,7 +50,7 @@ static void Save(PrefsManager& prefs, std::string_view key, const std::vector<In
 
 static void ConvertFirst(PrefsManager& prefs, std::string_view from, std::string_view to) {
     FirstFormat old;
-    if (LoadRecord(prefs, from, old)) {
+    if (!prefs.GetString(from).empty() && LoadRecord(prefs, from, old)) {
         std::vector<InventoryLootBoxData> boxes;
         for (const FirstFormatBox& box : old.Data) boxes.push_back({OldBoxId, box.LootBoxSource});
         Save(prefs, to, boxes);
@@ -58,7 +60,7 @@ static void ConvertFirst(PrefsManager& prefs, std::string_view from, std::string
 
 static void ConvertSecond(PrefsManager& prefs, std::string_view from, std::string_view to) {
     std::vector<InventoryLootBoxData> boxes;
-    if (LoadRecord(prefs, from, boxes)) Save(prefs, to, boxes);
+    if (!prefs.GetString(from).empty() && LoadRecord(prefs, from, boxes)) Save(prefs, to, boxes);
     prefs.DeleteKey(from);
 }
 

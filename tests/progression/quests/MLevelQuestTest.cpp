@@ -94,7 +94,7 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
     Begin();
     DoAndClaim(quests->CurrentQuests().size());
     EXPECT_TRUE(quests->AreAllQuestsGot().Get());
-    for (const std::size_t step : {0, 2}) EXPECT_TRUE(track.Claim(step));
+    for (const std::size_t step : {0, 2, 3}) EXPECT_TRUE(track.Claim(step));
     game->LevelUpped.Raise();
 
     Begin(1, "BlastAwayBay");
@@ -110,7 +110,7 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
 TEST_F(MLevelQuestTest, AFinishedTrackMakesRoomForTheNextParks) {
     Begin();
     DoAndClaim(quests->CurrentQuests().size());
-    for (const std::size_t step : {0, 1, 2}) EXPECT_TRUE(track.Claim(step));
+    for (const std::size_t step : {0, 1, 2, 3}) EXPECT_TRUE(track.Claim(step));
     EXPECT_TRUE(track.IsCurrentRewards()) << "it stays as long as its park";
     Begin(1, "BlastAwayBay");
     EXPECT_TRUE(track.IsCurrentRewards());

@@ -63,9 +63,8 @@ TEST_F(LootBoxInventoryTest, OneThatWasAboutToOpenIsTheFirstAtTheNextStart) {
 
 TEST_F(LootBoxInventoryTest, WhatCantBeReadHarmsOnlyItself) {
     const LogLines log;
-    Prefs().SetString(
-        Main, R"([{"Id":"of_tomorrow","LootBoxSource":1,"IsIAP":false},)"
-              R"(5,{"Id":"big_box","LootBoxSource":9,"IsIAP":true}])");
+    Prefs().SetString(Main, R"([{"Id":"of_tomorrow","LootBoxSource":1,"IsIAP":false},)"
+                            R"(5,{"Id":"big_box","LootBoxSource":9,"IsIAP":true}])");
     Prefs().SetString(Kept, "no list");
     LootBoxInventory boxes(config, Prefs());
     EXPECT_EQ(Types(boxes), "B");

@@ -73,7 +73,10 @@ struct LootBoxOpening : testing::Test, TestPark {
         ASSERT_GE(Until(tap, 60), 0);
     }
     void TapThroughAll() {
-        TapUntil([this] { return !screen.IsOpened.Get() && opener.IsFree(); });
+        TapUntil([this] {
+            screen._collectButton->Click();
+            return opener.IsFree();
+        });
     }
     void AwaitOffer() {
         TapUntil([this] { return screen._collectButton->Owner().IsActiveItself(); });

@@ -63,9 +63,9 @@ public:
     void Light(Vec2 middle, Vec2 size, int rays, Color color); // fades away towards its edge
 
     struct SceneryLook {
-        std::string name;   // of its template
-        Vec2 size{0};       // on the sheet in units, as shown in pixels
-        double seconds = 0; // after it began
+        std::string name;              // of its template
+        Vec2 size{0};                  // on the sheet in units, as shown in pixels
+        double seconds = 0;            // after it began
         const Scene* living = nullptr; // one that goes on by itself, in place of the template's
         bool operator==(const SceneryLook&) const = default;
     };

@@ -66,6 +66,7 @@ void LootBoxOpener::TryOpenLeft() {
     }
     _leftAmount = 0;
     LootBoxScreen& screen = Screen();
+    if (!screen.IsOpened.Get()) return OpeningEnded.Raise(); // there was none
     _screen.Add(screen.Closed1.SubscribeOnce([this] {
         if (_leftAmount != 0) return TryOpenLeft(); // more came while it closed
         OpeningEnded.Raise();

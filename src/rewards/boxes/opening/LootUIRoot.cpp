@@ -3,6 +3,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/boxes/ILootUI.h"
@@ -132,7 +133,13 @@ Sequence LootUIRoot::ShowLastTime(float scale) {
     return run;
 }
 
+// The next thing may come into this one before the old one is quite gone.
 void LootUIRoot::Clear() {
-    if (_lootContent) std::exchange(_lootContent, nullptr)->Clear();
+    if (ILootUI* old = std::exchange(_lootContent, nullptr)) {
+        Object& thing = old->MainRectTf().Owner();
+        thing.SetActive(false);
+        thing.SetParent(In().Root(), false);
+        old->Clear();
+    }
     ReturnToPool();
 }
