@@ -56,8 +56,6 @@ struct LootBoxOpening : testing::Test, TestPark {
 
     LootBoxOpening() {
         Prefs().SetInt("LootBoxReplacementAmount_small_RegularOrAd", 3); // from now on chance decides
-        for (const char* once : {"m_inventory_is_item_applied_once", "m_inventory_is_item_upgraded_once"})
-            Prefs().SetInt(once, 1); // nobody explains outfits
         Open();
         Until([this] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted
     }
