@@ -26,6 +26,8 @@
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "support/TestPark.h"
+#include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "ui/base/MUI.h"
 
 using enum OutfitBodyPart;
@@ -214,6 +216,10 @@ struct OutfitTutorials : OutfitsWindow {
         Tap(window.CardPopup().UseBtn());
     }
     void Begin() {
+        for (const char* lesson : {"Pref_Outfit_Tutorial_Ended", "pref_upgrade_outfit_tutorial"})
+            Prefs().DeleteKey(lesson); // others aren't taught
+        scene->container.Get<PuttingOnOutfitTutorial>().Subscribe();
+        scene->container.Get<UpgradeOutfitTutorial>().Subscribe();
         stats.StarsLevel.Set(2);
         Open();
         screen.SetButtonsState(true);
