@@ -37,7 +37,7 @@ struct StationLevelUpgradeCalculatorTest : testing::Test {
 } // namespace
 
 TEST_F(StationLevelUpgradeCalculatorTest, RaisesTheProfitWhereALevelGetsTooDear) {
-    config.LevelConfigs[0]._buildingMaxLvl = 9; // below the first star
+    config.LevelConfigs[0]._buildingMaxLvl = 8; // below the first star
     process.random.Script("UpgradePrice", {0, 1});
     const auto values = Propose().Values;
     // ln(e^5) is the first above 4.25; from then on a service earns 3, and ln(e^8 / 3) is the first above 6.
@@ -59,7 +59,7 @@ TEST_F(StationLevelUpgradeCalculatorTest, CountsWhatTheParkHasAlready) {
     doubled._providedValue = 1000;
     doubled._costStr = "10";
     doubled.Construct(balance);
-    config.LevelConfigs[0]._buildingMaxLvl = 9;
+    config.LevelConfigs[0]._buildingMaxLvl = 8;
     EXPECT_TRUE(Propose({&doubled}).Values.empty());
     calculator.IncludeHandheldMultiplier = false;
     EXPECT_EQ(Propose({&doubled}).Values.size(), 2u);

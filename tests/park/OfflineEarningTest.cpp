@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/stats/GameStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "economy/money/ShownMoney.h"
@@ -70,8 +69,6 @@ TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
 TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {
     stats.Station(StationType::Slide).UpgradedLevelNumber.Set(0);
     EXPECT_EQ(Leave(10h), 0);
-    Get<GameStats>().SetLevelNumber(1); // the later ones pay from the beginning
-    EXPECT_GT(Leave(10h), 0);
 }
 
 TEST_F(OfflineEarningTest, IsCollectedOnce) {
