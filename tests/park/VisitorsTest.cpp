@@ -39,6 +39,7 @@ TEST_F(VisitorsTest, TheThirdInAFullQueueIsSadAndGoesOn) {
     BuildingInfo& bar = Build({.type = StationType::Bar, .queue = [](QueueInfo& queue) { queue.UseArguing = true; }});
     Open();
     bar.Stations[0]->IsAvailable.Set(false);
+    AwaitVisitor();
     stats.VisitorAmount.Set(3);
     QueueInfo& queue = *bar.Stations[0]->QueueInfo;
     ASSERT_GE(Until([&] { return queue.Queue.Count() == 3; }), 0);
