@@ -34,11 +34,13 @@ TEST_F(VisitorsTest, ComeOneASecondAndMoreWhenThereIsRoom) {
 }
 
 TEST_F(VisitorsTest, TheThirdInAFullQueueIsSadAndGoesOn) {
-    stats.VisitorAmount.Set(3);
+    stats.VisitorAmount.Set(1); // too few for somebody to be there from before
     Build({.type = StationType::Reception, .at = {0, 0, -20}});
     BuildingInfo& bar = Build({.type = StationType::Bar, .queue = [](QueueInfo& queue) { queue.UseArguing = true; }});
     Open();
     bar.Stations[0]->IsAvailable.Set(false);
+    AwaitVisitor();
+    stats.VisitorAmount.Set(3);
     QueueInfo& queue = *bar.Stations[0]->QueueInfo;
     ASSERT_GE(Until([&] { return queue.Queue.Count() == 3; }), 0);
     VisitorInfo& third = *queue.Queue[2];
