@@ -89,16 +89,21 @@ void EventDelivery::Deliver(CachedEvent event) {
     IHostedAnalytics::Parameters hosted;
     for (const EventParameter& parameter : event.parameters)
         hosted.emplace_back(parameter.name, HostedValueOf(parameter));
-    try {
-        _needs->iHostedAnalytics.LogEvent(event.name, hosted);
-    } catch (const std::exception& failure) {
-        spdlog::error("The event {} didn't reach the hosted analytics: {}", event.name, failure.what());
-    }
+    TellHosted([&](IHostedAnalytics& service) { service.LogEvent(event.name, hosted); });
     if (_provider) _provider->SendEvent(event.name, std::move(event.parameters));
 }
 
+// Whatever it makes of it, the events go on.
+void EventDelivery::TellHosted(const std::function<void(IHostedAnalytics&)>& tell) const {
+    try {
+        tell(_needs->iHostedAnalytics);
+    } catch (const std::exception& failure) {
+        spdlog::error("The hosted analytics failed: {}", failure.what());
+    }
+}
+
 void EventDelivery::SetUserProperty(const std::string& name, const std::string& value) const {
-    _needs->iHostedAnalytics.SetUserProperty(name, value);
+    TellHosted([&](IHostedAnalytics& service) { service.SetUserProperty(name, value); });
     if (_provider) _provider->SetUserProperty(name, value);
 }
 
@@ -121,28 +126,29 @@ Task<> EventDelivery::StartServices(std::string guid) {
     _needs->mAnalytics.OnLoadingStarted();
 }
 
+EventProcessor::Origin EventDelivery::ThisDevice() const {
+    const IDevice& device = _needs->iDevice;
+    const auto zone = static_cast<int>(_needs->clock.ZoneAt(_needs->clock.Now()).count());
+    return {.platform = device.Platform(),
+            .device = {device.Kind(), device.Model(), device.OperatingSystem(), {}, _needs->texts.LanguageName(), zone},
+            .app = {_needs->analyticsConfig.PackageName, _needs->application.Version},
+            .userFirstTouch = {}};
+}
+
 void EventDelivery::InitializeVantrellAnalytics(const std::string& guid, bool isHostedReady) {
     const AnalyticsConfig& config = _needs->analyticsConfig;
     if (config.Address.empty())
         return spdlog::info("Events aren't sent to the studio: config/Analytics.json has no address");
 
-    std::string pseudoId = _needs->prefsManager.GetString(PseudoIdKey);
-    const bool isKnown = !pseudoId.empty();
-    const IDevice& device = _needs->iDevice;
     EventProcessorSettings settings;
     settings.Address = config.Address;
     settings.ApiKey = config.ApiKey();
     settings.CacheDirectory = _needs->profileFolder.path / "VtAnalytics";
-    const auto zone = static_cast<int>(_needs->clock.ZoneAt(_needs->clock.Now()).count());
+    const std::string pseudoId = _needs->prefsManager.GetString(PseudoIdKey);
+    const bool isKnown = !pseudoId.empty();
     _provider = std::make_unique<VantrellAnalyticsProvider>(
-        std::move(settings),
-        EventProcessor::Origin{
-            .platform = device.Platform(),
-            .device = {device.Kind(), device.Model(), device.OperatingSystem(), {}, _needs->texts.LanguageName(), zone},
-            .app = {config.PackageName, _needs->application.Version},
-            .userFirstTouch = {}},
-        VantrellAnalyticsProvider::User{guid, isKnown ? pseudoId : guid}, _needs->application, _needs->clock,
-        _needs->prefsManager);
+        std::move(settings), ThisDevice(), VantrellAnalyticsProvider::User{guid, isKnown ? pseudoId : guid},
+        _needs->application, _needs->clock, _needs->prefsManager);
     Start("advertising id", GetAdvertisingId());
     if (!isKnown && isHostedReady) Start("instance id", GetPseudoIdFromService(guid));
 }

@@ -1,7 +1,9 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 
+#include "analytics/client/EventProcessor.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
@@ -39,10 +41,12 @@ private:
     void Start(const char* name, Task<> task) const;
     Task<> ProcessCachedEvents();
     void Deliver(CachedEvent event);
+    void TellHosted(const std::function<void(IHostedAnalytics&)>& tell) const;
     void SetUserProperty(const std::string& name, const std::string& value) const;
     void SendUserProps() const;
 
     Task<> StartServices(std::string guid);
+    EventProcessor::Origin ThisDevice() const;
     void InitializeVantrellAnalytics(const std::string& guid, bool isHostedReady);
     Task<> GetPseudoIdFromService(std::string guid);
     Task<> GetAdvertisingId();
