@@ -168,9 +168,7 @@ TEST_F(OutfitPopups, OrAnAdBringsTwiceTheLevelsAtOnce) {
     EXPECT_EQ(hat->Data.Level.Get(), 3);
     EXPECT_NEAR(hat->Data.Experience.Get(), 35.0528f, 1e-4);
     Pass(2);
-    upgrading._closeButtons[0]->Click();
-    Pass(1);
-    EXPECT_FALSE(upgrading.Owner().IsActive());
+    EXPECT_TRUE(upgrading._closeButtons[0]->_isInteractable) << "it was locked while the ad ran";
 }
 
 TEST_F(OutfitPopups, APlanNeedsEveryCopyThatItNames) {

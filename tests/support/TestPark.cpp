@@ -36,9 +36,7 @@ LevelConfig& TestPark::Compose() {
     Prefs().SetInt(PrefKeys::GameStartIsEnded, 1);
     Prefs().SetInt(PrefKeys::PushableTutorialShown, 1);
     Prefs().SetInt("MapNewTutor", 1);
-    for (const char* lesson :
-         {"Pref_loot_box_tutorial_ended", "Pref_Outfit_Tutorial_Ended", "pref_upgrade_outfit_tutorial"})
-        Prefs().SetInt(lesson, 1);
+    Prefs().SetInt("Pref_loot_box_tutorial_ended", 1);
     Get<GameConfig>().LevelConfigs.front() = PlainPark();
     scene = &process->scenes.Add("Main");
     FillScene(*scene, "scenes/Main");

@@ -1,7 +1,9 @@
 #include "tutorials/park/LootBoxTutorial.h"
 
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
+#include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
@@ -22,21 +24,31 @@ static const PrefKey<int> LootBoxTutorialEnded{"Pref_loot_box_tutorial_ended"};
 }
 
 LootBoxTutorial::LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                                 const LootBoxUIMediator& boxes, const LootBoxOpener& opener, PrefsManager& prefs,
-                                 Tweens& tweens)
+                                 const LootBoxUIMediator& boxes, const LootBoxOpener& opener, const MGame& game,
+                                 PrefsManager& prefs, Tweens& tweens)
     : QueuedTutorial(mainTutorial, queue),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _openLootBoxButton(*_gameScreen.Button("Boxes").Owner().Find<OpenLootBoxButton>()),
       _lootBoxUIMediator(boxes),
       _opener(opener),
+      _game(game),
       _prefs(prefs),
       _tweens(tweens) {}
 
 bool LootBoxTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::LootBoxTutorialEnded); }
 
 void LootBoxTutorial::Subscribe() {
-    if (_openLootBoxButton.Owner().IsActiveItself()) return CreateEvent(); // from an earlier visit
-    Disposable.Add(_openLootBoxButton.Shown.SubscribeOnce([this] { CreateEvent(); }));
+    const auto begin = [this] {
+        _mainTutorial.In().tasks.Start("show the first box", _mainTutorial.In().life.Token(), BeginAfterGreetings());
+    };
+    if (_openLootBoxButton.Owner().IsActiveItself()) return begin(); // from an earlier visit
+    Disposable.Add(_openLootBoxButton.Shown.SubscribeOnce(begin));
+}
+
+Task<> LootBoxTutorial::BeginAfterGreetings() {
+    co_await Until{[this] { return _game.CurrentLevel.Get() && _gameScreen.IsOpened.Get(); }};
+    co_await Seconds{0.5}; // they are in the queue now
+    CreateEvent();
 }
 
 void LootBoxTutorial::CreateEvent() { AddEvent({"LootBoxTutorial", 70}); }

@@ -4,6 +4,7 @@
 class GameScreen;
 class LootBoxOpener;
 class LootBoxUIMediator;
+class MGame;
 class MUI;
 class OpenLootBoxButton;
 class PrefsManager;
@@ -13,7 +14,8 @@ class Tweens;
 class LootBoxTutorial : public QueuedTutorial {
 public:
     LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                    const LootBoxUIMediator& boxes, const LootBoxOpener& opener, PrefsManager& prefs, Tweens& tweens);
+                    const LootBoxUIMediator& boxes, const LootBoxOpener& opener, const MGame& game, PrefsManager& prefs,
+                    Tweens& tweens);
 
     Signal<> Clicked;
 
@@ -21,6 +23,7 @@ public:
     void Subscribe() override;
 
 private:
+    Task<> BeginAfterGreetings();
     void CreateEvent();
     void StartTutorial() override;
     void AnimateAppearance() const;
@@ -32,6 +35,7 @@ private:
     OpenLootBoxButton& _openLootBoxButton;
     const LootBoxUIMediator& _lootBoxUIMediator;
     const LootBoxOpener& _opener;
+    const MGame& _game;
     PrefsManager& _prefs;
     Tweens& _tweens;
 };

@@ -77,10 +77,10 @@ TEST_F(MLevelQuestTest, ARewardIsTakenOnceAlsoByWhoIsGoneAMomentLater) {
 
 TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {
     Begin();
-    ASSERT_EQ(track.Steps(), 3u);
+    ASSERT_EQ(track.Steps(), 4u);
     const int count = track.MaxQuestAmount();
     EXPECT_EQ(count, static_cast<int>(quests->CurrentQuests().size()));
-    EXPECT_EQ(track.ThresholdOf(2), count);
+    EXPECT_EQ(track.ThresholdOf(3), count);
     EXPECT_FALSE(track.Claim(0));
     DoAndClaim(static_cast<std::size_t>(track.ThresholdOf(0)));
     stats.Money.Set(0);

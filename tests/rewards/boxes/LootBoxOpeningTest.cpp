@@ -21,6 +21,8 @@
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "tutorials/park/LootBoxTutorial.h"
+#include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -56,6 +58,8 @@ struct LootBoxOpening : testing::Test, TestPark {
 
     LootBoxOpening() {
         Prefs().SetInt("LootBoxReplacementAmount_small_RegularOrAd", 3); // from now on chance decides
+        services.Get<PuttingOnOutfitTutorial>().Dispose(); // another story
+        services.Get<UpgradeOutfitTutorial>().Dispose();
         Open();
         Until([this] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted
     }
@@ -245,7 +249,7 @@ TEST_F(LootBoxOpening, TheFirstOneThatWaitsIsShownToThePlayer) {
     lesson.Subscribe();
     ui.GetWindow<GameScreen>().Open();
     Own(2, LootBoxType::small);
-    EXPECT_EQ(Prefs().GetInt("SW_ChestsActivated"), 1);
+    ASSERT_GE(Until([this] { return Prefs().GetInt("SW_ChestsActivated") == 1; }, 2), 0);
     EXPECT_FALSE(lesson.IsNotEnded());
     auto& button = *ui.GetWindow<GameScreen>().Button("Boxes").Owner().Find<Button>();
     ASSERT_GE(Until([&] { return button.IsUsable(); }, 5), 0);
