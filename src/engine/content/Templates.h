@@ -48,7 +48,9 @@ public:
     Templates(std::filesystem::path folder, const Kinds& kinds) : _folder(std::move(folder)), _kinds(kinds) {}
 
     const Template& Get(const std::string& name);
-    bool Exists(const std::string& name) const { return std::filesystem::exists(FileOf(name)); }
+    bool Exists(const std::string& name) const {
+        return _documents.contains(name) || std::filesystem::exists(FileOf(name));
+    }
     void Release(const std::string& folder); // forgets what was read there; nobody may hold one of its templates
 
     // Inactive until the caller activates it, so that it can be set up first.

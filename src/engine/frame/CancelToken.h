@@ -23,11 +23,18 @@ private:
 
 class CancelSource {
 public:
-    explicit CancelSource(const CancelToken& outer = {})
+    CancelSource() = default;
+    explicit CancelSource(const CancelToken& outer)
         : _state(std::make_shared<CancelToken::State>(CancelToken::State{false, outer._state})) {}
-    void Cancel() { _state->cancelled = true; }
-    CancelToken Token() const { return CancelToken(_state); }
+    CancelSource(CancelSource&&) = default;
+    CancelSource& operator=(CancelSource&&) = default;
+    void Cancel() { State()->cancelled = true; }
+    CancelToken Token() const { return CancelToken(State()); }
 
 private:
-    std::shared_ptr<CancelToken::State> _state;
+    const std::shared_ptr<CancelToken::State>& State() const {
+        if (!_state) _state = std::make_shared<CancelToken::State>();
+        return _state;
+    }
+    mutable std::shared_ptr<CancelToken::State> _state; // most components never hand out a token
 };

@@ -23,19 +23,21 @@ bool PassingRider::IsLaneFree() const {
 }
 
 Task<> PassingRider::Slide() {
+    Object* bather = nullptr;
     for (;;) {
         co_await Seconds{static_cast<double>(_pause)};
         if (!IsLaneFree()) continue;
+        if (!bather) bather = &_needs->templates.Instantiate(*_bather.it, Owner());
         const double began = _needs->clock.GameTime();
         for (float part = 0; part < 1;) {
             part = std::min(static_cast<float>(_needs->clock.GameTime() - began) / _seconds, 1.f);
             const PathPose pose = _ride->AtPart(Evaluate(BezierEase::InQuad, part));
-            _body->SetPosition(pose.point);
-            _body->SetRotation(pose.Rotation());
-            _body->SetActive(true);
+            bather->SetPosition(pose.point);
+            bather->SetRotation(pose.Rotation());
+            bather->SetActive(true);
             co_await Frames{1};
         }
-        _splash.GetWithoutParent(*_body, _needs->mPool);
-        _body->SetActive(false);
+        _splash.GetWithoutParent(*bather, _needs->mPool);
+        bather->SetActive(false);
     }
 }

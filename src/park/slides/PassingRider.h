@@ -1,5 +1,6 @@
 #pragma once
 #include "core/pool/PFXParams.h"
+#include "engine/content/Templates.h"
 #include "engine/scene/Component.h"
 
 class BezierPath;
@@ -13,7 +14,7 @@ class PassingRider : public Component {
 public:
     Ref<StationInfo> _station;
     Ref<BezierPath> _ride;
-    Ref<Object> _body;
+    TemplateOf<Object> _bather; // made for the first ride
     PFXParams _splash;
     float _seconds = 2.6f; // on the way down
     float _pause = 3;      // seconds between two rides, at least
@@ -28,9 +29,10 @@ private:
     struct Needs {
         const Clock& clock;
         MPool& mPool;
+        Templates& templates;
     };
     Given<Needs> _needs;
     double _lastServed = 0; // game time
     Subscriptions _served;
 };
-BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _body, _splash, _seconds, _pause))
+BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _splash, _seconds, _pause))
