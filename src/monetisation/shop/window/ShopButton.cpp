@@ -57,7 +57,7 @@ void ShopButton::OpenShop() {
     auto& shop = _needs->mUI.GetWindow<ShopWindow>();
     _enabled.Add(shop.BaseOpened.SubscribeOnce([this](Window*) { EndTutorial(); }));
     _needs->mUI.CloseWindow<GlobalBuffPopup>(); // from where the player may have come
-    shop.OpenByFade();
+    _needs->mUI.ShowWindowByFade<ShopWindow>();
 }
 
 bool ShopButton::IsVisitedShop() const { return _needs->prefsManager.HasKey(PrefKeys::ShopVisited); }

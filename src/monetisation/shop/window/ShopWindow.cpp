@@ -99,6 +99,8 @@ void ShopWindow::Update() {
     ShowItems();
 }
 
+void ShopWindow::CloseByButton() { _needs->mUI.CloseWindowByFade<ShopWindow>(); }
+
 void ShopWindow::OnClosing() {
     if (!std::exchange(_hidesScreen, false)) return;
     _needs->mUI.ShowWindow<GameScreen>();

@@ -55,6 +55,7 @@ public:
 
     WindowType _windowType() const override { return {"ShopWindow"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"ShopScreen", 40}}; }
+    void CloseByButton() override;
     void Wake() override;
     void Update() override;
 
