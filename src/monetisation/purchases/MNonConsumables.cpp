@@ -31,8 +31,8 @@ MNonConsumables::MNonConsumables(MIAPManager& miapManager, const IProductCatalog
     _units.push_back(std::make_unique<NoAdsAndIncomeNonConsumable>(prefs, *this));
     _units.push_back(std::make_unique<UltimateBigOfferNonConsumable>(prefs, *this));
     ActivateAgain();
-    _lifetime.Add(miapManager.PurchaseSucceeded.Subscribe(
-        [this](const StoreProduct& product) { OnProductSucceeded(product); }));
+    _lifetime.Add(
+        miapManager.PurchaseSucceeded.Subscribe([this](const StoreProduct& product) { OnProductSucceeded(product); }));
     _lifetime.Add(cloud.CloudGameReload.Subscribe([this] { ActivateAgain(); }));
 }
 

@@ -17,8 +17,8 @@ struct ProductContent {
     ProductType _type = ProductType::Consumable;
     std::string _price; // "4.99"
     Term _name;
-    std::vector<std::string> _activates;  // other permanent purchases that come with it, by product
-    std::vector<std::string> _pairedWith; // products that wait for approval together with it
+    std::vector<std::string> _activates;           // other permanent purchases that come with it, by product
+    std::vector<std::string> _pairedWith;          // products that wait for approval together with it
     std::vector<std::unique_ptr<Reward>> _rewards; // none: somebody gives by Purchases::GiveBy
 
     void CheckSettings(const ContentCheck& check) const;

@@ -42,7 +42,6 @@ public:
     // once, as rewards do. Said once, before the park is there.
     void GiveBy(const std::string& productID, Giver giver) { _givers[productID] = std::move(giver); }
 
-
 private:
     Task<> BeginSoon();
     void DeliverAll();
