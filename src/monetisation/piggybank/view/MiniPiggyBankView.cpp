@@ -6,6 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MilestoneBar.h"
 #include "monetisation/piggybank/view/PiggyCurrencyAnimator.h"
@@ -21,7 +22,8 @@ void MiniPiggyBankView::Enable() {
     const auto& screen = *Owner().FindAbove<LevelUpgradeScreen>();
     _openedDisposables.Add(screen.RecordBought.Subscribe([this, &progress](const Object* from) {
         _currencyAnimator->CreateFlyAnimation(PiggyBank().CurrencyAmountPerAction(),
-                                              progress.CurrentCollectedAmount.Get(), from->Position());
+                                              progress.CurrentCollectedAmount.Get(),
+                                              Vec3(from->Find<Rect>()->MiddleOnScreen(), 0));
     }));
     _openedDisposables.Add(progress.CanPurchase.Subscribe([this](bool canPurchase) { UpdateVisual(canPurchase); }));
     for (const auto& button : {_clickableBack, _openButton})

@@ -15,7 +15,7 @@ void PiggyBankModel::Enable() {
     static constexpr float Swing = 4;          // degrees to both sides
     static constexpr double SwingTime = 1.725; // seconds
     const PiggyBankProgress& progress = _needs->mPiggyBank.Progress();
-    Object* bank = Owner().Find<Diorama>()->FindPath("Bank");
+    Object* bank = Owner().Find<Diorama>()->FindPath("Bank/Pig");
     if (!bank || !_needs->mPiggyBank.Timer().IsActive()) return;
     const PiggyBankState state = _needs->mPiggyBank.Timer().CurrentState().Get();
     bank->FindPath("Body")->Find<Model>()->Show(

@@ -24,7 +24,13 @@ void PiggyPurchaseButton::UpdateButton() const {
     const bool canPurchase = _needs->mPiggyBank.Progress().CanPurchase.Get();
     store.SwitchIsLocked(!canPurchase);
     store.Owner().Find<Button>()->SetInteractable(canPurchase && store.Product());
-    if (!_tooEarly) return;
-    _tooEarly->Owner().SetActive(!canPurchase);
-    _tooEarly->SetText(_needs->texts.Get("PiggyTooEarly", _needs->mPiggyBank.Progress().Capacities().front()));
+    if (_hint) _hint->SetText(Hint());
+}
+
+std::string PiggyPurchaseButton::Hint() const {
+    const PiggyBankProgress& progress = _needs->mPiggyBank.Progress();
+    const int collected = progress.CurrentCollectedAmount.Get();
+    if (!progress.CanPurchase.Get()) return _needs->texts.Get("PiggyTooEarly", progress.Capacities().front());
+    if (progress.IsFull.Get()) return _needs->texts.Get("PiggyHoldsNoMore");
+    return _needs->texts.Get("PiggyRoomLeft", progress.CurrentCapacity() - collected);
 }

@@ -13,13 +13,14 @@ class Texts;
 class PiggyPurchaseButton : public Component {
 public:
     Ref<ShopIAPButton> _card;
-    Ref<Label> _tooEarly; // what is missing; may be left out
+    Ref<Label> _hint; // how much is missing, or has room; may be left out
 
     void Enable() override;
     void Disable() override { _openedDisposable.Clear(); }
 
 private:
     void UpdateButton() const;
+    std::string Hint() const;
 
     friend Container;
     struct Needs {
@@ -29,4 +30,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _openedDisposable;
 };
-BOOST_DESCRIBE_STRUCT(PiggyPurchaseButton, (), (_card, _tooEarly))
+BOOST_DESCRIBE_STRUCT(PiggyPurchaseButton, (), (_card, _hint))
