@@ -5,6 +5,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Diorama.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/world/models/Model.h"
@@ -13,10 +14,12 @@ static const ContentKind<NoAdsPurchaseScreen> noAdsPurchaseScreenKind;
 
 static constexpr float Size = 1.6f, SizeBeforeBurst = 2.1f;
 
-Object& NoAdsPurchaseScreen::Sign() const { return *_cutPartsParent->FindPath("Sign"); }
+Object& NoAdsPurchaseScreen::Sign() const { return *_cutPartsParent->FindPath("Stage/Sign"); }
 Rect& NoAdsPurchaseScreen::Holder() const { return *_cutPartsParent->Owner().Find<Rect>(); }
 
-void NoAdsPurchaseScreen::Wake() {
+void NoAdsPurchaseScreen::OnOpened() {
+    Window::OnOpened();
+    if (!_parts.empty()) return;
     for (const auto& part : Sign().Children()) _parts.push_back({part.get(), part->LocalPosition()});
 }
 
@@ -47,8 +50,8 @@ void NoAdsPurchaseScreen::FadeIn() {
         .On(*this);
 }
 
-Tween NoAdsPurchaseScreen::Cut() const {
-    static constexpr float TrailTime = 0.1f, Quicker = 0.9f;
+Tween NoAdsPurchaseScreen::Cut() {
+    static constexpr float TrailTime = 0.1f, Quicker = 0.9f, Gap = 0.014f; // which a cut leaves
     const Sequence cuts = Moving().InOrder();
     Vec2 place(0);
     float flyTime = _bladeFlyTime;
@@ -71,6 +74,7 @@ Tween NoAdsPurchaseScreen::Cut() const {
                      flash = static_cast<double>(_cutFeedbackDuration * 0.4f);
         cuts.Insert(hit, MoveTo(Moving(), Holder(), place, _cutFeedbackDuration).With(Ease::OutCirc));
         cuts.Insert(hit, FadeTo(Moving(), *_mainGlow, 0.2f, flash).With(Ease::OutSine));
+        cuts.CallAt(hit, [this] { _partsSpread += Gap; });
         cuts.Insert(hit + flash, FadeTo(Moving(), *_mainGlow, 0, flash).With(Ease::InSine));
         now += static_cast<double>(flyTime);
         flyTime *= Quicker;
@@ -93,7 +97,9 @@ Tween NoAdsPurchaseScreen::Burst() {
     return Moving()
         .InOrder()
         .Append(
-            Moving().Value(0, Spread, seconds, [this](float spread) { _partsSpread = spread; }).With(_partsSpreadEase))
+            Moving()
+                .To([this] { return _partsSpread; }, [this](float spread) { _partsSpread = spread; }, Spread, seconds)
+                .With(_partsSpreadEase))
         .Join(Moving().Scale(_mainGlow->Owner(), Vec3(Light), seconds).With(_partsSpreadEase))
         .Join(FadeTo(Moving(), *_mainGlow, 0, seconds).With(_partsSpreadEase))
         .Join(Moving().Scale(Sign(), Vec3(Size), seconds).With(_partsSpreadEase))

@@ -5,6 +5,7 @@
 #include "engine/scene/Math.h"
 #include "ui/base/Window.h"
 
+class CanvasGroup;
 class Diorama;
 class Graphic;
 class Random;
@@ -25,7 +26,8 @@ public:
     float _bladeFlyTime = 0.35f; // seconds of the first cut; each further one is quicker
     float _bladeDelay = 0.12f;   // seconds before each cut
     Ref<Rect> _blade;            // its tip
-    Ref<Graphic> _mainGlow, _back;
+    Ref<Graphic> _mainGlow;
+    Ref<CanvasGroup> _back;
     float _mainShakeDuration = 1.5f; // seconds
     Vec2 _mainShakeStrength{11};     // units
     int _mainShakeVibrato = 14;      // times a second
@@ -34,13 +36,13 @@ public:
     BezierEase _glowCooldownEase = BezierEase::OutSine, _partsSpreadEase = BezierEase::OutCubic;
 
     WindowType _windowType() const override { return {"NoAdsPurchaseScreen"}; }
-    void Wake() override;
     void Update() override;
 
 private:
+    void OnOpened() override;
     void FadeIn() override;
     Tween FadeOut() override;
-    Tween Cut() const;
+    Tween Cut();
     Tween Shake();
     Tween Burst();
     Tween ShakePosition(Vec2 strength, float seconds, int vibrato, bool fadesOut) const;
