@@ -6,6 +6,7 @@
 #include "core/systems/ParkSession.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/ContentKind.h"
+#include "monetisation/offers/OfferPause.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankInfoScreen.h"
@@ -24,6 +25,8 @@ void PiggyBankUIMediator::Wake() {
     _miniPiggyBankView = Upgrades().Owner().FindBelow<MiniPiggyBankView>();
     _shopPanel = _needs->mUI.GetWindow<ShopWindow>().Owner().FindBelow<PiggyBankShopPanel>();
     FollowWindows();
+    _lifetimeDisposables.Add(
+        _needs->mUI.GetWindow<PiggyBankScreen>().Closed1.Subscribe([this] { _needs->offerPause.Begin(); }));
     const Reactive<bool>& isFull = _needs->mPiggyBank.Progress().IsFull;
     if (!_needs->parkSession.hasBegunOnce && isFull.Get()) _currentLevelUps = _offerFrequency - 1;
     _lifetimeDisposables.Add(
@@ -52,7 +55,7 @@ void PiggyBankUIMediator::EnableUI() {
     _miniPiggyBankView->Owner().SetActive(true);
     _onActiveDisposables.Add(_miniPiggyBankView->BackClicked.Subscribe([this] { OnBackClicked(); }));
     _onActiveDisposables.Add(_needs->mPiggyBank.AddedWhenFull.Subscribe([this] { OnAddedWhenFull(); }));
-    if (!progress.IsFull.Get()) _onActiveDisposables.Add(FirstTrue(progress.IsFull, [this] { OpenPiggyScreen(); }));
+    if (!progress.IsFull.Get()) _onActiveDisposables.Add(FirstTrue(progress.IsFull, [this] { OpenUnasked(); }));
 }
 
 void PiggyBankUIMediator::DisableUI() {
@@ -88,5 +91,10 @@ void PiggyBankUIMediator::OnAddedWhenFull() {
     if (!Upgrades().IsOpened.Get() || (!_forceOpen && _currentLevelUps != _offerFrequency - 1)) return;
     if (++_currentLevelUps != _offerFrequency) return;
     if (_forceOpen) _currentLevelUps = 0;
-    OpenPiggyScreen();
+    OpenUnasked();
+}
+
+// Not right after another window that asks for money.
+void PiggyBankUIMediator::OpenUnasked() {
+    if (_needs->offerPause.IsOver()) OpenPiggyScreen();
 }

@@ -11,6 +11,7 @@ class MPiggyBank;
 class MRemoteConfig;
 class MUI;
 class MiniPiggyBankView;
+class OfferPause;
 class ParkSession;
 class PiggyBankShopPanel;
 
@@ -20,9 +21,9 @@ public:
     void Wake() override;
     void OnDestroy() override;
 
-    void OpenPiggyScreen();
-
 private:
+    void OpenPiggyScreen();
+    void OpenUnasked();
     void FollowWindows();
     void EnableUI();
     void DisableUI();
@@ -39,6 +40,7 @@ private:
         MAnalytics& mAnalytics;
         const MRemoteConfig& mRemoteConfig;
         const ParkSession& parkSession;
+        OfferPause& offerPause;
     };
     Given<Needs> _needs;
     MiniPiggyBankView* _miniPiggyBankView = nullptr;
