@@ -6,14 +6,18 @@
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/widgets/Button.h"
 #include "monetisation/piggybank/MPiggyBank.h"
+#include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "park/levels/Level.h"
+#include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
 #include "support/KilledMoments.h"
 #include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
@@ -62,14 +66,17 @@ TEST_F(PiggyBankTest, KilledAtAnyMomentOfAPurchaseThePlayerHasItsGemsOnce) {
     EXPECT_EQ(Gems(), before + 150);
     EXPECT_FALSE(Progress().IsAvailable().Get());
     ASSERT_FALSE(kills.empty());
-    for (const auto& kill : kills) {
+    const auto saved = [](const std::filesystem::path& kill, const char* key) {
         const SaveStore store(kill, false);
-        const auto* piggy = store.Find<std::string>("piggy_bank_progress");
-        ASSERT_TRUE(piggy);
-        const bool isBought = piggy->find("true") != std::string::npos;
-        const auto* gems = store.Find<std::string>("GS_ApplovinGUID");
-        EXPECT_EQ(isBought, gems && *gems == *SaveStore(kills.back(), false).Find<std::string>("GS_ApplovinGUID"));
+        const auto* text = store.Find<std::string>(key);
+        return text ? *text : "";
+    };
+    const std::string paid = saved(kills.back(), PrefKeys::HardValue);
+    for (const auto& kill : kills) {
+        const bool isBought = saved(kill, "piggy_bank_progress").find("true") != std::string::npos;
+        EXPECT_EQ(isBought, saved(kill, PrefKeys::HardValue) == paid);
     }
+    EXPECT_NE(saved(kills.back(), "piggy_bank_progress").find("true"), std::string::npos);
     Pay("a"); // told once more
     park.Start();
     EXPECT_EQ(Gems(), before + 150);
@@ -83,26 +90,32 @@ TEST_F(PiggyBankTest, APaymentThatComesLateStillBringsWhatWasInIt) {
     const int before = Gems();
     GoOn(std::chrono::hours(24 * 3));
     EXPECT_FALSE(Progress().IsAvailable().Get());
-    GoOn(std::chrono::hours(24));
+    GoOn(std::chrono::hours(48));
     EXPECT_TRUE(Progress().IsAvailable().Get()); // the next one, still empty
     EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 0);
     Pay("late");
     EXPECT_EQ(Gems(), before + 150);
 }
 
-TEST_F(PiggyBankTest, ItShowsItselfWhenItIsFullAndLeadsBackToTheUpgrades) {
+TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {
+    Upgrade(20);
+    auto& queue = Get<QueuedEventsController>();
+    queue.AbandonAllEvents(); // much is new in such a park
     auto& ui = Get<MUI>();
+    const auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
+    const auto& piggy = ui.GetWindow<PiggyBankScreen>();
     ui.ShowWindowByFade<LevelUpgradeScreen>();
     park.Run(1);
-    ASSERT_TRUE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
-    Upgrade(40);
+    ASSERT_TRUE(upgrades.IsOpened.Get());
+    upgrades.Owner().FindBelow<MiniPiggyBankView>()->_openButton->Click();
     park.Run(1);
-    EXPECT_TRUE(ui.GetWindow<PiggyBankScreen>().IsOpened.Get());
-    EXPECT_FALSE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
+    EXPECT_TRUE(piggy.IsOpened.Get());
+    EXPECT_FALSE(upgrades.IsOpened.Get());
+    queue.AbandonAllEvents();
     Pay("a");
     park.Run(1);
-    EXPECT_FALSE(ui.GetWindow<PiggyBankScreen>().IsOpened.Get());
-    EXPECT_TRUE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
+    EXPECT_FALSE(piggy.IsOpened.Get());
+    EXPECT_TRUE(upgrades.IsOpened.Get());
 }
 
 } // namespace

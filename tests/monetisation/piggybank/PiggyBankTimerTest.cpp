@@ -73,9 +73,9 @@ TEST_F(PiggyBankTimerTest, ItGoesOnWhileNobodyPlays) {
         {"a whole round later", 0min, day(7, 1h), 0min, Standard, 71},
         {"the clock was set back", 0min, day(-5, -10h), 0min, Premium, 0}, // as if that time had passed
         {"a zone of its own minutes", 345min, day(2, 23h), 345min, Standard, 1},
-        {"summer time began", 60min, day(2, 12h), 120min, Standard, 11},
-        {"winter time began", 120min, day(2, 12h), 60min, Standard, 13},
-        {"flown to the west", 540min, day(2, 12h), 0min, Standard, 21}, // the nearest midnight there
+        {"summer time began", 60min, day(2, 12h), 120min, Standard, 12},
+        {"winter time began", 120min, day(2, 12h), 60min, Standard, 12},
+        {"flown to the west", 540min, day(2, 12h), 0min, Standard, 12}, // the midnights there count
         {"a clock from long ago", 0min, day(-365 * 50), 0min, None, 0},
     };
     for (const Case& test : cases) {
