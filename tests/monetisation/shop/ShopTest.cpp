@@ -51,7 +51,7 @@ TEST_F(Shop, SellsBoxesForGemsOrNotAtAll) {
 
 TEST_F(Shop, GivesGemsForAFewAdsInARow) {
     Open();
-    Window().Open();
+    Window().ContinueOpen(); // past the queue
     Pass(0.1);
     AdAttemptButton& button = Window().ShopTutorialButton();
     UIRewardedButton& ad = *button._rewardedButton;

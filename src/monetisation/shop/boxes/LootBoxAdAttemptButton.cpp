@@ -1,6 +1,5 @@
 #include "monetisation/shop/boxes/LootBoxAdAttemptButton.h"
 
-#include "config/remote/MRemoteConfig.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -12,10 +11,7 @@
 
 static const ContentKind<LootBoxAdAttemptButton> lootBoxAdAttemptButtonKind;
 
-void LootBoxAdAttemptButton::Construct() {
-    Owner().SetActive(!_needs->mRemoteConfig.GetBooleanValue("use_travel_box"));
-    Init();
-}
+void LootBoxAdAttemptButton::Construct() { Init(); }
 
 void LootBoxAdAttemptButton::Subscribe() {
     _enabled.Add(_infoButton->Clicked.Subscribe(

@@ -4,6 +4,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/perks/GlobalBuffMediator.h"
+#include "economy/perks/GlobalBuffPopup.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -11,7 +12,6 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<ShopButton> shopButtonKind;
 
@@ -21,9 +21,7 @@ static const PrefKey<int> ShopVisited{"SB_Visited"};
 
 void ShopButton::Construct(const GlobalBuffMediator& perks) {
     _lifetime.Add(perks.GemsMissing.Subscribe([this] {
-        if (!Shown.Get()) return;
-        _needs->queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1); // over the perks
-        OpenShop();
+        if (Shown.Get()) OpenShop();
     }));
     Owner().SetActive(false);
     if (_needs->gameStats.LevelNumber() < _startLevel) return;
@@ -58,6 +56,7 @@ void ShopButton::Update() {
 void ShopButton::OpenShop() {
     auto& shop = _needs->mUI.GetWindow<ShopWindow>();
     _enabled.Add(shop.BaseOpened.SubscribeOnce([this](Window*) { EndTutorial(); }));
+    _needs->mUI.CloseWindow<GlobalBuffPopup>(); // from where the player may have come
     shop.OpenByFade();
 }
 

@@ -9,7 +9,6 @@ class LevelConfig;
 class LockableButton;
 class MUI;
 class PrefsManager;
-class QueuedEventsController;
 class Tweens;
 struct LevelStats;
 
@@ -49,7 +48,6 @@ private:
         PrefsManager& prefsManager;
         MUI& mUI;
         Tweens& tweens;
-        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime, _enabled;

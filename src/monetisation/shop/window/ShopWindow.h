@@ -63,7 +63,7 @@ private:
     void OnClosing() override;
     void OnClosed() override;
     void FadeIn() override;
-    std::vector<IShopElement*> Elements() const;
+    const std::vector<IShopElement*>& Elements() const;
     void ShowItems() const; // sections with cards, and boxes once they are sold
 
     friend Container;
@@ -74,7 +74,8 @@ private:
     };
     Given<Needs> _needs;
     bool IsOffered(const ShopItem& item) const;
-    bool _hidesScreen = false; // the main one, which was open before
+    mutable std::vector<IShopElement*> _elements; // found when somebody first asks
+    bool _hidesScreen = false;                    // the main one, which was open before
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
