@@ -30,6 +30,7 @@ const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() 
 
 void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
+    FitBody();
     const auto& upgrades = UncompletedUpgrades();
     const auto count = std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount));
     for (std::size_t i = 0; i < count; ++i) CreateRecord(*upgrades[i]);
@@ -81,7 +82,21 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
     std::erase(_records, &record);
 }
 
+void LevelUpgradeScreen::TransformTo(LevelUpgradeScreenMode mode) {
+    _mode = mode;
+    FitBody();
+}
+
+// By its anchors: its place and size belong to how it comes and goes.
+void LevelUpgradeScreen::FitBody() const {
+    const float room = _mode == LevelUpgradeScreenMode::Short ? _roomWhenShort : 0;
+    Anchors anchors = _body->GetAnchors();
+    anchors.low.y = room / Owner().Find<Rect>()->Size().y;
+    _body->SetAnchors(anchors);
+}
+
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
+    RecordBought.Raise(&record.BuyButton().Owner());
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();

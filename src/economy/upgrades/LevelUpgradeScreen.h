@@ -17,6 +17,8 @@ class Rect;
 class ScrollView;
 class UIArrow;
 
+enum class LevelUpgradeScreenMode { Standard = 0, Short = 1 }; // short: something else has room below the list
+
 // Sells what makes the whole park better. On the first visit an arrow shows how: it can't be left before something was
 // bought.
 class LevelUpgradeScreen : public Window {
@@ -31,19 +33,24 @@ public:
     Ref<Object> _closeButtonArrowParent;
     Ref<Object> _maxUpgradeLabel; // nothing is left to buy
     TemplateOf<UIArrow> _arrowTemplate;
+    Ref<Rect> _body;
+    float _roomWhenShort = 0; // units below it
 
-    Signal<> AnimationEnded; // it has come
+    Signal<const Object*> RecordBought; // with the button that was pressed, before its record goes
+    Signal<> AnimationEnded;            // it has come
     Signal<> LateClosed;
 
     WindowType _windowType() const override { return {"LevelUpgradesWindow"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"LevelUpgradesScreen", 35}}; }
     void CloseByButton() override;
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
+    void TransformTo(LevelUpgradeScreenMode mode);
 
 private:
     void OnOpened() override;
     void OnClosed() override;
     void FadeIn() override;
+    void FitBody() const;
     void CreateRecord(const BaseLevelUpgrade& upgrade);
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
@@ -65,8 +72,9 @@ private:
     };
     Given<Needs> _needs;
     std::vector<LevelUpgradeRecord*> _records;
+    LevelUpgradeScreenMode _mode = LevelUpgradeScreenMode::Standard;
     UIArrow* _arrow = nullptr; // points at the first record, then at the way out
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
-                       _maxUpgradeLabel, _arrowTemplate))
+                       _maxUpgradeLabel, _arrowTemplate, _body, _roomWhenShort))

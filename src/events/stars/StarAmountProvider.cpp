@@ -1,0 +1,86 @@
+#include "events/stars/StarAmountProvider.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/content/Services.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
+
+static const ServiceKind<StarAmountProvider> starAmountProviderKind;
+
+// A park of fewer star levels has all it can have at its last.
+static int StarStep(const LevelProgression& progression, std::size_t step) {
+    const auto& steps = progression._levelStarsDatas;
+    return steps[std::min(step, steps.size() - 1)].StarsAmount;
+}
+
+int StarAmountProvider::GetHybridEventStarsAmount(const LevelProgression& progression) {
+    return StarStep(progression, 3);
+}
+int StarAmountProvider::GetChallengeStartAmount(const LevelProgression& progression) {
+    return StarStep(progression, 2);
+}
+
+const LevelProgression& StarAmountProvider::Progression() const {
+    return *_needs->mGame.CurrentLevel.Get()->LevelProgression();
+}
+
+int StarAmountProvider::GetStartAmountFor(StarDependedEventType eventType) const {
+    switch (eventType) {
+        case StarDependedEventType::DailyReward:
+            return 6;
+        case StarDependedEventType::UltimateOffer:
+            return GetChallengeStartAmount(Progression()) + 2;
+        case StarDependedEventType::HybridEvent:
+            return GetStartAmountFor(CalendarEventsType::ResourceEvent);
+        case StarDependedEventType::TravelBoxTutorial:
+            return GetChallengeStartAmount(Progression()) + 1;
+        case StarDependedEventType::Assistant:
+            return GetHybridEventStarsAmount(Progression()) + 1;
+        case StarDependedEventType::ChallengeEvent:
+            return GetStartAmountFor(CalendarEventsType::UIEvent);
+        case StarDependedEventType::CandyShopEvent:
+            return GetStartAmountFor(CalendarEventsType::StoryEvent);
+    }
+    throw std::invalid_argument("eventType");
+}
+
+int StarAmountProvider::GetStartAmountFor(CalendarEventsType eventType) const {
+    switch (eventType) {
+        case CalendarEventsType::ResourceEvent:
+            return GetHybridEventStarsAmount(Progression());
+        case CalendarEventsType::UIEvent:
+            return GetChallengeStartAmount(Progression());
+        case CalendarEventsType::StoryEvent:
+            return 0;
+    }
+    throw std::invalid_argument("eventType");
+}
+
+int StarAmountProvider::GetLevelNumberFor(StarDependedEventType eventType) const {
+    switch (eventType) {
+        case StarDependedEventType::DailyReward:
+        case StarDependedEventType::UltimateOffer:
+        case StarDependedEventType::HybridEvent:
+        case StarDependedEventType::TravelBoxTutorial:
+        case StarDependedEventType::Assistant:
+        case StarDependedEventType::ChallengeEvent:
+            return 0;
+        case StarDependedEventType::CandyShopEvent:
+            return GetLevelNumberFor(CalendarEventsType::StoryEvent);
+    }
+    throw std::invalid_argument("eventType");
+}
+
+int StarAmountProvider::GetLevelNumberFor(CalendarEventsType eventType) const {
+    switch (eventType) {
+        case CalendarEventsType::ResourceEvent:
+        case CalendarEventsType::UIEvent:
+            return 0;
+        case CalendarEventsType::StoryEvent:
+            return 1;
+    }
+    throw std::invalid_argument("eventType");
+}

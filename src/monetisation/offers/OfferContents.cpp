@@ -1,0 +1,44 @@
+#include "monetisation/offers/OfferContents.h"
+
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/popups/UIOutfitsLockedCardPopup.h"
+#include "rewards/boxes/ChestReward.h"
+#include "rewards/boxes/window/LootBoxUIMediator.h"
+#include "rewards/outfits/OutfitReward.h"
+
+static const ContentKind<OfferThing> offerThingKind;
+static const ContentKind<OfferContents> offerContentsKind;
+
+void OfferContents::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
+    for (const auto& old : Owner().Children()) old->Destroy();
+    for (const auto& reward : rewards)
+        if (_cardPreviewPopup || !dynamic_cast<const OutfitReward*>(reward.get())) Show(*reward);
+}
+
+void OfferContents::Show(const Reward& reward) {
+    OfferThing& thing = _needs->templates.Instantiate(_thing, Owner());
+    Object& picture = _needs->templates.Instantiate("widgets/rewards/" + reward.Preview(), *thing._picture);
+    picture.Find<Rect>()->SetSize(thing._picture->Find<Rect>()->Size());
+    picture.SetActive(true);
+    thing._amount->SetText(reward.Description());
+    bool hasMore = true;
+    if (const auto* box = dynamic_cast<const ChestReward*>(&reward)) {
+        thing._more->Clicked.Subscribe(
+            [&boxes = _needs->lootBoxUIMediator, type = box->_type] { boxes.ShowLootInfoBox(type); });
+    } else if (const auto* clothes = dynamic_cast<const OutfitReward*>(&reward)) {
+        const OutfitItemConfig& piece = _needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart);
+        picture.Find<Image>()->SetModel(piece.Icon.name);
+        thing._amount->SetText(_needs->texts.Get(piece.SetPartID()));
+        thing._more->Clicked.Subscribe([this, &piece] { _cardPreviewPopup->Open(piece, false, false); });
+    } else {
+        hasMore = false;
+    }
+    thing._more->Owner().SetActive(hasMore);
+    thing.Owner().SetActive(true);
+}

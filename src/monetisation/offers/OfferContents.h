@@ -1,0 +1,46 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "engine/scene/Given.h"
+
+class Button;
+class Image;
+class Label;
+class LootBoxUIMediator;
+class Reward;
+class Texts;
+class OutfitsConfig;
+class UIOutfitsLockedCardPopup;
+
+// A thing in an offer. A tap tells more about it, where there is more to tell.
+class OfferThing : public Component {
+public:
+    Ref<Object> _picture; // holds that of the reward
+    Ref<Label> _amount;
+    Ref<Button> _more;
+};
+BOOST_DESCRIBE_STRUCT(OfferThing, (), (_picture, _amount, _more))
+
+// Shows all that an offer gives, straight from what the store's catalogue says.
+class OfferContents : public Component {
+public:
+    TemplateOf<OfferThing> _thing;
+    Ref<UIOutfitsLockedCardPopup> _cardPreviewPopup; // tells about clothes; none: they are shown elsewhere
+
+    void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
+
+private:
+    void Show(const Reward& reward);
+
+    friend Container;
+    struct Needs {
+        Templates& templates;
+        Texts& texts;
+        const OutfitsConfig& outfitsConfig;
+        const LootBoxUIMediator& lootBoxUIMediator;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(OfferContents, (), (_thing, _cardPreviewPopup))

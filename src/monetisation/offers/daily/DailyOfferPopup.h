@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/frame/Clock.h"
+#include "monetisation/offers/OfferWindow.h"
+
+class Label;
+
+// The offer of the day.
+class DailyOfferPopup : public OfferWindow {
+public:
+    using Super = OfferWindow;
+    Ref<Label> _timeLeftText;
+
+    void SetOfferParams(Instant dateTime, float duration); // its start, and seconds; before it opens
+    std::vector<std::string> Products() const override { return {"com.vantrell.splashvale.daily_offer"}; }
+    WindowType _windowType() const override { return {"DailyOfferPopup"}; }
+    void Update() override;
+
+private:
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    Instant _startTime;
+    float _duration = 0;
+};
+BOOST_DESCRIBE_STRUCT(DailyOfferPopup, (OfferWindow), (_timeLeftText))

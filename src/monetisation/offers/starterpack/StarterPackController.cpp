@@ -1,0 +1,141 @@
+#include "monetisation/offers/starterpack/StarterPackController.h"
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
+#include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/starterpack/StarterPackWindow.h"
+#include "monetisation/purchases/Purchases.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/time/LocalDays.h"
+#include "saves/time/SavedTimes.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ServiceKind<StarterPackController> starterPackControllerKind;
+
+namespace PrefKeys {
+static const PrefKey<int> StarterPackIconShown{"StarterPackController_IconShown"};
+static const PrefKey<std::string> StarterPackTimer{"starter_pack_timer"}; // its start; then "Done"
+static const PrefKey<std::string> StarterPackLastShown{"starte_pack_last_shown_date"};
+} // namespace PrefKeys
+
+static constexpr const char* Done = "Done";
+static constexpr const char* WindowName = "StarterPackWindow";
+
+void StarterPackController::Construct(const Purchases& purchases) {
+    _lifetime.Add(purchases.Delivered.Subscribe([this](const StoreProduct& product) {
+        if (product.id == StarterPackProductID) DisposeOffer();
+    }));
+}
+
+std::vector<GameStartEventType> StarterPackController::SkipIfShown() const {
+    return {GameStartEventType::UltimateOffer, GameStartEventType::DailyOffer};
+}
+std::string_view StarterPackController::PrefIconShownKey() const { return PrefKeys::StarterPackIconShown; }
+bool StarterPackController::IsEnded() const {
+    return _needs->prefsManager.GetString(PrefKeys::StarterPackTimer) == Done;
+}
+
+void StarterPackController::Initialize() {
+    if (IsEnded()) return;
+    const auto start = LoadJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackTimer);
+    if (!start) {
+        _lifetime.Add(FirstTrue(_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled, [this] { StartOffer(); }));
+        return;
+    }
+    const std::chrono::duration<double> elapsed = _needs->clock.Now() - start->moment;
+    if (elapsed.count() >= SecondsIn7Days) return;
+    LeftTime.Set(SecondsIn7Days - elapsed.count());
+    CountDown();
+    if (IsControlEnabled())
+        _canShow = true; // among the greetings
+    else
+        StartOffer();
+}
+
+void StarterPackController::StartOffer() {
+    LoadWindowWithAnnounce();
+    AutoOpen();
+}
+
+void StarterPackController::AutoOpen() {
+    _canShow = true;
+    const PrefsManager& prefs = _needs->prefsManager;
+    const auto shown = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackLastShown);
+    if (prefs.HasKey(PrefKeys::StarterPackTimer) && shown && *shown >= Today(_needs->clock)) return;
+    In().tasks.Start("open the starter pack", In().life.Token(), OpenSoon());
+}
+
+Task<> StarterPackController::OpenSoon() {
+    co_await Seconds{1};
+    while (!_needs->offerPause.IsOver()) co_await Frames{1};
+    if (IsEnded()) co_return;
+    SaveShownToday();
+    OpenWindow();
+}
+
+void StarterPackController::SaveShownToday() const {
+    const Clock& clock = _needs->clock;
+    _needs->prefsManager.SetString(PrefKeys::StarterPackLastShown, ToJsonTime(clock, GetThatDay(clock, clock.Now())));
+}
+
+StarterPackWindow& StarterPackController::LoadedWindow() {
+    if (!_window) _window = dynamic_cast<StarterPackWindow&>(_needs->mUI._windowLoaderModule.GetWindow(WindowName));
+    return *_window;
+}
+
+void StarterPackController::LoadWindowWithAnnounce() {
+    if (!_window) ShowAnnounceIconByWindow(LoadedWindow());
+}
+
+void StarterPackController::Show() {
+    GameStartOffer::Show();
+    LoadWindowWithAnnounce();
+    _needs->queuedEventsController.Mediator.AddToExceptions<StarterPackWindow>(1);
+    SaveShownToday();
+    OpenWindow();
+}
+
+void StarterPackController::OpenWindowFromButton() {
+    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", StarterPackProductID);
+    OpenWindow();
+}
+
+void StarterPackController::OpenWindow() {
+    StarterPackWindow& window = LoadedWindow();
+    _shown.Clear();
+    _shown.Add(window.Finished.SubscribeOnce([this] { Hidden.Raise(); }));
+    window.OpenByFade();
+}
+
+void StarterPackController::MarkAsStarted() {
+    if (_needs->prefsManager.HasKey(PrefKeys::StarterPackTimer)) return;
+    SaveJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackTimer);
+    LeftTime.Set(SecondsIn7Days);
+    CountDown();
+}
+
+void StarterPackController::CountDown() { In().tasks.Start("starter pack", In().life.Token(), CountDownEachSecond()); }
+
+Task<> StarterPackController::CountDownEachSecond() {
+    while (LeftTime.Get() >= 0) {
+        co_await Seconds{1};
+        if (LeftTime.Get() < 0) co_return; // bought meanwhile
+        LeftTime.Set(LeftTime.Get() - 1);
+    }
+    DisposeOffer();
+}
+
+void StarterPackController::DisposeOffer() {
+    _needs->prefsManager.SetString(PrefKeys::StarterPackTimer, Done);
+    _canShow = false;
+    LeftTime.Set(-1);
+    const auto unload = [this] { _needs->mUI._windowLoaderModule.UnloadWindow(WindowName, 2); };
+    if (_window && _window->IsOpened.Get())
+        _lifetime.Add(_window->Finished.SubscribeOnce(unload));
+    else
+        unload();
+}

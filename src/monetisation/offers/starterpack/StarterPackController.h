@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/reactive/Reactive.h"
+#include "monetisation/offers/GameStartOffer.h"
+
+class BaseUI;
+class Clock;
+class MAnalytics;
+class MUI;
+class Purchases;
+class QueuedEventsController;
+class StarterPackWindow;
+
+// The starter pack: once ever, for a week from the moment the player first sees it.
+class StarterPackController : public GameStartOffer {
+public:
+    using Super = GameStartOffer;
+    static constexpr double SecondsIn7Days = 604799;
+    static constexpr const char* StarterPackProductID = "com.vantrell.splashvale.starter_pack";
+
+    Reactive<double> LeftTime{-1}; // seconds; below 0: it is not there (any more)
+
+    void Construct(const Purchases& purchases);
+    static constexpr auto Inject = &StarterPackController::Construct;
+
+    GameStartEventType EventType() const override { return GameStartEventType::StarterPack; }
+    std::vector<GameStartEventType> SkipIfShown() const override;
+    std::string_view PrefIconShownKey() const override;
+
+    void Initialize() override;
+    void Show() override;
+    void OpenWindowFromButton();
+    void MarkAsStarted(); // the player sees it
+
+private:
+    bool IsEnded() const override;
+    void StartOffer();
+    void AutoOpen();
+    Task<> OpenSoon();
+    void OpenWindow();
+    StarterPackWindow& LoadedWindow();
+    void LoadWindowWithAnnounce();
+    void CountDown();
+    Task<> CountDownEachSecond();
+    void DisposeOffer(); // bought, or its time is up
+    void SaveShownToday() const;
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        QueuedEventsController& queuedEventsController;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        const OfferPause& offerPause;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    Ref<StarterPackWindow> _window; // none until it is needed
+    Subscriptions _lifetime, _shown;
+};
+BOOST_DESCRIBE_STRUCT(StarterPackController, (), ())

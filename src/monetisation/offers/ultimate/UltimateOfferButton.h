@@ -1,0 +1,38 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class Label;
+class MAnalytics;
+class MUI;
+class ScreenButton;
+class UltimateOfferController;
+
+// On the main screen until it is bought, with how much cheaper it is.
+class UltimateOfferButton : public Component {
+public:
+    Ref<ScreenButton> _button;
+    Ref<Label> _percentageText;
+
+    void Construct(const UltimateOfferController& offer);
+    static constexpr auto Inject = &UltimateOfferButton::Construct;
+
+    void Lock() { _locked = true; } // while its picture is under way
+    void Unlock() { _locked = false; }
+
+private:
+    void OnClicked() const;
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+    bool _locked = false;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(UltimateOfferButton, (), (_button, _percentageText))

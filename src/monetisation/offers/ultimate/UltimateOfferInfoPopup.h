@@ -1,0 +1,29 @@
+#pragma once
+#include <vector>
+
+#include "ui/base/Window.h"
+
+class MNonConsumables;
+
+// What the ultimate offer holds for this player, as the shop tells it.
+class UltimateOfferInfoPopup : public Window {
+public:
+    using Super = Window;
+    std::vector<Ref<Object>> _noAdsElements, _incomeElements;
+    std::vector<Ref<Object>> _elementsToScale; // pop in, one after the other
+
+    WindowType _windowType() const override { return {"UltimateOfferInfoPopup"}; }
+
+private:
+    void OnOpened() override;
+    void FadeIn() override;
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+
+    friend Container;
+    struct Needs {
+        const MNonConsumables& mNonConsumables;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(UltimateOfferInfoPopup, (), (_noAdsElements, _incomeElements, _elementsToScale))

@@ -1,0 +1,86 @@
+#include "monetisation/piggybank/MPiggyBank.h"
+
+#include <spdlog/spdlog.h>
+
+#include <algorithm>
+
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/Services.h"
+#include "monetisation/purchases/Purchases.h"
+#include "rewards/Reward.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+static const ServiceKind<MPiggyBank> mPiggyBankKind;
+static const PrefKey<int> OrderedAmount{"piggy_bank_ordered_amount"};
+
+void MPiggyBank::Construct(Purchases& purchases) {
+    Configure();
+    _timer =
+        std::make_unique<PiggyBankTimer>(_needs->mGame, _needs->clock, _needs->prefsManager, _config, _eventEndChecker);
+    _progress = std::make_unique<PiggyBankProgress>(*_timer, _config, _needs->prefsManager, _needs->mAnalytics);
+    _lifetimeDisposable.Add(_timer->StatePassedOffline.Subscribe([this](PiggyBankState state) {
+        if (state != PiggyBankState::Inactive) OnStatePassedOffline();
+    }));
+    for (const char* product : {StandardProduct, PremiumProduct})
+        purchases.GiveBy(product, [this](const PurchaseOccasion& occasion) { ApplyPurchase(occasion); });
+}
+
+void MPiggyBank::Configure() {
+    if (!_needs->mRemoteConfig.GetBooleanValue("use_piggy_bank")) return;
+    const bool isRead =
+        ReadRecord("piggy_bank_config", _needs->mRemoteConfig.GetStringValue("piggy_bank_config"), _config);
+    const std::string fault = isRead ? _config.Fault() : "it can't be read";
+    if (!fault.empty()) return spdlog::error("there is no piggy bank, since piggy_bank_config is wrong: {}", fault);
+    _enabled = _needs->gameStats.LevelNumber() >= _config.StartLevel - 1;
+}
+
+void MPiggyBank::Wake() {
+    if (!_enabled) return;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _timer->OnAwake();
+    _progress->OnAwake();
+    _isInvoked = true;
+    _lifetimeDisposable.Add(_needs->mLevelUpgrades.LevelUpgradesBought.Subscribe([this] { Collect(); }));
+}
+
+void MPiggyBank::OnDestroy() {
+    _eventEndChecker.Clear();
+    _lifetimeDisposable.Clear();
+}
+
+// What was in it is lost, even when the next phase has a piggy bank again.
+void MPiggyBank::OnStatePassedOffline() {
+    if (_isInvoked)
+        _timer->ForceOnlyState(PiggyBankState::Inactive);
+    else
+        _progress->ClearProgress();
+}
+
+void MPiggyBank::Collect() {
+    if (!_progress->IsAvailable().Get()) return;
+    if (!_progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction)) AddedWhenFull.Raise();
+}
+
+const char* MPiggyBank::ProductID() const {
+    return _timer->CurrentState().Get() == PiggyBankState::Premium ? PremiumProduct : StandardProduct;
+}
+
+int MPiggyBank::GetCollectedAmount() const {
+    return _timer->IsActive() ? _progress->CurrentCollectedAmount.Get() : _progress->GetLastCollected();
+}
+
+void MPiggyBank::RememberOrder() { _needs->prefsManager.SetInt(OrderedAmount, GetCollectedAmount()); }
+
+// A payment that was approved days later may find the next piggy bank, which is still empty.
+void MPiggyBank::ApplyPurchase(const PurchaseOccasion& occasion) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const int amount = std::max(GetCollectedAmount(), _needs->prefsManager.GetInt(OrderedAmount));
+    _needs->prefsManager.DeleteKey(OrderedAmount);
+    GemsReward(amount, GemRewardSource::piggy_bank_IAP)
+        .Give(_needs->rewardEvents, occasion.from.Get(), {.sourceType = occasion.SourceType()});
+    if (_timer->IsActive()) _progress->OnPurchased();
+}

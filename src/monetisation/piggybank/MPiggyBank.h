@@ -1,0 +1,63 @@
+#pragma once
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "events/periods/EventEndChecker.h"
+#include "monetisation/piggybank/PiggyBankProgress.h"
+#include "monetisation/piggybank/PiggyBankTimer.h"
+
+class Clock;
+class GameStats;
+class MLevelUpgrades;
+class MRemoteConfig;
+class Purchases;
+struct PurchaseOccasion;
+struct RewardEvents;
+
+// Every level upgrade drops gems into the piggy bank; who wants them buys it. Then it is gone until the next one comes.
+class MPiggyBank : public Component {
+public:
+    static constexpr const char* StandardProduct = "com.vantrell.splashvale.piggy_bank_standard";
+    static constexpr const char* PremiumProduct = "com.vantrell.splashvale.piggy_bank_premium";
+
+    Reactive<bool> IsLookedAt; // in a window: it doesn't go while the player sees it
+    Signal<> AddedWhenFull;    // there was no room for all gems
+
+    void Construct(Purchases& purchases);
+    static constexpr auto Inject = &MPiggyBank::Construct;
+    void Wake() override;
+    void OnDestroy() override;
+
+    const PiggyBankTimer& Timer() const { return *_timer; }
+    const PiggyBankProgress& Progress() const { return *_progress; }
+    int CurrencyAmountPerAction() const { return _config.CurrencyAmountPerAction; }
+
+    const char* ProductID() const; // of the one that is there
+    int GetCollectedAmount() const;
+    void RememberOrder(); // it will hold this when the store has the money, however long that takes
+
+private:
+    void Configure();
+    void OnStatePassedOffline();
+    void Collect();
+    void ApplyPurchase(const PurchaseOccasion& occasion);
+
+    friend Container;
+    struct Needs {
+        MGame& mGame;
+        const GameStats& gameStats;
+        const MRemoteConfig& mRemoteConfig;
+        PrefsManager& prefsManager;
+        const Clock& clock;
+        MAnalytics& mAnalytics;
+        MLevelUpgrades& mLevelUpgrades;
+        RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+    PiggyBankSerializableConfig _config;
+    bool _enabled = false, _isInvoked = false;
+    Subscriptions _lifetimeDisposable;
+    EventEndChecker _eventEndChecker{IsLookedAt, _lifetimeDisposable};
+    std::unique_ptr<PiggyBankTimer> _timer;
+    std::unique_ptr<PiggyBankProgress> _progress;
+};

@@ -1,0 +1,89 @@
+#include "monetisation/piggybank/PiggyBankProgress.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "monetisation/piggybank/PiggyBankTimer.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+static constexpr const char* SavedKey = "piggy_bank_progress";
+static constexpr const char* LastCollectedKey = "piggy_bank_last_collected_amount";
+
+namespace {
+struct PiggyBankProgressSerializableData {
+    Reactive<int> CollectedCurrencyAmount;
+    Reactive<bool> IsPurchased;
+};
+BOOST_DESCRIBE_STRUCT(PiggyBankProgressSerializableData, (), (CollectedCurrencyAmount, IsPurchased))
+} // namespace
+
+void PiggyBankProgress::OnAwake() {
+    _lifetimeDisposables.Add(_timer.CurrentState().Subscribe([this](PiggyBankState) {
+        if (_timer.IsActive())
+            LoadProgress();
+        else
+            ClearProgress();
+    }));
+}
+
+void PiggyBankProgress::LoadProgress() {
+    PiggyBankProgressSerializableData saved;
+    LoadRecord(_prefs, SavedKey, saved);
+    _hasRecord = true;
+    _isPurchased = saved.IsPurchased.Get();
+    CurrentCollectedAmount.Set(std::clamp(saved.CollectedCurrencyAmount.Get(), 0, CurrentCapacity()));
+    if (!_prefs.HasKey(SavedKey)) Save();
+    Show();
+}
+
+void PiggyBankProgress::Save() const {
+    PiggyBankProgressSerializableData saved;
+    saved.CollectedCurrencyAmount.Set(CurrentCollectedAmount.Get());
+    saved.IsPurchased.Set(_isPurchased);
+    SaveRecord(_prefs, SavedKey, saved);
+}
+
+void PiggyBankProgress::ClearProgress() {
+    _prefs.DeleteKey(SavedKey);
+    _hasRecord = _isPurchased = false;
+    CurrentCollectedAmount.Set(0);
+    Show();
+}
+
+void PiggyBankProgress::Show() {
+    const bool isThere = _hasRecord && _timer.IsActive() && !_isPurchased;
+    CanPurchase.Set(isThere && CurrentCollectedAmount.Get() >= Capacities().front());
+    IsFull.Set(isThere && CurrentCollectedAmount.Get() >= CurrentCapacity());
+    _isAvailable.Set(isThere);
+}
+
+bool PiggyBankProgress::AddCurrencyToSaved(int amount) {
+    const PrefsManager::Batch together(_prefs);
+    const int wanted = CurrentCollectedAmount.Get() + amount;
+    const int collected = std::min(wanted, CurrentCapacity());
+    CurrentCollectedAmount.Set(collected);
+    Save();
+    _mAnalytics.OnPiggyBankProgress(boost::describe::enum_to_string(_timer.CurrentState().Get(), ""),
+                                    GetStageNumber(collected), collected);
+    _prefs.SetInt(LastCollectedKey, collected);
+    Show();
+    return wanted == collected;
+}
+
+void PiggyBankProgress::OnPurchased() {
+    _isPurchased = true;
+    Save();
+    Show();
+}
+
+int PiggyBankProgress::GetLastCollected() const { return _prefs.GetInt(LastCollectedKey); }
+
+std::size_t PiggyBankProgress::CurrentStageAmount() const {
+    return _timer.CurrentState().Get() == PiggyBankState::Premium ? 3 : 2;
+}
+
+int PiggyBankProgress::GetStageNumber(int collected) const {
+    return static_cast<int>(std::ranges::count_if(Capacities(), [=](int stage) { return stage <= collected; }));
+}

@@ -1,0 +1,12 @@
+#include "monetisation/piggybank/view/PiggyBankScreen.h"
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/ContentKind.h"
+#include "monetisation/piggybank/MPiggyBank.h"
+
+static const ContentKind<PiggyBankScreen> piggyBankScreenKind;
+
+void PiggyBankScreen::OnOpened() {
+    Window::OnOpened();
+    _needs->mAnalytics.OnIAPInteraction("upgrades", "Popup", _needs->mPiggyBank.ProductID());
+}

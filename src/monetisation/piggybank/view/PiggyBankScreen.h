@@ -1,0 +1,23 @@
+#pragma once
+#include "ui/base/Window.h"
+
+class MPiggyBank;
+
+// Shows the piggy bank large, and sells it.
+class PiggyBankScreen : public Window {
+public:
+    using Super = Window;
+
+    WindowType _windowType() const override { return {"PiggyScreen"}; }
+
+private:
+    void OnOpened() override;
+
+    friend Container;
+    struct Needs {
+        const MPiggyBank& mPiggyBank;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(PiggyBankScreen, (), ())

@@ -1,0 +1,100 @@
+#include "monetisation/piggybank/view/PiggyBankUIMediator.h"
+
+#include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/audio/MAudio.h"
+#include "core/systems/ParkSession.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "engine/content/ContentKind.h"
+#include "monetisation/offers/OfferPause.h"
+#include "monetisation/piggybank/MPiggyBank.h"
+#include "monetisation/piggybank/view/MiniPiggyBankView.h"
+#include "monetisation/piggybank/view/PiggyBankInfoScreen.h"
+#include "monetisation/piggybank/view/PiggyBankScreen.h"
+#include "monetisation/piggybank/view/PiggyBankShopPanel.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "ui/base/MUI.h"
+
+static const ContentKind<PiggyBankUIMediator> piggyBankUIMediatorKind;
+
+LevelUpgradeScreen& PiggyBankUIMediator::Upgrades() const { return _needs->mUI.GetWindow<LevelUpgradeScreen>(); }
+
+void PiggyBankUIMediator::Wake() {
+    _forceOpen = _needs->mRemoteConfig.GetBooleanValue("piggy_bank_forced_offer_usage");
+    _offerFrequency = _needs->mRemoteConfig.GetIntValue("piggy_bank_forced_offer_frequency");
+    _miniPiggyBankView = Upgrades().Owner().FindBelow<MiniPiggyBankView>();
+    _shopPanel = _needs->mUI.GetWindow<ShopWindow>().Owner().FindBelow<PiggyBankShopPanel>();
+    FollowWindows();
+    _lifetimeDisposables.Add(
+        _needs->mUI.GetWindow<PiggyBankScreen>().Closed1.Subscribe([this] { _needs->offerPause.Begin(); }));
+    const Reactive<bool>& isFull = _needs->mPiggyBank.Progress().IsFull;
+    if (!_needs->parkSession.hasBegunOnce && isFull.Get()) _currentLevelUps = _offerFrequency - 1;
+    _lifetimeDisposables.Add(
+        _needs->mPiggyBank.Progress().IsAvailable().Subscribe([this](bool on) { on ? EnableUI() : DisableUI(); }));
+}
+
+void PiggyBankUIMediator::FollowWindows() {
+    const MUI& ui = _needs->mUI;
+    _isAnyOpen = std::make_unique<Derived<bool>>(
+        [](bool shop, bool upgrades, bool info, bool piggy) { return shop || upgrades || info || piggy; },
+        ui.GetWindow<ShopWindow>().IsOpened, Upgrades().IsOpened, ui.GetWindow<PiggyBankInfoScreen>().IsOpened,
+        ui.GetWindow<PiggyBankScreen>().IsOpened);
+    _lifetimeDisposables.Add(
+        _isAnyOpen->Value().Subscribe([this](bool isOpen) { _needs->mPiggyBank.IsLookedAt.Set(isOpen); }));
+}
+
+void PiggyBankUIMediator::OnDestroy() {
+    _onActiveDisposables.Clear();
+    _lifetimeDisposables.Clear();
+}
+
+void PiggyBankUIMediator::EnableUI() {
+    const PiggyBankProgress& progress = _needs->mPiggyBank.Progress();
+    _shopPanel->Owner().SetActive(true);
+    Upgrades().TransformTo(LevelUpgradeScreenMode::Short);
+    _miniPiggyBankView->Owner().SetActive(true);
+    _onActiveDisposables.Add(_miniPiggyBankView->BackClicked.Subscribe([this] { OnBackClicked(); }));
+    _onActiveDisposables.Add(_needs->mPiggyBank.AddedWhenFull.Subscribe([this] { OnAddedWhenFull(); }));
+    if (!progress.IsFull.Get()) _onActiveDisposables.Add(FirstTrue(progress.IsFull, [this] { OpenUnasked(); }));
+}
+
+void PiggyBankUIMediator::DisableUI() {
+    _onActiveDisposables.Clear();
+    _shopPanel->Owner().SetActive(false);
+    _miniPiggyBankView->Owner().SetActive(false);
+    Upgrades().TransformTo(LevelUpgradeScreenMode::Standard);
+    CloseScreens();
+}
+
+void PiggyBankUIMediator::CloseScreens() {
+    _needs->mUI.CloseWindowByFade<PiggyBankScreen>(); // the upgrades follow
+    _needs->mUI.CloseWindowByFade<PiggyBankInfoScreen>();
+}
+
+void PiggyBankUIMediator::OnBackClicked() {
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
+    OpenPiggyScreen();
+    _needs->mAnalytics.OnIAPInteraction("upgrades", "Click", _needs->mPiggyBank.ProductID());
+}
+
+// In place of the upgrades, which come back after it.
+void PiggyBankUIMediator::OpenPiggyScreen() {
+    auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
+    if (!Upgrades().IsOpened.Get() || screen.IsOpened.Get()) return;
+    screen.OpenByFade();
+    Upgrades().CloseByFade();
+    screen.Closing.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>(); });
+}
+
+// A full one is offered again for every so many upgrades; or else just once, if it was full when the game started.
+void PiggyBankUIMediator::OnAddedWhenFull() {
+    if (!Upgrades().IsOpened.Get() || (!_forceOpen && _currentLevelUps != _offerFrequency - 1)) return;
+    if (++_currentLevelUps != _offerFrequency) return;
+    if (_forceOpen) _currentLevelUps = 0;
+    OpenUnasked();
+}
+
+// Not right after another window that asks for money.
+void PiggyBankUIMediator::OpenUnasked() {
+    if (_needs->offerPause.IsOver()) OpenPiggyScreen();
+}

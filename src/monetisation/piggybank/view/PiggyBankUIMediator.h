@@ -1,0 +1,53 @@
+#pragma once
+#include <memory>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Component.h"
+
+class LevelUpgradeScreen;
+class MAnalytics;
+class MAudio;
+class MPiggyBank;
+class MRemoteConfig;
+class MUI;
+class MiniPiggyBankView;
+class OfferPause;
+class ParkSession;
+class PiggyBankShopPanel;
+
+// Brings the piggy bank into the windows and takes it out again, and opens its own now and then.
+class PiggyBankUIMediator : public Component {
+public:
+    void Wake() override;
+    void OnDestroy() override;
+
+private:
+    void OpenPiggyScreen();
+    void OpenUnasked();
+    void FollowWindows();
+    void EnableUI();
+    void DisableUI();
+    void CloseScreens();
+    void OnBackClicked();
+    void OnAddedWhenFull();
+    LevelUpgradeScreen& Upgrades() const;
+
+    friend Container;
+    struct Needs {
+        MPiggyBank& mPiggyBank;
+        MUI& mUI;
+        MAudio& mAudio;
+        MAnalytics& mAnalytics;
+        const MRemoteConfig& mRemoteConfig;
+        const ParkSession& parkSession;
+        OfferPause& offerPause;
+    };
+    Given<Needs> _needs;
+    MiniPiggyBankView* _miniPiggyBankView = nullptr;
+    PiggyBankShopPanel* _shopPanel = nullptr;
+    std::unique_ptr<Derived<bool>> _isAnyOpen;
+    bool _forceOpen = false;
+    int _offerFrequency = 0, _currentLevelUps = 0; // of upgrades for which it had no room
+    Subscriptions _lifetimeDisposables, _onActiveDisposables;
+};
+BOOST_DESCRIBE_STRUCT(PiggyBankUIMediator, (), ())

@@ -1,0 +1,60 @@
+#include "monetisation/piggybank/view/PiggyCurrencyAnimator.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Rect.h"
+#include "rewards/CurrencyFlyAnimation.h"
+#include "ui/base/BaseUI.h"
+
+static const ContentKind<PiggyCurrencyAnimator> piggyCurrencyAnimatorKind;
+
+void PiggyCurrencyAnimator::OnOpened(int currentAmount) { TemporaryAmount.Set(currentAmount); }
+
+void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, int collected, Vec3 startPoint) {
+    const bool hasRoom = collected > TemporaryAmount.Get();
+    const auto flight = std::make_shared<CurrencyFlyAnimation>(
+        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
+        *_target, AcceleratedFlight);
+    _flying.push_back(flight);
+    flight->Finished.Subscribe([this, it = flight.get(), collected, hasRoom] {
+        if (hasRoom)
+            TemporaryAmount.Set(std::max(collected, TemporaryAmount.Get()));
+        else
+            Rebound();
+        std::erase_if(_flying, [it](const auto& flying) { return flying.get() == it; });
+    });
+    flight->GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
+}
+
+void PiggyCurrencyAnimator::Rebound() {
+    static constexpr float Gravity = -1900, Size = 1.3f; // units per second, per second
+    const float angle = _needs->random.Range("PiggyRebound", 45, 135) * std::numbers::pi_v<float> / 180;
+    const Vec2 speed = Vec2(std::cos(angle), std::sin(angle)) * _needs->random.Range("PiggyRebound", 700, 1000);
+    const double seconds = static_cast<double>(_needs->random.Range("PiggyRebound", 0.5f, 1));
+    PooledBehaviour& icon = _needs->mPool.Get(
+        _rewardPrefab, {.parent = &_target->Owner(), .localPosition = Vec3(0), .localScale = Vec3(Size)});
+    Rect& rect = *icon.Owner().Find<Rect>();
+    const Tween run = _needs->tweens.Value(0, 1, seconds, [=, &icon, &rect](float part) {
+        const float time = part * static_cast<float>(seconds);
+        rect.SetAnchoredPosition(speed * time + Vec2(0, Gravity * time * time / 2));
+        icon.Owner().SetLocalScale(Vec3(Size * (1 - part)));
+    });
+    run.With(Ease::Linear).Then([this, &icon] {
+        std::erase_if(_icons, [&icon](const Icon& bouncing) { return bouncing.it == &icon; });
+        icon.ReturnToPool();
+    });
+    _icons.push_back({&icon, run});
+}
+
+void PiggyCurrencyAnimator::Disable() {
+    _flying.clear();
+    for (const Icon& icon : std::exchange(_icons, {})) {
+        icon.run.Kill();
+        icon.it->ReturnToPool();
+    }
+}

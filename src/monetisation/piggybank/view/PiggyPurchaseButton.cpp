@@ -1,0 +1,36 @@
+#include "monetisation/piggybank/view/PiggyPurchaseButton.h"
+
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/piggybank/MPiggyBank.h"
+#include "monetisation/purchases/ShopIAPButton.h"
+
+static const ContentKind<PiggyPurchaseButton> piggyPurchaseButtonKind;
+
+void PiggyPurchaseButton::Enable() {
+    ScriptedIapButton& store = _card->IAPButton();
+    _card->SetProductID(_needs->mPiggyBank.ProductID());
+    _openedDisposable.Add(store.Fetched.Subscribe([this](const StoreProduct&) { UpdateButton(); }));
+    _openedDisposable.Add(_needs->mPiggyBank.Progress().CanPurchase.Subscribe([this](bool) { UpdateButton(); }));
+    _openedDisposable.Add(
+        store.Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->mPiggyBank.RememberOrder(); }));
+}
+
+void PiggyPurchaseButton::UpdateButton() const {
+    ScriptedIapButton& store = _card->IAPButton();
+    const bool canPurchase = _needs->mPiggyBank.Progress().CanPurchase.Get();
+    store.SwitchIsLocked(!canPurchase);
+    store.Owner().Find<Button>()->SetInteractable(canPurchase && store.Product());
+    if (_hint) _hint->SetText(Hint());
+}
+
+std::string PiggyPurchaseButton::Hint() const {
+    const PiggyBankProgress& progress = _needs->mPiggyBank.Progress();
+    const int collected = progress.CurrentCollectedAmount.Get();
+    if (!progress.CanPurchase.Get()) return _needs->texts.Get("PiggyTooEarly", progress.Capacities().front());
+    if (progress.IsFull.Get()) return _needs->texts.Get("PiggyHoldsNoMore");
+    return _needs->texts.Get("PiggyRoomLeft", progress.CurrentCapacity() - collected);
+}

@@ -1,0 +1,97 @@
+#include "park/announcing/AnnounceIcon.h"
+
+#include "engine/frame/Random.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "park/announcing/AnnounceIconController.h"
+#include "park/screen/ScreenButton.h"
+#include "ui/base/BaseUI.h"
+#include "ui/base/FlyingElementsCanvas.h"
+
+static constexpr double FlyTime = 1;          // seconds
+static constexpr float GreatestSwerve = 0.3f; // of the distance, to either side
+
+void AnnounceIcon::Construct(AnnounceIconController& controller) {
+    controller.Add(*this);
+    SetEndParams();
+}
+
+void AnnounceIcon::SetStartParams() {
+    _animatedIcon->Owner().SetActive(false);
+    _inFront = ScreenButton::PutInFront(Owner());
+}
+
+void AnnounceIcon::SetEndParams() {
+    Object& icon = _animatedIcon->Owner();
+    icon.SetActive(true);
+    icon.SetParent(_endPoint->Owner(), false);
+    icon.SetLocalScale(Vec3(1));
+    _animatedIcon->SetAnchoredPosition(Vec2(0));
+    if (_flyingRect) FlyingElementsCanvas::ClearRect(*_flyingRect);
+    _flyingRect = nullptr;
+    _inFront = nullptr;
+}
+
+void AnnounceIcon::Animate() {
+    _isUnderWay = true;
+    if (!IsActive()) return Clear(); // nobody would see it
+    StartRoutine("announce a feature", FlySoon());
+}
+
+void AnnounceIcon::Clear() {
+    _seq.Kill();
+    SetEndParams();
+    if (std::exchange(_isUnderWay, false)) GivenUp.Raise();
+}
+
+void AnnounceIcon::Disable() {
+    if (!In().life.Token().IsCancelled()) Clear();
+}
+
+Task<> AnnounceIcon::FlySoon() {
+    co_await Frames{2};
+    Fly();
+}
+
+void AnnounceIcon::Fly() {
+    const BaseUI& ui = _needs->baseUI;
+    Tweens& tweens = _needs->tweens;
+    const Vec2 end = ui.GetUIPositionCentred(_endPoint->Owner().Position()), bend = GetTempPos(_startPoint, end);
+
+    if (_flyingRect) FlyingElementsCanvas::ClearRect(*_flyingRect);
+    Rect& flying = ui.FlyingElements().GetRect();
+    _flyingRect = flying;
+    flying.SetAnchoredPosition(_startPoint);
+    Object &icon = _animatedIcon->Owner(), &carrier = flying.Owner();
+    icon.SetParent(carrier, false);
+    icon.SetActive(true);
+    _animatedIcon->SetAnchoredPosition({0, _startYPos});
+
+    const auto alongTheWay = [&flying, start = _startPoint, bend, end](const float& part) {
+        flying.SetAnchoredPosition(glm::mix(glm::mix(start, bend, part), glm::mix(bend, end, part), part));
+    };
+    _seq = tweens.InOrder();
+    _seq.Append(tweens.Scale(icon, Axis::X, 1, _appearDur).From(_appearStartScale).With(_appearHorScaleEaseEase))
+        .Join(tweens.Scale(icon, Axis::Y, 1, _appearDur).From(_appearStartScale).With(_appearVerScaleEaseEase))
+        .Join(MoveTo(tweens, *_animatedIcon, Axis::Y, 0, _appearDur).With(_appearMotionEase))
+        .Pause(_interval)
+        .Append(tweens.PunchScale(icon, Vec3(_punchStr), _punchDur, 2, 0.2f))
+        .Join(tweens.Value(0, 1, FlyTime, alongTheWay).With(Ease::InOutCubic).On(flying))
+        .Join(tweens.Scale(carrier, _endPoint->Owner().LocalScale(), FlyTime))
+        .Call([this] {
+            _isUnderWay = false;
+            SetEndParams();
+            Ended.Raise();
+        });
+    _seq.On(*this);
+}
+
+Vec2 AnnounceIcon::GetTempPos(Vec2 start, Vec2 end) const {
+    const Vec2 way = glm::abs(start - end);
+    const float side = _needs->random.Range("AnnounceIconSide", -1, 1) >= 0 ? 1.f : -1.f;
+    const float swerve = _needs->random.Range("AnnounceIconSwerve", 0, GreatestSwerve) * side;
+    const float range = _diffRange.y - _diffRange.x;
+    const float far = range == 0 ? 0 : glm::clamp((way.y - _diffRange.x) / range, 0.f, 1.f);
+    const float sag = glm::mix(_offsetRange.x, _offsetRange.y, glm::clamp(Evaluate(_diffEase, far), 0.f, 1.f));
+    return {(start.x + end.x) / 2 + way.x * swerve, glm::min(start.y, end.y) - way.y * sag};
+}
