@@ -17,7 +17,8 @@ static const ContentKind<OfferContents> offerContentsKind;
 
 void OfferContents::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
     for (const auto& old : Owner().Children()) old->Destroy();
-    for (const auto& reward : rewards) Show(*reward);
+    for (const auto& reward : rewards)
+        if (_cardPreviewPopup || !dynamic_cast<const OutfitReward*>(reward.get())) Show(*reward);
 }
 
 void OfferContents::Show(const Reward& reward) {

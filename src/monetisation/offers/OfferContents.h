@@ -27,7 +27,7 @@ BOOST_DESCRIBE_STRUCT(OfferThing, (), (_picture, _amount, _more))
 class OfferContents : public Component {
 public:
     TemplateOf<OfferThing> _thing;
-    Ref<UIOutfitsLockedCardPopup> _cardPreviewPopup; // tells about clothes
+    Ref<UIOutfitsLockedCardPopup> _cardPreviewPopup; // tells about clothes; none: they are shown elsewhere
 
     void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
 

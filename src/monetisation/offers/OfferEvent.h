@@ -6,7 +6,8 @@
 class BaseUI;
 
 // Lets a window with an offer take over the screen. It lasts until that is closed and what was bought there was seen.
-class OfferEvent : public QueuedEvent<const IQueuedEventsHolder, std::function<void(std::function<void()> onFinished)>> {
+class OfferEvent
+    : public QueuedEvent<const IQueuedEventsHolder, std::function<void(std::function<void()> onFinished)>> {
 public:
     using Opener = std::function<void(std::function<void()> onFinished)>;
     OfferEvent(const IQueuedEventsHolder& holder, QueuedEventType type, const BaseUI& ui, Opener open)

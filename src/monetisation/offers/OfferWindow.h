@@ -15,8 +15,8 @@ class OfferWindow : public Window {
 public:
     using Super = Window;
     Ref<ShopIAPButton> _buyButton;
-    Ref<OfferContents> _contents;            // all that it gives
-    Ref<CanvasGroup> _bg;                    // comes slower than what stands on it
+    Ref<OfferContents> _contents;              // all that it gives
+    Ref<CanvasGroup> _bg;                      // comes slower than what stands on it
     std::vector<Ref<Object>> _elementsToScale; // pop in, one after the other
 
     Signal<> Finished; // it is closed, or what was bought in it begins to leave the screen

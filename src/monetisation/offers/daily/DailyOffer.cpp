@@ -23,7 +23,7 @@ static const ContentKind<DailyOffer> dailyOfferKind;
 
 namespace PrefKeys {
 static const PrefKey<int> DailyOfferIconShown{"DailyOffer_IconShown"};
-static const PrefKey<int> DailyOfferTakenToday{"DO_TakenToday"}; // 1: over, or none on this day
+static const PrefKey<int> DailyOfferTakenToday{"DO_TakenToday"};               // 1: over, or none on this day
 static const PrefKey<std::string> DailyOfferLastSession{"DO_LastSessionDate"}; // the first one of its day
 } // namespace PrefKeys
 

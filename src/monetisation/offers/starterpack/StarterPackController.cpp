@@ -79,13 +79,11 @@ Task<> StarterPackController::OpenSoon() {
 
 void StarterPackController::SaveShownToday() const {
     const Clock& clock = _needs->clock;
-    _needs->prefsManager.SetString(PrefKeys::StarterPackLastShown,
-                                   ToJsonTime(clock, GetThatDay(clock, clock.Now())));
+    _needs->prefsManager.SetString(PrefKeys::StarterPackLastShown, ToJsonTime(clock, GetThatDay(clock, clock.Now())));
 }
 
 StarterPackWindow& StarterPackController::LoadedWindow() {
-    if (!_window)
-        _window = dynamic_cast<StarterPackWindow&>(_needs->mUI._windowLoaderModule.GetWindow(WindowName));
+    if (!_window) _window = dynamic_cast<StarterPackWindow&>(_needs->mUI._windowLoaderModule.GetWindow(WindowName));
     return *_window;
 }
 
@@ -120,9 +118,7 @@ void StarterPackController::MarkAsStarted() {
     CountDown();
 }
 
-void StarterPackController::CountDown() {
-    In().tasks.Start("starter pack", In().life.Token(), CountDownEachSecond());
-}
+void StarterPackController::CountDown() { In().tasks.Start("starter pack", In().life.Token(), CountDownEachSecond()); }
 
 Task<> StarterPackController::CountDownEachSecond() {
     while (LeftTime.Get() >= 0) {

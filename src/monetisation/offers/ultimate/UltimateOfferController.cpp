@@ -82,7 +82,8 @@ bool UltimateOfferController::CanShow() const {
            IsDue(_needs->mGame.LevelStarsAmount.Get());
 }
 
-// By itself it opens at a star that the player has just won. Stars of an earlier visit only count in the very first one.
+// By itself it opens at a star that the player has just won. Stars of an earlier visit only count in the very first
+// one.
 void UltimateOfferController::FollowStars() {
     const auto follow = [this](int stars) {
         if (IsDue(stars)) QueueWindow();
@@ -111,8 +112,8 @@ void UltimateOfferController::Show() {
 void UltimateOfferController::OpenWindow(std::function<void()> onFinished) {
     _needs->uIClickableZone.IsUnlocked = false;
     _opened.Clear();
-    _opened.Add(_needs->mUI.GetWindow<UltimateOfferWindow>().Finished.SubscribeOnce(
-        [this, onFinished = std::move(onFinished)] {
+    _opened.Add(
+        _needs->mUI.GetWindow<UltimateOfferWindow>().Finished.SubscribeOnce([this, onFinished = std::move(onFinished)] {
             _needs->uIClickableZone.IsUnlocked = true;
             onFinished();
         }));

@@ -1,0 +1,18 @@
+#include "monetisation/offers/daily/DailyOfferAnnounceIcon.h"
+
+#include "engine/content/ContentKind.h"
+#include "monetisation/offers/daily/DailyOffer.h"
+
+static const ContentKind<DailyOfferAnnounceIcon> dailyOfferAnnounceIconKind;
+
+IAnnounceIconSource* DailyOfferAnnounceIcon::GetSource() const { return Owner().Find<DailyOffer>(); }
+
+void DailyOfferAnnounceIcon::SetStartParams() {
+    AnnounceIcon::SetStartParams();
+    Owner().Find<DailyOffer>()->LockButton();
+}
+
+void DailyOfferAnnounceIcon::SetEndParams() {
+    AnnounceIcon::SetEndParams();
+    Owner().Find<DailyOffer>()->UnlockButton();
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <set>
+#include <string>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Component.h"
+#include "outfits/items/OutfitItemConfig.h"
+#include "saves/time/LocalDays.h"
+
+class ItemsOfferPopup;
+class MAnalytics;
+class MInventory;
+class MRemoteConfig;
+class MUI;
+class OutfitItem;
+class OutfitsConfig;
+class ProductCatalogue;
+class Purchases;
+class UIOutfitsPopup;
+class UnaskedOffers;
+enum class OutfitRarity;
+struct PurchaseOccasion;
+struct RewardEvents;
+
+// The item of the day: something to wear that the player lacks, another one each day. It is also offered after a visit
+// to the outfits that shows some interest in them.
+class ItemsOfferController : public Component {
+public:
+    Reactive<const OutfitItemConfig*> CurrentItem; // none: there is nothing to offer
+    double RemainingTime = 0;                      // seconds, until midnight
+
+    void Construct(Purchases& purchases, const MRemoteConfig& remotes);
+    static constexpr auto Inject = &ItemsOfferController::Construct;
+    void Wake() override;
+    void Start() override;
+    void Update() override;
+
+    bool IsInUse() const { return _isInUse; }
+    void OpenPopupFromButton();
+    void RememberAsked(const OutfitItemConfig& item) const; // the player is about to buy it
+
+    static std::string ProductOf(OutfitRarity rarity);
+
+private:
+    void TakeSavedItem();
+    void OnOpened(const UIOutfitsPopup& window);
+    void TryShowPopup();
+    void ForceShowPopup();
+    void Give(OutfitRarity rarity, const PurchaseOccasion& occasion) const;
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MInventory& mInventory;
+        const OutfitsConfig& outfitsConfig;
+        const ProductCatalogue& productCatalogue;
+        RewardEvents& rewardEvents;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        UnaskedOffers& unaskedOffers;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    bool _isInUse = false;
+    LocalDay _day{};                                   // of the current item
+    std::set<std::shared_ptr<OutfitItem>> _wornBefore; // this visit to the outfits
+    Subscriptions _lifetime, _windowOpenedCycleDisposable;
+};
+BOOST_DESCRIBE_STRUCT(ItemsOfferController, (), ())

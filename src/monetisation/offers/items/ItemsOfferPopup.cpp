@@ -1,0 +1,59 @@
+#include "monetisation/offers/items/ItemsOfferPopup.h"
+
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "monetisation/offers/items/ItemsOfferController.h"
+#include "monetisation/purchases/ShopIAPButton.h"
+#include "outfits/cards/OutfitRarityLook.h"
+#include "outfits/items/OutfitItemConfig.h"
+#include "outfits/popups/UIOutfitsLockedCardPopup.h"
+
+static const ContentKind<ItemsOfferPopup> itemsOfferPopupKind;
+
+void ItemsOfferPopup::Init(const OutfitItemConfig& item) {
+    _itemConfig = &item;
+    _rarityLook->Show(item.Rarity);
+    _preview->SetModel(item.Icon.name);
+    _name->SetTerm(item.SetPartID());
+    _buyButton->SetProductID(ItemsOfferController::ProductOf(item.Rarity));
+}
+
+void ItemsOfferPopup::OnOpened() {
+    OfferWindow::OnOpened();
+    _openedDisposable.Add(_cardInfoButton->Clicked.Subscribe([this] { _cardInfoPopup->Open(*_itemConfig, false); }));
+    _openedDisposable.Add(_buyButton->Owner().Find<Button>()->Clicked.Subscribe(
+        [this] { _needs->itemsOfferController.RememberAsked(*_itemConfig); }));
+}
+
+void ItemsOfferPopup::Update() {
+    const auto left = static_cast<float>(_needs->itemsOfferController.RemainingTime);
+    _timerText->SetText(_needs->texts.Get("Ends in: {0}", FormatTimeEV4Max2(left)));
+}
+
+void ItemsOfferPopup::LetAppear(const Sequence& all, Object& part, const Entrance& how) const {
+    part.SetActive(false);
+    all.Insert(how.at, Moving()
+                           .Scale(part, Vec3(1), how.seconds)
+                           .From(Vec3(how.from))
+                           .With({Ease::OutBack, how.overshoot})
+                           .OnStart([&part] { part.SetActive(true); }));
+    if (how.punch == 0) return;
+    const auto turn = [&part](const float& degrees) {
+        part.SetLocalRotation(glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1)));
+    };
+    all.Insert(how.at, Moving().Punch([] { return 0.f; }, turn, how.punch, 0.4).On(part));
+}
+
+void ItemsOfferPopup::FadeIn() {
+    const Sequence all = Moving().InOrder();
+    all.Insert(0, FadeTo(Moving(), *_back, 0.7f, 0.3).From(0.33f).With(Ease::Linear));
+    all.Insert(0, Moving().Scale(*_body, Vec3(1), 0.4).From(Vec3(0.5f)).With({Ease::OutBack, 3.5f}));
+    LetAppear(all, *_stickman, {.at = 0.1, .seconds = 0.4, .from = 0.5f, .overshoot = 3, .punch = -5});
+    LetAppear(all, *_board, {.at = 0.2, .seconds = 0.3, .from = 0.4f, .overshoot = 2.5f, .punch = -4});
+    LetAppear(all, *_speechBubble, {.at = 0.2, .seconds = 0.3, .from = 0.7f, .overshoot = 3});
+}

@@ -1,0 +1,95 @@
+#include "monetisation/offers/tickets/TicketsOffer.h"
+
+#include <algorithm>
+
+#include "config/remote/MRemoteConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/offers/UnaskedOffers.h"
+#include "monetisation/offers/tickets/TicketsOfferPopup.h"
+#include "monetisation/purchases/Purchases.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/time/LocalDays.h"
+#include "saves/time/SavedTimes.h"
+#include "ui/base/MUI.h"
+
+static const ContentKind<TicketsOffer> ticketsOfferKind;
+
+namespace PrefKeys {
+static const PrefKey<int> TicketsOfferAds{"TO_AdsAmount"};       // that count
+static const PrefKey<int> TicketsOfferLevel{"TO_LevelIndex"};    // of the next offer
+static const PrefKey<std::string> TicketsOfferDay{"TO_LastDay"}; // of the last offer
+} // namespace PrefKeys
+
+static constexpr QueuedEventType Queued{"TicketOfferPopup", -1};
+static constexpr const char* WindowName = "TicketsOfferPopup";
+
+void TicketsOffer::Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes) {
+    if (!remotes.GetBooleanValue("use_tickets")) return;
+    _lifetime.Add(ads.RewardReceived.Subscribe([this] { OnAdShown(); }));
+    _lifetime.Add(purchases.Delivered.Subscribe([this](const StoreProduct& product) {
+        if (TicketsOfferPopup::Sells(product.id)) OnOfferTaken();
+    }));
+}
+
+bool TicketsOffer::ShouldShowOffer(int ads) const {
+    const int since = ads - _firstOfferRewards;
+    return since == 0 || (_repeatingOfferRewards > 0 && since % _repeatingOfferRewards == 0);
+}
+
+void TicketsOffer::OnAdShown() {
+    if (!_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled.Get()) return;
+    PrefsManager& prefs = _needs->prefsManager;
+    const int ads = prefs.GetInt(PrefKeys::TicketsOfferAds) + 1;
+    const auto lastDay = LoadDay(prefs, _needs->clock, PrefKeys::TicketsOfferDay);
+    const bool isOfferDue = ShouldShowOffer(ads);
+    if (isOfferDue && lastDay == Today(_needs->clock)) return; // this ad counts on another day
+
+    const PrefsManager::Batch together(prefs);
+    prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
+    if (isOfferDue) return CreateOffer(TakeLevel());
+    if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
+}
+
+int TicketsOffer::TakeLevel() {
+    const int last = static_cast<int>(_adsLevels.size()) - 1;
+    const int index = std::clamp(_needs->prefsManager.GetInt(PrefKeys::TicketsOfferLevel), 0, last);
+    if (index < last) _needs->prefsManager.SetInt(PrefKeys::TicketsOfferLevel, index + 1);
+    return _adsLevels[static_cast<std::size_t>(index)];
+}
+
+void TicketsOffer::CreateOffer(int level) {
+    if (_needs->unaskedOffers.IsWaiting(Queued)) return;
+    const Clock& clock = _needs->clock;
+    SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
+    _needs->unaskedOffers.Add(Queued, [this, level](std::function<void()> onFinished) {
+        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
+    });
+}
+
+Task<> TicketsOffer::OpenSoon(int level, std::function<void()> onFinished) {
+    const auto& boxes = _needs->mUI.GetWindow<LootBoxScreen>();
+    while (boxes.IsOpened.Get()) co_await Frames{1};
+    co_await Seconds{_offerShowDelay};
+    while (boxes.IsOpened.Get()) co_await Frames{1};
+    TicketsOfferPopup& popup = Popup();
+    popup.SetLevel(level);
+    _opened.Clear();
+    _opened.Add(popup.Finished.SubscribeOnce([onFinished] { onFinished(); }));
+    popup.OpenByFade();
+}
+
+TicketsOfferPopup& TicketsOffer::Popup() {
+    return dynamic_cast<TicketsOfferPopup&>(_needs->mUI._windowLoaderModule.GetWindow(WindowName));
+}
+
+void TicketsOffer::OnOfferTaken() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->prefsManager.SetInt(PrefKeys::TicketsOfferAds, _firstOfferRewards);
+    _needs->prefsManager.SetInt(PrefKeys::TicketsOfferLevel, 0);
+    _needs->mUI._windowLoaderModule.UnloadWindow(WindowName, 2);
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/frame/Clock.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class MAds;
+class MRemoteConfig;
+class MUI;
+class PrefsManager;
+class Purchases;
+class TicketsOfferPopup;
+class UnaskedOffers;
+
+// Offers tickets to who watches many ads: after so many of them, once a day at most, and each time more tickets until
+// some are bought.
+class TicketsOffer : public Component {
+public:
+    int _firstOfferRewards = 3;           // ads until the first offer
+    int _repeatingOfferRewards = 5;       // and from one to the next
+    std::vector<int> _adsLevels{0, 1, 2}; // the pack of each offer; the last one stays
+    double _offerShowDelay = 1;           // seconds, once the screen is free
+
+    void Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes);
+    static constexpr auto Inject = &TicketsOffer::Construct;
+
+private:
+    bool ShouldShowOffer(int ads) const;
+    void OnAdShown();
+    int TakeLevel();
+    void CreateOffer(int level);
+    Task<> OpenSoon(int level, std::function<void()> onFinished);
+    TicketsOfferPopup& Popup();
+    void OnOfferTaken();
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        PrefsManager& prefsManager;
+        UnaskedOffers& unaskedOffers;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime, _opened;
+};
+BOOST_DESCRIBE_STRUCT(TicketsOffer, (), (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _offerShowDelay))

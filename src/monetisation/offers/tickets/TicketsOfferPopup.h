@@ -1,0 +1,19 @@
+#pragma once
+#include "monetisation/offers/OfferWindow.h"
+
+// A pack of tickets.
+class TicketsOfferPopup : public OfferWindow {
+public:
+    using Super = OfferWindow;
+    std::vector<Ref<Object>> _ticketsParents; // a picture for each pack
+
+    void SetLevel(int level); // which pack; before it opens
+    static bool Sells(std::string_view productID);
+
+    WindowType _windowType() const override { return {"TicketsOfferPopup"}; }
+
+private:
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+};
+BOOST_DESCRIBE_STRUCT(TicketsOfferPopup, (OfferWindow), (_ticketsParents))

@@ -1,0 +1,18 @@
+#include "monetisation/offers/ultimate/RandomButtonBouncer.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
+
+static const ContentKind<RandomButtonBouncer> randomButtonBouncerKind;
+
+void RandomButtonBouncer::Enable() { StartRoutine("bounce", Bounce()); }
+
+Task<> RandomButtonBouncer::Bounce() {
+    for (;;) {
+        Random& random = _needs->random;
+        co_await Seconds{static_cast<double>(random.Range("ButtonBounceTime", _bounceWindow.x, _bounceWindow.y))};
+        const float power = random.Range("ButtonBouncePower", _bouncePower.x, _bouncePower.y);
+        _needs->tweens.PunchScale(Owner(), Vec3(power), 0.4, 1, 1);
+    }
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "park/announcing/AnnounceIcon.h"
+
+class UltimateOfferController;
+
+// The picture on the button of the ultimate offer, which can't be used while that is under way.
+class UltimateOfferAnnounceIcon : public AnnounceIcon {
+public:
+    using Super = AnnounceIcon;
+    IAnnounceIconSource* GetSource() const override;
+    void SetStartParams() override;
+    void SetEndParams() override;
+
+private:
+    friend Container;
+    struct Needs {
+        UltimateOfferController& ultimateOfferController;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(UltimateOfferAnnounceIcon, (AnnounceIcon), ())
