@@ -2,13 +2,10 @@
 
 #include "analytics/MAnalytics.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/offers/BoughtLoot.h"
-#include "monetisation/offers/OfferContents.h"
 #include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/PopIn.h"
-#include "monetisation/purchases/ShopIAPButton.h"
 #include "ui/base/BaseUI.h"
 
 std::string OfferWindow::ProductID() const { return BuyButton().ProductID(); }

@@ -2,13 +2,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/widgets/CanvasGroup.h"
+#include "monetisation/offers/OfferContents.h"
+#include "monetisation/purchases/ShopIAPButton.h"
 #include "ui/base/Window.h"
 
 class BaseUI;
-class CanvasGroup;
-class OfferContents;
 class OfferPause;
-class ShopIAPButton;
 
 // Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
 class OfferWindow : public Window {

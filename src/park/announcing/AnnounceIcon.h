@@ -7,12 +7,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
+#include "engine/widgets/Rect.h"
 
 class AnnounceIconController;
 class BaseUI;
 class IAnnounceIconSource;
 class Random;
-class Rect;
 class Tweens;
 
 // The picture on a button of the main screen. When its feature is announced for the first time, it appears in the

@@ -65,8 +65,8 @@ void ItemsOfferController::Wake() {
 void ItemsOfferController::TakeSavedItem() {
     const PrefsManager& prefs = _needs->prefsManager;
     OutfitItemConfig::UniqueItem saved;
-    if (boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferSet), saved.Set) &&
-        boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferPart), saved.BodyPart))
+    if (boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferSet).c_str(), saved.Set) &&
+        boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferPart).c_str(), saved.BodyPart))
         for (const OutfitItemConfig* item : _needs->outfitsConfig.GetAllItems())
             if (item->Unique() == saved) return CurrentItem.Set(item);
     CurrentItem.Set(_needs->mInventory.GetOfferItem());

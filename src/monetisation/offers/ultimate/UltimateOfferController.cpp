@@ -8,7 +8,6 @@
 #include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
 #include "monetisation/purchases/MNonConsumables.h"
-#include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefKey.h"

@@ -5,7 +5,6 @@
 class MGame;
 class MNonConsumables;
 class MUI;
-class Purchases;
 class StarAmountProvider;
 class UIClickableZone;
 class UltimateOfferWindow;
@@ -21,12 +20,8 @@ class UltimateOfferController : public GameStartOffer, public IQueuedIconSource 
 public:
     using Super = GameStartOffer;
     static constexpr double OpenWindowDelay = 1; // seconds
-    static constexpr const char* MediumProductID = "com.vantrell.splashvale.big_boss_offer_medium";
 
     Signal<bool, int> OnShowOfferButton; // whether it is there, and how much cheaper it is, in percent
-
-    void Construct(const Purchases& purchases);
-    static constexpr auto Inject = &UltimateOfferController::Construct;
 
     GameStartEventType EventType() const override { return GameStartEventType::UltimateOffer; }
     std::vector<GameStartEventType> SkipIfShown() const override { return {GameStartEventType::DailyOffer}; }

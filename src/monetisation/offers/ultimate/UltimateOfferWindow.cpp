@@ -9,6 +9,12 @@
 
 static const ContentKind<UltimateOfferWindow> ultimateOfferWindowKind;
 
+static std::string ProductOf(UltimateOfferType type) {
+    const std::string all = "com.vantrell.splashvale.big_boss_offer_";
+    if (type == UltimateOfferType::UltimateBigOffer) return all + "level_1";
+    return all + (type == UltimateOfferType::UltimateSmallOffer ? "level_2" : "medium");
+}
+
 void UltimateOfferWindow::OnOpened() {
     ShowVariant();
     OfferWindow::OnOpened();
@@ -24,7 +30,5 @@ void UltimateOfferWindow::ShowVariant() const {
     for (const Ref<Object>& element : _noAdsElements) element->SetActive(type == UltimateBigOffer);
     for (const Ref<Object>& element : _permanentIncomeElements) element->SetActive(type != UltimateSmallOffer);
     _buyButton->_fakePriceMultiplier = 100 / (100 - static_cast<float>(offer.GetOfferPercentage()));
-    _buyButton->SetProductID(type == UltimateBigOffer     ? "com.vantrell.splashvale.big_boss_offer_level_1"
-                             : type == UltimateSmallOffer ? "com.vantrell.splashvale.big_boss_offer_level_2"
-                                                          : UltimateOfferController::MediumProductID);
+    _buyButton->SetProductID(ProductOf(type));
 }
