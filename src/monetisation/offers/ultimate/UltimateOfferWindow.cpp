@@ -27,8 +27,14 @@ void UltimateOfferWindow::ShowVariant() const {
     const UltimateOfferController& offer = _needs->ultimateOfferController;
     const UltimateOfferType type = offer.GetOfferType();
     if (type == None) return spdlog::error("Offer null!");
-    for (const Ref<Object>& element : _noAdsElements) element->SetActive(type == UltimateBigOffer);
-    for (const Ref<Object>& element : _permanentIncomeElements) element->SetActive(type != UltimateSmallOffer);
+    float height = _fullHeight;
+    const auto show = [&](const std::vector<Ref<Object>>& elements, bool on) {
+        for (const Ref<Object>& element : elements) element->SetActive(on);
+        if (!on) height -= _elementHeight * static_cast<float>(elements.size());
+    };
+    show(_noAdsElements, type == UltimateBigOffer);
+    show(_permanentIncomeElements, type != UltimateSmallOffer);
+    _frame->SetHeight(height);
     _buyButton->_fakePriceMultiplier = 100 / (100 - static_cast<float>(offer.GetOfferPercentage()));
     _buyButton->SetProductID(ProductOf(type));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/widgets/Rect.h"
 #include "monetisation/offers/OfferWindow.h"
 
 class MNonConsumables;
@@ -8,6 +9,9 @@ class UltimateOfferWindow : public OfferWindow {
 public:
     using Super = OfferWindow;
     std::vector<Ref<Object>> _noAdsElements, _permanentIncomeElements; // what tells of these parts
+    Ref<Rect> _frame;
+    float _fullHeight = 0,
+          _elementHeight = 0; // units, of the frame and of what it shrinks by for each that isn't there
 
     WindowType _windowType() const override { return {"UltimateOfferWindow"}; }
 
@@ -22,4 +26,5 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(UltimateOfferWindow, (OfferWindow), (_noAdsElements, _permanentIncomeElements))
+BOOST_DESCRIBE_STRUCT(UltimateOfferWindow, (OfferWindow),
+                      (_noAdsElements, _permanentIncomeElements, _frame, _fullHeight, _elementHeight))
