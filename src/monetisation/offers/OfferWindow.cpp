@@ -1,22 +1,44 @@
 #include "monetisation/offers/OfferWindow.h"
 
+#include <algorithm>
+
 #include "analytics/MAnalytics.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/offers/BoughtLoot.h"
 #include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/PopIn.h"
+#include "monetisation/purchases/ProductCatalogue.h"
+#include "rewards/boxes/ChestReward.h"
+#include "rewards/outfits/OutfitReward.h"
 #include "ui/base/BaseUI.h"
 
-std::string OfferWindow::ProductID() const { return BuyButton().ProductID(); }
-
-void OfferWindow::ShowContents() const { _contents->Show(BuyButton().Rewards()); }
+void OfferWindow::CheckSettings(const ContentCheck& check) const {
+    const ProductCatalogue catalogue(check.templates);
+    const bool needsBox = NeededIn() == Needed::Box || NeededIn() == Needed::BoxAndClothes;
+    const bool needsClothes = NeededIn() == Needed::Clothes || NeededIn() == Needed::BoxAndClothes;
+    for (const std::string& product : Products()) {
+        const auto& rewards = catalogue.RewardsOf(product);
+        const bool hasBox = std::ranges::any_of(rewards, [](const auto& reward) {
+            const auto* box = dynamic_cast<const ChestReward*>(reward.get());
+            return box && box->OpenStraightAway() && box->_amount >= 1;
+        });
+        const bool hasClothes = std::ranges::any_of(rewards, [](const auto& reward) {
+            const auto* clothes = dynamic_cast<const OutfitReward*>(reward.get());
+            return clothes && clothes->_showScreen;
+        });
+        if (!catalogue.Find(product)) throw ContentError("", "sells " + product + ", which no file of products has");
+        if (needsBox && !hasBox) throw ContentError("", product + " needs a box that opens at once");
+        if (needsClothes && !hasClothes) throw ContentError("", product + " needs clothes that are shown");
+    }
+}
 
 void OfferWindow::OnOpened() {
     Window::OnOpened();
     _isFinished = false;
-    ShowContents();
-    _openedDisposable.Add(BuyButton().Purchased.SubscribeOnce([this] { OnPurchased(); }));
+    _contents->Show(_buyButton->Rewards());
+    _openedDisposable.Add(_buyButton->Purchased.SubscribeOnce([this] { OnPurchased(); }));
     _needs->mAnalytics.OnIAPInteraction("main_screen", "Popup", ProductID());
 }
 

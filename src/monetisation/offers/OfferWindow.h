@@ -8,6 +8,7 @@
 #include "ui/base/Window.h"
 
 class BaseUI;
+class ContentCheck;
 class OfferPause;
 
 // Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
@@ -21,11 +22,15 @@ public:
 
     Signal<> Finished; // it is closed, or what was bought in it begins to leave the screen
 
-    std::string ProductID() const;
+    const std::string& ProductID() const { return _buyButton->ProductID(); }
+
+    // What it can sell, and what each of these must give: after a purchase the popup queue waits until that was seen.
+    enum class Needed { Nothing, Box, BoxAndClothes, Clothes };
+    virtual std::vector<std::string> Products() const = 0;
+    virtual Needed NeededIn() const { return Needed::Box; }
+    void CheckSettings(const ContentCheck& check) const;
 
 protected:
-    virtual ShopIAPButton& BuyButton() const { return *_buyButton; }
-    void ShowContents() const;
     void OnPurchased(); // by its button, or otherwise
 
     void OnOpened() override;

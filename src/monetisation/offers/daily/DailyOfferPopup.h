@@ -11,6 +11,7 @@ public:
     Ref<Label> _timeLeftText;
 
     void SetOfferParams(Instant dateTime, float duration); // its start, and seconds; before it opens
+    std::vector<std::string> Products() const override { return {"com.vantrell.splashvale.daily_offer"}; }
     WindowType _windowType() const override { return {"DailyOfferPopup"}; }
     void Update() override;
 

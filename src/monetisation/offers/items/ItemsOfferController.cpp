@@ -28,10 +28,10 @@ static const PrefKey<int> ItemsOfferOpeningCount{"ItemsOfferOpeningCount"}; // o
 static const PrefKey<std::string> ItemsOfferDate{"ItemsOfferDate"};
 static const PrefKey<std::string> ItemsOfferSet{"ItemsOffer_Current_Set"};
 static const PrefKey<std::string> ItemsOfferPart{"ItemsOffer_Current_Part"};
-static const PrefKey<std::string> ItemsOfferAsked{"ItemsOffer_Asked"}; // what was bought last, by rarity
+static const PrefKey<std::string> ItemsOfferAsked{"ItemsOffer_Asked"}; // what was to be bought last
 } // namespace PrefKeys
 
-using AskedItems = std::map<OutfitRarity, OutfitItemConfig::UniqueItem>;
+using AskedItems = std::map<std::string, OutfitItemConfig::UniqueItem>; // by product
 
 static constexpr int ShownEachSoManyTimes = 5;
 
@@ -43,10 +43,8 @@ std::string ItemsOfferController::ProductOf(OutfitRarity rarity) {
 
 void ItemsOfferController::Construct(Purchases& purchases, const MRemoteConfig& remotes) {
     _isInUse = remotes.GetBooleanValue("use_items_offer");
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<OutfitRarity>>([&](auto rarity) {
-        purchases.GiveBy(ProductOf(rarity.value),
-                         [this, which = rarity.value](const PurchaseOccasion& occasion) { Give(which, occasion); });
-    });
+    for (const std::string& product : _needs->mUI.GetWindow<ItemsOfferPopup>().Products())
+        purchases.GiveBy(product, [this, product](const PurchaseOccasion& occasion) { Give(product, occasion); });
 }
 
 void ItemsOfferController::Wake() {
@@ -143,22 +141,22 @@ void ItemsOfferController::OpenPopupFromButton() {
 void ItemsOfferController::RememberAsked(const OutfitItemConfig& item) const {
     AskedItems asked;
     LoadRecord(_needs->prefsManager, PrefKeys::ItemsOfferAsked, asked);
-    asked[item.Rarity] = item.Unique();
+    asked[ProductOf(item.Rarity)] = item.Unique();
     SaveRecord(_needs->prefsManager, PrefKeys::ItemsOfferAsked, asked);
 }
 
-void ItemsOfferController::Give(OutfitRarity rarity, const PurchaseOccasion& occasion) const {
+void ItemsOfferController::Give(const std::string& product, const PurchaseOccasion& occasion) const {
     AskedItems asked;
     LoadRecord(_needs->prefsManager, PrefKeys::ItemsOfferAsked, asked);
-    for (const auto& reward : _needs->productCatalogue.RewardsOf(ProductOf(rarity))) {
+    for (const auto& reward : _needs->productCatalogue.RewardsOf(product)) {
         const Reward::Occasion given{.sourceType = occasion.SourceType()};
         const auto* outfit = dynamic_cast<const OutfitReward*>(reward.get());
-        if (!outfit || !asked.contains(rarity)) {
+        if (!outfit || !asked.contains(product)) {
             reward->Give(_needs->rewardEvents, occasion.from.Get(), given);
             continue;
         }
         OutfitReward item = *outfit;
-        item._config = {asked[rarity].Set, asked[rarity].BodyPart};
+        item._config = {asked[product].Set, asked[product].BodyPart};
         item.Give(_needs->rewardEvents, occasion.from.Get(), given);
     }
 }

@@ -47,7 +47,7 @@ private:
     void OnOpened(const UIOutfitsPopup& window);
     void TryShowPopup();
     void ForceShowPopup();
-    void Give(OutfitRarity rarity, const PurchaseOccasion& occasion) const;
+    void Give(const std::string& product, const PurchaseOccasion& occasion) const;
 
     friend Container;
     struct Needs {

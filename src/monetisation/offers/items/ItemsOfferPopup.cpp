@@ -15,6 +15,13 @@
 
 static const ContentKind<ItemsOfferPopup> itemsOfferPopupKind;
 
+std::vector<std::string> ItemsOfferPopup::Products() const {
+    std::vector<std::string> all;
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<OutfitRarity>>(
+        [&](auto rarity) { all.push_back(ItemsOfferController::ProductOf(rarity.value)); });
+    return all;
+}
+
 void ItemsOfferPopup::Init(const OutfitItemConfig& item) {
     _itemConfig = &item;
     _rarityLook->Show(item.Rarity);

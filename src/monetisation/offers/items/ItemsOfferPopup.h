@@ -26,6 +26,8 @@ public:
 
     void Init(const OutfitItemConfig& item); // before it opens
 
+    std::vector<std::string> Products() const override; // one for each rarity
+    Needed NeededIn() const override { return Needed::Clothes; }
     WindowType _windowType() const override { return {"ItemsOffer"}; }
     void Update() override;
 

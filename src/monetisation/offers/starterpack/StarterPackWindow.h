@@ -9,6 +9,8 @@ public:
     using Super = OfferWindow;
     Ref<Label> _timer;
 
+    std::vector<std::string> Products() const override { return {"com.vantrell.splashvale.starter_pack"}; }
+    Needed NeededIn() const override { return Needed::BoxAndClothes; }
     WindowType _windowType() const override { return {"StarterPackWindow"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"StarterPackOpening", 30}}; }
 

@@ -9,6 +9,8 @@ public:
 
     void SetLevel(int level); // which pack; before it opens
     static bool Sells(std::string_view productID);
+    std::vector<std::string> Products() const override; // one for each picture
+    Needed NeededIn() const override { return Needed::Nothing; }
 
     WindowType _windowType() const override { return {"TicketsOfferPopup"}; }
 

@@ -15,6 +15,11 @@ static std::string ProductOf(UltimateOfferType type) {
     return all + (type == UltimateOfferType::UltimateSmallOffer ? "level_2" : "medium");
 }
 
+std::vector<std::string> UltimateOfferWindow::Products() const {
+    using enum UltimateOfferType;
+    return {ProductOf(UltimateBigOffer), ProductOf(UltimateMediumOffer), ProductOf(UltimateSmallOffer)};
+}
+
 void UltimateOfferWindow::OnOpened() {
     ShowVariant();
     OfferWindow::OnOpened();

@@ -13,6 +13,7 @@ public:
     float _fullHeight = 0,
           _elementHeight = 0; // units, of the frame and of what it shrinks by for each that isn't there
 
+    std::vector<std::string> Products() const override;
     WindowType _windowType() const override { return {"UltimateOfferWindow"}; }
 
 private:

@@ -1,0 +1,276 @@
+#include <gtest/gtest.h>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/daily/DailyOfferPopup.h"
+#include "monetisation/offers/items/ItemsOfferController.h"
+#include "monetisation/offers/items/ItemsOfferPopup.h"
+#include "monetisation/offers/starterpack/StarterPackController.h"
+#include "monetisation/offers/starterpack/StarterPackWindow.h"
+#include "monetisation/offers/tickets/TicketsOfferPopup.h"
+#include "monetisation/offers/ultimate/UltimateOfferController.h"
+#include "monetisation/offers/ultimate/UltimateOfferWindow.h"
+#include "monetisation/purchases/MIAPManager.h"
+#include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "saves/time/SavedTimes.h"
+#include "start/greetings/GameStartEvent.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+// A park on a day at noon, with its main screen.
+struct OffersPark : TestPark {
+    Container& services = scene->container;
+    MUI& ui = services.Get<MUI>();
+    ShopWindow& shop = ui.GetWindow<ShopWindow>();
+    QueuedEventsController& queue = services.Get<QueuedEventsController>();
+
+    explicit OffersPark(int session = 2) {
+        process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 5h + 45min);
+        Get<GameStats>().SetSessionNumber(session);
+        Prefs().SetInt("pref_upgrade_outfit_tutorial", 1);
+        Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);
+    }
+    void Begin(bool hasBoxes = true) {
+        if (hasBoxes) shop.SetChestsState(true, true);
+        ui.GetWindow<GameScreen>().Open();
+        Open();
+        Pass(0.2);
+    }
+    Instant Today() const { return process->clock.Now(); }
+    void SaveMoment(const char* key, Instant moment) { SaveTime(Prefs(), process->clock, key, moment); }
+    void Deliver(const std::string& product) {
+        static int transactions = 0;
+        Get<MIAPManager>().ProcessPurchase({.id = product, .transactionId = std::to_string(++transactions)});
+        Pass(0.1);
+    }
+    ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }
+    bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
+    std::string Says(const char* button) const { return Button(button)._now->Text(); }
+    void LookAtLoot() { // a hasty finger, until the boxes and clothes are gone
+        const auto &boxes = ui.GetWindow<LootBoxScreen>(), &clothes = ui.GetWindow<OutfitsLootScreen>();
+        ASSERT_GE(Until([&] {
+                      boxes._button->Click();
+                      boxes._collectButton->Click();
+                      clothes._clickable->Click();
+                      return !boxes.IsOpened.Get() && !clothes.IsOpened.Get();
+                  }),
+                  0);
+    }
+};
+
+TEST(DailyOffer, RunsForTwoHoursFromTheFirstSessionOfADay) {
+    struct Case {
+        const char* about;
+        std::optional<std::chrono::minutes> begunAgo; // none: never yet
+        const char* says;                             // nothing: it isn't there
+    };
+    for (const Case& c : {Case{"the first day with boxes", std::nullopt, ""}, Case{"the next day", 24h, "1h 59m"},
+                          Case{"half an hour later", 30min, "1h 29m"}, Case{"this very moment", 0min, "1h 59m"},
+                          Case{"when it is over", 121min, ""}, Case{"with the clock set back", -10min, ""},
+                          Case{"with the clock set back by days", -72h, ""}}) {
+        SCOPED_TRACE(c.about);
+        OffersPark park;
+        if (c.begunAgo) park.SaveMoment("DO_LastSessionDate", park.Today() - *c.begunAgo);
+        park.Begin();
+        EXPECT_EQ(park.IsThere("DailyOffer") ? park.Says("DailyOffer") : "", c.says);
+        EXPECT_EQ(park.Prefs().GetInt("DO_TakenToday"), *c.says ? 0 : 1);
+    }
+}
+
+TEST(DailyOffer, IsOverOnceItIsBoughtAndTheQueueGoesOn) {
+    OffersPark park;
+    park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
+    park.Prefs().SetInt("DailyOffer_IconShown", 1);
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    ASSERT_GE(park.Until([&] { return !park.queue.HasCurrentEvent(); }, 5), 0);
+    auto& popup = park.ui.GetWindow<DailyOfferPopup>();
+    park.Button("DailyOffer").Click();
+    ASSERT_TRUE(popup.IsOpened.Get());
+    park.Deliver(popup.ProductID());
+    EXPECT_FALSE(park.IsThere("DailyOffer"));
+    EXPECT_TRUE(park.queue.HasCurrentEvent()) << "until its box was seen";
+    popup.CloseByFade();
+    park.LookAtLoot();
+    ASSERT_GE(park.Until([&] { return !park.queue.HasCurrentEvent(); }, 5), 0);
+}
+
+TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
+    OffersPark park(1);
+    park.Begin(false);
+    park.Pass(3);
+    EXPECT_FALSE(park.Prefs().HasKey("starter_pack_timer")) << "there are no boxes yet";
+    park.shop.SetChestsState(true, true);
+    ASSERT_GE(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 3), 0);
+    auto& window = dynamic_cast<StarterPackWindow&>(park.ui._windowLoaderModule.GetWindow("StarterPackWindow"));
+    EXPECT_EQ(window._timer->Text(), "6d 23h 59m 59s");
+    EXPECT_EQ(park.Says("StarterPack"), "6d 23h");
+    park.Deliver(window.ProductID());
+    EXPECT_EQ(park.Prefs().GetString("starter_pack_timer"), "Done");
+    EXPECT_FALSE(park.IsThere("StarterPack"));
+    EXPECT_EQ(park.Get<MInventory>().Items().Count(), 1u);
+}
+
+TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
+    park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
+    park.Begin();
+    EXPECT_EQ(park.Says("StarterPack"), "4d 23h");
+    ASSERT_GE(park.Until([&] { return !park.ui._windowLoaderModule.AllLoadedWindows().empty(); }, 5), 0);
+    Window& window = park.ui._windowLoaderModule.GetWindow("StarterPackWindow");
+    ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, 3), 0);
+    window.CloseByButton();
+    EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
+}
+
+TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    auto& popup = dynamic_cast<TicketsOfferPopup&>(park.ui._windowLoaderModule.GetWindow("TicketsOfferPopup"));
+    const auto watchAdsUntilOffer = [&] {
+        for (int ads = 1; ads < 10; ++ads) {
+            park.Get<MAds>().RewardReceived.Raise();
+            if (park.Until([&] { return popup.IsOpened.Get(); }, 2) >= 0) return ads;
+        }
+        return 0;
+    };
+    for (const auto& [ads, pack] : {std::pair(3, "0"), {5, "1"}, {5, "2"}, {5, "2"}}) {
+        EXPECT_EQ(watchAdsUntilOffer(), ads);
+        EXPECT_TRUE(popup.ProductID().ends_with(pack)) << popup.ProductID();
+        popup.CloseByButton();
+        park.Pass(OfferPause::Length + 1);
+        EXPECT_EQ(watchAdsUntilOffer(), 0) << "on the same day";
+        park.process->clock.Shift(24h);
+    }
+    park.Deliver(popup.ProductID());
+    EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), 3);
+    EXPECT_EQ(park.Prefs().GetInt("TO_LevelIndex"), 0);
+}
+
+TEST(UltimateOffer, HoldsWhatThePlayerLacks) {
+    OffersPark park;
+    park.Get<GameStats>().SetLevelNumber(1);
+    park.Prefs().SetInt("UltimateOfferController_IconShown", 1);
+    park.Begin();
+    auto& window = park.ui.GetWindow<UltimateOfferWindow>();
+    const auto offered = [&] {
+        window.Open();
+        const std::string product = window.ProductID();
+        window.Close();
+        return park.Says("UltimateOffer") + " " + product.substr(product.rfind('_') + 1);
+    };
+    const auto& owned = park.Get<MNonConsumables>();
+    EXPECT_EQ(offered(), "-50% 1");
+    owned.GetUnit<NoAdsNonConsumable>().Activate();
+    EXPECT_EQ(offered(), "-56% medium");
+    owned.GetUnit<PermanentIncomeNonConsumable>().Activate();
+    EXPECT_EQ(offered(), "-50% 2");
+    park.Deliver(window.ProductID());
+    EXPECT_TRUE(owned.GetUnit<UltimateOfferNonConsumable>().Activated());
+    EXPECT_FALSE(park.IsThere("UltimateOffer"));
+}
+
+struct ItemsOffer : testing::Test, OffersPark {
+    MInventory& outfits = Get<MInventory>();
+    ItemsOfferController& offer = services.Get<ItemsOfferController>();
+    ItemsOfferPopup& popup = ui.GetWindow<ItemsOfferPopup>();
+
+    ItemsOffer() {
+        Prefs().SetString("starter_pack_timer", "Done");
+        Begin();
+        outfits.AddNewItem(Piece(OutfitRarity::Common));
+    }
+    const OutfitItemConfig& Piece(OutfitRarity rarity) const {
+        for (const OutfitItemConfig* piece : process->container.Get<OutfitsConfig>().GetAllItems())
+            if (piece->Rarity == rarity) return *piece;
+        throw std::out_of_range("no such piece");
+    }
+    bool VisitOutfits(const std::function<void()>& act) { // whether the offer follows
+        auto& window = ui.GetWindow<UIOutfitsPopup>();
+        window.ContinueOpenByFade();
+        Pass(1);
+        act();
+        window.CloseByFade();
+        const bool follows = Until([this] { return popup.IsOpened.Get(); }, 3) >= 0;
+        popup.Close();
+        Pass(OfferPause::Length + 1);
+        return follows;
+    }
+};
+
+TEST_F(ItemsOffer, FollowsEachFifthVisitWithAnUpgradeAndEachNewPieceThatIsPutOn) {
+    for (const bool follows : {true, false, false, false, false, true})
+        EXPECT_EQ(VisitOutfits([this] { outfits.ItemWasUpgraded.Raise(); }), follows);
+    const MInventory::Item rare = outfits.AddNewItem(Piece(OutfitRarity::Rare));
+    EXPECT_TRUE(VisitOutfits([&] { outfits.ApplyItem(rare); }));
+    EXPECT_FALSE(VisitOutfits([&] {
+        outfits.RemoveAppliedItem(rare);
+        outfits.ApplyItem(rare);
+    })) << "it was worn before";
+}
+
+TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
+    offer.OpenPopupFromButton();
+    const OutfitItemConfig& asked = *offer.CurrentItem.Get();
+    const std::string product = popup.ProductID();
+    popup._buyButton->Owner().Find<::Button>()->Click();
+    popup.Close();
+    const auto sameRarity = [&] { // another piece with the same price
+        process->clock.Shift(24h);
+        Pass(0.1);
+        return offer.CurrentItem.Get() != &asked && offer.CurrentItem.Get()->Rarity == asked.Rarity;
+    };
+    for (int day = 0; day < 50 && !sameRarity(); ++day) continue;
+    ASSERT_NE(offer.CurrentItem.Get(), &asked);
+    Deliver(product);
+    EXPECT_EQ(&outfits.Items().Items().back()->Config, &asked);
+}
+
+TEST(Offers, NoneFollowsAnother) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    park.ui.GetWindow<UltimateOfferWindow>().Open();
+    park.ui.GetWindow<UltimateOfferWindow>().Close();
+    const auto& loader = park.ui._windowLoaderModule;
+    const auto isOffered = [&] {
+        for (const Window* window : loader.AllLoadedWindows())
+            if (window->IsOpened.Get()) return true;
+        return false;
+    };
+    for (int ads = 0; ads < 3; ++ads) park.Get<MAds>().RewardReceived.Raise();
+    EXPECT_LT(park.Until(isOffered, OfferPause::Length - 5), 0);
+    EXPECT_GE(park.Until(isOffered, 10), 0);
+}
+
+// Or the lock that a change of parks sets never opens.
+TEST(Offers, AllThatGreetsIsInThePark) {
+    OffersPark park;
+    std::istringstream names(park.Get<MRemoteConfig>().GetStringValue("start_windows_queue"));
+    std::vector<std::string> listed, there;
+    for (std::string name; std::getline(names, name, ',');) listed.push_back(name);
+    for (const GameStartEvent* event : park.scene->Root().FindAllBelow<GameStartEvent>())
+        there.push_back(boost::describe::enum_to_string(event->EventType(), ""));
+    std::ranges::sort(listed);
+    std::ranges::sort(there);
+    EXPECT_EQ(listed, there);
+}
+
+} // namespace
