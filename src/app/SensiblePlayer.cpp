@@ -20,6 +20,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/offers/OfferWindow.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -147,6 +148,9 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
     if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
+    for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
+        for (Window* window : windows)
+            if (auto* offer = dynamic_cast<OfferWindow*>(window)) offer->CloseByButton();
 }
 
 // A tutorial keeps everything else waiting until the player does what it shows.

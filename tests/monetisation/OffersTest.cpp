@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/offers/OfferPause.h"
@@ -62,7 +63,8 @@ struct OffersPark : TestPark {
     bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
     std::string Says(const char* button) const { return Button(button)._now->Text(); }
     void LookAtLoot() { // a hasty finger, until the boxes and clothes are gone
-        const auto &boxes = ui.GetWindow<LootBoxScreen>(), &clothes = ui.GetWindow<OutfitsLootScreen>();
+        auto& boxes = ui.GetWindow<LootBoxScreen>();
+        auto& clothes = ui.GetWindow<OutfitsLootScreen>();
         ASSERT_GE(Until([&] {
                       boxes._button->Click();
                       boxes._collectButton->Click();
@@ -92,8 +94,24 @@ TEST(DailyOffer, RunsForTwoHoursFromTheFirstSessionOfADay) {
     }
 }
 
+TEST(DailyOffer, ComesFlyingToItsButtonTheFirstTime) {
+    OffersPark park(1); // nothing greets
+    park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    const Object& picture = park.Button("DailyOffer")._picture->Owner();
+    const Object* home = picture.Parent();
+    EXPECT_FALSE(picture.IsActiveItself());
+    ASSERT_GE(park.Until([&] { return picture.Parent() != home; }, 3), 0);
+    park.Button("DailyOffer").Click();
+    EXPECT_FALSE(park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get());
+    ASSERT_GE(park.Until([&] { return picture.Parent() == home && !park.queue.HasCurrentEvent(); }, 3), 0);
+    park.Button("DailyOffer").Click();
+    EXPECT_TRUE(park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get());
+}
+
 TEST(DailyOffer, IsOverOnceItIsBoughtAndTheQueueGoesOn) {
-    OffersPark park;
+    OffersPark park(1); // nothing greets
     park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
     park.Prefs().SetInt("DailyOffer_IconShown", 1);
     park.Prefs().SetString("starter_pack_timer", "Done");
@@ -143,23 +161,32 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
     OffersPark park;
     park.Prefs().SetString("starter_pack_timer", "Done");
     park.Begin();
-    auto& popup = dynamic_cast<TicketsOfferPopup&>(park.ui._windowLoaderModule.GetWindow("TicketsOfferPopup"));
+    const auto popup = [&]() -> TicketsOfferPopup& { // it doesn't stay loaded
+        return dynamic_cast<TicketsOfferPopup&>(park.ui._windowLoaderModule.GetWindow("TicketsOfferPopup"));
+    };
     const auto watchAdsUntilOffer = [&] {
         for (int ads = 1; ads < 10; ++ads) {
             park.Get<MAds>().RewardReceived.Raise();
-            if (park.Until([&] { return popup.IsOpened.Get(); }, 2) >= 0) return ads;
+            if (park.Until([&] { return popup().IsOpened.Get(); }, 2) >= 0) return ads;
         }
         return 0;
     };
-    for (const auto& [ads, pack] : {std::pair(3, "0"), {5, "1"}, {5, "2"}, {5, "2"}}) {
-        EXPECT_EQ(watchAdsUntilOffer(), ads);
-        EXPECT_TRUE(popup.ProductID().ends_with(pack)) << popup.ProductID();
-        popup.CloseByButton();
+    struct Offer {
+        int ads; // of this day
+        const char* pack;
+        int counted;
+    };
+    for (const Offer& offer : {Offer{3, "0", 3}, Offer{1, "1", 8}, Offer{1, "2", 13}, Offer{1, "2", 18}}) {
+        EXPECT_EQ(watchAdsUntilOffer(), offer.ads);
+        EXPECT_TRUE(popup().ProductID().ends_with(offer.pack)) << popup().ProductID();
+        EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted);
+        popup().CloseByButton();
         park.Pass(OfferPause::Length + 1);
         EXPECT_EQ(watchAdsUntilOffer(), 0) << "on the same day";
+        EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted + 4);
         park.process->clock.Shift(24h);
     }
-    park.Deliver(popup.ProductID());
+    park.Deliver("com.vantrell.splashvale.tickets_offer_2");
     EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), 3);
     EXPECT_EQ(park.Prefs().GetInt("TO_LevelIndex"), 0);
 }
@@ -230,7 +257,9 @@ TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
     offer.OpenPopupFromButton();
     const OutfitItemConfig& asked = *offer.CurrentItem.Get();
     const std::string product = popup.ProductID();
-    popup._buyButton->Owner().Find<::Button>()->Click();
+    auto& buy = *popup._buyButton->Owner().Find<::Button>();
+    ASSERT_GE(Until([&] { return buy.IsUsable(); }, 10), 0) << "the store tells its prices";
+    buy.Click();
     popup.Close();
     const auto sameRarity = [&] { // another piece with the same price
         process->clock.Shift(24h);

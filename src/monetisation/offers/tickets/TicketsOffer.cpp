@@ -79,7 +79,10 @@ Task<> TicketsOffer::OpenSoon(int level, std::function<void()> onFinished) {
     TicketsOfferPopup& popup = Popup();
     popup.SetLevel(level);
     _opened.Clear();
-    _opened.Add(popup.Finished.SubscribeOnce([onFinished] { onFinished(); }));
+    _opened.Add(popup.Finished.SubscribeOnce([this, onFinished] {
+        _needs->mUI._windowLoaderModule.UnloadWindow(WindowName, 2); // not before: what was bought is seen by then
+        onFinished();
+    }));
     popup.OpenByFade();
 }
 
@@ -91,5 +94,4 @@ void TicketsOffer::OnOfferTaken() {
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.SetInt(PrefKeys::TicketsOfferAds, _firstOfferRewards);
     _needs->prefsManager.SetInt(PrefKeys::TicketsOfferLevel, 0);
-    _needs->mUI._windowLoaderModule.UnloadWindow(WindowName, 2);
 }

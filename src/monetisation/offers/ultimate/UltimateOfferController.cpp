@@ -72,8 +72,8 @@ void UltimateOfferController::ShowOfferButton(bool active) {
 
 bool UltimateOfferController::IsDue(int stars) const {
     if (!_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled.Get()) return false;
-    return _needs->gameStats.LevelNumber() != 0 ||
-           stars >= _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::UltimateOffer);
+    if (_needs->gameStats.LevelNumber() != 0) return true;
+    return stars > 0 && stars >= _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::UltimateOffer);
 }
 
 bool UltimateOfferController::CanShow() const {
