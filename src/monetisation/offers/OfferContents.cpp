@@ -35,7 +35,7 @@ void OfferContents::Show(const Reward& reward) {
         const OutfitItemConfig& piece = _needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart);
         picture.Find<Image>()->SetModel(piece.Icon.name);
         thing._amount->SetText(_needs->texts.Get(piece.SetPartID()));
-        thing._more->Clicked.Subscribe([this, &piece] { _cardPreviewPopup->Open(piece, false); });
+        thing._more->Clicked.Subscribe([this, &piece] { _cardPreviewPopup->Open(piece, false, false); });
     } else {
         hasMore = false;
     }
