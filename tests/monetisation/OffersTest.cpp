@@ -284,9 +284,10 @@ TEST(Offers, NoneFollowsAnother) {
             if (window->IsOpened.Get()) return true;
         return false;
     };
-    for (int ads = 0; ads < 3; ++ads) park.Get<MAds>().RewardReceived.Raise();
-    EXPECT_LT(park.Until(isOffered, OfferPause::Length - 5), 0);
-    EXPECT_GE(park.Until(isOffered, 10), 0);
+    for (int ads = 0; ads < 5; ++ads) park.Get<MAds>().RewardReceived.Raise();
+    EXPECT_LT(park.Until(isOffered, OfferPause::Length + 1), 0);
+    park.Get<MAds>().RewardReceived.Raise();
+    EXPECT_GE(park.Until(isOffered, 3), 0);
 }
 
 // Or the lock that a change of parks sets never opens.
