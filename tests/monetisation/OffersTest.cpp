@@ -43,6 +43,7 @@ struct OffersPark : TestPark {
     explicit OffersPark(int session = 2) {
         process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 5h + 45min);
         Get<GameStats>().SetSessionNumber(session);
+        Prefs().DeleteKey("starter_pack_timer");
         Prefs().SetInt("pref_upgrade_outfit_tutorial", 1);
         Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);
     }
