@@ -43,6 +43,7 @@ struct OffersPark : TestPark {
     explicit OffersPark(int session = 2) {
         process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 5h + 45min);
         Get<GameStats>().SetSessionNumber(session);
+        Prefs().DeleteKey("starter_pack_timer");
         Prefs().SetInt("pref_upgrade_outfit_tutorial", 1);
         Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);
     }
@@ -284,9 +285,10 @@ TEST(Offers, NoneFollowsAnother) {
             if (window->IsOpened.Get()) return true;
         return false;
     };
-    for (int ads = 0; ads < 3; ++ads) park.Get<MAds>().RewardReceived.Raise();
-    EXPECT_LT(park.Until(isOffered, OfferPause::Length - 5), 0);
-    EXPECT_GE(park.Until(isOffered, 10), 0);
+    for (int ads = 0; ads < 5; ++ads) park.Get<MAds>().RewardReceived.Raise();
+    EXPECT_LT(park.Until(isOffered, OfferPause::Length + 1), 0);
+    park.Get<MAds>().RewardReceived.Raise();
+    EXPECT_GE(park.Until(isOffered, 3), 0);
 }
 
 // Or the lock that a change of parks sets never opens.

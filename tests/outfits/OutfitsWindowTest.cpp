@@ -6,6 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/world/Application.h"
+#include "monetisation/offers/OfferPause.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
@@ -218,6 +219,7 @@ struct OutfitTutorials : OutfitsWindow {
     void Begin() {
         for (const char* lesson : {"Pref_Outfit_Tutorial_Ended", "pref_upgrade_outfit_tutorial"})
             Prefs().DeleteKey(lesson); // others aren't taught
+        Get<OfferPause>().Begin(); // nothing is sold meanwhile
         scene->container.Get<PuttingOnOutfitTutorial>().Subscribe();
         scene->container.Get<UpgradeOutfitTutorial>().Subscribe();
         stats.StarsLevel.Set(2);

@@ -32,7 +32,8 @@ void ItemsOfferPopup::Init(const OutfitItemConfig& item) {
 
 void ItemsOfferPopup::OnOpened() {
     OfferWindow::OnOpened();
-    _openedDisposable.Add(_cardInfoButton->Clicked.Subscribe([this] { _cardInfoPopup->Open(*_itemConfig, false, false); }));
+    _openedDisposable.Add(
+        _cardInfoButton->Clicked.Subscribe([this] { _cardInfoPopup->Open(*_itemConfig, false, false); }));
     _openedDisposable.Add(_buyButton->Owner().Find<Button>()->Clicked.Subscribe(
         [this] { _needs->itemsOfferController.RememberAsked(*_itemConfig); }));
 }

@@ -47,7 +47,8 @@ void TicketsOffer::OnAdShown() {
     const int ads = prefs.GetInt(PrefKeys::TicketsOfferAds) + 1;
     const auto lastDay = LoadDay(prefs, _needs->clock, PrefKeys::TicketsOfferDay);
     const bool isOfferDue = ShouldShowOffer(ads);
-    if (isOfferDue && lastDay == Today(_needs->clock)) return; // this ad counts on another day
+    const bool isWelcome = lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(Queued);
+    if (isOfferDue && !isWelcome) return; // the count stays one ahead of it
 
     const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
@@ -63,7 +64,6 @@ int TicketsOffer::TakeLevel() {
 }
 
 void TicketsOffer::CreateOffer(int level) {
-    if (_needs->unaskedOffers.IsWaiting(Queued)) return;
     const Clock& clock = _needs->clock;
     SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
     _needs->unaskedOffers.Add(Queued, [this, level](std::function<void()> onFinished) {

@@ -21,6 +21,8 @@ namespace PrefKeys {
 static const PrefKey<int> UltimateOfferIconShown{"UltimateOfferController_IconShown"};
 }
 
+static constexpr QueuedEventType Queued{"UltimateOfferWindow", -1};
+
 std::string_view UltimateOfferController::PrefIconShownKey() const { return PrefKeys::UltimateOfferIconShown; }
 bool UltimateOfferController::IsEnded() const { return GetOfferType() == UltimateOfferType::None; }
 
@@ -85,7 +87,7 @@ bool UltimateOfferController::CanShow() const {
 // one.
 void UltimateOfferController::FollowStars() {
     const auto follow = [this](int stars) {
-        if (IsDue(stars)) QueueWindow();
+        if (IsDue(stars) && _needs->unaskedOffers.IsWelcome(Queued)) QueueWindow();
     };
     const Reactive<int>& stars = _needs->mGame.LevelStarsAmount;
     const bool isFirstVisit = _needs->gameStats.LevelNumber() == 0 && _needs->gameStats.SessionNumber() <= 1;
@@ -94,7 +96,7 @@ void UltimateOfferController::FollowStars() {
 
 void UltimateOfferController::QueueWindow() {
     if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
-    _needs->unaskedOffers.Add({"UltimateOfferWindow", -1}, [this](std::function<void()> onFinished) {
+    _needs->unaskedOffers.Add(Queued, [this](std::function<void()> onFinished) {
         if (IsEnded()) return onFinished();
         ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());
         OpenWindow(std::move(onFinished));
