@@ -7,6 +7,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
+#include "core/texts/Texts.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "rewards/boxes/LootBoxConfig.h"
@@ -82,6 +83,14 @@ void TravelBox::UpdateLevel() {
     _currentProgress = _totalWatched;
     for (_currentLevel = 0; _currentLevel + 1 < Levels && _currentProgress >= LevelBoxes(); ++_currentLevel)
         _currentProgress -= LevelBoxes();
+}
+
+float TravelBox::Fill() const {
+    return IsLastLevel() ? 1 : static_cast<float>(_currentProgress) / static_cast<float>(LevelBoxes());
+}
+
+std::string TravelBox::ProgressText(Texts& texts) const {
+    return IsLastLevel() ? texts.Get("Max") : fmt::format("{}/{}", _currentProgress, LevelBoxes());
 }
 
 bool TravelBox::IsFreeBoxThere() {

@@ -15,6 +15,7 @@ class LootBoxProvider;
 class MAnalytics;
 class MRemoteConfig;
 class Scene;
+class Texts;
 
 enum class TravelBoxState { Free, Locked, AdsLeft };
 
@@ -58,6 +59,8 @@ public:
     bool IsLastLevel() const { return _currentLevel + 1 == Levels; }
     int CurrentProgress() const { return _currentProgress; } // boxes within the level
     int LevelBoxes() const { return _levelAds[_currentLevel]; }
+    float Fill() const; // how far the next level has come, from 0 to 1
+    std::string ProgressText(Texts& texts) const;
 
 private:
     void ParseInput();

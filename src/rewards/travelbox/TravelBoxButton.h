@@ -2,6 +2,7 @@
 #include "monetisation/shop/IShopElement.h"
 #include "ui/elements/MarkableButton.h"
 
+class BaseUI;
 class Button;
 class Image;
 class Label;
@@ -35,8 +36,8 @@ private:
     void Unsubscribe() override;
     void UpdateButtonVisual();
     void OfferForAd();
-    void ShowLevel() const;
     void UpdateProgressBar(bool isInstant);
+    void ShowLevel() const;
 
     friend Container;
     struct Needs {
@@ -45,6 +46,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         Texts& texts;
         Tweens& tweens;
+        BaseUI& baseUI;
     };
     Given<Needs> _needs;
     Subscriptions _openedDisposable;
