@@ -1,22 +1,24 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <list>
 #include <string>
 
 #include "economy/income/IncomeBoostSource.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
-#include "engine/scene/Given.h"
+#include "engine/scene/Container.h"
 
 class GameStats;
 class GemOffersConfig;
 class MAnalytics;
+class MGame;
 class MIncome;
 class PrefsManager;
 class Scene;
 struct ShopGemOffer;
 
 // The gem offers that run: each multiplies all income, counts on while the game is closed, and goes on from park to
-// park.
+// park. A clock that is set back ends them.
 class ShopOfferController {
 public:
     struct OfferSaveData {
@@ -24,8 +26,11 @@ public:
         std::string SavedTime; // of its start
         float Seconds = 0, RemainingTime = 0;
     };
+    struct SavedOffers {
+        std::vector<OfferSaveData> List;
+    };
 
-    void Construct(Scene& scene);
+    void Construct(Scene& scene, MGame& game);
     static constexpr auto Inject = &ShopOfferController::Construct;
     ~ShopOfferController() { OnLevelUpped(); }
 
@@ -39,14 +44,13 @@ public:
 private:
     struct Running {
         const ShopGemOffer* offer;
-        OfferSaveData data;
         Instant startTime;
+        float remainingTime; // seconds
         MIncomeBoostSources::Source source = {};
     };
-    Running* Find(const ShopGemOffer& offer);
     bool CanAdd(const ShopGemOffer& offer) const;
     void Start(const ShopGemOffer& offer);
-    void Run(Running& running);
+    void Run(const ShopGemOffer& offer, Instant startTime);
     void Load();
     void Save() const;
     void Check();
@@ -64,5 +68,7 @@ private:
     };
     Given<Needs> _needs;
     std::list<Running> _savedOffers;
+    Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopOfferController::OfferSaveData, (), (Multiplier, SavedTime, Seconds, RemainingTime))
+BOOST_DESCRIBE_STRUCT(ShopOfferController::SavedOffers, (), (List))

@@ -11,7 +11,7 @@
 class Application;
 class PrefsManager;
 class Scenes;
-class Templates;
+class IProductCatalogue;
 
 // The one door to the store. It keeps what was paid until somebody takes it, and gives nothing itself: features sell
 // through a ShopIAPButton, and Purchases gives what was bought.
@@ -46,7 +46,7 @@ private:
     void OnApplicationPause(bool isPaused);
     void AddToPending(const std::string& id);
     void RemoveFromPending(const std::string& id, const char* cause);
-    std::vector<std::string> PairedWith(std::string_view id) const;
+    const std::vector<std::string>& PairedWith(std::string_view id) const;
     bool WasTaken(const std::string& transactionId) const;
     Task<> ConfirmLater(std::string transactionId) const;
 
@@ -55,10 +55,9 @@ private:
         IStore& iStore;
         PrefsManager& prefsManager;
         Scenes& scenes;
-        Templates& templates;
+        const IProductCatalogue& iProductCatalogue;
     };
     Given<Needs> _needs;
-    std::vector<std::vector<std::string>> _pairedProducts; // products that pend together with the first one
     std::vector<StoreProduct> _purchasedProducts;
     std::vector<std::string> _pendingItems;
     std::optional<StoreProduct> _lastProduct; // of the purchase in progress

@@ -9,6 +9,7 @@
 #include "monetisation/purchases/NonConsumableUnit.h"
 
 class CloudBootstrapPart;
+class IProductCatalogue;
 class MIAPManager;
 struct StoreProduct;
 
@@ -43,7 +44,8 @@ public:
     class NoAdsAndIncomeNonConsumable;
     class UltimateBigOfferNonConsumable;
 
-    MNonConsumables(MIAPManager& miapManager, PrefsManager& prefs, CloudBootstrapPart& cloud);
+    MNonConsumables(MIAPManager& miapManager, const IProductCatalogue& catalogue, PrefsManager& prefs,
+                    CloudBootstrapPart& cloud);
 
     template <class T>
     T& GetUnit() const {
@@ -58,6 +60,7 @@ private:
     void OnProductSucceeded(const StoreProduct& product);
 
     MIAPManager& _miapManager;
+    const IProductCatalogue& _catalogue;
     PrefsManager& _prefs;
     std::vector<std::unique_ptr<NonConsumableUnit>> _units;
     Reactive<bool> _unitsUpdated;

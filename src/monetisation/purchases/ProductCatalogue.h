@@ -17,11 +17,13 @@ struct ProductContent {
     ProductType _type = ProductType::Consumable;
     std::string _price; // "4.99"
     Term _name;
+    std::vector<std::string> _activates;  // other permanent purchases that come with it, by product
+    std::vector<std::string> _pairedWith; // products that wait for approval together with it
     std::vector<std::unique_ptr<Reward>> _rewards; // none: somebody gives by Purchases::GiveBy
 
     void CheckSettings(const ContentCheck& check) const;
 };
-BOOST_DESCRIBE_STRUCT(ProductContent, (), (_id, _type, _price, _name, _rewards))
+BOOST_DESCRIBE_STRUCT(ProductContent, (), (_id, _type, _price, _name, _activates, _pairedWith, _rewards))
 
 // All that is sold for money: the files in assets/config/products/, one for each feature.
 class ProductCatalogue : public IProductCatalogue {

@@ -3,17 +3,19 @@
 #include <map>
 #include <string>
 
+#include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 #include "engine/scene/Ref.h"
 #include "platform/store/IStore.h"
 
 class MAnalytics;
+class MGame;
 class MIAPManager;
 class Object;
-class ParkSession;
 class PrefsManager;
 class ProductCatalogue;
+class Scene;
 struct RewardEvents;
 
 // Where something was bought.
@@ -32,7 +34,7 @@ public:
 
     Signal<StoreProduct> Delivered; // the player has it; offers end by this
 
-    void Construct(ParkSession& session);
+    void Construct(MGame& game, Scene& scene);
     static constexpr auto Inject = &Purchases::Construct;
 
     void Buy(const std::string& productID, PurchaseOccasion occasion); // asks the store
@@ -40,9 +42,10 @@ public:
     // once, as rewards do. Said once, before the park is there.
     void GiveBy(const std::string& productID, Giver giver) { _givers[productID] = std::move(giver); }
 
-    void DeliverAll(); // what waits
 
 private:
+    Task<> BeginSoon();
+    void DeliverAll();
     void Deliver(const StoreProduct& product);
     void Give(const StoreProduct& product, const PurchaseOccasion& occasion) const;
     void Report(const StoreProduct& product, const PurchaseOccasion& occasion) const;

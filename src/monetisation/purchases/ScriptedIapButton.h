@@ -38,7 +38,6 @@ public:
 private:
     void TryToPurchase();
     void OnFetched();
-    void StopWaiting();
 
     friend Container;
     struct Needs {

@@ -18,7 +18,7 @@ struct CalendarDay {
 BOOST_DESCRIBE_STRUCT(CalendarDay, (), (_gifts, _holdsTravelBox))
 
 struct TravelBoxDay {
-    std::size_t _index = 0; // of the day whose place it takes, from 0
+    int _index = 0; // of the day whose place it takes, from 0
     CalendarDay _day;
 };
 BOOST_DESCRIBE_STRUCT(TravelBoxDay, (), (_index, _day))
@@ -33,10 +33,10 @@ public:
     void Construct(Templates& templates);
     static constexpr auto Inject = &DailyCalendar::Construct;
 
-    bool IsRewardAvailable() const;     // today's wasn't taken yet
-    std::size_t CurrentIndex() const;   // of the day that a claim pays now; of the last one when today's was taken
-    int LastCollectedIndex() const;     // in this round; -1: none
-    std::size_t NextIndex() const;      // of the day after that one
+    bool IsRewardAvailable() const;   // today's wasn't taken yet
+    std::size_t CurrentIndex() const; // of the day that a claim pays now; of the last one when today's was taken
+    int LastCollectedIndex() const;   // in this round; -1: none
+    std::size_t NextIndex() const;    // of the day after that one
     double SecondsToNextDay() const;
 
     // Gives it so many times, the icons flying from there. False when today's was taken.

@@ -49,7 +49,9 @@ Task<> PlaytimeRewards::Count() {
 }
 
 int PlaytimeRewards::GetCurrentRewardIndex(float playTime) const {
-    const auto reached = [playTime](const PlaytimeReward& reward) { return playTime > static_cast<float>(reward._time); };
+    const auto reached = [playTime](const PlaytimeReward& reward) {
+        return playTime > static_cast<float>(reward._time);
+    };
     return static_cast<int>(std::ranges::count_if(_rewards, reached)) - 1;
 }
 

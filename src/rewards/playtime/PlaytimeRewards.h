@@ -25,7 +25,7 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    const Reactive<float>& PlayTime() const { return _playTime; } // seconds
+    const Reactive<float>& PlayTime() const { return _playTime; }                   // seconds
     const Reactive<int>& LastRewardIndex() const { return _lastRewardIndex; }       // taken; -1: none
     const Reactive<int>& CurrentRewardIndex() const { return _currentRewardIndex; } // reached; -1: none
     const Reactive<bool>& RewardAvailable() const { return _rewardAvailable.Value(); }

@@ -1,8 +1,12 @@
 #include "rewards/travelbox/RewardedTravelBoxGameScreenButton.h"
 
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "monetisation/ads/FlyingWorldTicket.h"
 
 static const ContentKind<RewardedTravelBoxGameScreenButton> rewardedTravelBoxGameScreenButtonKind;
 

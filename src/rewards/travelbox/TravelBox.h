@@ -19,18 +19,17 @@ class Texts;
 
 enum class TravelBoxState { Free, Locked, AdsLeft };
 
-// A box for an ad, and one a day for nothing. So many boxes lead to the next of ten levels, whose box is better; at each
-// level there are only so many in a cycle, which begins with the first one that isn't free. Killed at any moment, the
-// player has what was in the box, or can still take it.
+// A box for an ad, and one a day for nothing. So many boxes lead to the next of ten levels, whose box is better; at
+// each level there are only so many in a cycle, which begins with the first one that isn't free. Killed at any moment,
+// the player has what was in the box, or can still take it.
 class TravelBox {
 public:
     static constexpr std::size_t Levels = 10;
 
-
-    Signal<> RewardReceived;          // a box was given; level and progress are still those from before it
-    Signal<> Changed;                 // there is another state to be shown
-    Signal<bool> BoxClosed;           // the player has seen what was in it; true: that led to a new level
-    Reactive<bool> CanShowMainOffer;  // there is something left for an ad, and the main screen may say so
+    Signal<> RewardReceived;         // a box was given; level and progress are still those from before it
+    Signal<> Changed;                // there is another state to be shown
+    Signal<bool> BoxClosed;          // the player has seen what was in it; true: that led to a new level
+    Reactive<bool> CanShowMainOffer; // there is something left for an ad, and the main screen may say so
 
     void Construct(const BaseUI& ui, LootBoxProvider& provider);
     static constexpr auto Inject = &TravelBox::Construct;
@@ -40,7 +39,7 @@ public:
     bool CheckForLoading() { return _loaded || Load(); }
     void ForgetLoaded() { _loaded = false; } // the next look reads them again
 
-    void GiveReward();           // one box, which opens at once
+    void GiveReward();                // one box, which opens at once
     void GiveFromCalendar(int boxes); // these take none of the cycle's; each opens after the one before it
     void RemoveOneCycle() { --_cycleAttempts; }
 

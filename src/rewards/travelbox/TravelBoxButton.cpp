@@ -26,7 +26,8 @@ void TravelBoxButton::Subscribe() {
     TravelBox& box = _needs->travelBox;
     _lockedButton->SetActive(false);
     if (!box.Load()) return _rewardedButton->Owner().SetActive(false);
-    _openedDisposable.Add(_infoButton->Clicked.Subscribe([this] { TravelBoxInfoPopup::Show(_needs->baseUI, _needs->travelBox); }));
+    _openedDisposable.Add(
+        _infoButton->Clicked.Subscribe([this] { TravelBoxInfoPopup::Show(_needs->baseUI, _needs->travelBox); }));
     _openedDisposable.Add(box.Changed.Subscribe([this] { UpdateButtonVisual(); }));
     _openedDisposable.Add(box.BoxClosed.Subscribe([this](bool) { UpdateProgressBar(false); }));
     _rewardedButton->Initialize([&box] { box.GiveReward(); });

@@ -11,7 +11,8 @@ class TravelBox;
 class Tweens;
 class UIRewardedButton;
 
-// The travel box on the main screen, as long as there is one for an ad: it comes for a while, and goes for a longer one.
+// The travel box on the main screen, as long as there is one for an ad: it comes for a while, and goes for a longer
+// one.
 class TravelBoxGameScreenOffer : public Component {
 public:
     Ref<UIRewardedButton> _rewardedButton;

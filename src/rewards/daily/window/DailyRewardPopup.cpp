@@ -7,6 +7,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Rect.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/playtime/PlaytimeRewards.h"
 

@@ -19,8 +19,7 @@ void GiftCard::ShowGift(std::size_t place, const std::string& picture, const std
 
 void GiftCard::ShowGifts(const std::vector<DailyGift>& gifts) {
     for (const GiftView& view : _gifts) view._view->SetActive(false);
-    for (std::size_t i = 0; i < gifts.size(); ++i)
-        ShowGift(i, gifts[i]._picture.name, gifts[i]._reward->Description());
+    for (std::size_t i = 0; i < gifts.size(); ++i) ShowGift(i, gifts[i]._picture.name, gifts[i]._reward->Description());
 }
 
 void GiftCard::SetTitle(std::string text) const { _title->SetText(std::move(text)); }

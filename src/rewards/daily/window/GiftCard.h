@@ -26,7 +26,7 @@ class GiftCard : public Component {
 public:
     Ref<Label> _title; // when it is due
     Ref<Object> _selectedView, _collectedView;
-    Ref<Object> _stamp; // comes down on a card as it is taken
+    Ref<Object> _stamp;      // comes down on a card as it is taken
     Ref<Object> _rewardIcon; // its icons fly from there
     std::vector<GiftView> _gifts;
     Color _titleColor{1}, _selectedTitleColor{1};

@@ -18,8 +18,8 @@ void TravelBoxInfoElement::Construct(TravelBox& travelBox) {
 }
 
 void TravelBoxInfoElement::Wake() {
-    _lifetime.Add(_infoButton->Clicked.Subscribe(
-        [this] { TravelBoxInfoPopup::Show(_needs->baseUI, _needs->travelBox); }));
+    _lifetime.Add(
+        _infoButton->Clicked.Subscribe([this] { TravelBoxInfoPopup::Show(_needs->baseUI, _needs->travelBox); }));
 }
 
 void TravelBoxInfoElement::Show() {

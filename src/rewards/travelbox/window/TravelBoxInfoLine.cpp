@@ -23,6 +23,7 @@ void TravelBoxInfoLine::Populate(const LootBoxData& box, std::size_t visualLevel
             box._lootData, [&](const LootData& data) { return data._loot->Preview() == preview._loot; });
         preview._view->SetActive(loot != box._lootData.end());
         if (loot != box._lootData.end())
-            preview._label->SetText(fmt::format("{}%", percents[static_cast<std::size_t>(loot - box._lootData.begin())]));
+            preview._label->SetText(
+                fmt::format("{}%", percents[static_cast<std::size_t>(loot - box._lootData.begin())]));
     }
 }

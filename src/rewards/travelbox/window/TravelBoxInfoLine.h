@@ -13,7 +13,7 @@ class Texts;
 
 // How likely a thing is in the box of a level.
 struct TravelBoxChance {
-    std::string _loot;      // the template that shows it elsewhere
+    std::string _loot; // the template that shows it elsewhere
     Object* _view = nullptr;
     Label* _label = nullptr;
 };
