@@ -33,6 +33,7 @@ void DailyRewardPanel::Disable() { SetRewardAvailable(); }
 
 void DailyRewardPanel::Init() {
     const DailyCalendar& calendar = _needs->dailyCalendar;
+    ShowGifts();
     ShowDays();
     for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i)
         if (static_cast<int>(i) <= calendar.LastCollectedIndex())
@@ -43,12 +44,22 @@ void DailyRewardPanel::Init() {
     ShowButtons(calendar.IsRewardAvailable());
 }
 
+void DailyRewardPanel::ShowGifts() const {
+    for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) {
+        const CalendarDay& day = _needs->dailyCalendar._days.at(i);
+        _dailyRewardItems[i]->ShowGifts(day._gifts);
+        if (day._holdsTravelBox)
+            _dailyRewardItems[i]->ShowGift(day._gifts.size(), _needs->travelBox.LootBoxData()._icon.name, "x1");
+    }
+}
+
 // Whoever has taken today's sees which one is tomorrow's.
 void DailyRewardPanel::ShowDays() const {
     const DailyCalendar& calendar = _needs->dailyCalendar;
     for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) {
         const GiftCard& card = *_dailyRewardItems[i];
         const bool isTomorrow = !calendar.IsRewardAvailable() && i == calendar.NextIndex();
+        card.SetNextView(isTomorrow);
         card.SetTitle(isTomorrow ? _needs->texts.Get("Tomorrow") : _needs->texts.Get("Day {0}", i + 1));
     }
 }

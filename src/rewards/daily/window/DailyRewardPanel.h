@@ -34,6 +34,7 @@ public:
 
 private:
     void Init();
+    void ShowGifts() const;
     void ShowDays() const;
     void ShowButtons(bool areAvailable);
     void Collect(int multiplier);

@@ -45,4 +45,6 @@ void GiftCard::Stamp() {
     _needs->tweens.Scale(*_stamp, Vec3(1), 0.35).From(Vec3(2.4f)).With(Ease::OutBack);
 }
 
+void GiftCard::SetNextView(bool isNext) const { _nextView->SetActive(isNext); }
+
 void GiftCard::Bounce() { _needs->tweens.PunchScale(Owner(), Vec3(0.1f), 0.5, 4, 1).After(0.45); }

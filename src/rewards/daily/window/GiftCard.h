@@ -26,6 +26,7 @@ class GiftCard : public Component {
 public:
     Ref<Label> _title; // when it is due
     Ref<Object> _selectedView, _collectedView;
+    Ref<Object> _nextView;   // on the one that comes next
     Ref<Object> _stamp;      // comes down on a card as it is taken
     Ref<Object> _rewardIcon; // its icons fly from there
     std::vector<GiftView> _gifts;
@@ -39,8 +40,9 @@ public:
     void SetWaitingView();
     void SetSelectedView();
     void SetCollectedView();
-    void Stamp();  // it was taken just now
-    void Bounce(); // it is the next one
+    void Stamp(); // it was taken just now
+    void SetNextView(bool isNext) const;
+    void Bounce();
 
     const Object& RewardIcon() const { return *_rewardIcon; }
 
@@ -54,5 +56,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _stamp, _rewardIcon, _gifts, _titleColor,
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _rewardIcon, _gifts, _titleColor,
                        _selectedTitleColor, _selectedScale))

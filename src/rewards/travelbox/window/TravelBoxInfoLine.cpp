@@ -6,6 +6,7 @@
 
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "rewards/boxes/LootBoxData.h"
@@ -13,6 +14,7 @@
 static const ContentKind<TravelBoxInfoLine> travelBoxInfoLineKind;
 
 void TravelBoxInfoLine::Populate(const LootBoxData& box, std::size_t visualLevel, bool newLevel, bool useOutline) {
+    _picture->SetModel(box._icon.name);
     _background->_color = Gradient(newLevel ? _newLevelColor : _defaultColor);
     _levelLabel->_color = newLevel ? _newLabelColor : _defaultLabelColor;
     _levelLabel->SetText(_needs->texts.Get("Lv.{0}", visualLevel));

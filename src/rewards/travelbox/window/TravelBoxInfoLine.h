@@ -4,6 +4,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/scene/Math.h"
 
+class Image;
 class Label;
 class LootBoxData;
 class MPool;
@@ -22,6 +23,7 @@ BOOST_DESCRIBE_STRUCT(TravelBoxChance, (), (_loot, _view, _label))
 // A level of the travel box, and what its box can hold.
 class TravelBoxInfoLine : public PooledBehaviour {
 public:
+    Image* _picture = nullptr;
     Label* _levelLabel = nullptr;
     Panel* _background = nullptr;
     Object* _outline = nullptr;
@@ -39,5 +41,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(TravelBoxInfoLine, (PooledBehaviour),
-                      (_levelLabel, _background, _outline, _defaultColor, _newLevelColor, _defaultLabelColor,
+                      (_picture, _levelLabel, _background, _outline, _defaultColor, _newLevelColor, _defaultLabelColor,
                        _newLabelColor, _previews))
