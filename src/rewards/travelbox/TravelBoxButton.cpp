@@ -14,12 +14,23 @@
 #include "rewards/boxes/LootBoxData.h"
 #include "rewards/travelbox/TravelBox.h"
 #include "rewards/travelbox/window/TravelBoxInfoPopup.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
 static const ContentKind<TravelBoxButton> travelBoxButtonKind;
 
 static constexpr double FillTime = 0.4;
 
-void TravelBoxButton::OnShopOpened() { Owner().SetActive(_needs->mRemoteConfig.GetBooleanValue("use_travel_box")); }
+void TravelBoxButton::UpdateShown() {
+    const bool areBoxesSold = _isForced || _needs->prefsManager.HasKey(PrefKeys::ChestsActivated);
+    Owner().SetActive(areBoxesSold && _needs->mRemoteConfig.GetBooleanValue("use_travel_box"));
+}
+
+void TravelBoxButton::ForceShow() {
+    _isForced = true;
+    UpdateShown();
+}
+
 bool TravelBoxButton::HasActiveOffer() const { return IsActive() && _needs->travelBox.IsAvailable(); }
 
 void TravelBoxButton::Subscribe() {
@@ -57,8 +68,11 @@ void TravelBoxButton::UpdateButtonVisual() {
     SetMarker(!isLocked);
     _availableLabel->SetText(isLocked ? "" : _needs->texts.Get("Available", box.BoxesLeft(), box.CycleBoxes()));
     if (isLocked) return;
+    const bool isFree = box.State() == TravelBoxState::Free;
+    _freeText->SetActive(isFree);
+    _availableLabel->Owner().SetActive(!isFree);
     _untilFree.End();
-    if (box.State() == TravelBoxState::Free)
+    if (isFree)
         _rewardedButton->SetFree(true);
     else
         OfferForAd();

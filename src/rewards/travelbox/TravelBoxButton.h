@@ -9,6 +9,7 @@ class Label;
 class MNonConsumables;
 class MRemoteConfig;
 class Panel;
+class PrefsManager;
 class Texts;
 class TravelBox;
 class Tweens;
@@ -24,14 +25,17 @@ public:
     Ref<UIRewardedButton> _rewardedButton;
     Ref<Object> _lockedButton; // in its place until the next cycle
     Ref<Label> _lockedTimer;
-    Ref<Label> _availableLabel;
+    Ref<Label> _availableLabel; // on the button, as long as it isn't today's free one
+    Ref<Object> _freeText;
 
     void Update() override;
-    void OnShopOpened() override;
+    void OnShopOpened() override { UpdateShown(); }
     bool HasActiveOffer() const override;
     UIRewardedButton& RewardedButton() const { return *_rewardedButton; }
+    void ForceShow(); // for the tutorial, though boxes aren't sold yet
 
 private:
+    void UpdateShown();
     void Subscribe() override;
     void Unsubscribe() override;
     void UpdateButtonVisual();
@@ -44,14 +48,16 @@ private:
         TravelBox& travelBox;
         const MNonConsumables& mNonConsumables;
         const MRemoteConfig& mRemoteConfig;
+        const PrefsManager& prefsManager;
         Texts& texts;
         Tweens& tweens;
         BaseUI& baseUI;
     };
     Given<Needs> _needs;
+    bool _isForced = false;
     Subscriptions _openedDisposable;
     Subscription _untilFree;
 };
 BOOST_DESCRIBE_STRUCT(TravelBoxButton, (MarkableButton),
                       (_picture, _infoButton, _levelLabel, _progressLabel, _progressBar, _rewardedButton, _lockedButton,
-                       _lockedTimer, _availableLabel))
+                       _lockedTimer, _availableLabel, _freeText))
