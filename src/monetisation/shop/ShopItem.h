@@ -11,5 +11,7 @@ public:
     bool _popsIn = true;      // as the shop opens
     bool _withChests = false; // only while boxes are sold
     Ref<Object> _cards;       // of a section: what holds them
+
+    bool isOffered = true; // else another card has its place
 };
 BOOST_DESCRIBE_STRUCT(ShopItem, (), (_order, _popsIn, _withChests, _cards))

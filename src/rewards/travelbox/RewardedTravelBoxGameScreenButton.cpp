@@ -14,5 +14,6 @@ void RewardedTravelBoxGameScreenButton::SwitchOutlookTo(RewardedButtonState stat
     const bool isFree = state == RewardedButtonState::Free, isTicketed = state == RewardedButtonState::Ticket;
     const RewardedButtonLook& look = isFree ? _freeLook : isTicketed ? _ticket : _ready;
     _adIcon->SetIcon(look.icon);
+    ShowText(*_buttonText, look.text);
     _adIcon->Owner().Find<Rect>()->SetSize(isFree ? _freeSize : isTicketed ? _ticketedSize : _regularSize);
 }

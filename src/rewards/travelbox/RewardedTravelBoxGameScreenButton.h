@@ -1,7 +1,7 @@
 #pragma once
 #include "monetisation/ads/UIRewardedButton.h"
 
-// The travel box on the main screen says only by its icon how it is paid.
+// The travel box on the main screen: white like its neighbours, an icon says how it is paid.
 class RewardedTravelBoxGameScreenButton : public UIRewardedButton {
 public:
     using Super = UIRewardedButton;

@@ -6,6 +6,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/shop/ShopItem.h"
 #include "monetisation/shop/boxes/ShopBoxes.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
@@ -13,7 +14,7 @@
 static const ContentKind<LootBoxAdAttemptButton> lootBoxAdAttemptButtonKind;
 
 void LootBoxAdAttemptButton::Construct() {
-    Owner().SetActive(!_needs->mRemoteConfig.GetBooleanValue("use_travel_box"));
+    Owner().Find<ShopItem>()->isOffered = !_needs->mRemoteConfig.GetBooleanValue("use_travel_box");
     Init();
 }
 

@@ -66,7 +66,7 @@ void ShopWindow::ShowItems() const {
         const bool hasCards = !item->_cards || std::ranges::any_of(item->_cards->Children(), [](const auto& card) {
             return card->IsActiveItself();
         });
-        item->Owner().SetActive(hasCards && (!item->_withChests || ChestsEnabled.Get()));
+        item->Owner().SetActive(hasCards && item->isOffered && (!item->_withChests || ChestsEnabled.Get()));
     }
 }
 
