@@ -5,6 +5,7 @@ class GameStats;
 class GlobalBuffMediator;
 class MAds;
 class MLevelUpgrades;
+class MNonConsumables;
 struct GlobalBuffStats;
 struct LevelStats;
 
@@ -58,13 +59,14 @@ class UpgradeGlobalBuffQuest : public QuestOf<UpgradeGlobalBuffQuest> {
     Given<Needs> _needs;
 };
 
-// A ticket counts as well.
+// A ticket counts as well. Passed at once for who needs no ads any more.
 class WatchAdQuest : public QuestOf<WatchAdQuest> {
     void SubscribeToEvents() override;
 
     friend Container;
     struct Needs {
         const MAds& mAds;
+        const MNonConsumables& mNonConsumables;
     };
     Given<Needs> _needs;
 };
