@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/frame/Clock.h"
+#include "engine/frame/Task.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Given.h"
 #include "rewards/boxes/LootBoxInventory.h"
@@ -37,6 +38,7 @@ public:
     // Reads configuration and saves. False, with the reason logged, when there is no sound configuration.
     bool Load();
     bool CheckForLoading() { return _loaded || Load(); }
+    bool IsLoaded() const { return _loaded; }
     void ForgetLoaded() { _loaded = false; } // the next look reads them again
 
     void GiveReward();                // one box, which opens at once

@@ -27,6 +27,7 @@ void TravelBoxGameScreenOffer::ShowButton() {
     _rewardedButton->Initialize([this] { GiveReward(); });
     _rewardedButton->SetFree(isFree);
     _rewardedButton->PingAdViewInteraction(isFree);
+    _untilFree.End();
     if (!isFree) _untilFree = ultimateOffer.UnitActivated.SubscribeOnce([this] { _rewardedButton->SetFree(true); });
     _wait = _needs->tweens.Wait(static_cast<double>(_activeDuration)).Then([this] { Hide(); }).On(*this);
 }

@@ -22,7 +22,9 @@ static LocalDay LaterDay(const Clock& clock, Instant moment, LocalDay written) {
 
 static std::nullopt_t Unreadable(PrefsManager& prefs, std::string_view key, const std::string& text) {
     spdlog::error("{} is no moment: '{}'. It counts as missing", key, text);
+    const PrefsManager::Batch together(prefs);
     prefs.SetAside(key, text);
+    prefs.DeleteKey(key);
     return std::nullopt;
 }
 

@@ -2,18 +2,18 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "events/stars/StarAmountProvider.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
+#include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/TravelBox.h"
-#include "rewards/travelbox/TravelBoxButton.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
@@ -41,15 +41,21 @@ bool ShopTravelBoxTutorial::IsNotEnded() const {
 }
 
 void ShopTravelBoxTutorial::Subscribe() {
-    Disposable.Add(FirstTrue(_mGame.StarsAmountInitialized, [this] {
-        const int start = _stars.GetStartAmountFor(StarDependedEventType::TravelBoxTutorial);
-        Disposable.Add(First(
-            _mGame.LevelStarsAmount, [start](int amount) { return amount >= start; },
-            [this](int) {
-                Scene& scene = _mainTutorial.In();
-                scene.tasks.Start("show the travel box", scene.life.Token(), BeginSoon());
-            }));
-    }));
+    Disposable.Add(First(
+        _mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
+        [this](const Level* level) {
+            if (level->LevelProgression()) WaitForStars();
+        }));
+}
+
+void ShopTravelBoxTutorial::WaitForStars() {
+    const int start = _stars.GetStartAmountFor(StarDependedEventType::TravelBoxTutorial);
+    Disposable.Add(First(
+        _mGame.LevelStarsAmount, [start](int amount) { return amount >= start; },
+        [this](int) {
+            Scene& scene = _mainTutorial.In();
+            scene.tasks.Start("show the travel box", scene.life.Token(), BeginSoon());
+        }));
 }
 
 Task<> ShopTravelBoxTutorial::BeginSoon() {
@@ -61,12 +67,12 @@ void ShopTravelBoxTutorial::StartTutorial() {
     if (_travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
     Disposable.Add(_travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
+    _shopButton.Owner().SetActive(true); // also where the shop would come later
     _mainTutorial.WaitAndShow(_shopButton.Owner(), TutorialName::None, [this] { OnFadeShown(); });
     _travelBoxButton.ForceShow();
 }
 
 void ShopTravelBoxTutorial::OnFadeShown() {
-    _shopButton.Owner().SetActive(true);
     _shopButton.Shown.Set(true);
     _shopButton.LockableButton().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowAt(*_shopButton.Owner().Find<Rect>(), _gameScreen);
@@ -81,7 +87,7 @@ Task<> ShopTravelBoxTutorial::GuideInShop() {
     _mainTutorial.HideArrow(_arrow);
     _shopScreen.LockClosing();
     co_await Seconds{0.2};
-    _shopScreen._contentRect->Rebuild();
+    _shopScreen.FocusOn("Free"); // the shelf where it lies
     _arrow = _mainTutorial.ShowArrowAt(*_travelBoxButton.RewardedButton().Owner().Find<Rect>(), _shopScreen);
 }
 

@@ -24,6 +24,7 @@ public:
     void Subscribe() override;
 
 private:
+    void WaitForStars();
     Task<> BeginSoon();
     void StartTutorial() override;
     void OnFadeShown();

@@ -1,7 +1,7 @@
 #include "rewards/playtime/PlaytimeRewards.h"
 
 #include "engine/world/Application.h"
-#include "support/EachWrite.h"
+#include "support/KilledMoments.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -11,7 +11,10 @@ using namespace std::chrono_literals;
 struct PlaytimeRewardsTest : testing::Test, TestPark {
     PlaytimeRewards& rewards = scene->container.Get<PlaytimeRewards>();
 
-    PlaytimeRewardsTest() { Pass(0.1); }
+    PlaytimeRewardsTest() {
+        Open();
+        Pass(0.1);
+    }
     void Play(int seconds) {
         while (rewards.PlayTime().Get() < static_cast<float>(seconds)) process->scenes.Step();
     }
@@ -51,13 +54,14 @@ TEST_F(PlaytimeRewardsTest, AShortBreakKeepsThemAndALongOneBeginsAnew) {
 TEST_F(PlaytimeRewardsTest, KilledAtAnyMomentOfAClaimItIsThereOnceOrCanStillBeTaken) {
     Play(901);
     const std::string before = Prefs().GetString(PrefKeys::HardValue);
-    const EachWrite writes(profile);
-    ASSERT_TRUE(rewards.Collect(1));
-    const int count = writes.Look([&](const PrefsManager& saved) {
+    const auto killed = ProfilesOfKillsWithin(profile, folder.path / "kills", [this] { rewards.Collect(1); });
+    EXPECT_GE(killed.size(), 1u);
+    for (const auto& left : killed) {
+        SaveStore store(left, false);
+        const PrefsManager saved(store);
         const bool isClaimed = saved.GetInt("activity_last_reward_index", -1) == 0;
         EXPECT_EQ(saved.GetString(PrefKeys::HardValue) != before, isClaimed);
-    });
-    EXPECT_GE(count, 1);
+    }
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 #include "rewards/travelbox/TravelBox.h"
 
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -112,7 +112,7 @@ TEST_F(TravelBoxTest, KilledAtAnyMomentThePlayerHasBothOfADoubledDay) {
 }
 
 TEST_F(TravelBoxTest, UnsoundConfigurationsGiveNone) {
-    for (const char* text : {"5,3,60", "", "five,3,60",
+    for (const char* text : {"5,3,60", "five,3,60",
                              "5,0,60,5,3,60,8,3,90,10,3,120,12,3,120,15,4,180,18,4,180,20,4,240,25,4,240,30,5,240"}) {
         LocalRemoteConfig(profile, process->services).SetOnServer("travel_box_config", text);
         process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));

@@ -1,4 +1,4 @@
-#include "rewards/travelbox/TravelBoxButton.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
 
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
@@ -55,7 +55,7 @@ void TravelBoxButton::Unsubscribe() {
 
 void TravelBoxButton::Update() {
     TravelBox& box = _needs->travelBox;
-    if (!box.CheckForLoading()) return;
+    if (!box.IsLoaded()) return;
     box.Update();
     if (box.State() == TravelBoxState::Locked) _lockedTimer->SetText(FormatTimeHHMMSS(box.SecondsLeft()));
 }
