@@ -20,6 +20,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -53,6 +54,9 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/daily/window/DailyRewardPanel.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "settings/RateUsPopup.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -146,6 +150,10 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
+    if (auto& presents = ui.GetWindow<DailyRewardPopup>(); presents.IsOpened.Get()) {
+        presents.DailyGiftPanel()._collectButton->Click();
+        presents.CloseByButton();
+    }
     if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
 }
 
@@ -166,6 +174,8 @@ void SensiblePlayer::GoWhereTheLightIs() {
         perks.CloseButton().Click();
     } else if (auto& shop = ui.GetWindow<ShopWindow>(); shop.IsOpened.Get()) {
         shop.ShopTutorialButton().FreeButton().Click();
+        if (!shop.CloseButton().IsUsable()) // the player is to take the first travel box
+            shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
         shop.CloseButton().Click();
     } else if (const auto& outfits = ui.GetWindow<UIOutfitsPopup>(); outfits.IsOpened.Get()) {
         DressAsShown(outfits);
