@@ -174,9 +174,10 @@ void SensiblePlayer::GoWhereTheLightIs() {
         perks.CloseButton().Click();
     } else if (auto& shop = ui.GetWindow<ShopWindow>(); shop.IsOpened.Get()) {
         shop.ShopTutorialButton().FreeButton().Click();
-        if (!shop.CloseButton().IsUsable()) // the player is to take the first travel box
+        if (shop.CloseButton().IsUsable())
+            shop.CloseButton().Click();
+        else // the player is to take the first travel box
             shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
-        shop.CloseButton().Click();
     } else if (const auto& outfits = ui.GetWindow<UIOutfitsPopup>(); outfits.IsOpened.Get()) {
         DressAsShown(outfits);
     } else if (auto& dialogue = ui.GetWindow<PlayerDialogueScreen>(); dialogue.IsOpened.Get()) {
