@@ -11,6 +11,11 @@
 #include "saves/PrefsManager.h"
 #include "saves/time/SavedTimes.h"
 
+void AdAttemptButton::AddKeysTo(ApprovedKeys& keys) const {
+    keys.StringKeys.push_back(PrefAdTime());
+    keys.IntKeys.push_back(PrefAdAttempts());
+}
+
 void AdAttemptButton::Init(int attempts, float cooldown) {
     _totalAttempts = attempts;
     _leftAttempts = _needs->prefsManager.GetInt(PrefAdAttempts(), attempts);

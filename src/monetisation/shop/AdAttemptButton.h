@@ -3,6 +3,7 @@
 
 #include "engine/reactive/Subscription.h"
 #include "monetisation/shop/IShopElement.h"
+#include "saves/cloud/ApprovedKeys.h"
 #include "ui/elements/MarkableButton.h"
 
 class Button;
@@ -14,7 +15,7 @@ class UIRewardedButton;
 
 // Gives something for an ad, a few times in a row. The first ad begins a cycle; when that is over, all attempts are
 // there again. A clock that is set back counts as time that has passed.
-class AdAttemptButton : public MarkableButton, public IShopElement {
+class AdAttemptButton : public MarkableButton, public IShopElement, public IMakesKeys {
 public:
     int _id = 0; // players' saves know the button by it
     Ref<UIRewardedButton> _rewardedButton;
@@ -27,7 +28,7 @@ public:
     Signal<> FreeRewardReceived;
 
     bool IsAvailable() const { return GetCooldownLeft() <= 0; } // no cycle runs
-    float GetCooldownLeft() const; // seconds; -1: no cycle runs
+    float GetCooldownLeft() const;                              // seconds; -1: no cycle runs
     int LeftAttempts() const { return _leftAttempts; }
     void MakeFree(); // for one tap
     Button& FreeButton() const { return *_freeButton; }
@@ -35,6 +36,7 @@ public:
     void OnShopOpened() override;
     bool HasActiveOffer() const override;
     void Update() override { UpdateTimer(); }
+    void AddKeysTo(ApprovedKeys& keys) const override;
 
 protected:
     virtual std::string PrefAdTime() const = 0;

@@ -1,22 +1,17 @@
 #include "monetisation/shop/boxes/LootBoxAdAttemptButton.h"
 
-#include "config/remote/MRemoteConfig.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/UIRewardedButton.h"
-#include "monetisation/shop/ShopItem.h"
 #include "monetisation/shop/boxes/ShopBoxes.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 
 static const ContentKind<LootBoxAdAttemptButton> lootBoxAdAttemptButtonKind;
 
-void LootBoxAdAttemptButton::Construct() {
-    Owner().Find<ShopItem>()->isOffered = !_needs->mRemoteConfig.GetBooleanValue("use_travel_box");
-    Init();
-}
+void LootBoxAdAttemptButton::Construct() { Init(); }
 
 void LootBoxAdAttemptButton::Subscribe() {
     _enabled.Add(_infoButton->Clicked.Subscribe(

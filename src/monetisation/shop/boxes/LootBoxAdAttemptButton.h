@@ -5,7 +5,6 @@
 class Image;
 class LootBoxConfig;
 class LootBoxUIMediator;
-class MRemoteConfig;
 class ShopBoxes;
 
 // A box for an ad, where there is no travel box.
@@ -32,7 +31,6 @@ private:
 
     friend Container;
     struct Needs {
-        const MRemoteConfig& mRemoteConfig;
         const LootBoxConfig& lootBoxConfig;
         const LootBoxUIMediator& lootBoxUIMediator;
         const ShopBoxes& shopBoxes;

@@ -20,6 +20,6 @@ void OpensShop::Wake() {
         auto& shop = _needs->mUI.GetWindow<ShopWindow>();
         if (!_section.empty())
             _lifetime.Add(shop.BaseOpened.SubscribeOnce([this, &shop](Window*) { shop.FocusOn(_section); }));
-        shop.OpenByFade();
+        In().container.Get<ShopButton>().OpenShop();
     }));
 }

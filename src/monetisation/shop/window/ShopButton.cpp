@@ -3,6 +3,8 @@
 #include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/perks/GlobalBuffPopup.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -17,7 +19,10 @@ namespace PrefKeys {
 static const PrefKey<int> ShopVisited{"SB_Visited"};
 }
 
-void ShopButton::Construct() {
+void ShopButton::Construct(const GlobalBuffMediator& perks) {
+    _lifetime.Add(perks.GemsMissing.Subscribe([this] {
+        if (Shown.Get()) OpenShop();
+    }));
     Owner().SetActive(false);
     if (_needs->gameStats.LevelNumber() < _startLevel) return;
     if (!IsTutorialEnded()) return WaitToShow();
@@ -51,6 +56,7 @@ void ShopButton::Update() {
 void ShopButton::OpenShop() {
     auto& shop = _needs->mUI.GetWindow<ShopWindow>();
     _enabled.Add(shop.BaseOpened.SubscribeOnce([this](Window*) { EndTutorial(); }));
+    _needs->mUI.CloseWindow<GlobalBuffPopup>(); // from where the player may have come
     shop.OpenByFade();
 }
 

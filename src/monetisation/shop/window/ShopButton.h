@@ -4,6 +4,7 @@
 #include "ui/elements/MarkableButton.h"
 
 class GameStats;
+class GlobalBuffMediator;
 class LevelConfig;
 class LockableButton;
 class MUI;
@@ -23,7 +24,7 @@ public:
 
     Reactive<bool> Shown; // it has come
 
-    void Construct();
+    void Construct(const GlobalBuffMediator& perks);
     static constexpr auto Inject = &ShopButton::Construct;
     void Update() override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/remote/MRemoteConfig.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
@@ -26,7 +27,10 @@ Rect* ShopWindow::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* ShopWindow::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 Rect* ShopWindow::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
 
-void ShopWindow::Construct(const PrefsManager& prefs) { ChestsEnabled.Set(prefs.HasKey(PrefKeys::ChestsActivated)); }
+void ShopWindow::Construct(const PrefsManager& prefs) {
+    ChestsEnabled.Set(prefs.HasKey(PrefKeys::ChestsActivated));
+    _lifetime.Add(ChestsEnabled.Subscribe([this](bool) { ShowItems(); }));
+}
 
 static double OrderOf(const Object& object) {
     const auto* item = object.Find<ShopItem>();
@@ -52,7 +56,10 @@ void ShopWindow::Wake() {
         }));
 }
 
-std::vector<IShopElement*> ShopWindow::Elements() const { return Owner().FindAllBelow<IShopElement>(); }
+const std::vector<IShopElement*>& ShopWindow::Elements() const {
+    if (_elements.empty()) _elements = Owner().FindAllBelow<IShopElement>();
+    return _elements;
+}
 
 void ShopWindow::SetChestsState(bool state, bool writePref) {
     if (state && writePref && !_needs->prefsManager.HasKey(PrefKeys::ChestsActivated))
@@ -60,14 +67,20 @@ void ShopWindow::SetChestsState(bool state, bool writePref) {
     ChestsEnabled.Set(state);
 }
 
-void ShopWindow::ShowItems() const {
-    for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>()) {
-        if (!item->_withChests && !item->_cards) continue; // its feature says
-        const bool hasCards = !item->_cards || std::ranges::any_of(item->_cards->Children(), [](const auto& card) {
-            return card->IsActiveItself();
-        });
-        item->Owner().SetActive(hasCards && item->isOffered && (!item->_withChests || ChestsEnabled.Get()));
+bool ShopWindow::IsOffered(const ShopItem& item) const {
+    if (item._withChests && !ChestsEnabled.Get()) return false;
+    if (!item._switch.empty()) {
+        const bool mustBeOff = item._switch.starts_with('!');
+        const auto name = std::string_view(item._switch).substr(mustBeOff ? 1 : 0);
+        if (_needs->mRemoteConfig.GetBooleanValue(name) == mustBeOff) return false;
     }
+    return !item._cards || std::ranges::any_of(item._cards->Children(), &Object::IsActiveItself);
+}
+
+void ShopWindow::ShowItems() const {
+    for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>())
+        if (item->_withChests || item->_cards || !item->_switch.empty())
+            item->Owner().SetActive(IsOffered(*item)); // else its feature says
 }
 
 void ShopWindow::OnOpened() {
@@ -87,7 +100,9 @@ void ShopWindow::Update() {
 }
 
 void ShopWindow::OnClosing() {
-    if (std::exchange(_hidesScreen, false)) _needs->mUI.ShowWindow<GameScreen>();
+    if (!std::exchange(_hidesScreen, false)) return;
+    _needs->mUI.ShowWindow<GameScreen>();
+    BaseUI::SetAsFirstSibling(_needs->mUI.GetWindow<GameScreen>()); // behind this one, while that fades
 }
 
 void ShopWindow::OnClosed() {

@@ -10,9 +10,11 @@ class Button;
 class IShopElement;
 class LayoutGroup;
 class MoneyUI;
+class MRemoteConfig;
 class MUI;
 class PrefsManager;
 class ScrollView;
+class ShopItem;
 class SparkleBurst;
 
 // All that can be bought or earned beside the park. Features bring their sections and cards (ShopItem), which keep
@@ -61,16 +63,19 @@ private:
     void OnClosing() override;
     void OnClosed() override;
     void FadeIn() override;
-    std::vector<IShopElement*> Elements() const;
+    const std::vector<IShopElement*>& Elements() const;
     void ShowItems() const; // sections with cards, and boxes once they are sold
 
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
+        const MRemoteConfig& mRemoteConfig;
         MUI& mUI;
     };
     Given<Needs> _needs;
-    bool _hidesScreen = false; // the main one, which was open before
+    bool IsOffered(const ShopItem& item) const;
+    mutable std::vector<IShopElement*> _elements; // found when somebody first asks
+    bool _hidesScreen = false;                    // the main one, which was open before
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
