@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/Task.h"
 #include "tutorials/QueuedTutorial.h"
 
 class GameScreen;
