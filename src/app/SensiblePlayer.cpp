@@ -22,6 +22,7 @@
 #include "engine/widgets/Button.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -55,6 +56,9 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/daily/window/DailyRewardPanel.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "settings/RateUsPopup.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -149,6 +153,10 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
+    if (auto& presents = ui.GetWindow<DailyRewardPopup>(); presents.IsOpened.Get()) {
+        presents.DailyGiftPanel()._collectButton->Click();
+        presents.CloseByButton();
+    }
     if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
     for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
         for (Window* window : windows)
@@ -172,7 +180,10 @@ void SensiblePlayer::GoWhereTheLightIs() {
         perks.CloseButton().Click();
     } else if (auto& shop = ui.GetWindow<ShopWindow>(); shop.IsOpened.Get()) {
         shop.ShopTutorialButton().FreeButton().Click();
-        shop.CloseButton().Click();
+        if (shop.CloseButton().IsUsable())
+            shop.CloseButton().Click();
+        else // the player is to take the first travel box
+            shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
     } else if (const auto& outfits = ui.GetWindow<UIOutfitsPopup>(); outfits.IsOpened.Get()) {
         DressAsShown(outfits);
     } else if (auto& dialogue = ui.GetWindow<PlayerDialogueScreen>(); dialogue.IsOpened.Get()) {

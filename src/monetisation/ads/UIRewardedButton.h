@@ -65,7 +65,7 @@ public:
     void CheckState(RewardedButtonState state);
 
 protected:
-    void SwitchOutlookTo(RewardedButtonState state) const;
+    virtual void SwitchOutlookTo(RewardedButtonState state) const;
     virtual void ShowText(Label& label, const std::string& term) const;
 
 private:

@@ -36,7 +36,8 @@ public:
 
     int LootBoxAmount() const;
     bool IsEmpty() const { return LootBoxAmount() == 0; }
-    int LastLootBoxIndex() const; // boxes that the player ever got
+    int LastLootBoxIndex() const;            // boxes that the player ever got
+    void IncreaseBoxStats() { CountNew(1); } // by one that opens at once and never waits here
 
     void AddNew(const LootBoxDataToOpen& box, int amount, AdditionType addition);
     void InsertNew(const LootBoxDataToOpen& box, int amount, int addAfterIndex); // -1: in front of all

@@ -22,7 +22,9 @@ static LocalDay LaterDay(const Clock& clock, Instant moment, LocalDay written) {
 
 static std::nullopt_t Unreadable(PrefsManager& prefs, std::string_view key, const std::string& text) {
     spdlog::error("{} is no moment: '{}'. It counts as missing", key, text);
+    const PrefsManager::Batch together(prefs);
     prefs.SetAside(key, text);
+    prefs.DeleteKey(key);
     return std::nullopt;
 }
 
@@ -48,9 +50,9 @@ std::string ToJsonTime(const Clock& clock, Instant moment) {
     const auto day = floor<days>(local);
     const year_month_day date(day);
     const hh_mm_ss time(local - day);
-    std::string text = fmt::format("\"{:04}-{:02}-{:02}T{:02}:{:02}:{:02}", int(date.year()), unsigned(date.month()),
-                                   unsigned(date.day()), time.hours().count(), time.minutes().count(),
-                                   time.seconds().count());
+    std::string text =
+        fmt::format("\"{:04}-{:02}-{:02}T{:02}:{:02}:{:02}", int(date.year()), unsigned(date.month()),
+                    unsigned(date.day()), time.hours().count(), time.minutes().count(), time.seconds().count());
     if (const auto part = time.subseconds().count(); part != 0) {
         text += fmt::format(".{:06}", part);
         text.erase(text.find_last_not_of('0') + 1);
@@ -83,8 +85,8 @@ std::optional<JsonTime> ReadJsonTime(const Clock& clock, const std::string& text
     const std::string inside = text.substr(1, text.size() - 2);
     unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
     int year = 0, length = 0;
-    const int read = std::sscanf(inside.c_str(), "%4d-%2u-%2uT%2u:%2u:%2u%n", &year, &month, &day, &hour, &minute,
-                                 &second, &length);
+    const int read =
+        std::sscanf(inside.c_str(), "%4d-%2u-%2uT%2u:%2u:%2u%n", &year, &month, &day, &hour, &minute, &second, &length);
     const year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
     microseconds part(0);
     std::optional<minutes> zone;

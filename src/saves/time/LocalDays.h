@@ -27,5 +27,6 @@ struct JsonTime {
     LocalDay day; // as it was written
 };
 std::optional<JsonTime> ReadJsonTime(const Clock& clock, const std::string& text);
-void SaveJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key);                   // now
-std::optional<JsonTime> LoadJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key); // one that can't be read is logged
+void SaveJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key); // now
+std::optional<JsonTime> LoadJsonTime(PrefsManager& prefs, const Clock& clock,
+                                     std::string_view key); // one that can't be read is logged

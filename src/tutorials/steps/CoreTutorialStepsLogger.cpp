@@ -21,6 +21,7 @@
 #include "tutorials/park/IncomeBoosterTutorial.h"
 #include "tutorials/park/LootBoxTutorial.h"
 #include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "tutorials/park/ShopTravelBoxTutorial.h"
 #include "tutorials/park/ShopTutorial.h"
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "tutorials/push/SPushable.h"
@@ -95,6 +96,8 @@ void CoreTutorialStepsLogger::Wake() {
     }
     if (scene.Has<UpgradeOutfitTutorial>())
         On(TutorialKey::ClothingUpgrade, scene.Get<UpgradeOutfitTutorial>().OutfitUpgraded);
+    if (scene.Has<ShopTravelBoxTutorial>())
+        On(TutorialKey::TravelBoxBought, scene.Get<ShopTravelBoxTutorial>().TravelBoxTaken);
     if (scene.Has<MapController>()) On(TutorialKey::LevelUp, scene.Get<MapController>().FirstLevelUp);
     if (scene.Has<GlobalBuffTutorial>()) {
         const auto& perks = scene.Get<GlobalBuffTutorial>();

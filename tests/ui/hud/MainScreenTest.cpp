@@ -27,6 +27,7 @@ struct MainScreen : testing::Test, TestPark {
 
     // 0, 5, 12 and 20 stars open the zones; the buildings have 13.
     void OpenWithStars() {
+        Prefs().SetInt("TBB_TotalWatched", 1); // the travel box is known
         LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
         level->_levelProgression = progression;
         const std::pair<StationType, int> buildings[] = {

@@ -44,7 +44,8 @@ void LootBoxProvider::Subscribe() {
 }
 
 LootBoxDataToOpen LootBoxProvider::BoxOf(const LootBoxGrant& grant) const {
-    return {&_needs->lootBoxConfig.Box(grant.type), grant.source, grant.isIAP};
+    const bool isTravelBox = grant.type == LootBoxType::travel && TravelBox;
+    return {isTravelBox ? &TravelBox() : &_needs->lootBoxConfig.Box(grant.type), grant.source, grant.isIAP};
 }
 
 void LootBoxProvider::NotifyAnalytics(const LootBoxGrant& grant) const {

@@ -7,6 +7,7 @@
 
 class BaseUI;
 class LootBoxConfig;
+class LootBoxData;
 class LootBoxInventory;
 class LootBoxOpener;
 class MAnalytics;
@@ -17,6 +18,8 @@ struct LootBoxDataToOpen;
 // Gives the boxes that rewards tell of. They open at once, or as soon as the screen is free for them.
 class LootBoxProvider : public IRewardProvider, public IQueuedEventsHolder {
 public:
+    std::function<const LootBoxData&()> TravelBox; // the one that is given now; who has travel boxes says so
+
     void Construct() { Subscribe(); }
     static constexpr auto Inject = &LootBoxProvider::Construct;
 

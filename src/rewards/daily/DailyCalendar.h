@@ -1,0 +1,58 @@
+#pragma once
+#include <functional>
+
+#include "engine/scene/Given.h"
+#include "rewards/daily/DailyGift.h"
+
+class Clock;
+class MRemoteConfig;
+class PrefsManager;
+class Templates;
+class TravelBox;
+struct RewardEvents;
+
+struct CalendarDay {
+    std::vector<DailyGift> _gifts;
+    bool _holdsTravelBox = false; // beside them
+};
+BOOST_DESCRIBE_STRUCT(CalendarDay, (), (_gifts, _holdsTravelBox))
+
+struct TravelBoxDay {
+    int _index = 0; // of the day whose place it takes, from 0
+    CalendarDay _day;
+};
+BOOST_DESCRIBE_STRUCT(TravelBoxDay, (), (_index, _day))
+
+// A present for each day on which the player comes: the next one of the calendar, whether or not they came the day
+// before. After the last one it begins again. assets/config/DailyRewards.json has the presents.
+class DailyCalendar {
+public:
+    std::vector<CalendarDay> _days;
+    std::vector<TravelBoxDay> _travelBoxDays; // while there is a travel box
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &DailyCalendar::Construct;
+
+    bool IsRewardAvailable() const;   // today's wasn't taken yet
+    std::size_t CurrentIndex() const; // of the day that a claim pays now; of the last one when today's was taken
+    int LastCollectedIndex() const;   // in this round; -1: none
+    std::size_t NextIndex() const;    // of the day after that one
+    double SecondsToNextDay() const;
+
+    // Gives it so many times, the icons flying from there. False when today's was taken.
+    bool Collect(int multiplier, const Object* from = nullptr);
+
+private:
+    int SavedIndex() const;
+
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        const Clock& clock;
+        RewardEvents& rewardEvents;
+        const MRemoteConfig& mRemoteConfig;
+        TravelBox& travelBox;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(DailyCalendar, (), (_days, _travelBoxDays))

@@ -1,0 +1,81 @@
+#include "rewards/daily/window/DailyRewardButton.h"
+
+#include <variant>
+
+#include "core/stats/GameStats.h"
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
+#include "events/stars/StarAmountProvider.h"
+#include "park/levels/MGame.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/daily/DailyCalendar.h"
+#include "rewards/daily/window/DailyRewardPanel.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/playtime/PlaytimeRewards.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/LockableButton.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<DailyRewardButton> dailyRewardButtonKind;
+
+static constexpr double ReadyOrder = 0, WaitingOrder = 10; // in their place; boxes that wait come first
+
+class DailyRewardButton::FirstShowDailyEvent : public QueuedEvent<DailyRewardButton, std::monostate> {
+public:
+    explicit FirstShowDailyEvent(DailyRewardButton& button) : QueuedEvent(&button, {}, {"FirstDailyPopupShow", 105}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        _lifetimeDisposables.Add(_eventHolder->_popup->Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        _eventHolder->FirstShow();
+    }
+};
+
+int DailyRewardButton::UnlockStarsAmount() const {
+    return _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::DailyReward);
+}
+
+void DailyRewardButton::Construct(const MGame& game) {
+    _popup = &_needs->mUI.GetWindow<DailyRewardPopup>();
+    _lifetimeDisposables.Add(FirstTrue(game.StarsAmountInitialized, [this] { Decide(); }));
+}
+
+void DailyRewardButton::Decide() {
+    const auto& stars = _needs->mGame.LevelStarsAmount;
+    if (_needs->gameStats.LevelNumber() != 0 || stars.Get() >= UnlockStarsAmount()) return Init();
+    _lifetimeDisposables.Add(First(
+        stars, [least = UnlockStarsAmount()](int amount) { return amount >= least; },
+        [this](int) { _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this)); }));
+}
+
+void DailyRewardButton::FirstShow() {
+    Init();
+    _needs->queuedEventsController.Mediator.AddToExceptions<DailyRewardPopup>(1);
+    ShowWindow();
+}
+
+void DailyRewardButton::Init() {
+    Owner().SetActive(true);
+    DailyRewardPanel& panel = _popup->DailyGiftPanel();
+    panel.SetRewardAvailable();
+    _lifetimeDisposables.Add(_button->OnClick().Subscribe([this] { ShowWindow(); }));
+    _lifetimeDisposables.Add(panel.RewardAvailable.Subscribe([this](bool) { UpdateNotifier(); }));
+    _lifetimeDisposables.Add(_needs->playtimeRewards.RewardAvailable().Subscribe([this](bool) { UpdateNotifier(); }));
+}
+
+void DailyRewardButton::ShowWindow() { _needs->mUI.ShowWindowByFade<DailyRewardPopup>(); }
+
+void DailyRewardButton::UpdateNotifier() {
+    const bool isThere =
+        _popup->DailyGiftPanel().RewardAvailable.Get() || _needs->playtimeRewards.RewardAvailable().Get();
+    _notifier->SetActive(isThere);
+    _view->_order = isThere ? ReadyOrder : WaitingOrder;
+    if (isThere) _now->SetTerm("TakeOnce");
+}
+
+void DailyRewardButton::Update() {
+    if (!_popup->IsOpened.Get()) _popup->DailyGiftPanel().SetRewardAvailable(); // midnight may pass
+    if (_notifier->IsActiveItself()) return;
+    _now->SetText(FormatTimeEV4Max2(static_cast<float>(_needs->dailyCalendar.SecondsToNextDay())));
+}

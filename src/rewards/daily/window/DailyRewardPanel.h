@@ -1,0 +1,55 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Names.h"
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Component.h"
+
+class Button;
+class DailyCalendar;
+class GiftCard;
+class Label;
+class MNonConsumables;
+class Object;
+class Texts;
+class TravelBox;
+class UIRewardedButton;
+
+// The page with the calendar: today's present, and the time until the next one.
+class DailyRewardPanel : public Component {
+public:
+    std::vector<Ref<GiftCard>> _dailyRewardItems; // in the order of the days
+    Ref<Button> _collectButton;
+    Ref<UIRewardedButton> _collectX2Button;
+    Ref<Object> _lockedButton; // in their place while there is nothing to take
+    Ref<Label> _lockedTimer;
+
+    Reactive<bool> RewardAvailable; // as it was when the page was last left
+    void SetRewardAvailable();
+
+    void Wake() override;
+    void Enable() override;
+    void Update() override;
+    void Disable() override;
+
+private:
+    void Init();
+    void ShowGifts() const;
+    void ShowDays() const;
+    void ShowButtons(bool areAvailable);
+    void Collect(int multiplier);
+    bool IsFree() const;
+
+    friend Container;
+    struct Needs {
+        DailyCalendar& dailyCalendar;
+        const TravelBox& travelBox;
+        const MNonConsumables& mNonConsumables;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    bool _isWaiting = false; // for tomorrow
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(DailyRewardPanel, (),
+                      (_dailyRewardItems, _collectButton, _collectX2Button, _lockedButton, _lockedTimer))

@@ -1,0 +1,50 @@
+#include "rewards/daily/window/GiftCard.h"
+
+#include <utility>
+
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "rewards/daily/DailyGift.h"
+
+static const ContentKind<GiftCard> giftCardKind;
+
+void GiftCard::ShowGift(std::size_t place, const std::string& picture, const std::string& amount) {
+    const GiftView& view = _gifts.at(place);
+    view._view->SetActive(true);
+    view._picture->SetModel(picture);
+    view._amount->SetText(amount);
+}
+
+void GiftCard::ShowGifts(const std::vector<DailyGift>& gifts) {
+    for (const GiftView& view : _gifts) view._view->SetActive(false);
+    for (std::size_t i = 0; i < gifts.size(); ++i) ShowGift(i, gifts[i]._picture.name, gifts[i]._reward->Description());
+}
+
+void GiftCard::SetTitle(std::string text) const { _title->SetText(std::move(text)); }
+
+void GiftCard::SetView(bool isSelected, bool isCollected) {
+    _needs->tweens.Kill(Owner());
+    _needs->tweens.Kill(*_stamp);
+    _stamp->SetLocalScale(Vec3(1));
+    _selectedView->SetActive(isSelected);
+    _collectedView->SetActive(isCollected);
+    _title->_color = isSelected ? _selectedTitleColor : _titleColor;
+    Owner().SetLocalScale(Vec3(isSelected ? _selectedScale : 1));
+    if (isSelected) Owner().SetPlaceAmongSiblings(Owner().Parent()->Children().size() - 1); // it covers its neighbours
+}
+
+void GiftCard::SetWaitingView() { SetView(false, false); }
+void GiftCard::SetSelectedView() { SetView(true, false); }
+void GiftCard::SetCollectedView() { SetView(false, true); }
+
+void GiftCard::Stamp() {
+    SetCollectedView();
+    _needs->tweens.Scale(Owner(), Vec3(1), 0.3).From(Vec3(_selectedScale));
+    _needs->tweens.Scale(*_stamp, Vec3(1), 0.35).From(Vec3(2.4f)).With(Ease::OutBack);
+}
+
+void GiftCard::SetNextView(bool isNext) const { _nextView->SetActive(isNext); }
+
+void GiftCard::Bounce() { _needs->tweens.PunchScale(Owner(), Vec3(0.1f), 0.5, 4, 1).After(0.45); }

@@ -1,0 +1,60 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Image;
+class Label;
+class Object;
+class Rect;
+class Texts;
+class Tweens;
+struct DailyGift;
+
+// Where a card shows one of its gifts.
+struct GiftView {
+    Ref<Object> _view;
+    Ref<Image> _picture;
+    Ref<Label> _amount;
+};
+BOOST_DESCRIBE_STRUCT(GiftView, (), (_view, _picture, _amount))
+
+// What there is to take, and whether it was: it still waits, can be taken now, or has been.
+class GiftCard : public Component {
+public:
+    Ref<Label> _title; // when it is due
+    Ref<Object> _selectedView, _collectedView;
+    Ref<Object> _nextView;   // on the one that comes next
+    Ref<Object> _stamp;      // comes down on a card as it is taken
+    Ref<Object> _rewardIcon; // its icons fly from there
+    std::vector<GiftView> _gifts;
+    Color _titleColor{1}, _selectedTitleColor{1};
+    float _selectedScale = 1.09f;
+
+    void ShowGift(std::size_t place, const std::string& picture, const std::string& amount);
+    void ShowGifts(const std::vector<DailyGift>& gifts);
+    void SetTitle(std::string text) const;
+
+    void SetWaitingView();
+    void SetSelectedView();
+    void SetCollectedView();
+    void Stamp(); // it was taken just now
+    void SetNextView(bool isNext) const;
+    void Bounce();
+
+    const Object& RewardIcon() const { return *_rewardIcon; }
+
+private:
+    void SetView(bool isSelected, bool isCollected);
+
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(GiftCard, (),
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _rewardIcon, _gifts, _titleColor,
+                       _selectedTitleColor, _selectedScale))

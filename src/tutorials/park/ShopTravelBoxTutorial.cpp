@@ -1,0 +1,99 @@
+#include "tutorials/park/ShopTravelBoxTutorial.h"
+
+#include "config/remote/MRemoteConfig.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "events/stars/StarAmountProvider.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/shop/window/ShopButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/travelbox/TravelBox.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<ShopTravelBoxTutorial> shopTravelBoxTutorialKind;
+
+ShopTravelBoxTutorial::ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                             const MGame& game, const StarAmountProvider& stars, TravelBox& travelBox,
+                                             const MRemoteConfig& remote)
+    : QueuedTutorial(mainTutorial, queue),
+      _mui(ui),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _shopButton(*_gameScreen.Button("Shop").Owner().Find<ShopButton>()),
+      _shopScreen(ui.GetWindow<ShopWindow>()),
+      _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
+      _travelBoxButton(*_shopScreen.Owner().FindBelow<TravelBoxButton>()),
+      _mGame(game),
+      _stars(stars),
+      _travelBox(travelBox),
+      _remote(remote) {}
+
+bool ShopTravelBoxTutorial::IsNotEnded() const {
+    return _remote.GetBooleanValue("use_travel_box") && !_travelBox.BoughtOnce();
+}
+
+void ShopTravelBoxTutorial::Subscribe() {
+    Disposable.Add(First(
+        _mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
+        [this](const Level* level) {
+            if (level->LevelProgression()) WaitForStars();
+        }));
+}
+
+void ShopTravelBoxTutorial::WaitForStars() {
+    const int start = _stars.GetStartAmountFor(StarDependedEventType::TravelBoxTutorial);
+    Disposable.Add(First(
+        _mGame.LevelStarsAmount, [start](int amount) { return amount >= start; },
+        [this](int) {
+            Scene& scene = _mainTutorial.In();
+            scene.tasks.Start("show the travel box", scene.life.Token(), BeginSoon());
+        }));
+}
+
+Task<> ShopTravelBoxTutorial::BeginSoon() {
+    co_await Seconds{0.25};
+    if (!_travelBox.BoughtOnce() && _travelBox.CheckForLoading()) AddEvent({"ShopTravelBoxTutorial", 65});
+}
+
+void ShopTravelBoxTutorial::StartTutorial() {
+    if (_travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
+    Disposable.Add(_travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
+    _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
+    _shopButton.Owner().SetActive(true); // also where the shop would come later
+    _mainTutorial.WaitAndShow(_shopButton.Owner(), TutorialName::None, [this] { OnFadeShown(); });
+    _travelBoxButton.ForceShow();
+}
+
+void ShopTravelBoxTutorial::OnFadeShown() {
+    _shopButton.Shown.Set(true);
+    _shopButton.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_shopButton.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(FirstTrue(_shopScreen.IsOpened, [this] {
+        Scene& scene = _mainTutorial.In();
+        scene.tasks.Start("show the travel box in the shop", scene.life.Token(), GuideInShop());
+    }));
+}
+
+Task<> ShopTravelBoxTutorial::GuideInShop() {
+    _mainTutorial.HideWindowFast();
+    _mainTutorial.HideArrow(_arrow);
+    _shopScreen.LockClosing();
+    co_await Seconds{0.2};
+    _shopScreen.FocusOn("Free"); // the shelf where it lies
+    _arrow = _mainTutorial.ShowArrowAt(*_travelBoxButton.RewardedButton().Owner().Find<Rect>(), _shopScreen);
+}
+
+void ShopTravelBoxTutorial::OnRewardReceived() {
+    TravelBoxTaken.Raise();
+    _mainTutorial.HideArrow(_arrow);
+    _shopScreen.UnlockClosing();
+    Disposable.Add(_lootBoxScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+}

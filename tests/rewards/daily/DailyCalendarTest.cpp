@@ -1,0 +1,104 @@
+#include "rewards/daily/DailyCalendar.h"
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/daily/window/DailyRewardPanel.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/playtime/PlaytimeRewards.h"
+#include "support/EachWrite.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct DailyCalendarTest : testing::Test, TestPark {
+    Container& services = scene->container;
+    MUI& ui = services.Get<MUI>();
+    DailyCalendar& calendar = services.Get<DailyCalendar>();
+    DailyRewardPopup& popup = ui.GetWindow<DailyRewardPopup>();
+    Object& button = ui.GetWindow<GameScreen>().Button("DailyRewards").Owner();
+
+    int Gems() { return Get<GameStats>().HardBalance().Get(); }
+    std::string Belongings(const PrefsManager& saved) const {
+        std::string all;
+        for (const char* key :
+             {"GS_ApplovinGUID", "BoostersSave", "InventoryItems", "Pref_Loot_Box_Inventory_new_since_2_24",
+              "Pref_Loot_Box_Temporary_Inventory_new_since_2_24"})
+            all += saved.GetString(key) + "|";
+        return all;
+    }
+};
+
+TEST_F(DailyCalendarTest, PaysTheNextDayHoweverLongThePlayerWasAway) {
+    Open();
+    static constexpr int After[] = {5, 5, 15, 15, 30, 30, 55, 60}; // the eighth is the first again
+    for (const int gems : After) {
+        EXPECT_TRUE(calendar.Collect(1));
+        EXPECT_FALSE(calendar.Collect(1));
+        EXPECT_EQ(Gems(), gems);
+        process->clock.Shift(gems == 15 ? 24h * 9 : 24h);
+    }
+    EXPECT_EQ(Prefs().GetInt("LastDailyRewardIndex"), 0);
+}
+
+TEST_F(DailyCalendarTest, KilledAtAnyMomentOfAClaimItIsThereOnceOrCanStillBeTaken) {
+    Open();
+    for (int day = 0; day < 7; ++day) {
+        const std::string before = Belongings(Prefs());
+        const int claimedBefore = Prefs().GetInt("LastDailyRewardIndex", -1);
+        const EachWrite writes(profile);
+        ASSERT_TRUE(calendar.Collect(2));
+        const std::string after = Belongings(Prefs());
+        EXPECT_NE(before, after);
+        const int count = writes.Look([&](const PrefsManager& saved) {
+            const bool isClaimed = saved.GetInt("LastDailyRewardIndex", -1) != claimedBefore;
+            EXPECT_EQ(Belongings(saved), isClaimed ? after : before) << "day " << day + 1;
+        });
+        EXPECT_GE(count, 1);
+        process->clock.Shift(24h);
+    }
+}
+
+TEST_F(DailyCalendarTest, TheButtonComesWithSixStarsAndShowsOnceWhatItLeadsTo) {
+    Open();
+    game->StarsAmountInitialized.Set(true);
+    game->LevelStarsAmount.Set(5);
+    Pass(1);
+    EXPECT_FALSE(button.IsActiveItself());
+    game->LevelStarsAmount.Set(6);
+    ASSERT_GE(Until([this] { return popup.IsOpened.Get(); }, 30), 0);
+    EXPECT_TRUE(button.IsActiveItself());
+    popup.CloseByFade();
+    game->LevelStarsAmount.Set(7);
+    Pass(5);
+    EXPECT_FALSE(popup.IsOpened.Get());
+}
+
+TEST_F(DailyCalendarTest, TheWindowTakesDoubleForAnAdOnlyAndGoesOnAtMidnight) {
+    Open();
+    game->StarsAmountInitialized.Set(true);
+    popup.ContinueOpen();
+    DailyRewardPanel& page = popup.DailyGiftPanel();
+    page.SetRewardAvailable();
+    popup.OpenDailyPanel();
+    Pass(0.1);
+    page._collectX2Button->SetFree(true); // as who owns the large offer has it
+    page._collectX2Button->Button().Click();
+    EXPECT_EQ(Gems(), 10);
+    Pass(0.1);
+    EXPECT_FALSE(page._collectButton->Owner().IsActive());
+    EXPECT_EQ(page._lockedTimer->Text().empty(), false);
+    process->clock.Shift(24h);
+    Pass(0.1);
+    EXPECT_TRUE(page._collectButton->Owner().IsActive());
+    popup.Close();
+    EXPECT_TRUE(page.RewardAvailable.Get());
+}
+
+} // namespace

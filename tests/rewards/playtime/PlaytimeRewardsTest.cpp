@@ -1,0 +1,67 @@
+#include "rewards/playtime/PlaytimeRewards.h"
+
+#include "engine/world/Application.h"
+#include "support/KilledMoments.h"
+#include "support/TestPark.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct PlaytimeRewardsTest : testing::Test, TestPark {
+    PlaytimeRewards& rewards = scene->container.Get<PlaytimeRewards>();
+
+    PlaytimeRewardsTest() {
+        Open();
+        Pass(0.1);
+    }
+    void Play(int seconds) {
+        while (rewards.PlayTime().Get() < static_cast<float>(seconds)) process->scenes.Step();
+    }
+    void GoAway(std::chrono::seconds time) {
+        process->application.Paused.Raise(true);
+        process->clock.Shift(time);
+        process->application.Paused.Raise(false);
+    }
+    int Gems() { return Get<GameStats>().HardBalance().Get(); }
+};
+
+TEST_F(PlaytimeRewardsTest, EachIsThereOnceItsTimeIsOver) {
+    Play(900);
+    EXPECT_FALSE(rewards.RewardAvailable().Get());
+    EXPECT_FALSE(rewards.Collect(1));
+    Play(901);
+    EXPECT_TRUE(rewards.RewardAvailable().Get());
+    Play(1801);
+    EXPECT_EQ(rewards.UnclaimedAmount(), 2);
+    EXPECT_TRUE(rewards.Collect(2));
+    EXPECT_TRUE(rewards.Collect(1));
+    EXPECT_FALSE(rewards.Collect(1));
+    EXPECT_EQ(Gems(), 4);
+}
+
+TEST_F(PlaytimeRewardsTest, AShortBreakKeepsThemAndALongOneBeginsAnew) {
+    Play(901);
+    rewards.Collect(1);
+    GoAway(299s);
+    EXPECT_EQ(rewards.PlayTime().Get(), 901);
+    EXPECT_EQ(rewards.LastRewardIndex().Get(), 0);
+    GoAway(300s);
+    EXPECT_EQ(rewards.PlayTime().Get(), 0);
+    EXPECT_EQ(rewards.LastRewardIndex().Get(), -1);
+}
+
+TEST_F(PlaytimeRewardsTest, KilledAtAnyMomentOfAClaimItIsThereOnceOrCanStillBeTaken) {
+    Play(901);
+    const std::string before = Prefs().GetString(PrefKeys::HardValue);
+    const auto killed = ProfilesOfKillsWithin(profile, folder.path / "kills", [this] { rewards.Collect(1); });
+    EXPECT_GE(killed.size(), 1u);
+    for (const auto& left : killed) {
+        SaveStore store(left, false);
+        const PrefsManager saved(store);
+        const bool isClaimed = saved.GetInt("activity_last_reward_index", -1) == 0;
+        EXPECT_EQ(saved.GetString(PrefKeys::HardValue) != before, isClaimed);
+    }
+}
+
+} // namespace
