@@ -4,6 +4,7 @@
 class GameStats;
 class GlobalBuffMediator;
 class MAds;
+class MInterstitials;
 class MLevelUpgrades;
 struct GlobalBuffStats;
 struct LevelStats;
@@ -65,6 +66,7 @@ class WatchAdQuest : public QuestOf<WatchAdQuest> {
     friend Container;
     struct Needs {
         const MAds& mAds;
+        const MInterstitials& mInterstitials;
     };
     Given<Needs> _needs;
 };
