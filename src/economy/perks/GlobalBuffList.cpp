@@ -8,7 +8,7 @@
 #include "saves/Records.h"
 
 static const EntryKind<GlobalBuffList, AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuffList,
-                       OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList, StartMoneyBuffList,
+                       InvestorGemBuffList, OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList, StartMoneyBuffList,
                        TipsChanceBuffList, TipsCoefficientBuffList>
     kinds;
 static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::unique_ptr<GlobalBuffList>>>);

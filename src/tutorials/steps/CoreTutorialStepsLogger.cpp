@@ -75,6 +75,9 @@ void CoreTutorialStepsLogger::Wake() {
     const SWorldArrow& arrows = *Owner().Find<SWorldArrow>();
     On(TutorialKey::BoxAppeared, arrows.BoxAppeared);
     On(TutorialKey::BoxUnpacked, arrows.BoxUnpacking);
+    const SInvestorIcon& investor = *Owner().Find<SInvestorIcon>();
+    On(TutorialKey::InvestorAppeared, investor.InvestorAppeared);
+    On(TutorialKey::InvestorClicked, investor.InvestorClicked);
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);
