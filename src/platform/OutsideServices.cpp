@@ -17,8 +17,10 @@ void OutsideServices::Set(const std::string& service, const std::string& state) 
         behaviour.answer = ServiceAnswer::Empty;
     else if (word == "silent")
         behaviour.isSilent = true;
+    else if (word == "defer")
+        behaviour.isDeferring = true;
     else if (word == "late" ? !(words >> behaviour.delay) : word != "ready")
-        throw std::invalid_argument("a service is ready, late SECONDS, fail, silent or empty, not '" + state + "'");
+        throw std::invalid_argument("a service is ready, late SECONDS, fail, silent, defer or empty, not '" + state + "'");
     known->second = behaviour;
 }
 

@@ -12,11 +12,12 @@ class OutsideServices {
 public:
     struct Behaviour {
         ServiceAnswer answer = ServiceAnswer::Good;
-        bool isSilent = false; // never answers
+        bool isSilent = false;   // never answers
+        bool isDeferring = false; // what is bought waits for somebody's approval, until the store is ready again
         double delay = 0;      // seconds until it answers
     };
 
-    // "ready", "late 3" (seconds), "fail", "silent", or "empty": it has nothing to offer.
+    // "ready", "late 3" (seconds), "fail", "silent", "defer", or "empty": it has nothing to offer.
     void Set(const std::string& service, const std::string& state);
     const Behaviour& Of(const std::string& service) const;
     bool IsOnline() const { return Of("network").answer == ServiceAnswer::Good && !Of("network").isSilent; }

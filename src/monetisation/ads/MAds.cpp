@@ -7,6 +7,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
 #include "monetisation/ads/AdsConfig.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "platform/ads/IAdService.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -22,6 +23,9 @@ void MAds::Initialize() {
         _needs->mAnalytics.OnAdImpression(ad);
         _needs->mAnalytics.OnCustomAdImpression(ad);
     }));
+    const auto& noAds = _needs->mNonConsumables.GetUnit<NoAdsNonConsumable>();
+    NoAdsActive.Set(noAds.Activated());
+    _lifetime.Add(noAds.UnitActivated.Subscribe([this] { NoAdsActive.Set(true); }));
     _rewarded.emplace(service.Rewarded(), _needs->scenes);
     FollowRewarded();
     FollowAppOpen();

@@ -14,6 +14,7 @@
 class AdsConfig;
 class IAdService;
 class MAnalytics;
+class MNonConsumables;
 class MRemoteConfig;
 class PrefsManager;
 class Scenes;
@@ -61,6 +62,7 @@ private:
         GameStats& gameStats;
         PrefsManager& prefsManager;
         const MRemoteConfig& mRemoteConfig;
+        const MNonConsumables& mNonConsumables;
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;

@@ -9,6 +9,7 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/investor/SInvestorIcon.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "progression/map/MapController.h"

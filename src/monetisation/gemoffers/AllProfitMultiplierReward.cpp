@@ -1,0 +1,27 @@
+#include "monetisation/gemoffers/AllProfitMultiplierReward.h"
+
+#include <fmt/format.h>
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "engine/content/Read.h"
+
+static const EntryKind<Reward, AllProfitMultiplierReward> kind;
+
+std::string AllProfitMultiplierReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
+
+std::unique_ptr<Reward> AllProfitMultiplierReward::Copy(double amount) const {
+    auto copy = std::make_unique<AllProfitMultiplierReward>();
+    copy->_amount = amount;
+    copy->_shopGemOffer = _shopGemOffer;
+    copy->_source = _source;
+    return copy;
+}
+
+void AllProfitMultiplierReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
+    events.Of<Events>().EventRewardApplied.Raise(
+        _shopGemOffer, {.amount = 1,
+                        .source = fmt::format("{}_mult_{:.0f}", Source(), _shopGemOffer),
+                        .sourceType = occasion.sourceType,
+                        .challengeNumber = occasion.challengeNumber});
+}

@@ -1,0 +1,23 @@
+#include "monetisation/gemoffers/ShopGemOffer.h"
+
+#include <cmath>
+
+#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
+#include "engine/content/Templates.h"
+
+static const ServiceKind<GemOffersConfig> gemOffersConfigKind;
+static const DocumentKind gemOffersDocument("config/GemOffers", &ReadAs<GemOffersConfig>);
+
+GemOffersConfig::GemOffersConfig(Templates& templates) { templates.ReadInto(*this, "config/GemOffers"); }
+
+const ShopGemOffer* GemOffersConfig::Find(float multiplier) const {
+    for (const ShopGemOffer& offer : _allOffers)
+        if (std::abs(offer.Multiplier - multiplier) < 0.0001f) return &offer;
+    return nullptr;
+}
+
+void GemOffersConfig::CheckSettings(const ContentCheck&) const {
+    for (const ShopGemOffer& offer : _allOffers)
+        if (Find(offer.Multiplier) != &offer) throw ContentError("/_allOffers", "two offers have the same Multiplier");
+}

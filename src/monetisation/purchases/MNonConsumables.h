@@ -1,0 +1,94 @@
+#pragma once
+#include <memory>
+#include <stdexcept>
+#include <vector>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Container.h"
+#include "monetisation/purchases/NonConsumableUnit.h"
+
+class CloudBootstrapPart;
+class IProductCatalogue;
+class MIAPManager;
+struct StoreProduct;
+
+class NoAdsNonConsumable : public NonConsumableUnit {
+public:
+    using NonConsumableUnit::NonConsumableUnit;
+    const char* ProductID() const override { return "com.vantrell.splashvale.no_ads"; }
+    const char* PrefUnitActivated() const override { return "mega_skin_monster_track"; }
+};
+
+class PermanentIncomeNonConsumable : public NonConsumableUnit { // twice as much of all money
+public:
+    using NonConsumableUnit::NonConsumableUnit;
+    const char* ProductID() const override { return "com.vantrell.splashvale.permanent_x2"; }
+    const char* PrefUnitActivated() const override { return "permanent_x2_boost"; }
+};
+
+class UltimateOfferNonConsumable : public NonConsumableUnit { // what others get for an ad is free
+public:
+    using NonConsumableUnit::NonConsumableUnit;
+    const char* ProductID() const override { return "com.vantrell.splashvale.big_boss_offer_level_2"; }
+    const char* PrefUnitActivated() const override { return "sock_bland_beam_particle"; }
+};
+
+// All that is bought for good. A feature asks for its unit:
+//
+//     auto& noAds = needs.mNonConsumables.GetUnit<NoAdsNonConsumable>();
+//     if (noAds.Activated()) Hide();
+//     _lifetime.Add(noAds.UnitActivated.Subscribe([this] { Hide(); }));
+class MNonConsumables {
+public:
+    class NoAdsAndIncomeNonConsumable;
+    class UltimateBigOfferNonConsumable;
+
+    MNonConsumables(MIAPManager& miapManager, const IProductCatalogue& catalogue, PrefsManager& prefs,
+                    CloudBootstrapPart& cloud);
+
+    template <class T>
+    T& GetUnit() const {
+        for (const auto& unit : _units)
+            if (auto* found = dynamic_cast<T*>(unit.get())) return *found;
+        throw std::logic_error("no such unit");
+    }
+    const Reactive<bool>& UnitsUpdated() const { return _unitsUpdated; } // false while they are switched on again
+
+private:
+    void ActivateAgain();
+    void OnProductSucceeded(const StoreProduct& product);
+
+    MIAPManager& _miapManager;
+    const IProductCatalogue& _catalogue;
+    PrefsManager& _prefs;
+    std::vector<std::unique_ptr<NonConsumableUnit>> _units;
+    Reactive<bool> _unitsUpdated;
+    Subscriptions _lifetime;
+};
+
+// No ads, and twice the income.
+class MNonConsumables::NoAdsAndIncomeNonConsumable : public NonConsumableUnit {
+public:
+    NoAdsAndIncomeNonConsumable(PrefsManager& prefs, const MNonConsumables& all)
+        : NonConsumableUnit(prefs), _mNonConsumables(all) {}
+    const char* ProductID() const override { return "com.vantrell.splashvale.boostx2"; }
+    const char* PrefUnitActivated() const override { return "deserve_can_nerve_composer"; }
+    void Activate() override;
+
+private:
+    const MNonConsumables& _mNonConsumables;
+};
+
+// All of it.
+class MNonConsumables::UltimateBigOfferNonConsumable : public NonConsumableUnit {
+public:
+    UltimateBigOfferNonConsumable(PrefsManager& prefs, const MNonConsumables& all)
+        : NonConsumableUnit(prefs), _mNonConsumables(all) {}
+    const char* ProductID() const override { return "com.vantrell.splashvale.big_boss_offer_level_1"; }
+    const char* PrefUnitActivated() const override { return "puzzle_level_use_harder"; }
+    void Activate() override;
+
+private:
+    const MNonConsumables& _mNonConsumables;
+};

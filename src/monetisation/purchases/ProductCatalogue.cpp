@@ -1,0 +1,42 @@
+#include "monetisation/purchases/ProductCatalogue.h"
+
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
+#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
+#include "engine/content/Templates.h"
+#include "saves/InvariantNumbers.h"
+
+static const ServiceKind<ProductCatalogue, IProductCatalogue> productCatalogueKind;
+static const DocumentKind productsKind("config/products", &ReadAs<std::vector<ProductContent>>);
+
+void ProductContent::CheckSettings(const ContentCheck&) const {
+    if (ParseInvariant(_price).value_or(0) <= 0) throw ContentError("/_price", "needs a price such as \"4.99\"");
+}
+
+ProductCatalogue::ProductCatalogue(Templates& templates) {
+    for (const std::string& file : templates.NamesIn("config/products")) {
+        std::vector<ProductContent> contents;
+        templates.ReadInto(contents, file);
+        std::ranges::move(contents, std::back_inserter(_contents));
+    }
+    for (const ProductContent& content : _contents)
+        _products.push_back({.id = content._id,
+                             .price = content._price,
+                             .type = boost::describe::enum_to_string(content._type, ""),
+                             .name = content._name,
+                             .activates = content._activates,
+                             .pairedWith = content._pairedWith});
+}
+
+const Product* ProductCatalogue::Find(std::string_view id) const {
+    const auto found = std::ranges::find(_products, id, &Product::id);
+    return found == _products.end() ? nullptr : &*found;
+}
+
+const std::vector<std::unique_ptr<Reward>>& ProductCatalogue::RewardsOf(std::string_view id) const {
+    static const std::vector<std::unique_ptr<Reward>> nothing;
+    const auto found = std::ranges::find(_contents, id, &ProductContent::_id);
+    return found == _contents.end() ? nothing : found->_rewards;
+}

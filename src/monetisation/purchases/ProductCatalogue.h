@@ -1,0 +1,41 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+#include <vector>
+
+#include "engine/content/Names.h"
+#include "platform/store/IProductCatalogue.h"
+#include "platform/store/IStore.h"
+#include "rewards/Reward.h"
+
+class ContentCheck;
+class Templates;
+
+// A product with what it gives. What it switches on for good stands in its NonConsumableUnit.
+struct ProductContent {
+    std::string _id;
+    ProductType _type = ProductType::Consumable;
+    std::string _price; // "4.99"
+    Term _name;
+    std::vector<std::string> _activates;  // other permanent purchases that come with it, by product
+    std::vector<std::string> _pairedWith; // products that wait for approval together with it
+    std::vector<std::unique_ptr<Reward>> _rewards; // none: somebody gives by Purchases::GiveBy
+
+    void CheckSettings(const ContentCheck& check) const;
+};
+BOOST_DESCRIBE_STRUCT(ProductContent, (), (_id, _type, _price, _name, _activates, _pairedWith, _rewards))
+
+// All that is sold for money: the files in assets/config/products/, one for each feature.
+class ProductCatalogue : public IProductCatalogue {
+public:
+    explicit ProductCatalogue(Templates& templates);
+
+    const Product* Find(std::string_view id) const override;
+    const std::vector<Product>& Products() const override { return _products; }
+    const std::vector<std::unique_ptr<Reward>>& RewardsOf(std::string_view id) const;
+    void Add(Product product) { _products.push_back(std::move(product)); }
+
+private:
+    std::vector<ProductContent> _contents;
+    std::vector<Product> _products;
+};

@@ -1,0 +1,66 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/frame/Task.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
+#include "engine/scene/Ref.h"
+#include "platform/store/IStore.h"
+
+class MAnalytics;
+class MGame;
+class MIAPManager;
+class Object;
+class PrefsManager;
+class ProductCatalogue;
+class Scene;
+struct RewardEvents;
+
+// Where something was bought.
+struct PurchaseOccasion {
+    Ref<Object> from = {};          // icons fly from there; none, or gone meanwhile: it is just there
+    std::string source = "shop";    // the name of an IAPSource, for reports
+    std::string label = {};         // what the offer was marked with
+    std::string SourceType() const; // of rewards: empty for the places that every park has
+};
+
+// Gives the player what was paid, wherever that was bought and whether or not its window is still there: a purchase
+// that is approved days later is given at the next start. In one write with taking it from the store, so exactly once.
+class Purchases {
+public:
+    using Giver = std::function<void(const PurchaseOccasion&)>;
+
+    Signal<StoreProduct> Delivered; // the player has it; offers end by this
+
+    void Construct(MGame& game, Scene& scene);
+    static constexpr auto Inject = &Purchases::Construct;
+
+    void Buy(const std::string& productID, PurchaseOccasion occasion); // asks the store
+    // For a product that gives what only a feature knows, such as the gems in the piggy bank. It saves what it gives at
+    // once, as rewards do. Said once, before the park is there.
+    void GiveBy(const std::string& productID, Giver giver) { _givers[productID] = std::move(giver); }
+
+
+private:
+    Task<> BeginSoon();
+    void DeliverAll();
+    void Deliver(const StoreProduct& product);
+    void Give(const StoreProduct& product, const PurchaseOccasion& occasion) const;
+    void Report(const StoreProduct& product, const PurchaseOccasion& occasion) const;
+
+    friend Container;
+    struct Needs {
+        MIAPManager& mIAPManager;
+        const ProductCatalogue& productCatalogue;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+    std::map<std::string, Giver> _givers;
+    std::map<std::string, PurchaseOccasion> _occasions; // by product, of what is being bought
+    bool _isOpen = false;                               // the park is there to take it
+    Subscriptions _lifetime;
+};

@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "monetisation/purchases/IAPSource.h"
+#include "platform/store/IStore.h"
+
+class Button;
+class IAPBlockerPopup;
+class MAnalytics;
+class MIAPManager;
+class Purchases;
+
+// Makes the button beside it buy a product of the store. Grey until the price is known.
+class ScriptedIapButton : public Component {
+public:
+    std::string _productID; // may come later
+    IAPSource _source = IAPSource::shop;
+    bool _sendClick = false; // reports the tap, too
+
+    Signal<StoreProduct> Fetched;   // its price is known
+    Signal<StoreProduct> Completed; // the player has it
+
+    void SetProductID(const std::string& productID); // of one that sells now this, now that
+    void SetConvertedSource(std::string source) { _convertedSource = std::move(source); }
+    std::string GetIAPSource() const;
+    void SwitchIsLocked(bool isLocked) { _isLocked = isLocked; }
+    const StoreProduct* Product() const; // none: not known yet
+    std::string label = {};              // what the offer is marked with
+    Ref<Object> startPoint;              // icons fly from there; none: from the button
+
+    void Enable() override;
+    void Disable() override { _enabled.Clear(); }
+    void OnDestroy() override { _buying.Clear(); }
+
+private:
+    void TryToPurchase();
+    void OnFetched();
+
+    friend Container;
+    struct Needs {
+        MIAPManager& mIAPManager;
+        Purchases& purchases;
+        IAPBlockerPopup& iapBlockerPopup;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+    std::string _convertedSource;
+    bool _isLocked = false;
+    Subscriptions _enabled, _buying;
+};
+BOOST_DESCRIBE_STRUCT(ScriptedIapButton, (), (_productID, _source, _sendClick))

@@ -1,0 +1,53 @@
+#include "monetisation/purchases/ShopIAPButton.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "core/audio/MAudio.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/purchases/ProductCatalogue.h"
+
+static const ContentKind<ShopIAPButton> shopIAPButtonKind;
+
+std::string ShopIAPButton::PriceText(int hundredths, const std::string& currency) {
+    return fmt::format("{}.{:02} {}", hundredths / 100, hundredths % 100, currency);
+}
+
+int ShopIAPButton::Discount(float fakePriceMultiplier) {
+    return static_cast<int>(std::nearbyint((1 - 1 / static_cast<double>(fakePriceMultiplier)) * 100));
+}
+
+const std::vector<std::unique_ptr<Reward>>& ShopIAPButton::Rewards() const {
+    return _needs->productCatalogue.RewardsOf(ProductID());
+}
+
+void ShopIAPButton::SetProductID(const std::string& productID) { _iapButton->SetProductID(productID); }
+
+void ShopIAPButton::Wake() {
+    _iapButton->label = _badge;
+    _iapButton->startPoint = _startPoint;
+    _lifetime.Add(_iapButton->Fetched.Subscribe([this](const StoreProduct&) { UpdatePrice(); }));
+    _lifetime.Add(_iapButton->Completed.Subscribe([this](const StoreProduct&) { OnCompleted(); }));
+}
+
+void ShopIAPButton::Enable() { UpdatePrice(); }
+
+void ShopIAPButton::UpdatePrice() const {
+    const StoreProduct* product = _iapButton->Product();
+    if (!product) return _priceLabel->SetText("...");
+    _priceLabel->SetText(PriceText(product->price, product->currency));
+    const auto fake = std::lround(product->price * static_cast<double>(_fakePriceMultiplier));
+    if (_fakePriceLabel) _fakePriceLabel->SetText(PriceText(static_cast<int>(fake), product->currency));
+    if (_badgeDiscount)
+        _badgeDiscount->SetText(_needs->texts.Get("piggy_badge_discount", Discount(_fakePriceMultiplier)));
+    if (_discountText) _discountText->SetText(_needs->texts.Get("IceCreamDiscount", _badge));
+}
+
+void ShopIAPButton::OnCompleted() {
+    Purchased.Raise();
+    _needs->mAudio.PlaySound(AudioEvent::IAPurchase);
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+// A component of a card or section that follows the shop.
+class IShopElement {
+public:
+    virtual ~IShopElement() = default;
+    virtual void OnShopOpened() {}                        // also while its object is hidden
+    virtual void OnShopClosed() {}                        //
+    virtual bool HasActiveOffer() const { return false; } // something free can be taken: the shop's button is marked
+};

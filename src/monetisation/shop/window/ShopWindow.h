@@ -1,0 +1,75 @@
+#pragma once
+#include <vector>
+
+#include "monetisation/shop/window/IapShopWindow.h"
+#include "ui/base/IAnimatorTarget.h"
+#include "ui/base/IMovablePointOwner.h"
+
+class AdAttemptButton;
+class Button;
+class IShopElement;
+class LayoutGroup;
+class MoneyUI;
+class MUI;
+class PrefsManager;
+class ScrollView;
+class SparkleBurst;
+
+// All that can be bought or earned beside the park. Features bring their sections and cards (ShopItem), which keep
+// their own rules; the window opens and closes them with itself.
+class ShopWindow : public IapShopWindow, public IAnimatorTarget, public IMovablePointOwner {
+public:
+    using Super = IapShopWindow;
+    Ref<::GemsUI> _gemsUI;
+    Ref<::TicketsUI> _ticketsUI;
+    Ref<MoneyUI> _moneyUI;
+    Ref<Button> _closeButton;
+    Ref<ScrollView> _scrollRect;
+    Ref<LayoutGroup> _contentRect; // the sections
+    Ref<Rect> _movablePoint;
+    Ref<SparkleBurst> _confetti;
+
+    Reactive<bool> ChestsEnabled; // boxes are sold; offers that hold some wait for it
+
+    void Construct();
+    static constexpr auto Inject = &ShopWindow::Construct;
+
+    void SetChestsState(bool state, bool writePref); // for good, when it is written
+    void LockClosing() const;                        // a tutorial holds the player here
+    void UnlockClosing() const;
+    void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
+    void PlayConfetti() const;
+    bool HasActiveOffer() const; // something free can be taken
+
+    AdAttemptButton& ShopTutorialButton() const; // gems for an ad: the first
+    Button& CloseButton() const { return *_closeButton; }
+
+    Rect* InvestCoinTarget() override { return MoneyTarget(); }
+    Rect* MoneyTarget() override;
+    Rect* GemsTarget() override;
+    Rect* TicketsTarget() override;
+    ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
+    ::TicketsUI* TicketsUI() override { return _ticketsUI.Get(); }
+    Rect& MovablePoint() override { return *_movablePoint; }
+
+    WindowType _windowType() const override { return {"ShopWindow"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"ShopScreen", 40}}; }
+    void Wake() override;
+    void Update() override;
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+    void FadeIn() override;
+    std::vector<IShopElement*> Elements() const;
+    void ShowSections() const; // those with cards
+
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
+                      (_gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _movablePoint,
+                       _confetti))

@@ -1,0 +1,25 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+
+class Button;
+class Label;
+struct Product;
+
+// Asks whether to buy something, with play money.
+class LocalStorePage : public Component {
+public:
+    Ref<Label> _name, _price;
+    Ref<Button> _buyButton, _cancelButton;
+
+    void Show(const Product& product, const std::string& price);
+    std::optional<bool> IsBought() const { return _isBought; } // nothing: the player has yet to decide
+
+private:
+    std::optional<bool> _isBought;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(LocalStorePage, (), (_name, _price, _buyButton, _cancelButton))
