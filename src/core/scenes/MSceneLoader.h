@@ -33,8 +33,8 @@ public:
     static constexpr auto Inject = &MSceneLoader::Construct;
 
     void LoadScene(SceneIndices index, SceneChange change);
-    // Once the player has reached another park. Who asks uncovers that with HideScreen, when it is there.
-    void LoadNextLevel(std::function<void()> onFadeInCompleted, std::function<void()> onTransitionComplete);
+    // Once the player has reached another park. When that is there the cover goes, or who asked calls HideScreen.
+    void LoadNextLevel(std::function<void()> onFadeInCompleted = {}, std::function<void()> onTransitionComplete = {});
     void ReloadActivePark();                                          // the event's while the player is there
     void HideScreen();                                                // once a change
     Tween FadeIn(bool fade);                                          // false: away with it

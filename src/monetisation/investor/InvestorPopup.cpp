@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/investor/UIInvestorProgress.h"
 #include "monetisation/investor/UIInvestorView.h"
@@ -22,8 +23,6 @@ static std::string Pretty(double money) {
 void InvestorPopup::Init(const InvestorOffer& offer) {
     _offer = offer;
     const bool isGems = offer.gems > 0;
-    _defaultView->Owner().SetActive(false);
-    _ultimateView->Owner().SetActive(false);
     _topLabel->SetTerm(offer.IsSpecial() ? "InvestorSpecial" : "InvestorTitle");
     _midLabel->SetTerm(isGems ? "InvestorGems" : "InvestorMoney");
     _rewardedButton->_adViewType = isGems ? AdViewType::InvestorGems : AdViewType::InvestorMoney;
@@ -32,7 +31,7 @@ void InvestorPopup::Init(const InvestorOffer& offer) {
     _incomeMultiplierBadge->SetActive(false);
     if (!isGems) return ShowMoney();
     const std::string half = std::to_string(offer.gems / 2);
-    View().SetReward(offer.IsSpecial() ? half + " + " + half : std::to_string(offer.gems));
+    _view->SetReward(offer.IsSpecial() ? half + " + " + half : std::to_string(offer.gems));
 }
 
 // Twice as much is written as two halves, and above what boosts added stands what it would be without them.
@@ -43,7 +42,7 @@ void InvestorPopup::ShowMoney() {
     _incomeMultiplierBadge->SetActive(isBoosted);
     _incomeMultiplierLabel->SetText(_needs->texts.Get("x{0} activated", fmt::format("{:.1f}", multiplier)));
     _unboosted->SetText(Pretty(shown / static_cast<double>(multiplier)));
-    View().SetReward(_offer.IsSpecial() ? Pretty(shown) + " + " + Pretty(shown) : Pretty(shown));
+    _view->SetReward(_offer.IsSpecial() ? Pretty(shown) + " + " + Pretty(shown) : Pretty(shown));
 }
 
 void InvestorPopup::OnOpened() {
@@ -51,7 +50,7 @@ void InvestorPopup::OnOpened() {
     const auto& friendship = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
     const bool isFree = friendship.Activated();
     _rewardedButton->Owner().SetActive(true);
-    _rewardedButton->Initialize([this] { Taken.Raise(&View()._moneyBox->Owner()); });
+    _rewardedButton->Initialize([this] { Taken.Raise(&_view->_moneyBox->Owner()); });
     _rewardedButton->SetFree(isFree);
     _rewardedButton->PingAdViewInteraction(isFree);
     if (!isFree)
@@ -60,7 +59,7 @@ void InvestorPopup::OnOpened() {
 
 void InvestorPopup::FadeIn() {
     Window::FadeIn();
-    View().Show(_offer.gems > 0);
+    _view->Show(_offer);
     _investorProgress->Show(0.3f);
     PopUp(_topLabel->Owner(), 0.1);
     PopUp(_rewardedButton->Owner(), 0.15);

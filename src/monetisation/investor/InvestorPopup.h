@@ -21,7 +21,7 @@ public:
     Ref<Label> _incomeMultiplierLabel;
     Ref<Label> _unboosted; // the amount without them
     Ref<UIInvestorProgress> _investorProgress;
-    Ref<UIInvestorView> _defaultView, _ultimateView;
+    Ref<UIInvestorView> _view;
     Ref<Object> _closeButton;
 
     Signal<const Object*> Taken; // the ad was watched; what it gives flies from there
@@ -37,7 +37,6 @@ private:
     void FadeIn() override;
     void ShowMoney();
     void PopUp(Object& part, double after) const;
-    UIInvestorView& View() const { return _offer.IsSpecial() ? *_ultimateView : *_defaultView; }
 
     friend Container;
     struct Needs {
@@ -51,4 +50,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(InvestorPopup, (),
                       (_rewardedButton, _topLabel, _midLabel, _incomeMultiplierBadge, _incomeMultiplierLabel, _unboosted,
-                       _investorProgress, _defaultView, _ultimateView, _closeButton))
+                       _investorProgress, _view, _closeButton))

@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "monetisation/investor/InvestorOffer.h"
 
 static const ContentKind<UIInvestorView> uIInvestorViewKind;
 
@@ -16,10 +17,13 @@ static constexpr float Below = 220;    // units
 
 void UIInvestorView::SetReward(std::string text) const { _rewardText->SetText(std::move(text)); }
 
-void UIInvestorView::Show(bool gems) {
-    Owner().SetActive(true);
-    Owner().SetLocalScale(Vec3(1));
-    _needs->tweens.Scale(*_stickman, Vec3(1), 0.5).From(Vec3(0.5f)).With({Ease::OutBack, 3});
+void UIInvestorView::Show(const InvestorOffer& offer) {
+    const bool gems = offer.gems > 0;
+    _stickman->SetActive(!offer.IsSpecial());
+    _goldenStickman->SetActive(offer.IsSpecial());
+    _needs->tweens.Scale(offer.IsSpecial() ? *_goldenStickman : *_stickman, Vec3(1), 0.5)
+        .From(Vec3(0.5f))
+        .With({Ease::OutBack, 3});
     Rise(*_moneyBox, 0.4);
     Rise(*_rewardText->Owner().Find<Rect>(), 0.5);
     _money->SetActive(!gems);
@@ -53,8 +57,4 @@ void UIInvestorView::Jump(const Object& heap) {
             .After(Arrival + 0.3 + 0.01 * (count - 1 - j++))
             .On(rect);
     }
-}
-
-void UIInvestorView::Hide() {
-    _needs->tweens.Scale(Owner(), Vec3(0), 0.25).With(Ease::InBack).Then([this] { Owner().SetActive(false); });
 }
