@@ -10,15 +10,16 @@
 
 static const ServiceKind<RewardsMediator> rewardsMediatorKind;
 
-RewardsMediator::RewardsMediator(ShopOfferController& offers, const GemOffersConfig& config, MAnalytics& analytics,
-                                 const RewardEvents& rewardEvents) {
+void RewardsMediator::Construct(const RewardEvents& rewardEvents) {
     _lifetime.Add(rewardEvents.Of<AllProfitMultiplierReward::Events>().EventRewardApplied.Subscribe(
-        [&offers, &config, &analytics](float multiplier, const RewardGrant& grant) {
-            const ShopGemOffer* offer = config.Find(multiplier);
-            if (!offer) return spdlog::error("No offer multiplies income by {}: nothing is given", multiplier);
-            offers.AddReward(*offer);
-            static constexpr const char* Kind = "all_profit_multiplier";
-            analytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, Kind, 1, Kind,
-                               grant.challengeNumber);
-        }));
+        [this](float multiplier, const RewardGrant& grant) { AddOffer(multiplier, grant); }));
+}
+
+void RewardsMediator::AddOffer(float multiplier, const RewardGrant& grant) const {
+    const ShopGemOffer* offer = _needs->gemOffersConfig.Find(multiplier);
+    if (!offer) return spdlog::error("No offer multiplies income by {}: nothing is given", multiplier);
+    _needs->shopOfferController.AddReward(*offer);
+    static constexpr const char* Kind = "all_profit_multiplier";
+    _needs->mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, Kind, 1, Kind,
+                                grant.challengeNumber);
 }

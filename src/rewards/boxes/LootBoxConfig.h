@@ -11,11 +11,19 @@ struct DefiniteLootBoxSet {
 };
 BOOST_DESCRIBE_STRUCT(DefiniteLootBoxSet, (), (Category, Type, Datas))
 
+struct LootBoxPurchaseInfo { // what the shop sells for gems
+    LootBoxType Box = LootBoxType::small;
+    int Cost = 0; // gems
+    int BoxAmount = 1;
+};
+BOOST_DESCRIBE_STRUCT(LootBoxPurchaseInfo, (), (Box, Cost, BoxAmount))
+
 // All boxes of the game, from assets/config/LootBoxes.json. The first one is given for a new star level.
 class LootBoxConfig {
 public:
     std::vector<LootBoxData> _lootBoxData;
     std::vector<DefiniteLootBoxSet> _replacementSets;
+    std::vector<LootBoxPurchaseInfo> _purchaseInfos; // a card of the shop for each
 
     explicit LootBoxConfig(Templates& templates);
 
@@ -26,4 +34,4 @@ public:
 
     static DefiniteLootBoxCategory CategoryOf(LootBoxSource source, bool isIap);
 };
-BOOST_DESCRIBE_STRUCT(LootBoxConfig, (), (_lootBoxData, _replacementSets))
+BOOST_DESCRIBE_STRUCT(LootBoxConfig, (), (_lootBoxData, _replacementSets, _purchaseInfos))

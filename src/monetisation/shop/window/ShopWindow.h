@@ -31,15 +31,14 @@ public:
 
     Reactive<bool> ChestsEnabled; // boxes are sold; offers that hold some wait for it
 
-    void Construct();
+    void Construct(const PrefsManager& prefs);
     static constexpr auto Inject = &ShopWindow::Construct;
 
     void SetChestsState(bool state, bool writePref); // for good, when it is written
     void LockClosing() const;                        // a tutorial holds the player here
     void UnlockClosing() const;
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
-    void PlayConfetti() const;
-    bool HasActiveOffer() const; // something free can be taken
+    bool HasActiveOffer() const;                  // something free can be taken
 
     AdAttemptButton& ShopTutorialButton() const; // gems for an ad: the first
     Button& CloseButton() const { return *_closeButton; }
@@ -59,16 +58,20 @@ public:
 
 private:
     void OnOpened() override;
+    void OnClosing() override;
     void OnClosed() override;
     void FadeIn() override;
     std::vector<IShopElement*> Elements() const;
-    void ShowSections() const; // those with cards
+    void ShowItems() const; // sections with cards, and boxes once they are sold
 
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
+        MUI& mUI;
     };
     Given<Needs> _needs;
+    bool _hidesScreen = false; // the main one, which was open before
+    Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
                       (_gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _movablePoint,

@@ -1,0 +1,5 @@
+#include "monetisation/shop/ShopItem.h"
+
+#include "engine/content/ContentKind.h"
+
+static const ContentKind<ShopItem> shopItemKind;

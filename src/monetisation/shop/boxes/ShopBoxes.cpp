@@ -1,0 +1,40 @@
+#include "monetisation/shop/boxes/ShopBoxes.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "core/stats/GameStats.h"
+#include "engine/content/Services.h"
+#include "rewards/boxes/LootBoxConfig.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<ShopBoxes> shopBoxesKind;
+
+void ShopBoxes::Buy(const LootBoxPurchaseInfo& info) const {
+    if (_needs->gameStats.HardBalance().Get() < info.Cost) return;
+    const LootBoxData& box = _needs->lootBoxConfig.Box(info.Box);
+    {
+        const PrefsManager::Batch together(_needs->prefsManager); // the gems, and what came out of the first box
+        _needs->gameStats.RegisterHardTransaction(-info.Cost);
+        Open(box, LootBoxSource::hard_currency, info.BoxAmount);
+    }
+    _needs->mAnalytics.OnGemsPayment("shop", info.Cost, "chest", box._name, info.BoxAmount);
+}
+
+void ShopBoxes::GiveForAd(const LootBoxData& box, LootBoxSource source) const {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    Open(box, source, 1);
+}
+
+void ShopBoxes::Open(const LootBoxData& box, LootBoxSource source, int amount) const {
+    for (int i = 0; i < amount; ++i)
+        _needs->mAnalytics.OnLootBoxInteraction("get", boost::describe::enum_to_string(box._lootBoxType, ""),
+                                                boost::describe::enum_to_string(source, ""));
+    const LootBoxDataToOpen toOpen{&box, source, false};
+    LootBoxOpener& opener = _needs->lootBoxOpener;
+    _needs->lootBoxInventory.AddNew(toOpen, amount - 1, AdditionType::ToTheStart);
+    opener.AddBoxesToQueue(amount - 1);
+    _needs->lootBoxInventory.KeepUntilOpened(toOpen);
+    opener.OpenLootBoxScreen(toOpen, [&opener] { opener.TryOpenLeft(); });
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Container.h"
+#include "rewards/boxes/LootBoxType.h"
+
+class GameStats;
+class LootBoxConfig;
+class LootBoxData;
+class LootBoxInventory;
+class LootBoxOpener;
+class MAnalytics;
+class PrefsManager;
+struct LootBoxPurchaseInfo;
+
+// Sells boxes for gems and gives them for ads. They open at once, over the shop.
+class ShopBoxes {
+public:
+    void Buy(const LootBoxPurchaseInfo& info) const; // nothing happens when gems are missing
+    void GiveForAd(const LootBoxData& box, LootBoxSource source) const;
+
+private:
+    void Open(const LootBoxData& box, LootBoxSource source, int amount) const;
+
+    friend Container;
+    struct Needs {
+        const LootBoxConfig& lootBoxConfig;
+        LootBoxInventory& lootBoxInventory;
+        LootBoxOpener& lootBoxOpener;
+        GameStats& gameStats;
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+};

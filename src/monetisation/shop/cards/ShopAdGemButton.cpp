@@ -1,0 +1,34 @@
+#include "monetisation/shop/cards/ShopAdGemButton.h"
+
+#include <spdlog/spdlog.h>
+
+#include "config/remote/MRemoteConfig.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "saves/Records.h"
+
+static const ContentKind<ShopAdGemButton> shopAdGemButtonKind;
+
+void ShopAdGemButton::Construct() { Init(); }
+
+void ShopAdGemButton::Init() {
+    static constexpr const char* Key = "shop_gems_for_ad";
+    std::vector<GemForAdJson> buttons;
+    const std::string config = _needs->mRemoteConfig.GetStringValue(Key);
+    if (config.empty() || !ReadRecord(Key, config, buttons))
+        return spdlog::error("cannot parse remote config shop_gems_for_ad");
+    const bool isKnown = _id < static_cast<int>(buttons.size());
+    Owner().SetActive(isKnown);
+    if (!isKnown) return;
+    const GemForAdJson& mine = buttons[static_cast<std::size_t>(_id)];
+    _gemsAmount = mine.Gems;
+    AdAttemptButton::Init(mine.Attempts, mine.Cooldown);
+}
+
+void ShopAdGemButton::GiveReward() {
+    _gemsReward->Copy(_gemsAmount)->Apply(_needs->rewardEvents, *_startGemsPoint, {});
+}
+
+void ShopAdGemButton::UpdateButtonVisual() { _gemsLabel->SetText(std::to_string(_gemsAmount)); }

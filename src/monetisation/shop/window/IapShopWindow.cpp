@@ -1,0 +1,27 @@
+#include "monetisation/shop/window/IapShopWindow.h"
+
+#include <boost/describe/enum_to_string.hpp>
+
+#include "analytics/MAnalytics.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/purchases/ShopIAPButton.h"
+
+static constexpr int FramesUntilLaidOut = 3;
+
+void IapShopWindow::OnOpened() {
+    Window::OnOpened();
+    _framesOpen = 0;
+    _seen.clear();
+}
+
+void IapShopWindow::Update() {
+    if (++_framesOpen <= FramesUntilLaidOut) return;
+    for (const ShopIAPButton* offer : Owner().FindAllBelow<ShopIAPButton>()) {
+        if (!offer->Owner().IsActive() || _seen.contains(offer)) continue;
+        if (!_visiblePart->Contains(offer->Owner().Find<Rect>()->MiddleOnScreen())) continue;
+        _seen.insert(offer);
+        _needs->mAnalytics.OnIAPInteraction(boost::describe::enum_to_string(_iapSource, ""), "ShopView",
+                                            offer->ProductID());
+    }
+}

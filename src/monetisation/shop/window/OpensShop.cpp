@@ -1,0 +1,25 @@
+#include "monetisation/shop/window/OpensShop.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "monetisation/shop/window/ShopButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "ui/base/MUI.h"
+
+static const ContentKind<OpensShop> opensShopKind;
+
+void OpensShop::Construct() {
+    Owner().SetActive(false);
+    if (!In().container.Has<ShopButton>()) return; // no shop here
+    _lifetime.Add(FirstTrue(In().container.Get<ShopButton>().Shown, [this] { Owner().SetActive(true); }));
+}
+
+void OpensShop::Wake() {
+    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+        auto& shop = _needs->mUI.GetWindow<ShopWindow>();
+        if (!_section.empty())
+            _lifetime.Add(shop.BaseOpened.SubscribeOnce([this, &shop](Window*) { shop.FocusOn(_section); }));
+        shop.OpenByFade();
+    }));
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <string>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class MUI;
+
+// Makes the button beside it lead to the shop, as the plus beside the gems does. It comes with the shop's own button.
+class OpensShop : public Component {
+public:
+    std::string _section; // to look at first; none: the top
+
+    void Construct();
+    static constexpr auto Inject = &OpensShop::Construct;
+    void Wake() override;
+
+private:
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(OpensShop, (), (_section))

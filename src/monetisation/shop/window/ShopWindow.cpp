@@ -1,0 +1,143 @@
+#include "monetisation/shop/window/ShopWindow.h"
+
+#include <algorithm>
+
+#include "economy/gems/GemsUI.h"
+#include "economy/money/MoneyUI.h"
+#include "economy/tickets/TicketsUI.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "monetisation/purchases/ShopIAPButton.h"
+#include "monetisation/shop/AdAttemptButton.h"
+#include "monetisation/shop/ShopItem.h"
+#include "park/screen/GameScreen.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/SparkleBurst.h"
+
+static const ContentKind<ShopWindow> shopWindowKind;
+
+Rect* ShopWindow::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
+Rect* ShopWindow::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
+Rect* ShopWindow::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
+
+void ShopWindow::Construct(const PrefsManager& prefs) { ChestsEnabled.Set(prefs.HasKey(PrefKeys::ChestsActivated)); }
+
+static double OrderOf(const Object& object) {
+    const auto* item = object.Find<ShopItem>();
+    return item ? item->_order : 0;
+}
+
+static void SortByOrder(const Object& parent) {
+    std::vector<Object*> children;
+    for (const auto& child : parent.Children()) children.push_back(child.get());
+    std::ranges::sort(children, {},
+                      [](const Object* child) { return std::pair(OrderOf(*child), child->PlaceAmongSiblings()); });
+    for (std::size_t i = 0; i < children.size(); ++i) children[i]->SetPlaceAmongSiblings(i);
+}
+
+void ShopWindow::Wake() {
+    SortByOrder(_contentRect->Owner());
+    for (const ShopItem* section : _contentRect->Owner().FindAllBelow<ShopItem>())
+        if (section->_cards) SortByOrder(*section->_cards);
+    for (ShopIAPButton* offer : Owner().FindAllBelow<ShopIAPButton>())
+        _lifetime.Add(offer->Purchased.Subscribe([this, offer] {
+            _confetti->Owner().SetPosition(offer->Owner().Position());
+            _confetti->Play();
+        }));
+}
+
+std::vector<IShopElement*> ShopWindow::Elements() const { return Owner().FindAllBelow<IShopElement>(); }
+
+void ShopWindow::SetChestsState(bool state, bool writePref) {
+    if (state && writePref && !_needs->prefsManager.HasKey(PrefKeys::ChestsActivated))
+        _needs->prefsManager.SetInt(PrefKeys::ChestsActivated, 1);
+    ChestsEnabled.Set(state);
+}
+
+void ShopWindow::ShowItems() const {
+    for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>()) {
+        if (!item->_withChests && !item->_cards) continue; // its feature says
+        const bool hasCards = !item->_cards || std::ranges::any_of(item->_cards->Children(), [](const auto& card) {
+            return card->IsActiveItself();
+        });
+        item->Owner().SetActive(hasCards && (!item->_withChests || ChestsEnabled.Get()));
+    }
+}
+
+void ShopWindow::OnOpened() {
+    IapShopWindow::OnOpened();
+    _hidesScreen = _needs->mUI.GetWindow<GameScreen>().IsOpened.Get();
+    if (_hidesScreen) _needs->mUI.CloseWindow<GameScreen>();
+    for (IShopElement* element : Elements()) element->OnShopOpened();
+    ShowItems();
+    _contentRect->Rebuild();
+    _scrollRect->Stop();
+    _scrollRect->SetNormalizedPosition(1);
+}
+
+void ShopWindow::Update() {
+    IapShopWindow::Update();
+    ShowItems();
+}
+
+void ShopWindow::OnClosing() {
+    if (std::exchange(_hidesScreen, false)) _needs->mUI.ShowWindow<GameScreen>();
+}
+
+void ShopWindow::OnClosed() {
+    IapShopWindow::OnClosed();
+    for (IShopElement* element : Elements()) element->OnShopClosed();
+    UnlockClosing(); // a tutorial may have held it open
+}
+
+void ShopWindow::FadeIn() {
+    IapShopWindow::FadeIn();
+    static constexpr double Up = 0.16, Down = 0.16, Rest = 0.112; // seconds
+    int index = 0;
+    for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>()) {
+        if (!item->_popsIn || !item->Owner().IsActive()) continue;
+        Object& card = item->Owner();
+        Moving().Kill(card);
+        card.SetLocalScale(Vec3(0.5f));
+        Moving()
+            .InOrder()
+            .Pause((Up + Down + Rest) * 0.08 * index++)
+            .Append(Moving().Scale(card, Vec3(1.1f), Up).With(Ease::OutSine))
+            .Append(Moving().Scale(card, Vec3(0.95f), Down).With(Ease::InOutSine))
+            .Append(Moving().Scale(card, Vec3(1), Rest).With(Ease::InOutSine))
+            .On(card);
+    }
+}
+
+void ShopWindow::LockClosing() const {
+    _closeButton->SetInteractable(false);
+    _scrollRect->SetEnabled(false);
+}
+
+void ShopWindow::UnlockClosing() const {
+    _closeButton->SetInteractable(true);
+    _scrollRect->SetEnabled(true);
+}
+
+void ShopWindow::FocusOn(std::string_view section) const {
+    const Object& content = _contentRect->Owner();
+    const auto wanted = std::ranges::find_if(content.Children(), [&](const auto& s) { return s->name == section; });
+    if (wanted == content.Children().end() || !(*wanted)->IsActive()) return;
+    _contentRect->Rebuild();
+    const float room = _scrollRect->Owner().Find<Rect>()->Size().y;
+    const float range = content.Find<Rect>()->Size().y - room;
+    const float middle = -((*wanted)->LocalPosition().y + (*wanted)->Find<Rect>()->Middle().y); // below the upper edge
+    if (range > 0) _scrollRect->SetNormalizedPosition(std::clamp(1 - (middle - room / 2) / range, 0.f, 1.f));
+}
+
+bool ShopWindow::HasActiveOffer() const {
+    return std::ranges::any_of(Elements(), [](const IShopElement* element) { return element->HasActiveOffer(); });
+}
+
+AdAttemptButton& ShopWindow::ShopTutorialButton() const { return *Owner().FindBelow<AdAttemptButton>(); }
