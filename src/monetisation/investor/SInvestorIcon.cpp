@@ -34,14 +34,16 @@ void SInvestorIcon::OnInfoRegistered(InvestorInfo& investor) {
     WhileBothLast(investor, investor.Hidden.Subscribe([this] { Hide(); }));
 }
 
+SWorldArrow& SInvestorIcon::Arrows() const { return *Owner().Find<SWorldArrow>(); }
+
 void SInvestorIcon::PointAtFirst(InvestorInfo& investor) {
     const auto hideArrow = [this] {
         _first.Clear();
-        _needs->sWorldArrow.HideArrow(WorldArrowUsage::Investor);
+        Arrows().HideArrow(WorldArrowUsage::Investor);
     };
     _first.Add(investor.Shown.SubscribeOnce([this, &investor] {
         _needs->prefsManager.SetInt(PrefKeys::HasInvestorShown, 1);
-        _needs->sWorldArrow.ShowArrow(WorldArrowUsage::Investor, *investor._arrowPoint);
+        Arrows().ShowArrow(WorldArrowUsage::Investor, *investor._arrowPoint);
         InvestorAppeared.Raise();
     }));
     _first.Add(investor.Clicked.SubscribeOnce([this, hideArrow] {

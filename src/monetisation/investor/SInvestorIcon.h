@@ -26,6 +26,7 @@ private:
     void OnLateUpdate() override;
 
     void PointAtFirst(InvestorInfo& investor);
+    SWorldArrow& Arrows() const; // a rule beside this one
     void Show();
     void Hide();
     void Place() const;
@@ -35,7 +36,6 @@ private:
     friend Container;
     struct Needs {
         SInvestor& sInvestor;
-        SWorldArrow& sWorldArrow;
         const MCamera& mCamera;
         const MRemoteConfig& mRemoteConfig;
         const IncomeBoosts& incomeBoosts;
