@@ -128,7 +128,8 @@ TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
 
 TEST_F(AdBreaks, GiftIsTwiceWhatTheSlidePaysOrAGem) {
     auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
-    const double pays = scene->container.Get<MIncome>().IncomeOf(*level->Buildings.at(StationType::Slide)->BuildingComponent);
+    const double pays =
+        scene->container.Get<MIncome>().IncomeOf(*level->Buildings.at(StationType::Slide)->BuildingComponent);
     process->random.Script("AdBreakGift", {0.3, 0.7});
     EXPECT_EQ(cover.ChooseGift().money, 2 * pays);
     EXPECT_EQ(cover.ChooseGift().money, 2 * pays) << "without a perk, gems mean nothing yet";

@@ -91,7 +91,8 @@ TEST_F(Investor, GivesAMinutesIncomeOnceAlsoToWhoIsGoneBeforeTheAdCloses) {
     const double income = scene->container.Get<MIncome>().GetIncomePerSecond();
     EXPECT_NEAR(Offered(), income * 60, 1);
     const double before = stats.Money.Get();
-    const std::string key = FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), money = Prefs().GetString(key);
+    const std::string key = FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main),
+                      money = Prefs().GetString(key);
     const EachWrite writes(profile);
     Watch();
     const double given = stats.Money.Get() - before;
@@ -99,7 +100,8 @@ TEST_F(Investor, GivesAMinutesIncomeOnceAlsoToWhoIsGoneBeforeTheAdCloses) {
     EXPECT_EQ(Viewed(), 1) << "the ad is still there";
     EXPECT_GT(writes.Look([&](const PrefsManager& saved) {
         EXPECT_EQ(saved.GetInt("investor_viewed_count") == 1, saved.GetString(key) != money) << "both or none";
-    }), 0);
+    }),
+              0);
     CloseAd();
     Pass(4);
     EXPECT_FALSE(popup.IsOpened.Get()) << "it shows the step, and goes";

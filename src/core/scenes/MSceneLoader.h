@@ -35,9 +35,9 @@ public:
     void LoadScene(SceneIndices index, SceneChange change);
     // Once the player has reached another park. When that is there the cover goes, or who asked calls HideScreen.
     void LoadNextLevel(std::function<void()> onFadeInCompleted = {}, std::function<void()> onTransitionComplete = {});
-    void ReloadActivePark();                                          // the event's while the player is there
-    void HideScreen();                                                // once a change
-    Tween FadeIn(bool fade);                                          // false: away with it
+    void ReloadActivePark(); // the event's while the player is there
+    void HideScreen();       // once a change
+    Tween FadeIn(bool fade); // false: away with it
 
 private:
     Task<> Load(SceneIndices index, SceneChange change);

@@ -69,7 +69,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<LevelUpgradeRecord*> _records;
-    UIArrow* _arrow = nullptr; // points at the first record, then at the way out
+    UIArrow* _arrow = nullptr;    // points at the first record, then at the way out
     bool _boughtAnything = false; // since it opened
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),

@@ -80,7 +80,8 @@ bool MAds::IsRewardedAdReady() const {
 void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback) {
     _adViewTypes[place] = type;
     _needs->mAnalytics.OnRewardedRequested(place);
-    if (!_needs->iAdService.Rewarded().IsReady() || !_needs->adsConfig.AdsEnabled) return rewardCallback(!_needs->adsConfig.AdsEnabled);
+    if (!_needs->iAdService.Rewarded().IsReady() || !_needs->adsConfig.AdsEnabled)
+        return rewardCallback(!_needs->adsConfig.AdsEnabled);
     _rewardedEnded = std::move(rewardCallback);
     _needs->clock.TimeScale = 0;
     _needs->mAnalytics.OnRewardedStarted(place, type, false, true);

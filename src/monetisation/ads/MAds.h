@@ -25,9 +25,9 @@ struct AdInformation;
 // game stands still meanwhile. It also starts the ad service, and shows the ad that may greet who opens the game.
 class MAds {
 public:
-    Signal<> RewardReceived;   // by watching an ad
-    Signal<> RewardedTicketed; // by a ticket instead
-    Signal<> LoadingBegan;     // the first rewarded ad is asked for: other kinds follow
+    Signal<> RewardReceived;    // by watching an ad
+    Signal<> RewardedTicketed;  // by a ticket instead
+    Signal<> LoadingBegan;      // the first rewarded ad is asked for: other kinds follow
     Reactive<bool> NoAdsActive; // bought: only ads that the player asks for are left
 
     void Initialize(); // once the remote values are there

@@ -11,10 +11,10 @@ class Rect;
 class InvestorIconInfo : public BaseInfo<InvestorIconInfo> {
 public:
     Ref<Rect> Icon, Tail;
-    Ref<Rect> Boundaries;      // it stays within
-    Vec2 IconOffset{0, 0};     // units from his head
+    Ref<Rect> Boundaries;  // it stays within
+    Vec2 IconOffset{0, 0}; // units from his head
     Ref<Label> GivenAmount;
-    Ref<Object> DoubledView;   // beside the amount, while boosts are in it
+    Ref<Object> DoubledView; // beside the amount, while boosts are in it
     Ref<Button> InvestorButton;
 };
 BOOST_DESCRIBE_STRUCT(InvestorIconInfo, (),

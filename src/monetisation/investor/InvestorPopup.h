@@ -49,5 +49,5 @@ private:
     InvestorOffer _offer;
 };
 BOOST_DESCRIBE_STRUCT(InvestorPopup, (),
-                      (_rewardedButton, _topLabel, _midLabel, _incomeMultiplierBadge, _incomeMultiplierLabel, _unboosted,
-                       _investorProgress, _view, _closeButton))
+                      (_rewardedButton, _topLabel, _midLabel, _incomeMultiplierBadge, _incomeMultiplierLabel,
+                       _unboosted, _investorProgress, _view, _closeButton))

@@ -58,14 +58,15 @@ void SInvestor::AwaitStation() {
     const bool isForced = _needs->moreAdsForGoogle.Enabled();
     const auto& stations = _needs->levelConfig._stationSequence;
     const int index = isForced ? MoreAdsForGoogle::InvestorStationIndex : remote.GetIntValue("investor_station_number");
-    const int target = isForced ? MoreAdsForGoogle::InvestorStationLevel : remote.GetIntValue("investor_slide_start_level");
+    const int target =
+        isForced ? MoreAdsForGoogle::InvestorStationLevel : remote.GetIntValue("investor_slide_start_level");
     const auto place = static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(stations.size()) - 1));
     const Reactive<int>& level = _needs->levelStats.Station(stations[place]).UpgradedLevelNumber;
     const bool isEarly = _needs->gameStats.LevelNumber() <= remote.GetIntValue("investor_start_game_level");
     if (!isEarly || level.Get() >= target) return AwaitSlide();
-    WhileBothLast(*_investorInfo, First(
-                                      level, [target](int now) { return now >= target; },
-                                      [this](int) { StartInvestorLogic(false); }));
+    WhileBothLast(*_investorInfo,
+                  First(
+                      level, [target](int now) { return now >= target; }, [this](int) { StartInvestorLogic(false); }));
 }
 
 void SInvestor::AwaitSlide() {
@@ -116,7 +117,9 @@ void SInvestor::ShowInvestor() {
     _needs->mAudio.PlaySound(AudioEvent::InvestorShow);
 }
 
-void SInvestor::PlayEffect() const { _investorInfo->_hidingPfx.GetWithoutParent(_investorInfo->Owner(), _needs->mPool); }
+void SInvestor::PlayEffect() const {
+    _investorInfo->_hidingPfx.GetWithoutParent(_investorInfo->Owner(), _needs->mPool);
+}
 
 void SInvestor::HideLook(Object& look) const {
     if (!look.IsActiveItself()) return;

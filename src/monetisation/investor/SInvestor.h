@@ -32,13 +32,13 @@ struct RewardEvents;
 class SInvestor : public BaseSystem<InvestorLevelInfo, InvestorInfo> {
 public:
     TemplateOf<InvestorInfo> _investorTemplate;
-    int _gems = 3; // that he gives when it is no money
+    int _gems = 3;                       // that he gives when it is no money
     float _way = 2.2f, _walkTime = 1.4f; // units that he comes along, and seconds
 
     void Construct(QueuedEventsController& queue);
     static constexpr auto Inject = &SInvestor::Construct;
 
-    void OnInvestorClick();     // on him, or on what he says
+    void OnInvestorClick();      // on him, or on what he says
     double MoneyOffered() const; // by the one who is there
 
 private:

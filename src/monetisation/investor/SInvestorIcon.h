@@ -12,8 +12,8 @@ class SInvestor;
 class SWorldArrow;
 class Tweens;
 
-// Points out the investor: the very first one by an arrow, all others by a bubble with what they would give, which waits
-// at the edge of the screen while he is out of sight.
+// Points out the investor: the very first one by an arrow, all others by a bubble with what they would give, which
+// waits at the edge of the screen while he is out of sight.
 class SInvestorIcon : public BaseSystem<InvestorInfo, InvestorIconInfo>, public ISystemWithLateUpdate {
 public:
     Signal<> InvestorAppeared, InvestorClicked; // the very first one

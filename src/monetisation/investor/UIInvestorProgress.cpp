@@ -26,8 +26,7 @@ void UIInvestorProgress::Init(int viewCount) {
     _fill = FillOf(viewCount);
     _bar->_fill = _fill;
     for (int i = 0; const Element& element : _elements) SetViewed(element, i++ < viewCount);
-    for (const Element& element : _elements)
-        element.Fire->SetActive(viewCount == static_cast<int>(_elements.size()));
+    for (const Element& element : _elements) element.Fire->SetActive(viewCount == static_cast<int>(_elements.size()));
     for (const Ref<Object>& element : _elementsToScale) element->SetLocalScale(Vec3(0));
 }
 

@@ -20,7 +20,7 @@ public:
     std::vector<Element> _elements;
     std::vector<Ref<Object>> _elementsToScale; // pop up one after the other
     Ref<Panel> _bar;
-    Vec2 _shownAt{0, 0};   // where it moves to be looked at, from its place
+    Vec2 _shownAt{0, 0}; // where it moves to be looked at, from its place
     float _shownScale = 1.15f;
 
     static float FillOf(int viewCount);

@@ -46,7 +46,8 @@ void UIInvestorView::Jump(const Object& heap) {
         const Vec2 rest = _places.try_emplace(&rect, rect.AnchoredPosition()).first->second;
         const float height = _needs->random.Range("InvestorHeap", 14, 18) * static_cast<float>(j + 1);
         const double seconds = static_cast<double>((height + 500) / 3750);
-        const float squeeze = std::clamp(static_cast<float>(j - 1) / static_cast<float>(std::max(count - 2, 1)), 0.f, 1.f) / 10;
+        const float squeeze =
+            std::clamp(static_cast<float>(j - 1) / static_cast<float>(std::max(count - 2, 1)), 0.f, 1.f) / 10;
         _needs->tweens.Kill(rect);
         rect.SetAnchoredPosition(rest);
         piece->SetLocalScale(Vec3(1));

@@ -17,8 +17,8 @@ class Tweens;
 class UIInvestorView : public Component {
 public:
     Ref<Object> _stickman, _goldenStickman; // himself, and on his special visit
-    Ref<Object> _money, _gems; // heaps: one of them shows, and its pieces jump for joy
-    Ref<Rect> _moneyBox;       // comes up from below
+    Ref<Object> _money, _gems;              // heaps: one of them shows, and its pieces jump for joy
+    Ref<Rect> _moneyBox;                    // comes up from below
     Ref<Label> _rewardText;
 
     void SetReward(std::string text) const;

@@ -48,7 +48,8 @@ void MBanner::ShowBanner() {
 
 void MBanner::OnLoaded(float height) {
     _needs->safeAreaHelper.ShowBanner(height, _needs->mRemoteConfig.GetBooleanValue("banner_on_bottom"));
-    if (!std::exchange(_wasSeen, true)) _needs->mAnalytics.OnAdViewInteraction("banner", AdViewType::Banner, false, false);
+    if (!std::exchange(_wasSeen, true))
+        _needs->mAnalytics.OnAdViewInteraction("banner", AdViewType::Banner, false, false);
 }
 
 void MBanner::HideBanner() {

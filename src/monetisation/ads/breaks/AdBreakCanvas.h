@@ -19,10 +19,10 @@ struct RewardEvents;
 class AdBreakCanvas : public Component {
 public:
     Ref<CanvasGroup> _fader;
-    Ref<Object> _image;       // the panel
-    Ref<Object> _gift;        // in it; hidden when there is none
+    Ref<Object> _image; // the panel
+    Ref<Object> _gift;  // in it; hidden when there is none
     Ref<Label> _giftAmountText;
-    Ref<Image> _giftIcon;     // the gift flies from here
+    Ref<Image> _giftIcon;      // the gift flies from here
     float _adBreakTimeout = 1; // seconds until the ad comes
 
     void Construct();

@@ -115,8 +115,7 @@ static bool IsPast(const Clock& clock, std::optional<Instant> since, int seconds
 bool MInterstitials::IsDue() const {
     const MRemoteConfig& remote = _needs->mRemoteConfig;
     const Clock& clock = _needs->clock;
-    return (_needs->moreAdsForGoogle.Enabled() ||
-            clock.UnscaledTime() >= remote.GetIntValue("skip_after_app_start")) &&
+    return (_needs->moreAdsForGoogle.Enabled() || clock.UnscaledTime() >= remote.GetIntValue("skip_after_app_start")) &&
            IsPast(clock, _lastInterstitialShowTime, SecondsBetween()) &&
            IsPast(clock, _needs->mAds.LastRewardedShowTime(), remote.GetIntValue("skip_after_any_rewarded")) &&
            IsPast(clock, _needs->mAds.LastRewardSkipTime(), remote.GetIntValue("skip_after_reward_skip")) &&

@@ -215,7 +215,8 @@ void UIBuildingUpgradeWindow::CelebrateStar() {
     ShowBonusPopup(*_bonusPopup, 0);
     _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
     _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
-    AskForAdBreak(_needs->moreAdsForGoogle.Enabled() ? "more_ads_for_google" : "more_inters", "station_upgraded_star", 1);
+    AskForAdBreak(_needs->moreAdsForGoogle.Enabled() ? "more_ads_for_google" : "more_inters", "station_upgraded_star",
+                  1);
 }
 
 void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
