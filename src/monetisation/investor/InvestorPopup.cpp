@@ -50,7 +50,7 @@ void InvestorPopup::OnOpened() {
     const auto& friendship = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
     const bool isFree = friendship.Activated();
     _rewardedButton->Owner().SetActive(true);
-    _rewardedButton->Initialize([this] { Taken.Raise(&_view->_moneyBox->Owner()); });
+    _rewardedButton->Initialize([this] { Taken.Raise(&_view->_rewardText->Owner()); });
     _rewardedButton->SetFree(isFree);
     _rewardedButton->PingAdViewInteraction(isFree);
     if (!isFree)

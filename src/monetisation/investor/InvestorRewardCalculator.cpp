@@ -34,19 +34,22 @@ double InvestorRewardCalculator::Income() const {
            _needs->mRemoteConfig.GetDoubleValue("investor_reward_seconds_amount") * (isSpecial ? 2 : 1);
 }
 
-// The income contains it already: the switch says whether it counts once more.
+bool InvestorRewardCalculator::CountsAdBoostOnce() const {
+    return _needs->mRemoteConfig.GetBooleanValue("fixed_investor_bug") ||
+           _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
+}
+
 double InvestorRewardCalculator::AdBoost() const {
-    const bool countsOnce = _needs->mRemoteConfig.GetBooleanValue("fixed_investor_bug") ||
-                            _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
-    return countsOnce ? 1 : static_cast<double>(_needs->incomeBoosts.AdBoost.Get());
+    return CountsAdBoostOnce() ? 1 : static_cast<double>(_needs->incomeBoosts.AdBoost.Get());
 }
 
 double InvestorRewardCalculator::CalculateInvestorReward() const { return Income() * AdBoost(); }
 
-double InvestorRewardCalculator::GetRawInvestorReward() const {
-    return Income() / static_cast<double>(_needs->mSpeed.SpeedMultiplier().Get());
+// What may begin or end while he is there, and changes what he promised.
+double InvestorRewardCalculator::Followed() const {
+    const auto speed = static_cast<double>(_needs->mSpeed.SpeedMultiplier().Get());
+    return CountsAdBoostOnce() ? speed * static_cast<double>(_needs->incomeBoosts.IncomeMultiplier().Get()) : speed;
 }
 
-double InvestorRewardCalculator::GetInvestorMultiplier() const {
-    return static_cast<double>(_needs->mSpeed.SpeedMultiplier().Get()) * AdBoost();
-}
+double InvestorRewardCalculator::GetRawInvestorReward() const { return Income() / Followed(); }
+double InvestorRewardCalculator::GetInvestorMultiplier() const { return Followed() * AdBoost(); }

@@ -21,7 +21,9 @@ public:
     double GetInvestorMultiplier() const;
 
 private:
-    double AdBoost() const;
+    bool CountsAdBoostOnce() const;
+    double AdBoost() const; // on top of the income, which contains it already
+    double Followed() const;
     double Income() const;
 
     friend Container;

@@ -24,6 +24,7 @@ void UIInvestorView::Show(const InvestorOffer& offer) {
     _needs->tweens.Scale(offer.IsSpecial() ? *_goldenStickman : *_stickman, Vec3(1), 0.5)
         .From(Vec3(0.5f))
         .With({Ease::OutBack, 3});
+    _moneyBox->Owner().SetActive(!gems);
     Rise(*_moneyBox, 0.4);
     Rise(*_rewardText->Owner().Find<Rect>(), 0.5);
     _money->SetActive(!gems);
