@@ -15,8 +15,7 @@ static const ContentKind<AdBreakCanvas> adBreakCanvasKind;
 
 static constexpr double FadeTime = 0.4; // seconds
 
-void AdBreakCanvas::Construct() { _needs->mInterstitials.RegisterAdBreak(*this, _needs->queuedEventsController); }
-void AdBreakCanvas::OnDestroy() { _needs->mInterstitials.ForgetAdBreak(*this); }
+void AdBreakCanvas::Construct() { _needs->mInterstitials.RegisterAdBreak(*this); }
 
 AdBreakGift AdBreakCanvas::ChooseGift() const { return _needs->interstitialRewardCalculator.CalculateReward(); }
 

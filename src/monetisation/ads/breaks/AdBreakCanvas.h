@@ -27,8 +27,8 @@ public:
 
     void Construct();
     static constexpr auto Inject = &AdBreakCanvas::Construct;
-    void OnDestroy() override;
 
+    QueuedEventsController& Queue() const { return _needs->queuedEventsController; } // where an ad waits for its turn
     AdBreakGift ChooseGift() const;
     void AnimateAdBreakCanvas(std::function<void()> onComplete, AdBreakGift gift);
     void HideAdBreakCanvas(); // harmless when it isn't there

@@ -55,16 +55,9 @@ Task<> MInterstitials::LoadFirst() {
     _needs->iAdService.Interstitial().Load();
 }
 
-void MInterstitials::RegisterAdBreak(AdBreakCanvas& overlay, QueuedEventsController& queue) {
-    if (_queuedController && _queuedController != &queue) _queuedController->RemoveEvents(InterstitialType);
-    _adBreakCanvas = &overlay;
-    _queuedController = &queue;
-}
-
-void MInterstitials::ForgetAdBreak(const AdBreakCanvas& overlay) {
-    if (_adBreakCanvas != &overlay) return; // the next scene is there already
-    _adBreakCanvas = nullptr;
-    _queuedController = nullptr;
+void MInterstitials::RegisterAdBreak(AdBreakCanvas& overlay) {
+    if (_adBreakCanvas) _adBreakCanvas->Queue().RemoveEvents(InterstitialType);
+    _adBreakCanvas = overlay;
 }
 
 void MInterstitials::ShowInterstitialWithDelay(std::string place, float seconds, std::function<void()> callback) {
@@ -90,7 +83,7 @@ void MInterstitials::ShowInterstitial(const std::string& place, AdBreakGift gift
     _lastInterstitialShowTime = _needs->clock.Now();
     _interPlace = place;
     _gift = gift;
-    _queuedController->AddEvent(std::make_shared<InterstitialEvent>(*this));
+    _adBreakCanvas->Queue().AddEvent(std::make_shared<InterstitialEvent>(*this));
 }
 
 // Not for who bought peace from them, nor before the player knows the park and has chosen an ad once.
@@ -99,8 +92,8 @@ bool MInterstitials::IsWelcome() const {
     const bool knowsPark = _needs->gameStats.LevelNumber() != 0 || _needs->levelStats.StarsLevel.Get() != 0;
     const bool knowsAds = !_needs->mRemoteConfig.GetBooleanValue("first_inter_after_first_reward") ||
                           _needs->prefsManager.HasKey(PrefKeys::FirstRewardShown);
-    return !_needs->mAds.NoAdsActive.Get() && (isForced || (knowsPark && knowsAds)) && _queuedController &&
-           !_queuedController->HoldsEvent(InterstitialType);
+    return !_needs->mAds.NoAdsActive.Get() && (isForced || (knowsPark && knowsAds)) && _adBreakCanvas &&
+           !_adBreakCanvas->Queue().HoldsEvent(InterstitialType);
 }
 
 int MInterstitials::SecondsBetween() const {

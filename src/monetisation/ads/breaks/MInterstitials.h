@@ -8,6 +8,7 @@
 #include "engine/reactive/Signal.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
+#include "engine/scene/Ref.h"
 #include "monetisation/ads/LoadedAds.h"
 #include "monetisation/ads/breaks/AdBreakGift.h"
 #include "ui/queue/IQueuedEvent.h"
@@ -21,7 +22,6 @@ class MAnalytics;
 class MRemoteConfig;
 class MoreAdsForGoogle;
 class PrefsManager;
-class QueuedEventsController;
 class Scenes;
 struct AdInformation;
 struct LevelStats;
@@ -40,9 +40,7 @@ public:
     // The gift is worth what the park earns now.
     void ShowInterstitialWithDelay(std::string place, float seconds, std::function<void()> callback = {});
 
-    // The scene in front covers itself and has the queue in which an ad waits for its turn.
-    void RegisterAdBreak(AdBreakCanvas& overlay, QueuedEventsController& queue);
-    void ForgetAdBreak(const AdBreakCanvas& overlay);
+    void RegisterAdBreak(AdBreakCanvas& overlay); // of the scene in front: ads show there from now on
 
 private:
     class InterstitialEvent;
@@ -73,8 +71,7 @@ private:
     };
     Given<Needs> _needs;
     std::optional<LoadedAds> _loaded;
-    AdBreakCanvas* _adBreakCanvas = nullptr;
-    QueuedEventsController* _queuedController = nullptr; // none: no scene can show one
+    Ref<AdBreakCanvas> _adBreakCanvas; // none: no scene can show an ad
     std::string _interPlace;
     AdBreakGift _gift;
     std::function<void()> _interstitialCallback;
