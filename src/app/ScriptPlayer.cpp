@@ -63,7 +63,7 @@ const char* ScriptPlayer::Help() {
   remote KEY VALUE              a value of the remote table, from the next start on
   random RULE 0.1 0.9           the next draws of a rule
   service NAME STATE            consent, ads, analytics, remote, attribution, store or network is
-                                ready, late 3, fail, silent or empty
+                                ready, late 3, fail, silent or empty; a store can also defer
 )";
 }
 

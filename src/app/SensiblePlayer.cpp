@@ -20,7 +20,9 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
 #include "outfits/popups/UIOutfitsCardPopup.h"
@@ -51,6 +53,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "settings/RateUsPopup.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -143,6 +146,7 @@ void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
+    if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
 }
 
 // A tutorial keeps everything else waiting until the player does what it shows.
@@ -160,6 +164,9 @@ void SensiblePlayer::GoWhereTheLightIs() {
     } else if (auto& perks = ui.GetWindow<GlobalBuffPopup>(); perks.IsOpened.Get()) {
         perks.Elements().front()->BuyButton()._innerButton->Click();
         perks.CloseButton().Click();
+    } else if (auto& shop = ui.GetWindow<ShopWindow>(); shop.IsOpened.Get()) {
+        shop.ShopTutorialButton().FreeButton().Click();
+        shop.CloseButton().Click();
     } else if (const auto& outfits = ui.GetWindow<UIOutfitsPopup>(); outfits.IsOpened.Get()) {
         DressAsShown(outfits);
     } else if (auto& dialogue = ui.GetWindow<PlayerDialogueScreen>(); dialogue.IsOpened.Get()) {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "analytics/AnalyticsGame.h"
-#include "platform/store/LocalProductCatalogue.h"
+#include "monetisation/purchases/ProductCatalogue.h"
 
 static std::string TextOf(const EventValue& value) {
     return std::visit(
@@ -21,7 +21,7 @@ TEST(Catalogue, EachEventHasItsNameItsParametersAndTheirTypes) {
     AnalyticsGame game;
     game.Get<PrefsManager>().SetInt("CandyEventCount", 3);
     game.Get<PrefsManager>().SetInt("CandySuperGameCount", 7);
-    game.Get<LocalProductCatalogue>().products = {{"com.studio.gems", "4.99", "Consumable"}};
+    game.Get<ProductCatalogue>().Add({"com.studio.gems", "4.99", "Consumable"});
     auto& analytics = game.Get<MAnalytics>();
     analytics.TakeCachedEvents();
     for (const CatalogueEntry& entry : Catalogue()) {

@@ -37,6 +37,7 @@ LevelConfig& TestPark::Compose() {
     Prefs().SetInt(PrefKeys::PushableTutorialShown, 1);
     Prefs().SetInt("MapNewTutor", 1);
     Prefs().SetInt("Pref_loot_box_tutorial_ended", 1);
+    Prefs().SetInt("SB_Visited", 1);
     Get<GameConfig>().LevelConfigs.front() = PlainPark();
     scene = &process->scenes.Add("Main");
     FillScene(*scene, "scenes/Main");

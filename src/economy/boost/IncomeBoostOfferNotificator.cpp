@@ -13,6 +13,7 @@
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
 #include "engine/content/Services.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
 #include "rewards/Reward.h"
 #include "rewards/boxes/ChestReward.h"
@@ -30,7 +31,15 @@ IncomeBoostOfferNotificator::IncomeBoostOfferNotificator() = default;
 IncomeBoostOfferNotificator::~IncomeBoostOfferNotificator() = default;
 
 void IncomeBoostOfferNotificator::Wake() {
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_income_offer_notificator")) return SetEnabled(false);
+    const auto& allInclusive = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
+    if (!_needs->mRemoteConfig.GetBooleanValue("use_income_offer_notificator") || allInclusive.Activated())
+        return SetEnabled(false);
+    _lifetime.Add(allInclusive.UnitActivated.SubscribeOnce([this] { // its boost is free from now on
+        _offering.Cancel();
+        HideNotificator();
+        _lifetime.Clear();
+        SetEnabled(false);
+    }));
     const std::string rewards = _needs->mRemoteConfig.GetStringValue("income_offer_notification_rewards");
     boost::split(_split, rewards, [](char letter) { return letter == ','; });
     IncomeBoostOffer& offer = _needs->incomeBoostOffer; // awake already, and perhaps running
@@ -130,8 +139,8 @@ bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
     if (isRead && letter == "g") {
         _cachedReward = std::make_unique<GemsReward>(amount, GemRewardSource::income_booster_notificator);
     } else if (isRead && letter == "b") {
-        _cachedReward = std::make_unique<ChestReward>(amount, LootBoxType::small,
-                                                      LootBoxSource::income_booster_notificator);
+        _cachedReward =
+            std::make_unique<ChestReward>(amount, LootBoxType::small, LootBoxSource::income_booster_notificator);
     } else if (isRead && letter == "m") {
         const double money = MoneyOf(amount);
         if (money < 1) return false;

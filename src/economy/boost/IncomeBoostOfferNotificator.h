@@ -16,6 +16,7 @@ class IncomeBoostOffer;
 class IncomeBoosts;
 class MGame;
 class MIncome;
+class MNonConsumables;
 class MRemoteConfig;
 class PrefsManager;
 class Reward;
@@ -57,6 +58,7 @@ private:
         const MGame& mGame;
         const MIncome& mIncome;
         const IncomeBoosts& incomeBoosts;
+        const MNonConsumables& mNonConsumables;
         const MRemoteConfig& mRemoteConfig;
         const GameStats& gameStats;
         PrefsManager& prefsManager;

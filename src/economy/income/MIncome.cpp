@@ -14,6 +14,7 @@
 #include "economy/speed/MSpeed.h"
 #include "engine/content/Services.h"
 #include "meta/cards/MetaBuffStats.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/stations/BuildingInfo.h"
@@ -21,9 +22,12 @@
 static const ServiceKind<MIncome> mIncomeKind;
 static const AnswerOf<MIncome> incomePerSecondAnswer("incomePerSecond", &MIncome::GetIncomePerSecond);
 
-void MIncome::Construct(ParkSession& session) {
+void MIncome::Construct(ParkSession& session, const MNonConsumables& bought) {
     session.GameDisposable.Add(
         _needs->globalBuffStats.AdCoefficientBuff.SubscribeChanges([this](float) { UpdateAdBoostMultiplier(); }));
+    const auto& permanent = bought.GetUnit<PermanentIncomeNonConsumable>();
+    session.GameDisposable.Add(permanent.UnitActivated.Subscribe([this] { ActivatePermanentX2Boost(); }));
+    if (permanent.Activated()) ActivatePermanentX2Boost();
 }
 
 float MIncome::GetIncomeMultiplierForUI(StationType type) const {
@@ -74,6 +78,7 @@ void MIncome::SetShopBoost(float multiplier, bool active) {
 }
 
 void MIncome::ActivatePermanentX2Boost() {
+    if (_permanentSource) return;
     _needs->incomeBoosts.PermanentBoost.Set(2);
     _permanentSource = std::make_shared<IncomeBoostSource>();
     _permanentSource->Type = IncomeBoostSource::BoostType::PermanentBoost;

@@ -9,6 +9,7 @@ class IncomeBoosts;
 class Infos;
 class LevelConfig;
 class MIncomeBoostSources;
+class MNonConsumables;
 class MRemoteConfig;
 class MSpeed;
 class ParkSession;
@@ -23,7 +24,7 @@ class MIncome {
 public:
     static constexpr float ShownAsDoubledFrom = 1.99f;
 
-    void Construct(ParkSession& session);
+    void Construct(ParkSession& session, const MNonConsumables& bought);
     static constexpr auto Inject = &MIncome::Construct;
     ~MIncome();
 
@@ -36,7 +37,7 @@ public:
 
     void SetAdBoost(bool state);
     void SetShopBoost(float multiplier, bool active); // an offer begins, or ends
-    void ActivatePermanentX2Boost();
+    void ActivatePermanentX2Boost();                  // harmless twice
 
 private:
     void UpdateAdBoostMultiplier();

@@ -2,9 +2,11 @@
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
+#include "core/stats/GameStats.h"
 #include "economy/perks/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/shop/GemShopBuyButton.h"
@@ -33,6 +35,12 @@ void GlobalBuffElement::UpdateView() {
     _notMaxObjects->SetActive(!_buff->IsMax());
     _maxText->Owner().SetActive(_buff->IsMax());
     UpdateButton();
+}
+
+void GlobalBuffElement::Wake() {
+    _lifetime.Add(_buyButton->_innerButton->PointerUp.Subscribe([this] { // also while it is grey
+        if (_needs->gameStats.HardBalance().Get() < _buff->NextCost()) _needs->globalBuffMediator.Buy(*_buff);
+    }));
 }
 
 void GlobalBuffElement::UpdateButton() {

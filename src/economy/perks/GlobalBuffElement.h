@@ -7,6 +7,7 @@
 #include "engine/scene/Given.h"
 
 class GemShopBuyButton;
+class GameStats;
 class GlobalBuffList;
 class GlobalBuffMediator;
 class Image;
@@ -28,6 +29,7 @@ public:
     Ref<SparkleBurst> _sparkles;
 
     void Init(GlobalBuffList& buff);
+    void Wake() override;
     void OnClosed();
     void UpdateView(); // its level may have risen
     GemShopBuyButton& BuyButton() const { return *_buyButton; }
@@ -42,9 +44,11 @@ private:
         Tweens& tweens;
         MVibration& mVibration;
         MAudio& mAudio;
+        const GameStats& gameStats;
     };
     Given<Needs> _needs;
     GlobalBuffList* _buff = nullptr;
+    Subscriptions _lifetime;
     Tween _celebration; // meanwhile a finger that taps twice buys nothing more
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffElement, (),

@@ -16,6 +16,7 @@
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "monetisation/ads/MAds.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "ui/base/BaseUI.h"
 
 static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
@@ -40,7 +41,7 @@ void UIRewardedButton::SetFree(bool free) {
 }
 
 void UIRewardedButton::PingAdViewInteraction(bool isFree) const {
-    if (!isFree)
+    if (!isFree && !IsFree())
         _needs->mAnalytics.OnAdViewInteraction(_placement, _adViewType, HoldsTicket(),
                                                _needs->gameStats.PeekLastTicketFree());
 }
@@ -57,8 +58,13 @@ bool UIRewardedButton::HoldsTicket() const {
     return _needs->gameStats.TicketsBalance().Get() > 0 && _needs->mRemoteConfig.GetBooleanValue("use_tickets");
 }
 
+bool UIRewardedButton::IsFree() const {
+    return _free ||
+           (_isFreeWithUltimateOffer && _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated());
+}
+
 RewardedButtonState UIRewardedButton::WantedState() const {
-    if (_free) return RewardedButtonState::Free;
+    if (IsFree()) return RewardedButtonState::Free;
     if (HoldsTicket()) return RewardedButtonState::Ticket;
     return _needs->mAds.IsRewardedAdReady() ? RewardedButtonState::Ready : RewardedButtonState::Waiting;
 }
@@ -82,7 +88,7 @@ void UIRewardedButton::SwitchOutlookTo(RewardedButtonState state) const {
 void UIRewardedButton::ShowText(Label& label, const std::string& term) const { label.SetTerm(term); }
 
 void UIRewardedButton::OnClick() {
-    if (_free) {
+    if (IsFree()) {
         _free = false;
         LockButtons();
         ReactToRewardedResult(true);

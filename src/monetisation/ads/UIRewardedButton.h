@@ -16,6 +16,7 @@ class Label;
 class MAds;
 class MAnalytics;
 class MAudio;
+class MNonConsumables;
 class MPool;
 class MRemoteConfig;
 class Panel;
@@ -45,6 +46,7 @@ public:
     RewardedButtonLook _waiting{Tone::Grey, "Clock", "AdSoon"}, _ready{Tone::Violet, "Film", "AdGet"},
         _ticket{Tone::Violet, "Ticket", "AdGet"}, _freeLook{Tone::Green, "", "AdFree"};
     TemplateOf<FlyingWorldTicket> _flyingTicket;
+    bool _isFreeWithUltimateOffer = false; // for who has bought that
 
     void Enable() override;
     void Update() override { CheckState(WantedState()); }
@@ -69,6 +71,7 @@ protected:
 private:
     void OnClick();
     RewardedButtonState WantedState() const;
+    bool IsFree() const;
     bool HoldsTicket() const;
     void SetInteractable(bool on) const;
     void PayWithTicket();
@@ -84,6 +87,7 @@ private:
         MPool& mPool;
         MAudio& mAudio;
         BaseUI& baseUI;
+        const MNonConsumables& mNonConsumables;
     };
     Given<Needs> _needs;
     std::function<void()> _onAdSuccess, _onAdUnSuccess;
@@ -93,7 +97,7 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(UIRewardedButton, (),
                       (_button, _skipAdButton, _placement, _adViewType, _adIcon, _buttonText, _buttonImage, _waiting,
-                       _ready, _ticket, _freeLook, _flyingTicket))
+                       _ready, _ticket, _freeLook, _flyingTicket, _isFreeWithUltimateOffer))
 
 // Says how many times as much the ad gives: {0} in its texts.
 class UIRewardedButtonWithCustomText : public UIRewardedButton {

@@ -7,7 +7,9 @@
 #include "engine/content/Templates.h"
 
 static const ServiceKind<GemOffersConfig> gemOffersConfigKind;
-static const DocumentKind gemOffersDocument("config/GemOffers", &ReadAs<GemOffersConfig>);
+static const DocumentKind gemOffersDocument("config/GemOffers", [](ContentCheck& check, const std::string&) {
+    const GemOffersConfig read(check.templates);
+});
 
 GemOffersConfig::GemOffersConfig(Templates& templates) { templates.ReadInto(*this, "config/GemOffers"); }
 

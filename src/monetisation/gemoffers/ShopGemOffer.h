@@ -24,7 +24,6 @@ public:
     std::vector<ShopGemOffer> _allOffers;
 
     explicit GemOffersConfig(Templates& templates);
-    GemOffersConfig() = default;
 
     const ShopGemOffer* Find(float multiplier) const; // none: of another version of the game
     void CheckSettings(const ContentCheck& check) const;

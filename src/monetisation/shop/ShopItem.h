@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <string>
 
 #include "engine/scene/Component.h"
 
@@ -10,6 +11,7 @@ public:
     double _order = 0;        // among its neighbours, the smallest first
     bool _popsIn = true;      // as the shop opens
     bool _withChests = false; // only while boxes are sold
+    std::string _switch;      // of the remote table, that it needs; mostly none
     Ref<Object> _cards;       // of a section: what holds them
 };
-BOOST_DESCRIBE_STRUCT(ShopItem, (), (_order, _popsIn, _withChests, _cards))
+BOOST_DESCRIBE_STRUCT(ShopItem, (), (_order, _popsIn, _withChests, _switch, _cards))

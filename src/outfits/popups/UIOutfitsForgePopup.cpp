@@ -13,8 +13,8 @@ void UIOutfitsForgePopup::Open(const std::shared_ptr<ItemBlueprint>& blueprint) 
     ShowPiece(*blueprint->Config.ResultItem);
     ShowRecipe();
     _openedDisposable.Add(_forgeButton->Clicked.Subscribe([this] { Forge(); }));
-    _openedDisposable.Add(
-        _infoButton->Clicked.Subscribe([this] { _lockedCardPopup->Open(*_blueprint->Config.ResultItem, false); }));
+    _openedDisposable.Add(_infoButton->Clicked.Subscribe(
+        [this] { _lockedCardPopup->Open(*_blueprint->Config.ResultItem, false, false); }));
     OutfitPopupBase::Open();
 }
 
@@ -32,7 +32,8 @@ void UIOutfitsForgePopup::ShowRecipe() {
             std::ranges::find_if(left, [&](const MInventory::Item& item) { return &item->Config == &piece; });
         card.Init(piece, copy != left.end());
         if (copy != left.end()) left.erase(copy);
-        _openedDisposable.Add(card.CardPressed.Subscribe([this, &piece] { _lockedCardPopup->Open(piece, false); }));
+        _openedDisposable.Add(
+            card.CardPressed.Subscribe([this, &piece] { _lockedCardPopup->Open(piece, false, false); }));
     }
     _forgeButton->SetInteractable(_needs->mInventory.CanForge(_blueprint->Config));
 }

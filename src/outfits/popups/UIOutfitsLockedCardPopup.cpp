@@ -6,7 +6,13 @@
 
 static const ContentKind<UIOutfitsLockedCardPopup> uIOutfitsLockedCardPopupKind;
 
-void UIOutfitsLockedCardPopup::Open(const OutfitItemConfig& config, bool showSource) {
+void UIOutfitsLockedCardPopup::Wake() {
+    OutfitPopupBase::Wake();
+    _shop.Add(_shopButton->Clicked.Subscribe([this] { ShopWanted.Raise(); }));
+}
+
+void UIOutfitsLockedCardPopup::Open(const OutfitItemConfig& config, bool showSource, bool showShopButton) {
+    _shopButton->Owner().SetActive(showShopButton);
     ShowPiece(config);
     BuffsDescriptionSetter::SetBuffsDescriptions(_buffsLabels, *_allProfitLabel, config,
                                                  _needs->outfitsConfig.UpgradesConfig(), _needs->texts);

@@ -5,7 +5,14 @@
 class UIOutfitsLockedCardPopup : public OutfitPopupBase {
 public:
     Ref<Label> _source;
+    Ref<Button> _shopButton;
 
-    void Open(const OutfitItemConfig& config, bool showSource);
+    Signal<> ShopWanted;
+
+    void Wake() override;
+    void Open(const OutfitItemConfig& config, bool showSource, bool showShopButton);
+
+private:
+    Subscriptions _shop;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsLockedCardPopup, (OutfitPopupBase), (_source))
+BOOST_DESCRIBE_STRUCT(UIOutfitsLockedCardPopup, (OutfitPopupBase), (_source, _shopButton))

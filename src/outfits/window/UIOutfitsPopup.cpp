@@ -14,6 +14,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/TextField.h"
+#include "monetisation/shop/window/ShopButton.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
@@ -54,6 +55,7 @@ void UIOutfitsPopup::Wake() {
     for (const Item& item : inventory.Items()) AddItem(item);
     for (const auto& [part, item] : inventory.AppliedItems()) ApplyItem(item);
     FollowInventory();
+    _lifetime.Add(_lockedCardPopup->ShopWanted.Subscribe([this] { OpenShop(); }));
 }
 
 void UIOutfitsPopup::InitParts() {
@@ -131,7 +133,16 @@ void UIOutfitsPopup::OpenCardPopup(const Item& item) {
     _cardPopup->Open();
 }
 
-void UIOutfitsPopup::OpenLockedCardPopup(const OutfitItemConfig& config) { _lockedCardPopup->Open(config, true); }
+void UIOutfitsPopup::OpenLockedCardPopup(const OutfitItemConfig& config) {
+    Container& scene = In().container;
+    _lockedCardPopup->Open(config, true, scene.Has<ShopButton>() && scene.Get<ShopButton>().IsTutorialEnded());
+}
+
+void UIOutfitsPopup::OpenShop() {
+    _lockedCardPopup->Close();
+    Close();
+    In().container.Get<ShopButton>().OpenShop();
+}
 
 // Coming and going
 

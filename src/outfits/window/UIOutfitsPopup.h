@@ -90,6 +90,7 @@ private:
     void ForgetBlueprints();
     void OpenCardPopup(const Item& item);
     void OpenLockedCardPopup(const OutfitItemConfig& config);
+    void OpenShop();
     void ShowPlayerName();
     void SwitchCloseButton(bool on);
     Task<> HidePreview();

@@ -3,6 +3,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
+#include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -10,7 +11,6 @@
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "saves/PrefKey.h"
-#include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
@@ -28,6 +28,7 @@ LootBoxTutorial::LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsContr
                                  PrefsManager& prefs, Tweens& tweens)
     : QueuedTutorial(mainTutorial, queue),
       _gameScreen(ui.GetWindow<GameScreen>()),
+      _shopWindow(ui.GetWindow<ShopWindow>()),
       _openLootBoxButton(*_gameScreen.Button("Boxes").Owner().Find<OpenLootBoxButton>()),
       _lootBoxUIMediator(boxes),
       _opener(opener),
@@ -75,7 +76,7 @@ void LootBoxTutorial::AnimateAppearance() const {
 void LootBoxTutorial::EndTutorial() const {
     const PrefsManager::Batch together(_prefs);
     _prefs.SetInt(PrefKeys::LootBoxTutorialEnded, 1);
-    _prefs.SetInt(PrefKeys::ChestsActivated, 1);
+    _shopWindow.SetChestsState(true, true);
 }
 
 void LootBoxTutorial::OnFadeShown() {

@@ -8,6 +8,7 @@ class MGame;
 class MUI;
 class OpenLootBoxButton;
 class PrefsManager;
+class ShopWindow;
 class Tweens;
 
 // The first box that waits: the player is led to it, and opens it. From then on boxes are sold.
@@ -32,6 +33,7 @@ private:
     void OnClicked();
 
     GameScreen& _gameScreen;
+    ShopWindow& _shopWindow;
     OpenLootBoxButton& _openLootBoxButton;
     const LootBoxUIMediator& _lootBoxUIMediator;
     const LootBoxOpener& _opener;

@@ -22,6 +22,7 @@
 #include "tutorials/park/IncomeBoosterTutorial.h"
 #include "tutorials/park/LootBoxTutorial.h"
 #include "tutorials/park/PuttingOnOutfitTutorial.h"
+#include "tutorials/park/ShopTutorial.h"
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "tutorials/push/SPushable.h"
 #include "ui/base/MUI.h"
@@ -82,6 +83,11 @@ void CoreTutorialStepsLogger::Wake() {
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);
+    if (scene.Has<ShopTutorial>()) {
+        const auto& shop = scene.Get<ShopTutorial>();
+        On(TutorialKey::ShopVisited, shop.ShopVisited);
+        On(TutorialKey::ShopOfferBought, shop.ShopOfferBought);
+    }
     if (scene.Has<LootBoxTutorial>()) On(TutorialKey::ChestClick, scene.Get<LootBoxTutorial>().Clicked);
     if (!_needs->prefsManager.HasKey(PrefKeys::NextLootClicked))
         _lifetime.Add(_needs->mUI.GetWindow<LootBoxScreen>().NextLootClicked.SubscribeOnce(

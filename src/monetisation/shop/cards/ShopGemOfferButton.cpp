@@ -24,7 +24,7 @@ const ShopGemOffer& ShopGemOfferButton::Offer() const {
 void ShopGemOfferButton::OnShopOpened() {
     const ShopGemOffer& offer = Offer();
     _descriptionText->SetText(_needs->texts.Get("GemOfferFor", IntFormatted(offer.Multiplier),
-                                                TimerUtility::FormatSeconds(static_cast<double>(offer.Seconds))));
+                                                TimerUtility::ConvertToTime(offer.Seconds, true)));
     _buyButton->OnClosed();
     _buyButton->OnOpened({static_cast<float>(offer.Price), [this] { BuyOffer(); }});
     ShowState();

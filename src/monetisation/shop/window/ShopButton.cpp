@@ -3,6 +3,7 @@
 #include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/perks/GlobalBuffMediator.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -10,6 +11,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<ShopButton> shopButtonKind;
 
@@ -17,7 +19,12 @@ namespace PrefKeys {
 static const PrefKey<int> ShopVisited{"SB_Visited"};
 }
 
-void ShopButton::Construct() {
+void ShopButton::Construct(const GlobalBuffMediator& perks) {
+    _lifetime.Add(perks.GemsMissing.Subscribe([this] {
+        if (!Shown.Get()) return;
+        _needs->queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1); // over the perks
+        OpenShop();
+    }));
     Owner().SetActive(false);
     if (_needs->gameStats.LevelNumber() < _startLevel) return;
     if (!IsTutorialEnded()) return WaitToShow();

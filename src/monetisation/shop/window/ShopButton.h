@@ -4,10 +4,12 @@
 #include "ui/elements/MarkableButton.h"
 
 class GameStats;
+class GlobalBuffMediator;
 class LevelConfig;
 class LockableButton;
 class MUI;
 class PrefsManager;
+class QueuedEventsController;
 class Tweens;
 struct LevelStats;
 
@@ -23,7 +25,7 @@ public:
 
     Reactive<bool> Shown; // it has come
 
-    void Construct();
+    void Construct(const GlobalBuffMediator& perks);
     static constexpr auto Inject = &ShopButton::Construct;
     void Update() override;
 
@@ -47,6 +49,7 @@ private:
         PrefsManager& prefsManager;
         MUI& mUI;
         Tweens& tweens;
+        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime, _enabled;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/remote/MRemoteConfig.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
@@ -60,14 +61,15 @@ void ShopWindow::SetChestsState(bool state, bool writePref) {
     ChestsEnabled.Set(state);
 }
 
+bool ShopWindow::IsOffered(const ShopItem& item) const {
+    if (item._withChests && !ChestsEnabled.Get()) return false;
+    if (!item._switch.empty() && !_needs->mRemoteConfig.GetBooleanValue(item._switch)) return false;
+    return !item._cards || std::ranges::any_of(item._cards->Children(), &Object::IsActiveItself);
+}
+
 void ShopWindow::ShowItems() const {
-    for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>()) {
-        if (!item->_withChests && !item->_cards) continue; // its feature says
-        const bool hasCards = !item->_cards || std::ranges::any_of(item->_cards->Children(), [](const auto& card) {
-            return card->IsActiveItself();
-        });
-        item->Owner().SetActive(hasCards && (!item->_withChests || ChestsEnabled.Get()));
-    }
+    for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>())
+        if (item->_withChests || item->_cards) item->Owner().SetActive(IsOffered(*item)); // else its feature says
 }
 
 void ShopWindow::OnOpened() {

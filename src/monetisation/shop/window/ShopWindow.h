@@ -10,9 +10,11 @@ class Button;
 class IShopElement;
 class LayoutGroup;
 class MoneyUI;
+class MRemoteConfig;
 class MUI;
 class PrefsManager;
 class ScrollView;
+class ShopItem;
 class SparkleBurst;
 
 // All that can be bought or earned beside the park. Features bring their sections and cards (ShopItem), which keep
@@ -67,9 +69,11 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
+        const MRemoteConfig& mRemoteConfig;
         MUI& mUI;
     };
     Given<Needs> _needs;
+    bool IsOffered(const ShopItem& item) const;
     bool _hidesScreen = false; // the main one, which was open before
     Subscriptions _lifetime;
 };

@@ -9,6 +9,7 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "monetisation/purchases/MNonConsumables.h"
 
 static const EntryKind<Quest, EarnMoneyFloatQuest, SpendHardCurrencyQuest, BuyLevelUpgradeQuest, UpgradeGlobalBuffQuest,
                        WatchAdQuest>
@@ -37,4 +38,7 @@ void WatchAdQuest::SubscribeToEvents() {
     Follow(_needs->mAds.RewardReceived.Subscribe([this] { IncreaseProgress(); }));
     Follow(_needs->mAds.RewardedTicketed.Subscribe([this] { IncreaseProgress(); }));
     Follow(_needs->mInterstitials.InterstitialViewed.Subscribe([this] { IncreaseProgress(); }));
+    const auto& allInclusive = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
+    if (allInclusive.Activated()) return IncreaseProgress(RequiredAmount());
+    Follow(allInclusive.UnitActivated.Subscribe([this] { IncreaseProgress(RequiredAmount()); }));
 }

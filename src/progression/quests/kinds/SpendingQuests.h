@@ -6,6 +6,7 @@ class GlobalBuffMediator;
 class MAds;
 class MInterstitials;
 class MLevelUpgrades;
+class MNonConsumables;
 struct GlobalBuffStats;
 struct LevelStats;
 
@@ -59,7 +60,7 @@ class UpgradeGlobalBuffQuest : public QuestOf<UpgradeGlobalBuffQuest> {
     Given<Needs> _needs;
 };
 
-// A ticket counts as well.
+// A ticket counts as well. Passed at once for who needs no ads any more.
 class WatchAdQuest : public QuestOf<WatchAdQuest> {
     void SubscribeToEvents() override;
 
@@ -67,6 +68,7 @@ class WatchAdQuest : public QuestOf<WatchAdQuest> {
     struct Needs {
         const MAds& mAds;
         const MInterstitials& mInterstitials;
+        const MNonConsumables& mNonConsumables;
     };
     Given<Needs> _needs;
 };

@@ -1,0 +1,71 @@
+#include "tutorials/park/ShopTutorial.h"
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "monetisation/shop/AdAttemptButton.h"
+#include "monetisation/shop/window/ShopButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "park/screen/GameScreen.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<ShopTutorial> shopTutorialKind;
+
+ShopTutorial::ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
+                           ShopButton& button)
+    : QueuedTutorial(mainTutorial, queue),
+      _button(button),
+      _shopScreen(ui.GetWindow<ShopWindow>()),
+      _gameScreen(ui.GetWindow<GameScreen>()) {}
+
+bool ShopTutorial::IsNotEnded() const { return !_button.IsTutorialEnded(); }
+
+void ShopTutorial::Subscribe() {
+    Disposable.Add(FirstTrue(_button.Shown, [this] { AddEvent({"ShopTutorial", 75}); }));
+}
+
+void ShopTutorial::StartTutorial() {
+    Disposable.Add(_shopScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    if (_shopScreen.IsOpened.Get()) {
+        _button.EndTutorial();
+        return OnShopOpened();
+    }
+    _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
+    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShopFaderShown(); });
+}
+
+void ShopTutorial::OnShopFaderShown() {
+    _button.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(_shopScreen.BaseOpened.SubscribeOnce([this](Window*) {
+        _mainTutorial.HideWindowFast();
+        _mainTutorial.HideArrow(_arrow);
+        OnShopOpened();
+    }));
+    _button.EndTutorial();
+}
+
+void ShopTutorial::OnShopOpened() {
+    ShopVisited.Raise();
+    _shopScreen.LockClosing();
+    AdAttemptButton& gems = _shopScreen.ShopTutorialButton();
+    gems.MakeFree();
+    Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
+    _mainTutorial.StartRoutine("show the free gems", ShowArrowDelayed());
+}
+
+Task<> ShopTutorial::ShowArrowDelayed() {
+    co_await Seconds{0.7}; // the cards have come
+    const Button& free = _shopScreen.ShopTutorialButton().FreeButton();
+    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*free.Owner().Find<Rect>(), _shopScreen);
+}
+
+void ShopTutorial::OnOfferBought() {
+    ShopOfferBought.Raise();
+    _mainTutorial.HideArrow(_arrow);
+    _shopScreen.UnlockClosing();
+    _arrow = _mainTutorial.ShowArrowAt(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
+    Disposable.Add(_shopScreen.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
+}

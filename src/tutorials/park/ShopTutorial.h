@@ -1,0 +1,29 @@
+#pragma once
+#include "tutorials/QueuedTutorial.h"
+
+class IMovablePointOwner;
+class MUI;
+class ShopButton;
+class ShopWindow;
+
+// The first way to the shop, where the first gems for an ad are free.
+class ShopTutorial : public QueuedTutorial {
+public:
+    ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui, ShopButton& button);
+
+    Signal<> ShopVisited, ShopOfferBought;
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
+
+private:
+    void StartTutorial() override;
+    void OnShopFaderShown();
+    void OnShopOpened();
+    Task<> ShowArrowDelayed();
+    void OnOfferBought();
+
+    ShopButton& _button;
+    ShopWindow& _shopScreen;
+    IMovablePointOwner& _gameScreen;
+};

@@ -1,0 +1,91 @@
+#include "monetisation/shop/window/ShopWindow.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/shop/AdAttemptButton.h"
+#include "monetisation/shop/boxes/ShopBoxes.h"
+#include "monetisation/shop/cards/MoneyForGems.h"
+#include "monetisation/shop/window/PermanentOffers.h"
+#include "rewards/boxes/LootBoxConfig.h"
+#include "rewards/boxes/LootBoxInventory.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "support/TestPark.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+struct Shop : testing::Test, TestPark {
+    ShopWindow& Window() { return scene->container.Get<MUI>().GetWindow<ShopWindow>(); }
+    int Gems() { return Get<GameStats>().HardBalance().Get(); }
+};
+
+TEST_F(Shop, OffersOfWhatLastsOnlyWhatIsMissing) {
+    using Owned = PermanentOffers::Owned;
+    using Shown = PermanentOffers::Shown;
+    const auto shown = &PermanentOffers::WhatToShow;
+    EXPECT_EQ(shown({}, true), (Shown{.boost = true, .noAds = true, .big = true}));
+    EXPECT_EQ(shown(Owned{.noAds = true}, true), (Shown{.income = true, .medium = true}));
+    EXPECT_EQ(shown(Owned{.noAds = true, .income = true}, true), (Shown{.small = true}));
+    EXPECT_EQ(shown(Owned{.noAds = true, .income = true, .ultimate = true}, true), Shown{});
+    EXPECT_EQ(shown({}, false), (Shown{.boost = true, .noAds = true}));
+}
+
+TEST_F(Shop, SellsBoxesForGemsOrNotAtAll) {
+    Open();
+    const auto& boxes = scene->container.Get<ShopBoxes>();
+    const LootBoxPurchaseInfo three{LootBoxType::small, 300, 3};
+    Get<GameStats>().RegisterHardTransaction(299);
+    boxes.Buy(three);
+    EXPECT_EQ(Gems(), 299);
+    Get<GameStats>().RegisterHardTransaction(1);
+    boxes.Buy(three);
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_EQ(scene->container.Get<LootBoxInventory>().LootBoxAmount(), 2); // the first one is open
+    EXPECT_EQ(scene->container.Get<LootBoxOpener>().LeftAmount(), 2);
+}
+
+TEST_F(Shop, GivesGemsForAFewAdsInARow) {
+    Open();
+    Window().Open();
+    Pass(0.1);
+    AdAttemptButton& button = Window().ShopTutorialButton();
+    UIRewardedButton& ad = *button._rewardedButton;
+    const auto watch = [&] {
+        ad.SetFree(true);
+        ad.Button().Click();
+        Pass(0.1);
+    };
+    EXPECT_TRUE(Window().HasActiveOffer());
+    watch();
+    process->clock.Shift(3h);
+    watch();
+    watch();
+    EXPECT_EQ(Gems(), 9);
+    EXPECT_FALSE(ad.Owner().IsActive());
+    EXPECT_EQ(button._cooldownText->Text().substr(0, 6), "04:59:"); // of the first
+    process->clock.Shift(5h);
+    Pass(0.1);
+    EXPECT_TRUE(ad.Owner().IsActive());
+    EXPECT_EQ(button.LeftAttempts(), 3);
+}
+
+TEST_F(Shop, SellsMoneyForGems) {
+    Build({.type = StationType::Slide});
+    Open();
+    const auto& money = scene->container.Get<MoneyForGems>();
+    const double before = stats.Money.Get(), amount = money.Amount();
+    ASSERT_GT(amount, 0);
+    money.BuySoft(10, amount, scene->Root());
+    EXPECT_EQ(stats.Money.Get(), before) << "no gems";
+    Get<GameStats>().RegisterHardTransaction(10);
+    money.BuySoft(10, amount, scene->Root());
+    EXPECT_EQ(Gems(), 0);
+    EXPECT_NEAR(stats.Money.Get() - before, amount, amount * 0.1);
+}
+
+} // namespace
