@@ -13,6 +13,8 @@
 #include "monetisation/ads/breaks/NoActionsInterstitials.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "platform/ads/IAdService.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/levels/Level.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 

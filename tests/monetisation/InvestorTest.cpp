@@ -11,6 +11,7 @@
 #include "monetisation/investor/SInvestor.h"
 #include "monetisation/investor/UIInvestorView.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "park/levels/Level.h"
 #include "park/saving/LevelRecords.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "support/EachWrite.h"

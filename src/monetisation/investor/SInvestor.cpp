@@ -112,7 +112,8 @@ void SInvestor::ShowInvestor() {
         .Then([&look] { look.Find<Animator>()->Play("Wait"); });
     investor._clickableObject->SwitchColliderTo(true);
     PlayEffect();
-    _cachedReward = _needs->investorRewardCalculator.GetRawInvestorReward();
+    const bool isPromised = _needs->mRemoteConfig.GetBooleanValue("use_investor_bubble");
+    _cachedReward = isPromised ? _needs->investorRewardCalculator.GetRawInvestorReward() : 0;
     investor.Shown.Raise();
     _needs->mAudio.PlaySound(AudioEvent::InvestorShow);
 }
@@ -158,6 +159,7 @@ void SInvestor::InitializePopup() {
     _needs->mUI.GetWindow<InvestorPopup>().Init(_offer);
 }
 
+// What the bubble says holds.
 double SInvestor::MoneyOffered() const {
     return _cachedReward > 0 ? _cachedReward * _needs->investorRewardCalculator.GetInvestorMultiplier()
                              : _needs->investorRewardCalculator.CalculateInvestorReward();
