@@ -12,9 +12,9 @@
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
 #include "monetisation/ads/breaks/NoActionsInterstitials.h"
 #include "monetisation/purchases/MNonConsumables.h"
-#include "platform/ads/IAdService.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
+#include "platform/ads/IAdService.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 
@@ -129,6 +129,7 @@ TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
 }
 
 TEST_F(AdBreaks, GiftIsTwiceWhatTheSlidePaysOrAGem) {
+    Pass(1);
     auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
     const double pays =
         scene->container.Get<MIncome>().IncomeOf(*level->Buildings.at(StationType::Slide)->BuildingComponent);

@@ -17,6 +17,7 @@
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 #include "view/tapping/MouseClickableObject.h"
 
 namespace {
@@ -25,23 +26,30 @@ struct Investor : testing::Test, TestPark {
     InvestorPopup& popup = scene->container.Get<MUI>().GetWindow<InvestorPopup>();
 
     Investor() {
+        Build({.type = StationType::Slide});
+        Build({.type = StationType::Bar, .level = 9});
+        Object& place = level->Owner().AddChild("InvestorPoint", false);
+        place.Add<InvestorLevelInfo>()._investorPoint = place;
+        Open();
         LocalRemoteConfig(profile, process->services).SetOnServer("investor_start_game_level", "1");
         process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
         Pass(0.1);
         Get<MRemoteConfig>().BindDefault();
         Get<MAds>().Initialize();
-        Object& place = level->Owner().AddChild("InvestorPoint");
-        place.Add<InvestorLevelInfo>()._investorPoint = place;
-        Build({.type = StationType::Slide});
-        Build({.type = StationType::Bar, .level = 9});
-        Open();
+        place.SetActive(true);
         Pass(0.1);
         stats.Station(StationType::Slide)
             .ProfitMultiplier.Set(static_cast<float>(2000 / scene->container.Get<MIncome>().GetIncomePerSecond()));
     }
     InvestorInfo& Him() { return *Infos<InvestorInfo>().front(); }
     bool IsThere() { return Him()._visual->IsActive() || Him().UltimateVisual->IsActive(); }
-    void Tap() { Him()._clickableObject->EventPointerUp.Raise(); }
+    void Tap() {
+        const auto& queue = scene->container.Get<QueuedEventsController>();
+        Until([&queue] { return !queue.HasCurrentEvent(); }); // else he can't be tapped
+        Him()._clickableObject->EventPointerUp.Raise();
+        Pass(1);
+        ASSERT_TRUE(popup.IsOpened.Get());
+    }
     int Viewed() { return Prefs().GetInt("investor_viewed_count"); }
     double Offered() { return scene->container.Get<SInvestor>().MoneyOffered(); }
     void Come() {
@@ -88,7 +96,6 @@ TEST_F(Investor, ComesWithTheStationStaysAMinuteAndReturns) {
 TEST_F(Investor, GivesAMinutesIncomeOnceAlsoToWhoIsGoneBeforeTheAdCloses) {
     Come();
     Tap();
-    Pass(1);
     const double income = scene->container.Get<MIncome>().GetIncomePerSecond();
     EXPECT_NEAR(Offered(), income * 60, 1);
     const double before = stats.Money.Get();
@@ -117,7 +124,6 @@ TEST_F(Investor, EachFifthTimeHeGivesTwiceAsMuch) {
     const double income = scene->container.Get<MIncome>().GetIncomePerSecond();
     EXPECT_NEAR(Offered(), income * 120, 1);
     Tap();
-    Pass(1);
     const std::string text = popup._view->_rewardText->Text();
     const auto plus = text.find(" + ");
     ASSERT_NE(plus, text.npos) << text;
@@ -133,7 +139,6 @@ TEST_F(Investor, SaysWhatBoostsAddedAndBringsGemsByChance) {
     Come();
     Get<IncomeBoosts>().ShopBoost.Set(2);
     Tap();
-    Pass(1);
     EXPECT_TRUE(popup._incomeMultiplierBadge->IsActive());
     EXPECT_EQ(popup._incomeMultiplierLabel->Text(), "x2.0 activated");
     popup.CloseByFade();
@@ -142,7 +147,6 @@ TEST_F(Investor, SaysWhatBoostsAddedAndBringsGemsByChance) {
     Get<GlobalBuffStats>().InvestorGemChance.Set(20);
     process->random.Script("InvestorGems", {0.19});
     Tap();
-    Pass(1);
     EXPECT_EQ(popup._rewardedButton->_placement, "investor_gems");
     const int gems = Get<GameStats>().HardBalance().Get();
     Watch();
