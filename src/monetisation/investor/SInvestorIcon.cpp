@@ -27,9 +27,12 @@ static const PrefKey<int> HasInvestorShown{"has_investor_shown"};
 
 void SInvestorIcon::OnInfoRegistered(InvestorInfo& investor) {
     _investorInfo = &investor;
-    if (!_needs->prefsManager.HasKey(PrefKeys::HasInvestorShown)) PointAtFirst(investor);
+    bool hasArrow = !_needs->prefsManager.HasKey(PrefKeys::HasInvestorShown);
+    if (hasArrow) PointAtFirst(investor);
     if (!_needs->mRemoteConfig.GetBooleanValue("use_investor_bubble")) return;
-    WhileBothLast(investor, investor.Shown.Subscribe([this] { Show(); }));
+    WhileBothLast(investor, investor.Shown.Subscribe([this, hasArrow]() mutable {
+        if (!std::exchange(hasArrow, false)) Show();
+    }));
     WhileBothLast(investor, investor.Clicked.Subscribe([this] { Hide(); }));
     WhileBothLast(investor, investor.Hidden.Subscribe([this] { Hide(); }));
 }
