@@ -20,7 +20,8 @@ struct RewardedButton : testing::Test, TestPark {
 
     RewardedButton() {
         Open();
-        Object& made = process->templates.Instantiate("widgets/ads/AdButton", scene->container.Get<MUI>()._canvas->Owner());
+        Object& made =
+            process->templates.Instantiate("widgets/ads/AdButton", scene->container.Get<MUI>()._canvas->Owner());
         made.SetActive(true);
         button = made.Find<UIRewardedButton>();
         Offer();
@@ -49,12 +50,15 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
 
     Tap();
     const double before = Now();
-    Pass(6);
-    EXPECT_EQ(earned, 0) << "nobody would see it behind the ad";
-    EXPECT_LT(Now() - before, 0.1) << "the park's time stands still";
+    Pass(4.9);
+    EXPECT_EQ(earned, 0);
+    Pass(1.1);
+    EXPECT_EQ(earned, 1) << "who leaves the game now has it";
+    EXPECT_LT(Now() - before, 0.1) << "what flies waits until the player sees it";
     CloseOfAd().Click();
     Pass(0.2);
     EXPECT_EQ(earned, 1);
+    EXPECT_EQ(process->clock.TimeScale, 1);
     EXPECT_EQ(refused, 0);
 
     Offer();

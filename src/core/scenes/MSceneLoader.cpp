@@ -45,11 +45,12 @@ Task<> MSceneLoader::GuardCover() {
 
 bool MSceneLoader::IsCovered() const { return _cover->_fader->_alpha > 0.1f; }
 
-void MSceneLoader::LoadNextLevel(std::function<void()> onFadeInCompleted) {
+void MSceneLoader::LoadNextLevel(std::function<void()> onFadeInCompleted, std::function<void()> onTransitionComplete) {
+    if (!onTransitionComplete) onTransitionComplete = [this] { HideScreen(); };
     _needs->mPrefabLoader.PreLoadNextLevel(false);
     LoadScene(SceneIndices::Main, {.reloadScene = true,
                                    .onFadeInCompleted = std::move(onFadeInCompleted),
-                                   .onTransitionComplete = [this] { HideScreen(); }});
+                                   .onTransitionComplete = std::move(onTransitionComplete)});
 }
 
 void MSceneLoader::ReloadActivePark() {

@@ -33,10 +33,11 @@ public:
     static constexpr auto Inject = &MSceneLoader::Construct;
 
     void LoadScene(SceneIndices index, SceneChange change);
-    void LoadNextLevel(std::function<void()> onFadeInCompleted = {}); // once the player has reached another park
-    void ReloadActivePark();                                          // the event's while the player is there
-    void HideScreen();                                                // once a change
-    Tween FadeIn(bool fade);                                          // false: away with it
+    // Once the player has reached another park. When that is there the cover goes, or who asked calls HideScreen.
+    void LoadNextLevel(std::function<void()> onFadeInCompleted = {}, std::function<void()> onTransitionComplete = {});
+    void ReloadActivePark(); // the event's while the player is there
+    void HideScreen();       // once a change
+    Tween FadeIn(bool fade); // false: away with it
 
 private:
     Task<> Load(SceneIndices index, SceneChange change);

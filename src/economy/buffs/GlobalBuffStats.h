@@ -9,6 +9,7 @@ struct GlobalBuffStats {
     Reactive<float> StartMoneyBuff;              // money in a new park
     Reactive<float> TipsChanceBuff;              // percent
     Reactive<float> TipsCoefficientBuff;
+    Reactive<float> InvestorGemChance; // percent: he gives gems in place of money
     Reactive<float> OfflineIncomeDurationBuff{1};
     Reactive<float> OfflineIncomeCoefficientBuff{1};
 

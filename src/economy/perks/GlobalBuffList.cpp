@@ -8,8 +8,8 @@
 #include "saves/Records.h"
 
 static const EntryKind<GlobalBuffList, AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuffList,
-                       OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList, StartMoneyBuffList,
-                       TipsChanceBuffList, TipsCoefficientBuffList>
+                       InvestorGemBuffList, OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList,
+                       StartMoneyBuffList, TipsChanceBuffList, TipsCoefficientBuffList>
     kinds;
 static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::unique_ptr<GlobalBuffList>>>);
 

@@ -79,6 +79,11 @@ struct DoubleIncomeBuffList : PercentBuffList {
     }
 };
 BOOST_DESCRIBE_STRUCT(DoubleIncomeBuffList, (PercentBuffList), ())
+struct InvestorGemBuffList : PercentBuffList {
+    std::string Kind() const override { return "InvestorGemBuffList"; }
+    void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.InvestorGemChance.Set(value); }
+};
+BOOST_DESCRIBE_STRUCT(InvestorGemBuffList, (PercentBuffList), ())
 struct OfflineIncomeCoefficientBuffList : FactorBuffList {
     std::string Kind() const override { return "OfflineIncomeCoefficientBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {

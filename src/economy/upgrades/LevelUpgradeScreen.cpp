@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
@@ -17,6 +18,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
@@ -97,6 +99,7 @@ void LevelUpgradeScreen::FitBody() const {
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     RecordBought.Raise(&record.BuyButton().Owner());
+    _boughtAnything = true;
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
@@ -141,6 +144,8 @@ void LevelUpgradeScreen::OnClosed() {
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();
+    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue("much_more_inters"))
+        _needs->mInterstitials.ShowInterstitialWithDelay("level_upgrade_closed_bought", 0);
     if (!_needs->prefsManager.HasKey(PrefKeys::IsLevelUpScreenClosed))
         _needs->prefsManager.SetInt(PrefKeys::IsLevelUpScreenClosed, 1);
 }

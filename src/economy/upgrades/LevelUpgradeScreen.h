@@ -9,8 +9,10 @@ class GameStats;
 class LayoutGroup;
 class LevelUpgradeRecord;
 class MAudio;
+class MInterstitials;
 class MLevelUpgrades;
 class MPool;
+class MRemoteConfig;
 class MVibration;
 class PrefsManager;
 class Rect;
@@ -69,11 +71,14 @@ private:
         MAudio& mAudio;
         const GameStats& gameStats;
         PrefsManager& prefsManager;
+        MInterstitials& mInterstitials;
+        const MRemoteConfig& mRemoteConfig;
     };
     Given<Needs> _needs;
     std::vector<LevelUpgradeRecord*> _records;
     LevelUpgradeScreenMode _mode = LevelUpgradeScreenMode::Standard;
-    UIArrow* _arrow = nullptr; // points at the first record, then at the way out
+    UIArrow* _arrow = nullptr;    // points at the first record, then at the way out
+    bool _boughtAnything = false; // since it opened
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,

@@ -1,14 +1,13 @@
 #include "monetisation/ads/MAds.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
-#include "engine/frame/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "monetisation/ads/AdsConfig.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "platform/ads/IAdService.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -16,56 +15,77 @@
 static const ServiceKind<MAds> mAdsKind;
 static const AnswerOf<MAds> adAnswer("ad", &MAds::IsRewardedAdReady);
 
-void MAds::Start(const char* name, Task<> task) const {
-    _needs->scenes.tasks.Start(name, _needs->scenes.life.Token(), std::move(task));
+void MAds::Initialize() {
+    IAdService& service = _needs->iAdService;
+    _lifetime.Add(service.Initialized.SubscribeOnce(
+        [this] { _needs->scenes.tasks.Start("first ads", _needs->scenes.life.Token(), LazyAdsLoading()); }));
+    _lifetime.Add(service.RevenuePaid.Subscribe([this](const AdInformation& ad) {
+        _needs->mAnalytics.OnAdImpression(ad);
+        _needs->mAnalytics.OnCustomAdImpression(ad);
+    }));
+    const auto& noAds = _needs->mNonConsumables.GetUnit<NoAdsNonConsumable>();
+    NoAdsActive.Set(noAds.Activated());
+    _lifetime.Add(noAds.UnitActivated.Subscribe([this] { NoAdsActive.Set(true); }));
+    _rewarded.emplace(service.Rewarded(), _needs->scenes);
+    FollowRewarded();
+    FollowAppOpen();
+    service.Initialize(_needs->adsConfig.Account);
 }
 
-void MAds::Initialize() {
-    _lifetime.Add(_needs->iAdService.Initialized.SubscribeOnce([this] { Start("first ads", LazyAdsLoading()); }));
-    _lifetime.Add(_needs->iAdService.RewardedLoaded.Subscribe([this] { _rewardRetryAttempt = 0; }));
-    _lifetime.Add(_needs->iAdService.RewardedLoadFailed.Subscribe([this] { OnLoadFailed(); }));
-    _lifetime.Add(_needs->iAdService.RewardedDisplayed.Subscribe([this](const AdInformation& ad) {
+void MAds::FollowRewarded() {
+    IFullScreenAds& ads = _needs->iAdService.Rewarded();
+    _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation& ad) {
         _needs->mAnalytics.ReportRewardDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
         if (!_needs->prefsManager.HasKey(PrefKeys::FirstRewardShown))
             _needs->prefsManager.SetInt(PrefKeys::FirstRewardShown, 1);
     }));
-    _lifetime.Add(
-        _needs->iAdService.RewardedDisplayFailed.Subscribe([this](const AdInformation& ad) { OnDisplayFailed(ad); }));
-    _lifetime.Add(_needs->iAdService.RewardReceived.Subscribe([this](const AdInformation& ad) { OnReceived(ad); }));
-    _lifetime.Add(_needs->iAdService.RewardedHidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
-    _lifetime.Add(_needs->iAdService.RevenuePaid.Subscribe([this](const AdInformation& ad) {
-        _needs->mAnalytics.OnAdImpression(ad);
-        _needs->mAnalytics.OnCustomAdImpression(ad);
+    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation& ad) { OnDisplayFailed(ad); }));
+    _lifetime.Add(ads.RewardReceived.Subscribe([this](const AdInformation& ad) { OnReceived(ad); }));
+    _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
+}
+
+void MAds::FollowAppOpen() {
+    static constexpr const char* Place = "App_Open_Ads";
+    IFullScreenAds& ads = _needs->iAdService.AppOpen();
+    _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation&) {
+        _needs->clock.TimeScale = 0;
+        _needs->mAnalytics.OnInterstitialStarted(Place);
     }));
-    _needs->iAdService.Initialize();
+    _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) {
+        _needs->clock.TimeScale = 1;
+        _needs->mAnalytics.OnAppOpenFinished(ad);
+    }));
+    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { _needs->clock.TimeScale = 1; }));
 }
 
 // Newcomers are to see the park first.
 Task<> MAds::LazyAdsLoading() {
     if (_needs->gameStats.SessionNumber() <= 1) co_await Seconds{10};
-    _needs->iAdService.LoadRewarded();
+    _needs->iAdService.AppOpen().Load();
+    _needs->iAdService.Rewarded().Load();
+    LoadingBegan.Raise();
 }
 
-void MAds::OnLoadFailed() {
-    ++_rewardRetryAttempt;
-    Start("load an ad again", LoadRewardedAfter(std::exp2(std::min(6, _rewardRetryAttempt))));
+void MAds::ShowAppOpen() {
+    const bool isWanted = !NoAdsActive.Get() && _needs->gameStats.SessionNumber() >= 2 &&
+                          _needs->mRemoteConfig.GetBooleanValue("show_app_open_ad") && _needs->adsConfig.AdsEnabled;
+    if (!isWanted || std::exchange(_appOpenShown, true)) return;
+    if (_needs->iAdService.AppOpen().IsReady()) _needs->iAdService.AppOpen().Show();
 }
 
-Task<> MAds::LoadRewardedAfter(double seconds) {
-    co_await Seconds{seconds};
-    _needs->iAdService.LoadRewarded();
+bool MAds::IsRewardedAdReady() const {
+    return !_needs->adsConfig.AdsEnabled || _needs->iAdService.Rewarded().IsReady();
 }
-
-bool MAds::IsRewardedAdReady() const { return _needs->iAdService.IsRewardedReady(); }
 
 void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback) {
     _adViewTypes[place] = type;
     _needs->mAnalytics.OnRewardedRequested(place);
-    if (!IsRewardedAdReady()) return rewardCallback(false);
+    if (!_needs->iAdService.Rewarded().IsReady() || !_needs->adsConfig.AdsEnabled)
+        return rewardCallback(!_needs->adsConfig.AdsEnabled);
     _rewardedEnded = std::move(rewardCallback);
     _needs->clock.TimeScale = 0;
     _needs->mAnalytics.OnRewardedStarted(place, type, false, true);
-    _needs->iAdService.ShowRewarded(std::move(place));
+    _needs->iAdService.Rewarded().Show(std::move(place));
 }
 
 // The ticket and what it earns are saved together.
@@ -83,10 +103,18 @@ void MAds::PayWithTicket(const std::string& place, AdViewType type,
     RegisterAdTicket();
 }
 
+void MAds::RegisterAdTicket() {
+    RegisterAdSkip();
+    RewardedTicketed.Raise();
+}
+
+// It is the player's from here on, in one write. The ad is still there: time goes on, and what flies is seen, once it
+// is closed.
 void MAds::OnReceived(const AdInformation& ad) {
+    const PrefsManager::Batch together(_needs->prefsManager);
     RewardReceived.Raise();
-    _needs->clock.TimeScale = 1;
     if (!_rewardedEnded) return;
+    _lastRewardedShowTime = _needs->clock.Now();
     _needs->mAnalytics.OnRewardedFinished(ad, _adViewTypes[ad.placement], false, true);
     _needs->mAnalytics.OnRewardSeen();
     Answer(true);
@@ -94,18 +122,21 @@ void MAds::OnReceived(const AdInformation& ad) {
 
 void MAds::OnHidden(const AdInformation& ad) {
     _needs->clock.TimeScale = 1;
+    _lastRewardedShowTime = _needs->clock.Now();
     if (_rewardedEnded) { // closed too early
         _needs->mAnalytics.OnRewardedSkipped(ad.placement, ad.networkName, ad.networkPlacement,
                                              _adViewTypes[ad.placement], false, true);
         Answer(false);
+        RegisterAdSkip();
     }
-    _needs->iAdService.LoadRewarded();
+    _needs->iAdService.Rewarded().Load();
 }
 
 void MAds::OnDisplayFailed(const AdInformation& ad) {
     _needs->clock.TimeScale = 1;
     _needs->mAnalytics.OnRewardedFailed(ad.placement);
-    _needs->iAdService.LoadRewarded();
+    _needs->iAdService.Rewarded().Load();
+    if (_rewardedEnded) RegisterAdSkip();
     Answer(false);
 }
 

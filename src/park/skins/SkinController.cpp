@@ -5,10 +5,12 @@
 #include <cmath>
 
 #include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/models/ModelBounds.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/levels/RunningLevel.h"
 #include "park/marks/ParkMarks.h"
 #include "park/screen/GameScreen.h"
@@ -131,4 +133,6 @@ void SelectionSkinController::OnSkinApplied(int index) {
     const SkinData& applied = Skins()[static_cast<std::size_t>(index)];
     _needs->mAnalytics.OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
                                      _firstTime);
+    if (_needs->mRemoteConfig.GetBooleanValue("more_inters"))
+        _needs->mInterstitials.ShowInterstitialWithDelay("station_built", 1);
 }

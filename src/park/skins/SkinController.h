@@ -10,6 +10,8 @@
 
 class MAnalytics;
 class MCamera;
+class MInterstitials;
+class MRemoteConfig;
 class MUI;
 class ParkMarks;
 class RunningLevel;
@@ -78,6 +80,8 @@ private:
         MCamera& mCamera;
         MAnalytics& mAnalytics;
         ParkMarks& parkMarks;
+        MInterstitials& mInterstitials;
+        const MRemoteConfig& mRemoteConfig;
     };
     Given<Needs> _needs;
     Ref<Object> _cameraPoint; // the middle of the building

@@ -24,5 +24,6 @@ void LocalAdScreen::Update() {
     if (left > 0) return _secondsLeft->SetText(std::to_string(static_cast<int>(std::ceil(left))));
     if (std::exchange(_isSeen, true)) return;
     _countdown->SetActive(false);
+    if (_closesItself) return void(_isClosed = true);
     _reward->Owner().SetActive(true);
 }

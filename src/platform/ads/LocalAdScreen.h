@@ -13,7 +13,8 @@ class Panel;
 // The picture of a local ad. Whoever closes it too early gets nothing for it.
 class LocalAdScreen : public Component {
 public:
-    float _duration = 5; // seconds, also while the game's time stands still
+    float _duration = 5;        // seconds, also while the game's time stands still
+    bool _closesItself = false; // at its end; else the player does, by the reward
     Ref<Panel> _progress;
     Ref<Object> _countdown;
     Ref<Label> _secondsLeft; // in it
@@ -35,4 +36,5 @@ private:
     bool _isSeen = false, _isClosed = false;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(LocalAdScreen, (), (_duration, _progress, _countdown, _secondsLeft, _reward, _closeButton))
+BOOST_DESCRIBE_STRUCT(LocalAdScreen, (),
+                      (_duration, _closesItself, _progress, _countdown, _secondsLeft, _reward, _closeButton))

@@ -1,34 +1,28 @@
 #pragma once
-#include "engine/frame/Task.h"
-#include "platform/ads/IAdService.h"
+#include "platform/ads/LocalBannerAd.h"
+#include "platform/ads/LocalFullScreenAds.h"
 
-class OutsideServices;
-class Scenes;
-class Templates;
-
-// Stands in for the service: its ads are a plain screen for a few seconds. Slow, failing and empty as OutsideServices
+// Stands in for the service: its ads are plain screens for a few seconds. Slow, failing and empty as OutsideServices
 // has it for "ads".
 class LocalAdService : public IAdService {
 public:
-    LocalAdService(Scenes& scenes, Templates& templates, const OutsideServices& services)
-        : _scenes(scenes), _templates(templates), _services(services) {}
+    LocalAdService(Scenes& scenes, Templates& templates, const OutsideServices& services, const Screen& screen);
 
     const char* Name() const override { return "local"; }
     void SetUserId(const std::string&) override {}
-    void Initialize() override;
-    void LoadRewarded() override;
-    static constexpr auto Inject = &LocalAdService::LoadRewarded; // nobody has to wait for the first
-    bool IsRewardedReady() const override { return _isRewardedReady; }
-    void ShowRewarded(std::string placement) override;
+    void Initialize(const AdAccount& account) override;
+    void LoadFirst() { _rewarded.Load(); }
+    static constexpr auto Inject = &LocalAdService::LoadFirst; // nobody has to wait for it
+
+    IFullScreenAds& Rewarded() override { return _rewarded; }
+    IFullScreenAds& Interstitial() override { return _interstitial; }
+    IFullScreenAds& AppOpen() override { return _appOpen; }
+    IBannerAd& Banner() override { return _banner; }
 
 private:
     Task<> BeginService();
-    Task<> Load();
-    Task<> Show(AdInformation ad);
-    void Start(const char* name, Task<> task);
 
-    Scenes& _scenes;
-    Templates& _templates;
-    const OutsideServices& _services;
-    bool _isRewardedReady = false;
+    const LocalFullScreenAds::Device _device;
+    LocalFullScreenAds _rewarded, _interstitial, _appOpen;
+    LocalBannerAd _banner;
 };

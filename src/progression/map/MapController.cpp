@@ -9,6 +9,7 @@
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/Services.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -156,7 +157,11 @@ void MapController::LevelUp() {
     SaveLevelUp();
     _isLeaving = true;
     _needs->queuedEventsController.OnDestroy(); // nothing of the old park opens on the way
-    _needs->mSceneLoader.LoadNextLevel([&ui = _needs->mUI] { ui.CloseAllWindows(); });
+    _needs->mSceneLoader.LoadNextLevel(
+        [&ui = _needs->mUI] { ui.CloseAllWindows(); },
+        [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then
+            ads.ShowInterstitial("level_change_inter", {.gems = 1}, [&loader] { loader.HideScreen(); });
+        });
 }
 
 // In one write: killed at any moment, the player is in the old park or in the next one, and has each reward once.

@@ -10,6 +10,7 @@ class LevelUpButton;
 class MAnalytics;
 class MapLeaderboardController;
 class MGame;
+class MInterstitials;
 class MLevelQuest;
 class MLevelUpgrades;
 class MRemoteConfig;
@@ -65,6 +66,7 @@ private:
         MVibration& mVibration;
         MAnalytics& mAnalytics;
         MSceneLoader& mSceneLoader;
+        MInterstitials& mInterstitials;
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;

@@ -8,6 +8,7 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/CameraMovementBoundaries.h"
@@ -105,6 +106,7 @@ void NewStarLevelEventController::EndEvent() {
         screen.PlayZoneUnlockedEffect();
         ending.Pause(0.5);
     }
+    ending.Call([this] { _needs->mInterstitials.ShowInterstitialWithDelay("zone_unlocked", 0); });
     ending.Pause(0.5).Call([this] {
         const auto end = std::exchange(_onEventEnded, nullptr);
         if (!end) return;

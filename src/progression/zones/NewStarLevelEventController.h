@@ -8,6 +8,7 @@ class AdditionalLevelKey;
 class MAnalytics;
 class MCamera;
 class MGame;
+class MInterstitials;
 class MUI;
 class QueuedEventsController;
 class Scene;
@@ -38,6 +39,7 @@ private:
     struct Needs {
         MUI& mUI;
         MGame& mGame;
+        MInterstitials& mInterstitials;
         MAnalytics& mAnalytics;
         QueuedEventsController& queuedEventsController;
         MCamera& mCamera;

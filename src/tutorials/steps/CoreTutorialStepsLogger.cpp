@@ -9,6 +9,7 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/investor/SInvestorIcon.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "progression/map/MapController.h"
@@ -77,6 +78,9 @@ void CoreTutorialStepsLogger::Wake() {
     const SWorldArrow& arrows = *Owner().Find<SWorldArrow>();
     On(TutorialKey::BoxAppeared, arrows.BoxAppeared);
     On(TutorialKey::BoxUnpacked, arrows.BoxUnpacking);
+    const SInvestorIcon& investor = *Owner().Find<SInvestorIcon>();
+    On(TutorialKey::InvestorAppeared, investor.InvestorAppeared);
+    On(TutorialKey::InvestorClicked, investor.InvestorClicked);
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);

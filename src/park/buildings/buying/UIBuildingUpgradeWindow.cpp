@@ -7,6 +7,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
+#include "config/remote/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/GameStats.h"
@@ -25,6 +26,8 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/MoreAdsForGoogle.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/levels/Level.h"
@@ -92,6 +95,7 @@ bool UIBuildingUpgradeWindow::CanChangeSkin() const {
 
 void UIBuildingUpgradeWindow::OnOpened() {
     UIBuildingWindow::OnOpened();
+    _starsLevel = _needs->levelStats.StarsLevel.Get();
     _newStationPopup->Owner().SetActive(false);
     _bonusPopup->Owner().SetActive(false);
     UpdateView();
@@ -198,6 +202,7 @@ bool UIBuildingUpgradeWindow::Buy() {
 }
 
 void UIBuildingUpgradeWindow::OnBought() {
+    _boughtAnything = true;
     _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
     UpdateView();
     if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
@@ -210,6 +215,8 @@ void UIBuildingUpgradeWindow::CelebrateStar() {
     ShowBonusPopup(*_bonusPopup, 0);
     _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
     _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
+    AskForAdBreak(_needs->moreAdsForGoogle.Enabled() ? "more_ads_for_google" : "more_inters", "station_upgraded_star",
+                  1);
 }
 
 void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
@@ -225,4 +232,11 @@ void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
 void UIBuildingUpgradeWindow::OnClosed() {
     UIBuildingWindow::OnClosed();
     _upgradeButton->OnClosed();
+    if (std::exchange(_boughtAnything, false)) AskForAdBreak("much_more_inters", "upgrade_window_closed_bought", 0);
+}
+
+// A new zone is news enough.
+void UIBuildingUpgradeWindow::AskForAdBreak(const char* remoteSwitch, const char* place, float delay) const {
+    if (_needs->mRemoteConfig.GetBooleanValue(remoteSwitch) && _starsLevel == _needs->levelStats.StarsLevel.Get())
+        _needs->mInterstitials.ShowInterstitialWithDelay(place, delay);
 }

@@ -16,7 +16,10 @@ class Label;
 class LockableButton;
 class MGame;
 class MIncome;
+class MInterstitials;
 class MLevelUpgrades;
+class MRemoteConfig;
+class MoreAdsForGoogle;
 class Panel;
 class QueuedEventsController;
 class Texts;
@@ -67,6 +70,7 @@ private:
     int CurrentStars() const;
     bool CanShowRewards() const;
     bool CanChangeSkin() const;
+    void AskForAdBreak(const char* remoteSwitch, const char* place, float delay) const;
 
     friend Container;
     struct Needs {
@@ -79,6 +83,9 @@ private:
         MLevelUpgrades& mLevelUpgrades;
         QueuedEventsController& queuedEventsController;
         MIncome& mIncome;
+        MInterstitials& mInterstitials;
+        const MoreAdsForGoogle& moreAdsForGoogle;
+        const MRemoteConfig& mRemoteConfig;
         Texts& texts;
         Templates& templates;
         MAudio& mAudio;
@@ -86,6 +93,8 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Image*> _starIcons; // one for each star level after the first
+    int _starsLevel = 0;            // of the park, when it opened
+    bool _boughtAnything = false;   // since it opened
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _processingDuration, _progressBar, _closedProgress,

@@ -8,6 +8,7 @@
 #include "economy/perks/GlobalBuffMediator.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "monetisation/purchases/MNonConsumables.h"
 
 static const EntryKind<Quest, EarnMoneyFloatQuest, SpendHardCurrencyQuest, BuyLevelUpgradeQuest, UpgradeGlobalBuffQuest,
@@ -36,6 +37,7 @@ double UpgradeGlobalBuffQuest::LeftToGain() const { return _needs->globalBuffMed
 void WatchAdQuest::SubscribeToEvents() {
     Follow(_needs->mAds.RewardReceived.Subscribe([this] { IncreaseProgress(); }));
     Follow(_needs->mAds.RewardedTicketed.Subscribe([this] { IncreaseProgress(); }));
+    Follow(_needs->mInterstitials.InterstitialViewed.Subscribe([this] { IncreaseProgress(); }));
     const auto& allInclusive = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
     if (allInclusive.Activated()) return IncreaseProgress(RequiredAmount());
     Follow(allInclusive.UnitActivated.Subscribe([this] { IncreaseProgress(RequiredAmount()); }));

@@ -4,6 +4,7 @@
 class GameStats;
 class GlobalBuffMediator;
 class MAds;
+class MInterstitials;
 class MLevelUpgrades;
 class MNonConsumables;
 struct GlobalBuffStats;
@@ -66,6 +67,7 @@ class WatchAdQuest : public QuestOf<WatchAdQuest> {
     friend Container;
     struct Needs {
         const MAds& mAds;
+        const MInterstitials& mInterstitials;
         const MNonConsumables& mNonConsumables;
     };
     Given<Needs> _needs;

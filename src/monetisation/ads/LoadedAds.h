@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/frame/Task.h"
+#include "engine/reactive/Subscription.h"
+
+class IFullScreenAds;
+class Scenes;
+
+// Keeps an ad of one kind loaded: what fails to load is asked for again, later each time.
+class LoadedAds {
+public:
+    LoadedAds(IFullScreenAds& ads, Scenes& scenes);
+
+    static double DelayAfter(int failures); // seconds, of so many in a row
+
+private:
+    Task<> LoadAfter(double seconds);
+
+    IFullScreenAds& _ads;
+    int _retryAttempt = 0;
+    Subscriptions _lifetime;
+};

@@ -1,0 +1,60 @@
+#include "monetisation/ads/banner/MBanner.h"
+
+#include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
+#include "engine/scene/Scenes.h"
+#include "monetisation/ads/AdsConfig.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/ads/MoreAdsForGoogle.h"
+#include "platform/ads/IAdService.h"
+#include "ui/base/SafeAreaHelper.h"
+
+static const ServiceKind<MBanner> mBannerKind;
+
+void MBanner::Construct() {
+    _lifetime.Add(_needs->mAds.LoadingBegan.SubscribeOnce(
+        [this] { _needs->scenes.tasks.Start("banner", _needs->scenes.life.Token(), ShowLater()); }));
+    _lifetime.Add(_needs->iAdService.Banner().Loaded.Subscribe([this](float height) { OnLoaded(height); }));
+    _lifetime.Add(FirstTrue(_needs->mAds.NoAdsActive, [this] { HideBanner(); }));
+}
+
+Task<> MBanner::ShowLater() {
+    co_await Seconds{30};
+    if (IsWanted()) ShowBanner();
+}
+
+bool MBanner::IsWanted() const {
+    return _needs->moreAdsForGoogle.ForcesBanner() ||
+           (_needs->adsConfig.AdsEnabled && _needs->mRemoteConfig.GetBooleanValue("show_banner") &&
+            !_needs->mAds.NoAdsActive.Get());
+}
+
+// In the first park the slide comes first.
+void MBanner::ShowBanner() {
+    const int wantedLevel = _needs->mRemoteConfig.GetIntValue("banner_start_slide_level");
+    const auto show = [this](int) {
+        if (!IsWanted()) return; // bought meanwhile
+        _isShown = true;
+        _needs->iAdService.Banner().Show(_needs->mRemoteConfig.GetBooleanValue("banner_on_bottom"));
+    };
+    if (_needs->gameStats.LevelNumber() != 0) return show(0);
+    _lifetime.Add(First(
+        _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber,
+        [wantedLevel](int level) { return level >= wantedLevel; }, show));
+}
+
+void MBanner::OnLoaded(float height) {
+    _needs->safeAreaHelper.ShowBanner(height, _needs->mRemoteConfig.GetBooleanValue("banner_on_bottom"));
+    if (!std::exchange(_wasSeen, true))
+        _needs->mAnalytics.OnAdViewInteraction("banner", AdViewType::Banner, false, false);
+}
+
+void MBanner::HideBanner() {
+    if (!std::exchange(_isShown, false)) return;
+    _needs->iAdService.Banner().Hide();
+    _needs->safeAreaHelper.HideBanner();
+    _needs->mAnalytics.OnBannerClosed();
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/frame/Task.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
+
+class AdsConfig;
+class GameStats;
+class IAdService;
+class MAds;
+class MAnalytics;
+class MRemoteConfig;
+class MoreAdsForGoogle;
+class SafeAreaHelper;
+class Scenes;
+struct LevelStats;
+
+// The strip with an ad at the edge of the screen: comes some time after the start, makes the interface move out of its
+// way, and goes for good once no-ads is bought.
+class MBanner {
+public:
+    void Construct();
+    static constexpr auto Inject = &MBanner::Construct;
+
+private:
+    Task<> ShowLater();
+    void ShowBanner();
+    void HideBanner();
+    void OnLoaded(float height);
+    bool IsWanted() const;
+
+    friend Container;
+    struct Needs {
+        MAds& mAds;
+        IAdService& iAdService;
+        const AdsConfig& adsConfig;
+        const MoreAdsForGoogle& moreAdsForGoogle;
+        const MRemoteConfig& mRemoteConfig;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        SafeAreaHelper& safeAreaHelper;
+        MAnalytics& mAnalytics;
+        Scenes& scenes;
+    };
+    Given<Needs> _needs;
+    bool _isShown = false, _wasSeen = false; // wanted now; seen since the start
+    Subscriptions _lifetime;
+};

@@ -1,0 +1,145 @@
+#include "monetisation/ads/breaks/MInterstitials.h"
+
+#include <spdlog/spdlog.h>
+
+#include <variant>
+
+#include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/Services.h"
+#include "engine/scene/Scenes.h"
+#include "monetisation/ads/AdsConfig.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/ads/MoreAdsForGoogle.h"
+#include "monetisation/ads/breaks/AdBreakCanvas.h"
+#include "platform/ads/IAdService.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ServiceKind<MInterstitials> mInterstitialsKind;
+
+static constexpr QueuedEventType InterstitialType{"InterstitialEvent", 250};
+
+class MInterstitials::InterstitialEvent : public QueuedEvent<MInterstitials, std::monostate> {
+public:
+    explicit InterstitialEvent(MInterstitials& ads) : QueuedEvent(&ads, {}, InterstitialType) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        _eventHolder->_onInterEventEnded = [this] { InvokeEnded(); };
+        _eventHolder->Play();
+    }
+    void AbandonEvent() override {
+        if (_eventHolder) _eventHolder->_onInterEventEnded = nullptr;
+        QueuedEvent::AbandonEvent();
+    }
+};
+
+void MInterstitials::Construct() {
+    IFullScreenAds& ads = _needs->iAdService.Interstitial();
+    _loaded.emplace(ads, _needs->scenes);
+    _lifetime.Add(_needs->mAds.LoadingBegan.SubscribeOnce(
+        [this] { _needs->scenes.tasks.Start("first interstitial", _needs->scenes.life.Token(), LoadFirst()); }));
+    _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation& ad) {
+        _needs->mAnalytics.ReportInterDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
+        _needs->clock.TimeScale = 0;
+    }));
+    _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
+    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { EndBreak(); }));
+}
+
+Task<> MInterstitials::LoadFirst() {
+    co_await Seconds{30};
+    _needs->iAdService.Interstitial().Load();
+}
+
+void MInterstitials::RegisterAdBreak(AdBreakCanvas& overlay) {
+    if (_adBreakCanvas) _adBreakCanvas->Queue().RemoveEvents(InterstitialType);
+    _adBreakCanvas = overlay;
+}
+
+void MInterstitials::ShowInterstitialWithDelay(std::string place, float seconds, std::function<void()> callback) {
+    const AdBreakGift gift = _adBreakCanvas ? _adBreakCanvas->ChooseGift() : AdBreakGift{.gems = 1};
+    _needs->scenes.tasks.Start("ad break", _needs->scenes.life.Token(),
+                               ShowAfter(std::move(place), seconds, gift, std::move(callback)));
+}
+
+Task<> MInterstitials::ShowAfter(std::string place, float seconds, AdBreakGift gift, std::function<void()> callback) {
+    co_await Seconds{static_cast<double>(seconds)};
+    ShowInterstitial(place, gift, std::move(callback));
+}
+
+void MInterstitials::ShowInterstitial(const std::string& place, AdBreakGift gift, std::function<void()> callback) {
+    spdlog::info("Show inter {}", place);
+    const auto refuse = [&callback] {
+        if (callback) callback();
+    };
+    if (!IsWelcome()) return refuse();
+    _needs->mAnalytics.OnInterstitialRequest(place);
+    if (!IsDue()) return refuse();
+    if (const auto earlier = std::exchange(_interstitialCallback, std::move(callback))) earlier();
+    _lastInterstitialShowTime = _needs->clock.Now();
+    _interPlace = place;
+    _gift = gift;
+    _adBreakCanvas->Queue().AddEvent(std::make_shared<InterstitialEvent>(*this));
+}
+
+// Not for who bought peace from them, nor before the player knows the park and has chosen an ad once.
+bool MInterstitials::IsWelcome() const {
+    const bool isForced = _needs->moreAdsForGoogle.Enabled();
+    const bool knowsPark = _needs->gameStats.LevelNumber() != 0 || _needs->levelStats.StarsLevel.Get() != 0;
+    const bool knowsAds = !_needs->mRemoteConfig.GetBooleanValue("first_inter_after_first_reward") ||
+                          _needs->prefsManager.HasKey(PrefKeys::FirstRewardShown);
+    return !_needs->mAds.NoAdsActive.Get() && (isForced || (knowsPark && knowsAds)) && _adBreakCanvas &&
+           !_adBreakCanvas->Queue().HoldsEvent(InterstitialType);
+}
+
+int MInterstitials::SecondsBetween() const {
+    return _needs->moreAdsForGoogle.Enabled() ? MoreAdsForGoogle::InterstitialTimeout
+                                              : _needs->mRemoteConfig.GetIntValue("skip_after_any_inter");
+}
+
+static bool IsPast(const Clock& clock, std::optional<Instant> since, int seconds) {
+    return !since || clock.Now() - *since >= std::chrono::seconds(seconds);
+}
+
+bool MInterstitials::IsDue() const {
+    const MRemoteConfig& remote = _needs->mRemoteConfig;
+    const Clock& clock = _needs->clock;
+    return (_needs->moreAdsForGoogle.Enabled() || clock.UnscaledTime() >= remote.GetIntValue("skip_after_app_start")) &&
+           IsPast(clock, _lastInterstitialShowTime, SecondsBetween()) &&
+           IsPast(clock, _needs->mAds.LastRewardedShowTime(), remote.GetIntValue("skip_after_any_rewarded")) &&
+           IsPast(clock, _needs->mAds.LastRewardSkipTime(), remote.GetIntValue("skip_after_reward_skip")) &&
+           _needs->iAdService.Interstitial().IsReady() && _needs->adsConfig.AdsEnabled;
+}
+
+void MInterstitials::Play() {
+    if (_needs->mRemoteConfig.GetBooleanValue("show_ad_break_screen"))
+        _adBreakCanvas->AnimateAdBreakCanvas([this] { ShowInterMethod(); }, _gift);
+    else
+        ShowInterMethod();
+}
+
+void MInterstitials::ShowInterMethod() {
+    _needs->clock.TimeScale = 0;
+    _needs->iAdService.Interstitial().Show();
+    _needs->mAnalytics.OnInterstitialStarted(_interPlace);
+}
+
+void MInterstitials::OnHidden(const AdInformation& ad) {
+    _lastInterstitialShowTime = _needs->clock.Now();
+    _needs->mAnalytics.OnInterstitialFinished(ad);
+    InterstitialViewed.Raise();
+    EndBreak();
+}
+
+// Also when the ad failed: what was promised is given.
+void MInterstitials::EndBreak() {
+    _needs->clock.TimeScale = 1;
+    if (_adBreakCanvas) _adBreakCanvas->HideAdBreakCanvas();
+    _needs->iAdService.Interstitial().Load();
+    if (const auto callback = std::exchange(_interstitialCallback, {})) callback();
+    if (const auto end = std::exchange(_onInterEventEnded, {})) end();
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/frame/Clock.h"
+#include "engine/frame/Task.h"
+#include "engine/reactive/Signal.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Given.h"
+#include "engine/scene/Ref.h"
+#include "monetisation/ads/LoadedAds.h"
+#include "monetisation/ads/breaks/AdBreakGift.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class AdBreakCanvas;
+class AdsConfig;
+class GameStats;
+class IAdService;
+class MAds;
+class MAnalytics;
+class MRemoteConfig;
+class MoreAdsForGoogle;
+class PrefsManager;
+class Scenes;
+struct AdInformation;
+struct LevelStats;
+
+// Ads between two things that the player does. Whoever thinks that the moment is good asks for one; here it is decided
+// whether it shows, so that there are never too many, and none for who doesn't know yet what ads are good for.
+class MInterstitials : public IQueuedEventsHolder {
+public:
+    Signal<> InterstitialViewed;
+
+    void Construct();
+    static constexpr auto Inject = &MInterstitials::Construct;
+
+    // The callback runs once: when the ad is over, or at once when there is none.
+    void ShowInterstitial(const std::string& place, AdBreakGift gift, std::function<void()> callback = {});
+    // The gift is worth what the park earns now.
+    void ShowInterstitialWithDelay(std::string place, float seconds, std::function<void()> callback = {});
+
+    void RegisterAdBreak(AdBreakCanvas& overlay); // of the scene in front: ads show there from now on
+
+private:
+    class InterstitialEvent;
+    Task<> LoadFirst();
+    Task<> ShowAfter(std::string place, float seconds, AdBreakGift gift, std::function<void()> callback);
+    bool IsWelcome() const;
+    bool IsDue() const;
+    int SecondsBetween() const;
+    void StartInterEvent(AdBreakGift gift);
+    void Play();
+    void ShowInterMethod();
+    void OnHidden(const AdInformation& ad);
+    void EndBreak();
+
+    friend Container;
+    struct Needs {
+        MAds& mAds;
+        IAdService& iAdService;
+        const AdsConfig& adsConfig;
+        const MoreAdsForGoogle& moreAdsForGoogle;
+        const MRemoteConfig& mRemoteConfig;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        const PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        Clock& clock;
+        Scenes& scenes;
+    };
+    Given<Needs> _needs;
+    std::optional<LoadedAds> _loaded;
+    Ref<AdBreakCanvas> _adBreakCanvas; // none: no scene can show an ad
+    std::string _interPlace;
+    AdBreakGift _gift;
+    std::function<void()> _interstitialCallback;
+    std::function<void()> _onInterEventEnded; // of the one that plays
+    std::optional<Instant> _lastInterstitialShowTime;
+    Subscriptions _lifetime;
+};

@@ -1,0 +1,22 @@
+#include "monetisation/ads/breaks/NoActionsInterstitials.h"
+
+#include "config/remote/MRemoteConfig.h"
+#include "engine/content/Services.h"
+#include "engine/frame/Clock.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
+#include "view/input/Fingers.h"
+
+static const ServiceKind<NoActionsInterstitials> noActionsInterstitialsKind;
+
+void NoActionsInterstitials::Wake() {
+    if (!_needs->mRemoteConfig.GetBooleanValue("use_no_actions_interstitials")) return SetEnabled(false);
+    _noActionRequiredTime = static_cast<float>(_needs->mRemoteConfig.GetDoubleValue("no_actions_time"));
+}
+
+void NoActionsInterstitials::Update() {
+    if (_isStopped) return;
+    _noActionTime = _needs->fingers.Count() > 0 ? 0 : _noActionTime + _needs->clock.DeltaTime();
+    if (_noActionTime < _noActionRequiredTime) return;
+    _noActionTime = 0;
+    _needs->mInterstitials.ShowInterstitialWithDelay("no_actions_interstitial", 0);
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+
+#include "core/systems/BaseSystem.h"
+#include "engine/content/Templates.h"
+#include "monetisation/investor/InvestorInfo.h"
+#include "monetisation/investor/InvestorOffer.h"
+#include "ui/queue/LockableEntityMediator.h"
+
+class GameStats;
+class InvestorPopup;
+class InvestorRewardCalculator;
+class LevelConfig;
+class MAnalytics;
+class MAudio;
+class MNonConsumables;
+class MPool;
+class MRemoteConfig;
+class MUI;
+class MoreAdsForGoogle;
+class PrefsManager;
+class Random;
+class Templates;
+class Tweens;
+struct GlobalBuffStats;
+struct LevelStats;
+struct RewardEvents;
+
+// Lets the investor come by from the third park on: he stands there for a while, goes, and comes back. Whoever taps him
+// is offered money or gems for an ad; each fifth time he gives twice as much.
+class SInvestor : public BaseSystem<InvestorLevelInfo, InvestorInfo> {
+public:
+    TemplateOf<InvestorInfo> _investorTemplate;
+    int _gems = 3;                       // that he gives when it is no money
+    float _way = 2.2f, _walkTime = 1.4f; // units that he comes along, and seconds
+
+    void Construct(QueuedEventsController& queue);
+    static constexpr auto Inject = &SInvestor::Construct;
+
+    void OnInvestorClick();      // on him, or on what he says
+    double MoneyOffered() const; // by the one who is there
+
+private:
+    void OnInfoRegistered(InvestorLevelInfo& park) override;
+    void OnInfoRegistered(InvestorInfo& investor) override;
+    void OnInfoRemoved(InvestorInfo& investor) override;
+    void OnSystemDisable() override { _visit.Cancel(); }
+
+    bool ComesToThisPark() const;
+    void AwaitStation();
+    void AwaitSlide();
+    void StartInvestorLogic(bool useStartDelay);
+    Task<> Visit(bool useStartDelay);
+    double HideDuration() const;
+    void ShowInvestor();
+    void OnInvestorHidden();
+    void HideLook(Object& look) const;
+    void PlayEffect() const;
+
+    void InitializePopup();
+    InvestorOffer Choose() const;
+    void OnAdWatched(const Object* from);
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MPool& mPool;
+        MAudio& mAudio;
+        MAnalytics& mAnalytics;
+        Templates& templates;
+        Tweens& tweens;
+        Random& random;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+        InvestorRewardCalculator& investorRewardCalculator;
+        const MoreAdsForGoogle& moreAdsForGoogle;
+        const MNonConsumables& mNonConsumables;
+        const MRemoteConfig& mRemoteConfig;
+        const LevelConfig& levelConfig;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        const GlobalBuffStats& globalBuffStats;
+    };
+    Given<Needs> _needs;
+    Ref<InvestorInfo> _investorInfo;
+    std::optional<LockableEntityMediator> _lockableEntityMediator;
+    bool _isClicksLocked = false; // something else has the screen
+    double _cachedReward = 0;     // what he promised as he came
+    InvestorOffer _offer;         // that the player looks at
+    CancelSource _visit;
+    Subscriptions _popup;
+};
+BOOST_DESCRIBE_STRUCT(SInvestor, (), (_investorTemplate, _gems, _way, _walkTime))

@@ -1,0 +1,52 @@
+#pragma once
+#include "core/systems/BaseSystem.h"
+#include "monetisation/investor/InvestorIconInfo.h"
+#include "monetisation/investor/InvestorInfo.h"
+
+class IncomeBoosts;
+class MCamera;
+class MRemoteConfig;
+class MSpeed;
+class PrefsManager;
+class SInvestor;
+class SWorldArrow;
+class Tweens;
+
+// Points out the investor: the very first one by an arrow, all others by a bubble with what they would give, which
+// waits at the edge of the screen while he is out of sight.
+class SInvestorIcon : public BaseSystem<InvestorInfo, InvestorIconInfo>, public ISystemWithLateUpdate {
+public:
+    Signal<> InvestorAppeared, InvestorClicked; // the very first one
+
+private:
+    void OnInfoRegistered(InvestorInfo& investor) override;
+    void OnInfoRegistered(InvestorIconInfo& icon) override;
+    void OnInfoRemoved(InvestorInfo&) override { _investorInfo = nullptr; }
+    void OnInfoRemoved(InvestorIconInfo&) override { _iconInfo = nullptr; }
+    void OnLateUpdate() override;
+
+    void PointAtFirst(InvestorInfo& investor);
+    SWorldArrow& Arrows() const; // a rule beside this one
+    void Show();
+    void Hide();
+    void Place() const;
+    void PlaceTail(Vec2 toInvestor) const;
+    void WriteAmount() const;
+
+    friend Container;
+    struct Needs {
+        SInvestor& sInvestor;
+        const MCamera& mCamera;
+        const MRemoteConfig& mRemoteConfig;
+        const IncomeBoosts& incomeBoosts;
+        const MSpeed& mSpeed;
+        PrefsManager& prefsManager;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    InvestorInfo* _investorInfo = nullptr;
+    InvestorIconInfo* _iconInfo = nullptr; // none while the main screen is closed
+    bool _isShown = false;
+    Subscriptions _first;
+};
+BOOST_DESCRIBE_STRUCT(SInvestorIcon, (), ())

@@ -1,0 +1,161 @@
+#include "monetisation/ads/breaks/MInterstitials.h"
+
+#include <gtest/gtest.h>
+
+#include "economy/income/MIncome.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/world/Application.h"
+#include "engine/world/Touches.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/ads/breaks/AdBreakCanvas.h"
+#include "monetisation/ads/breaks/NoActionsInterstitials.h"
+#include "monetisation/purchases/MNonConsumables.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/levels/Level.h"
+#include "platform/ads/IAdService.h"
+#include "platform/remote/LocalRemoteConfig.h"
+#include "support/TestPark.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct AdBreaks : testing::Test, TestPark {
+    MInterstitials& breaks = Get<MInterstitials>();
+    int over = 0;
+
+    AdBreaks() {
+        Build({.type = StationType::Slide});
+        Open();
+        Get<GameStats>().SetSessionNumber(2);
+        Prefs().SetInt(PrefKeys::FirstRewardShown, 1);
+        stats.StarsLevel.Set(1);
+        Get<MAds>().Initialize();
+    }
+    void SetRemote(const char* key, const char* value) {
+        LocalRemoteConfig(profile, process->services).SetOnServer(key, value);
+        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
+        Pass(0.1);
+        Get<MRemoteConfig>().BindDefault();
+    }
+    double Age() { return process->clock.UnscaledTime(); }
+    void PassUntil(double age) { Pass(age - Age()); }
+    bool IsShown() { return scene->Root().FindNamed("LocalBreak") != nullptr; }
+    bool Ask(AdBreakGift gift = {}) {
+        const int before = over;
+        breaks.ShowInterstitial("zone_unlocked", gift, [this] { ++over; });
+        return over == before; // who is refused hears of it at once
+    }
+    void WatchRewarded(double seconds) {
+        Get<MAds>().ShowRewardedAd("here", AdViewType::Investor, [](bool) {});
+        Pass(seconds);
+        scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
+        Pass(0.1);
+    }
+};
+
+TEST_F(AdBreaks, ComeRarely) {
+    SetRemote("show_ad_break_screen", "false");
+    PassUntil(59.9);
+    EXPECT_FALSE(Ask()) << "the player has just come";
+    PassUntil(60);
+    EXPECT_TRUE(Ask());
+    EXPECT_FALSE(Ask()) << "one is enough";
+    Pass(0.1);
+    EXPECT_TRUE(IsShown());
+    EXPECT_EQ(process->clock.TimeScale, 0);
+    EXPECT_EQ(over, 2);
+    Pass(5);
+    EXPECT_FALSE(IsShown()) << "it goes by itself";
+    EXPECT_EQ(over, 3);
+    EXPECT_EQ(process->clock.TimeScale, 1);
+    Pass(48);
+    EXPECT_FALSE(Ask());
+    Pass(2);
+    EXPECT_TRUE(Ask());
+}
+
+TEST_F(AdBreaks, NeverCloseToAnAdThatThePlayerChose) {
+    PassUntil(60);
+    WatchRewarded(1); // and closed early: 50 s after any of them, however it ended
+    Pass(49);
+    EXPECT_FALSE(Ask());
+    Pass(1);
+    Get<MAds>().RegisterAdTicket();
+    EXPECT_FALSE(Ask());
+    Pass(10);
+    EXPECT_TRUE(Ask());
+}
+
+TEST_F(AdBreaks, NeedAPlayerWhoKnowsParkAndAds) {
+    PassUntil(60);
+    stats.StarsLevel.Set(0);
+    EXPECT_FALSE(Ask());
+    stats.StarsLevel.Set(1);
+    Prefs().DeleteKey(PrefKeys::FirstRewardShown);
+    EXPECT_FALSE(Ask());
+    SetRemote("more_ads_for_google", "true"); // who is to see more needs neither
+    EXPECT_TRUE(Ask());
+}
+
+TEST_F(AdBreaks, EndForGoodWithNoAds) {
+    PassUntil(60);
+    Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    EXPECT_FALSE(Ask());
+}
+
+TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
+    PassUntil(60);
+    auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
+    const double before = stats.Money.Get();
+    ASSERT_TRUE(Ask({.money = 2500}));
+    EXPECT_EQ(cover._giftAmountText->Text(), "+2.5K");
+    Pass(1);
+    process->services.Set("ads", "fail"); // it can't be shown after all
+    EXPECT_EQ(stats.Money.Get(), before);
+    Pass(3);
+    EXPECT_EQ(stats.Money.Get(), before + 2500);
+    EXPECT_FALSE(cover.Owner().IsActive());
+    EXPECT_EQ(over, 1);
+
+    process->services.Set("ads", "ready");
+    Pass(60);
+    const int gems = Get<GameStats>().HardBalance().Get();
+    ASSERT_TRUE(Ask({.gems = 1}));
+    Pass(10);
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), gems + 1);
+}
+
+TEST_F(AdBreaks, GiftIsTwiceWhatTheSlidePaysOrAGem) {
+    Pass(1);
+    auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
+    const double pays =
+        scene->container.Get<MIncome>().IncomeOf(*level->Buildings.at(StationType::Slide)->BuildingComponent);
+    process->random.Script("AdBreakGift", {0.3, 0.7});
+    EXPECT_EQ(cover.ChooseGift().money, 2 * pays);
+    EXPECT_EQ(cover.ChooseGift().money, 2 * pays) << "without a perk, gems mean nothing yet";
+    Get<GameStats>().SetLevelNumber(1);
+    process->random.Script("AdBreakGift", {0.7});
+    EXPECT_EQ(cover.ChooseGift().gems, 1);
+}
+
+TEST_F(AdBreaks, ComeToWhoOnlyWatchesOrComesBack) {
+    SetRemote("use_no_actions_interstitials", "true");
+    SetRemote("show_ad_break_screen", "false");
+    PassUntil(60);
+    auto& idle = Rule<NoActionsInterstitials>();
+    idle.SetEnabled(true);
+    idle.Wake();
+    process->touches.Add({0, TouchPhase::Down, {300, 600}});
+    Pass(5);
+    EXPECT_FALSE(IsShown()) << "a finger is on the screen";
+    process->touches.Add({0, TouchPhase::Up, {300, 600}});
+    Pass(1.8);
+    EXPECT_FALSE(IsShown());
+    Pass(0.4);
+    EXPECT_TRUE(IsShown());
+}
+
+} // namespace
