@@ -17,8 +17,6 @@
 
 static const ServiceKind<UserProperties> userPropertiesKind;
 
-static constexpr const char* TimeInGameKey = "TimeInGame";
-
 std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
     const PrefsManager& prefs = _needs->prefsManager;
     return {
@@ -55,13 +53,14 @@ int UserProperties::OpenBuildings() const {
         std::ranges::count_if(buildings.items, [](const BuildingInfo* building) { return building->IsActive.Get(); }));
 }
 
-float UserProperties::TimeInGame() const { return _needs->prefsManager.GetFloat(TimeInGameKey); }
+float UserProperties::TimeInGame() const { return _needs->prefsManager.GetFloat(PrefKeys::TimeInGame); }
 
 void UserProperties::CountTime() {
     const Clock& clock = _needs->clock;
     if (clock.GameTime() <= 0) return;
     _avgFrameRate = static_cast<float>(static_cast<double>(clock.Steps()) / clock.GameTime());
     const double now = clock.UnscaledTime();
-    _needs->prefsManager.SetFloatWithNextWrite(TimeInGameKey, TimeInGame() + static_cast<float>(now - _countedUntil));
+    _needs->prefsManager.SetFloatWithNextWrite(PrefKeys::TimeInGame,
+                                               TimeInGame() + static_cast<float>(now - _countedUntil));
     _countedUntil = now;
 }

@@ -1,0 +1,18 @@
+#include "developer/AddDeveloperMenu.h"
+
+#include "core/Process.h"
+#include "core/scenes/SceneList.h"
+#include "developer/AdvancedDebugSystem.h"
+#include "developer/DebugPopUp.h"
+#include "engine/scene/Object.h"
+
+void AddDeveloperMenu(Process& process) {
+    process.container.BindAs<IScriptActions>(process.container.Make<AdvancedDebugSystem>(process.scenes));
+    Object& menu = process.templates.Instantiate("developer/Menu", process.container.Get<SceneList>().Kept().Root());
+    menu.Inject();
+    menu.SetActive(true);
+    auto& window = *menu.FindBelow<DebugPopUp>();
+    process.application.Typed.Subscribe([&window](const std::string& typed) {
+        if (typed == "#") window.IsOpened.Get() ? window.Close() : window.Open();
+    });
+}
