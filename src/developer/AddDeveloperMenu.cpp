@@ -3,6 +3,7 @@
 #include "core/Process.h"
 #include "core/scenes/SceneList.h"
 #include "developer/AdvancedDebugSystem.h"
+#include "developer/DebugInfoShower.h"
 #include "developer/DebugPopUp.h"
 #include "engine/scene/Object.h"
 
@@ -12,7 +13,9 @@ void AddDeveloperMenu(Process& process) {
     menu.Inject();
     menu.SetActive(true);
     auto& window = *menu.FindBelow<DebugPopUp>();
-    process.application.Typed.Subscribe([&window](const std::string& typed) {
+    Object& numbers = menu.FindBelow<DebugInfoShower>()->Owner();
+    process.application.Typed.Subscribe([&window, &numbers](const std::string& typed) {
         if (typed == "#") window.IsOpened.Get() ? window.Close() : window.Open();
+        if (typed == "%") numbers.SetActive(!numbers.IsActive());
     });
 }

@@ -17,8 +17,8 @@ public:
     void Run(const DebugAction& action, const std::string& value) const; // nothing without a park, or a fitting value
     void Do(const std::string& name, const std::string& value) override;
     std::string All() const override;
+    Container* Park() const; // nothing until one runs
 
 private:
-    Container* Park() const;
     const Scenes& _scenes;
 };

@@ -18,7 +18,6 @@
 static const ServiceKind<UserProperties> userPropertiesKind;
 
 std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
-    const PrefsManager& prefs = _needs->prefsManager;
     return {
         {"time_in_game", ToInvariantText(TimeInGame())},
         {"level_id", std::to_string(_needs->gameStats.LevelNumber())},
@@ -34,10 +33,15 @@ std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
         {"quality_level", std::to_string(static_cast<int>(_needs->mQuality.Quality()))},
         {"invest_coins", ToInvariantText(_needs->gameStats.InvestCoins.Get())},
         {"card_power", "0"}, // there are no cards yet
-        {"attr_campaign", prefs.GetString(PrefKeys::AttrCampaign)},
-        {"attr_creative", prefs.GetString(PrefKeys::AttrCreative)},
-        {"attr_network", prefs.GetString(PrefKeys::AttrNetwork)},
+        {"attr_campaign", OfDevice(PrefKeys::AttrCampaign)},
+        {"attr_creative", OfDevice(PrefKeys::AttrCreative)},
+        {"attr_network", OfDevice(PrefKeys::AttrNetwork)},
     };
+}
+
+std::string UserProperties::OfDevice(const char* key) const {
+    const auto* text = _needs->saveStore.Find<std::string>(key);
+    return text ? *text : "";
 }
 
 std::string UserProperties::GameLoadedRealtime() const {

@@ -154,6 +154,7 @@ Task<> CloudMainPart::CompareSoon(CloudRecord copy) {
 }
 
 void CloudMainPart::OnDataSync(const CloudRecord& copy) {
+    if (!_needs->cloudBootstrapPart.IsLoggedIn()) return; // any more: the next login may be to another copy
     if (std::exchange(_needs->cloudBootstrapPart.IsCompared, true)) return;
     if (!IsFromElsewhere(copy) || ParseInvariant(ValueOf(copy, PrefKeys::TimeInGame)).value_or(0) <= LeastPlayTime)
         return FlushKeys();
@@ -176,7 +177,7 @@ bool CloudMainPart::IsFromElsewhere(const CloudRecord& copy) const {
 }
 
 void CloudMainPart::FlushKeys() {
-    _needs->cloudBootstrapPart.WritingEnabled = true;
+    _needs->cloudBootstrapPart.WritingEnabled = _needs->cloudBootstrapPart.IsLoggedIn();
     Push();
 }
 
@@ -198,7 +199,7 @@ void CloudMainPart::ReloadMain() {
         _needs->mPrefabLoader.PreLoadNextLevel(false);
     _needs->gameStartEventController.LockShow();
     const auto begin = [&cloud = _needs->cloudBootstrapPart, &loader = _needs->mSceneLoader] {
-        cloud.WritingEnabled = true;
+        cloud.WritingEnabled = cloud.IsLoggedIn();
         loader.HideScreen();
     };
     _needs->mSceneLoader.LoadScene(SceneIndices::Main, {.reloadScene = true, .onTransitionComplete = begin});
