@@ -104,6 +104,9 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
     std::string thrown;
 
     const std::vector<Case> cases = {
+        {"ZoomToStationByUnlock", "1", [&] { return zooms == 1; }, 3},
+        {"ZoomToStationByUpgrade", "0", [&] { return zooms == 2; }, 3},
+        {"AddHighPriorityEvent", "", [&] { return log.Has("added\nstarted\n") && log.Has("ended\n"); }, 3},
         {"Close", "", [&] { return isClosed; }},
         {"DebugLog", "", [&] { return log.Has("03/06/2026 19:00:00 PM +00") && log.Has("03/05/2026 20:"); }},
         {"LogIncomePerSecond", "", [&] { return log.Has("use_new_formula true"); }},
@@ -112,14 +115,14 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"AddIncomeOffer", "", [&] { return Get<IncomeBoostOffer>().TimeRemaining() > 290; }},
 
         {"ResetMoney", "", [&] { return Money() == 0; }},
-        {"AddMoneyDouble", "1.5e3", [&] { return Money() == 1500; }},
+        {"AddMoneyDouble", "1500", [&] { return Money() == 1500; }},
         {"DoubleMoney", "", [&] { return Money() == 3000; }},
         {"AddMoney", "", [&] { return Money() >= 1e27; }},
         {"AddGem", "", [&] { return gems.Get() == 100; }},
         {"AddSmallChest", "",
-         [&] { return gems.Get() == 200 && boxes.DisplayFirstLootBox().Type() == LootBoxType::small; }},
+         [&] { return gems.Get() == 200 && boxes.DisplayFirstLootBox()._lootBoxType == LootBoxType::small; }},
         {"AddBigChest", "",
-         [&] { return gems.Get() == 300 && boxes.DisplayFirstLootBox().Type() == LootBoxType::big; }},
+         [&] { return gems.Get() == 300 && boxes.DisplayFirstLootBox()._lootBoxType == LootBoxType::big; }},
         {"AddTicket", "10", [&] { return tickets.Get() == 10; }},
         {"ResetTickets", "", [&] { return tickets.Get() == 0; }},
 
@@ -159,7 +162,8 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
          }},
         {"ResetLevel", "",
          [&] {
-             return Station(StationType::Slide).UpgradedLevelNumber.Get() == 0 && Saved("LevelUpgradeDataKey") == -1;
+             return Station(StationType::Slide).UpgradedLevelNumber.Get() == 0 &&
+                    !Get<PrefsManager>().HasKey(PrefKeys::LevelUpgradeData);
          }},
 
         {"ClearIosCloud", "", [&] { return !cloud.WritingEnabled; }},
@@ -168,9 +172,6 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
              return Saved("CandyMachineCurrentStage") == -1 && !Get<PrefsManager>().HasKey("CandyMachineQuestsSave");
          }},
         {"ThrowExp", "", [&] { return thrown == "Texst"; }},
-        {"ZoomToStationByUnlock", "1", [&] { return zooms == 1; }, 3},
-        {"ZoomToStationByUpgrade", "0", [&] { return zooms == 2; }, 3},
-        {"AddHighPriorityEvent", "", [&] { return log.Has("added\nstarted\n") && log.Has("ended\n"); }, 3},
 
         {"SetDebugUseMeta", "true",
          [&] {

@@ -69,6 +69,7 @@ TEST_F(CloudCopyTest, KilledWhileItIsSentTheCloudHasAWholeOne) {
     Run(0.1);
     for (int kill = 0; kill < 12; ++kill) {
         const pid_t sender = fork();
+        if (sender == 0) Prefs().BlockWriting = true; // the saves are still this process's
         if (sender == 0)
             for (char letter = 'a';; letter = letter == 'z' ? 'a' : static_cast<char>(letter + 1)) {
                 local.SaveGame({{"Guid", Large(letter)}}, 1);

@@ -83,7 +83,7 @@ struct CloudTest : testing::Test {
 
 TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     {
-        Device first(cloud.path, loggedIn);
+        Device first(cloud.path, {{PrefKeys::IsAuthorized, 1}, {PrefKeys::UpgradeMenuTutorialArrowShown, 1}});
         first.Get<GameStats>().RegisterHardTransaction(77);
         first.Get<LevelStats>().Money.Set(123456);
         first.Pass(61);
@@ -105,7 +105,7 @@ TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     EXPECT_EQ(second.Prefs().GetString(PrefKeys::Guid), copy.at("Guid"));
     second.Pass(3);
     EXPECT_EQ(second.Get<GameStats>().HardBalance().Get(), 77);
-    EXPECT_EQ(second.Get<GameStats>().BusinessBooks.Get(), 0) << "the copy has none";
+    EXPECT_EQ(second.Get<GameStats>().BusinessBooks.Get(), 0);
     EXPECT_GE(second.Get<LevelStats>().Money.Get(), 123456);
     second.Prefs().SetInt("GoldenDust", 4);
     EXPECT_EQ(second.Prefs().GetInt("GoldenDust"), 4);

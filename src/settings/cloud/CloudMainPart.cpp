@@ -66,6 +66,7 @@ public:
         auto& popup = mUI.GetWindow<CloudSelectPopup>();
         popup.Init(_eventData.Date, _eventData.LevelNumber);
         _lifetimeDisposables.Add(popup.Finished.SubscribeOnce([this](bool isCloudChosen) {
+            _eventHolder->_isAsking = false;
             isCloudChosen ? _eventHolder->TakeCloudKeys(_eventData.CloudData) : _eventHolder->FlushKeys();
             InvokeEnded();
         }));
@@ -84,6 +85,11 @@ void CloudMainPart::Wake() {
     OfferLoginInSecondPark();
     StartRoutine("push to the cloud", PushNowAndThen());
     _lifetime.Add(_needs->rewardEvents.Of<LootBoxEvents>().BigBoxOpened.Subscribe([this] { Push(); }));
+}
+
+// Whoever leaves the park without an answer is asked in the next one.
+void CloudMainPart::OnDestroy() {
+    if (_isAsking) _needs->cloudBootstrapPart.IsCompared = false;
 }
 
 void CloudMainPart::Follow() {
@@ -154,10 +160,11 @@ Task<> CloudMainPart::CompareSoon(CloudRecord copy) {
 }
 
 void CloudMainPart::OnDataSync(const CloudRecord& copy) {
-    if (!_needs->cloudBootstrapPart.IsLoggedIn()) return; // any more: the next login may be to another copy
+    if (!_needs->cloudBootstrapPart.IsLoggedIn()) return; // left meanwhile: the next login may find another copy
     if (std::exchange(_needs->cloudBootstrapPart.IsCompared, true)) return;
     if (!IsFromElsewhere(copy) || ParseInvariant(ValueOf(copy, PrefKeys::TimeInGame)).value_or(0) <= LeastPlayTime)
         return FlushKeys();
+    _isAsking = true;
     const std::string date = ValueOf(copy, LastSessionDate);
     _needs->queuedEventsController.AddEvent(std::make_shared<CloudSelectPopupEvent>(
         *this, CloudSelectEventData{.Date = date.empty() ? ParseForSaves(_needs->clock, _needs->clock.Now()) : date,

@@ -31,6 +31,7 @@ public:
     void Construct(PrefsManager& prefsManager);
     static constexpr auto Inject = &CloudMainPart::Construct;
     void Wake() override;
+    void OnDestroy() override;
 
     void LaunchPopupEvent(); // unless it already waits for its turn
     void Push();             // the saves as they are now
@@ -76,6 +77,7 @@ private:
     Given<Needs> _needs;
     std::unique_ptr<ApprovedKeys> _keys;
     std::weak_ptr<CloudSavePopupEvent> _offer; // that waits or shows
+    bool _isAsking = false;                    // which copy to go on with
     bool _synced = false;                      // since the last regular moment
     Subscriptions _lifetime;
 };
