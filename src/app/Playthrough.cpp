@@ -68,12 +68,13 @@ void Playthrough::Start() {
     std::cout.flush();
     int ends[2];
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends)) throw std::runtime_error(std::strerror(errno));
-    _game = fork();
-    if (_game < 0) throw std::runtime_error(std::strerror(errno));
-    if (_game == 0) {
+    const pid_t game = fork();
+    if (game < 0) throw std::runtime_error(std::strerror(errno)); // never kept: killing -1 would end all processes
+    if (game == 0) {
         close(ends[0]);
         Live(ends[1]);
     }
+    _game = game;
     close(ends[1]);
     _socket = ends[0];
     _hasStarted = true;

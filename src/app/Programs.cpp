@@ -1,5 +1,6 @@
 #include "app/Programs.h"
 
+#include <spdlog/cfg/env.h>
 #include <spdlog/sinks/stdout_color_sinks.h>
 #include <spdlog/spdlog.h>
 
@@ -28,6 +29,7 @@ int RunProgram(const std::function<int()>& program) {
     spdlog::set_default_logger(
         std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::stderr_color_sink_mt>()));
     spdlog::set_pattern("%H:%M:%S %^%l%$ %v");
+    spdlog::cfg::load_env_levels();
     try {
         return program();
     } catch (const std::exception& failure) {

@@ -17,5 +17,6 @@ private:
     std::vector<std::string> _left;
 };
 
-// Log lines go to the standard error; so does an exception, which ends the program with 1.
+// Log lines go to the standard error, with SPDLOG_LEVEL=debug all of them; so does an exception, which ends the program
+// with 1.
 int RunProgram(const std::function<int()>& program);

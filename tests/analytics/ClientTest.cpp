@@ -142,7 +142,7 @@ TEST_F(AnalyticsClient, NeverKeepsThePlayerWaitingForLong) {
     server.Freeze(true);
     Start();
     EXPECT_LT(SecondsOf([this] { Send(1'000); }), 2);
-    std::this_thread::sleep_for(100ms); // a call hangs
+    std::this_thread::sleep_for(100ms);                                         // a call hangs
     EXPECT_LT(SecondsOf([this] { application.FocusChanged.Raise(false); }), 2); // one, on an idle machine
     EXPECT_LT(SecondsOf([this] { client.reset(); }), 2);
     EXPECT_GE(Files().size(), 100);

@@ -44,7 +44,7 @@ TEST_F(Delivery, BeginsWithTheConsentAndThenTellsWhatWasBefore) {
     EXPECT_FALSE(fs::exists(profile.path / "VtAnalytics"));
 
     Get<EventDelivery>().Initialize();
-    EXPECT_TRUE(log.Has(R"([Analytics] level_started id="0" ab_test="0")"));
+    EXPECT_TRUE(log.Has("[Analytics] level_started id=0 ab_test=0"));
     EXPECT_TRUE(log.Has("[Attribution] begin0"));
     EXPECT_TRUE(log.Has("[Attribution] tutor0"));
     EXPECT_EQ(Get<PrefsManager>().GetString("Guid").size(), 36);
@@ -76,7 +76,8 @@ TEST_F(Delivery, GoesOnWithoutTheHostedService) {
 }
 
 TEST_F(Delivery, SaysOnceThatNothingIsSentWithoutAnAddress) {
-    const LogLines log;
+    const LogLines log(spdlog::level::debug);
+    spdlog::set_level(spdlog::level::debug);
     Get<AnalyticsConfig>().Address = "";
     Get<EventDelivery>().Initialize();
     Pass(1);

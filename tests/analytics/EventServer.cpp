@@ -29,14 +29,16 @@ void EventServer::Start(std::vector<std::string> options) {
     arguments.push_back(nullptr);
 
     const int output = open(_said.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
-    _process = fork();
-    if (_process == 0) {
+    const int started = fork();
+    if (started < 0) throw std::runtime_error("no process for tools/receive-events");
+    if (started == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL); // also when a test crashes
         dup2(output, STDOUT_FILENO);
         dup2(output, STDERR_FILENO);
         execv(arguments[0], arguments.data());
         _exit(1);
     }
+    _process = started;
     close(output);
     const auto firstLine = [this] { // "Listening on http://127.0.0.1:43521, keeping in ..."
         std::string line;

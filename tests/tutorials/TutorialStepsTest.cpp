@@ -53,6 +53,7 @@ TEST_F(TutorialSteps, EachIsReportedOnceWithTheSecondsOfPlaySinceTheLast) {
     Reach(StationType::Reception, 3);
     Pass(5);
     Reach(StationType::Slide, 1);
+    game->Step(); // reports leave with the next step
     EXPECT_THAT(Reported(), testing::ElementsAre("zone_unlock 1 0", "reception_upgrade 2 5",
                                                  testing::MatchesRegex("slide_unlock 3 1[0-3]")));
 }

@@ -138,7 +138,7 @@ EventProcessor::Origin EventDelivery::ThisDevice() const {
 void EventDelivery::InitializeVantrellAnalytics(const std::string& guid, bool isHostedReady) {
     const AnalyticsConfig& config = _needs->analyticsConfig;
     if (config.Address.empty())
-        return spdlog::info("Events aren't sent to the studio: config/Analytics.json has no address");
+        return spdlog::debug("Events aren't sent to the studio: config/Analytics.json has no address");
 
     EventProcessorSettings settings;
     settings.Address = config.Address;

@@ -19,14 +19,10 @@ Task<std::string> LocalHostedAnalytics::GetInstanceId() {
     co_return id;
 }
 
-static std::string TextOf(const std::string& value) { return '"' + value + '"'; }
-static std::string TextOf(double value) { return fmt::format("{}", value); }
-static std::string TextOf(std::int64_t value) { return std::to_string(value); }
-
 void LocalHostedAnalytics::LogEvent(const std::string& name, const Parameters& parameters) {
     if (!spdlog::should_log(spdlog::level::debug)) return;
     std::string all;
-    for (const auto& [parameter, value] : parameters)
-        all += ' ' + parameter + '=' + std::visit([](const auto& typed) { return TextOf(typed); }, value);
+    for (const auto& parameter : parameters)
+        std::visit([&](const auto& value) { all += fmt::format(" {}={}", parameter.first, value); }, parameter.second);
     spdlog::debug("[Analytics] {}{}", name, all);
 }

@@ -4,7 +4,7 @@
 class OutsideServices;
 class Random;
 
-// Writes events to the log, texts in quotes. Slow and failing as OutsideServices has it for "analytics".
+// Writes events to the log. Slow and failing as OutsideServices has it for "analytics".
 class LocalHostedAnalytics : public IHostedAnalytics {
 public:
     LocalHostedAnalytics(const OutsideServices& services, Random& random) : _services(services), _random(random) {}
