@@ -26,6 +26,7 @@
 #include "support/PassingFolder.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 namespace {
 

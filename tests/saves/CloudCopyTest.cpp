@@ -20,6 +20,8 @@ struct CloudCopyTest : testing::Test, SavedGame {
     Scene& park = process->scenes.Add("Park");
     ApprovedKeys keys{Get<GameConfig>(), park.Root()};
 
+    void Pass(double seconds) { SavedGame::Run(seconds); }
+
     static std::string Large(char letter) { return std::string(300'000, letter); }
 };
 
@@ -66,14 +68,14 @@ TEST_F(CloudCopyTest, KilledWhileItIsSentTheCloudHasAWholeOne) {
     process->container.Make<LocalCloud>().folder = cloud.path;
     auto& local = Get<LocalCloud>();
     local.SaveGame({{"Guid", Large('a')}}, 1);
-    Run(0.1);
+    Pass(0.1);
     for (int kill = 0; kill < 12; ++kill) {
         const pid_t sender = fork();
         if (sender == 0) Prefs().BlockWriting = true; // the saves are still this process's
         if (sender == 0)
             for (char letter = 'a';; letter = letter == 'z' ? 'a' : static_cast<char>(letter + 1)) {
                 local.SaveGame({{"Guid", Large(letter)}}, 1);
-                Run(0.1);
+                Pass(0.1);
             }
         usleep(static_cast<unsigned>(10'000 + kill * 1'700));
         ::kill(sender, SIGKILL);
@@ -87,7 +89,7 @@ TEST_F(CloudCopyTest, KilledWhileItIsSentTheCloudHasAWholeOne) {
     std::optional<CloudRecord> loaded{CloudRecord()};
     const Subscription heard = local.OnDataLoaded.Subscribe([&](const auto& record) { loaded = record; });
     local.LoadCloudSave();
-    Run(0.1);
+    Pass(0.1);
     EXPECT_FALSE(loaded) << "somebody else has spoilt it: as if there were none";
     EXPECT_TRUE(std::filesystem::exists(cloud.path / "SplashvaleSave.damaged"));
 }
