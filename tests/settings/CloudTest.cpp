@@ -83,13 +83,16 @@ struct CloudTest : testing::Test {
 
 TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     {
-        Device first(cloud.path, {{PrefKeys::IsAuthorized, 1}, {PrefKeys::UpgradeMenuTutorialArrowShown, 1}});
+        Device first(cloud.path, {{PrefKeys::IsAuthorized, 1},
+                                  {PrefKeys::GameStartIsEnded, 1}, // before that the money isn't kept
+                                  {PrefKeys::UpgradeMenuTutorialArrowShown, 1}});
+        first.Pass(1);
         first.Get<GameStats>().RegisterHardTransaction(77);
         first.Get<LevelStats>().Money.Set(123456);
         first.Pass(61);
         ASSERT_TRUE(std::filesystem::exists(File())) << "the first copy needs no question";
         first.Prefs().SetInt("GoldenDust", 3);
-        first.Pass(60);
+        first.Pass(121);
     }
     const CloudRecord copy = Copy();
     EXPECT_EQ(copy.at("GoldenDust"), "3");

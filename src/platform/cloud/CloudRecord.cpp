@@ -10,7 +10,8 @@ namespace json = boost::json;
 
 std::string WriteCloudRecord(const CloudRecord& record) {
     json::object all;
-    for (const auto& [key, value] : record) all[key] = value;
+    for (const auto& [key, value] : record) // damaged letters are left out: they would make all of it unreadable
+        all[key] = boost::locale::conv::utf_to_utf<char>(value);
     std::string ascii;
     for (const char16_t unit : boost::locale::conv::utf_to_utf<char16_t>(json::serialize(all)))
         ascii += unit < 0x80 ? std::string(1, static_cast<char>(unit)) : fmt::format("\\u{:04x}", unsigned(unit));
