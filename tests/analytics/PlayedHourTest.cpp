@@ -52,10 +52,12 @@ struct Arrived {
             if (event.at("name").as_string() == name) found.push_back(&event.at("parameters").as_object());
         return found;
     }
-    std::int64_t Sum(const char* name, const char* parameter) const {
-        std::int64_t sum = 0;
-        for (const json::object* event : Of(name)) sum += event->at(parameter).as_int64();
-        return sum;
+    std::int64_t GemsLeft() const {
+        std::int64_t gems = 0;
+        for (const json::object* reward : Of("reward"))
+            if (reward->at("type").as_string() == "gems") gems += reward->at("amount").as_int64();
+        for (const json::object* payment : Of("gems_payment")) gems -= payment->at("price").as_int64();
+        return gems;
     }
     std::vector<std::int64_t> All(const char* name, const char* parameter) const {
         std::vector<std::int64_t> all;
@@ -126,7 +128,7 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     EXPECT_EQ(upgrades, expectedUpgrades);
     EXPECT_GT(upgrades.size(), 4);
     EXPECT_EQ(arrived.All("zone_unlocked", "zone_id"), FromTo(0, starLevel));
-    EXPECT_EQ(arrived.Sum("reward", "amount") - arrived.Sum("gems_payment", "price"), gems);
+    EXPECT_EQ(arrived.GemsLeft(), gems);
     EXPECT_EQ(arrived.Of("global_buff_bought").size(), arrived.Of("gems_payment").size());
     EXPECT_EQ(arrived.Of("quest_interaction").size(), 2 * quests) << "each was completed and rewarded";
     EXPECT_EQ(arrived.Of("window_opened").size(), arrived.Of("window_closed").size());

@@ -13,6 +13,7 @@
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/zones/ZoneRewards.h"
 #include "rewards/Reward.h"
+#include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
 #include "settings/RedeemCodePopup.h"
@@ -23,6 +24,7 @@
 namespace {
 
 constexpr const char* Boosters = "BoostersSave";
+constexpr const char* BoxesEver = "Pref_Loot_Box_Index_In_Inventory"; // counts those that the player got
 constexpr const char* Track = "LevelQuestRewardProgress_SavedData";
 
 struct PaidOrGivenTest : testing::Test {
@@ -77,6 +79,7 @@ TEST_F(PaidOrGivenTest, KilledAtAnyMomentThePlayerHasWhatWasSpentOrWhatItBuys) {
     }
     const auto keyOf = [](const Reward& reward) -> std::string {
         if (dynamic_cast<const GemsReward*>(&reward)) return PrefKeys::HardValue;
+        if (dynamic_cast<const ChestReward*>(&reward)) return BoxesEver;
         return dynamic_cast<const MoneyReward*>(&reward) ? PrefKeys::FastChangingData : Boosters;
     };
     for (const auto& quest : quests.CurrentQuests())
