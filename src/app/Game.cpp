@@ -7,6 +7,7 @@
 #include "analytics/settings/AnalyticsConfig.h"
 #include "core/scenes/SceneList.h"
 #include "engine/content/Services.h"
+#include "platform/cloud/LocalCloud.h"
 #include "start/process/AddInterface.h"
 #include "start/process/AddSaves.h"
 
@@ -20,10 +21,12 @@ using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
 
 } // namespace
 
-std::filesystem::path PlayersProfile() {
-    const SdlText folder(SDL_GetPrefPath("", "splashvale"), SDL_free); // below XDG_DATA_HOME where that is the custom
-    return folder ? folder.get() : "splashvale";
+static std::filesystem::path PlayersFolder(const char* name) {
+    const SdlText folder(SDL_GetPrefPath("", name), SDL_free); // below XDG_DATA_HOME where that is the custom
+    return folder ? folder.get() : name;
 }
+std::filesystem::path PlayersProfile() { return PlayersFolder("splashvale"); }
+std::filesystem::path PlayersCloud() { return PlayersFolder("splashvale-cloud"); }
 
 std::filesystem::path AssetsFolder() {
     const SdlText folder(SDL_GetBasePath(), SDL_free);
@@ -48,7 +51,9 @@ void Game::Begin() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
     MakeServices(process.container, "config/Services");
+    process.container.Get<LocalCloud>().folder = _options.cloud;
     if (_options.analytics) process.container.Get<AnalyticsConfig>().Address = *_options.analytics;
+    if (_options.addTools) _options.addTools(process);
     process.scenes.tasks.Start("begin", process.scenes.life.Token(),
                                process.container.Get<SceneList>().Load(SceneIndices::Bootstrap, SceneMode::Single));
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -11,10 +12,13 @@ struct GameOptions {
     std::filesystem::path profile; // where the game keeps its data
     std::optional<std::uint64_t> seed;
     std::optional<WallClock> clock; // moves on with the steps; without it the game follows the machine's clock
-    std::optional<std::string> analytics = {}; // the address of another server for events
+    std::optional<std::string> analytics = {};   // the address of another server for events
+    std::filesystem::path cloud = {};            // the folder of copies that devices exchange; without it there is none
+    std::function<void(Process&)> addTools = {}; // what developers have beside the game
 };
 
 std::filesystem::path PlayersProfile(); // of whoever uses this device; made when it isn't there
+std::filesystem::path PlayersCloud();   // likewise
 std::filesystem::path AssetsFolder();   // beside the program, or that of the sources it was built from
 
 // The whole game, with a window or without: what exists once, and the scenes that come and go.

@@ -10,6 +10,7 @@
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
 #include "core/script/Answers.h"
+#include "core/script/IScriptActions.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/StackButton.h"
 #include "platform/remote/LocalRemoteConfig.h"
@@ -59,11 +60,12 @@ const char* ScriptPlayer::Help() {
   size 1080 2400 [LEFT TOP RIGHT BOTTOM]     the screen and its safe margins
   clock +10h                    moves the wall clock
   pause   resume   quit   kill   start       the life of the application; kill ends it as a crash would
+  do AddTicket 5                an action of the developer menu; `do` alone lists them
   save KEY VALUE                a saved value, written before the next start
   remote KEY VALUE              a value of the remote table, from the next start on
   random RULE 0.1 0.9           the next draws of a rule
-  service NAME STATE            consent, ads, analytics, remote, attribution, store or network is
-                                ready, late 3, fail, silent or empty; a store can also defer
+  service NAME STATE            consent, ads, analytics, remote, attribution, store, cloud or network
+                                is ready, late 3, fail, silent or empty; a store can also defer
 )";
 }
 
@@ -155,6 +157,15 @@ void ScriptPlayer::AddDevice() {
     _commands["remote"] = [this](std::string value) {
         const std::string key = Word(value);
         LocalRemoteConfig(_game.Profile(), _game.process.services).SetOnServer(key, value);
+    };
+    _commands["do"] = [this](std::string value) {
+        Container& container = _game.process.container;
+        if (!container.Has<IScriptActions>()) throw std::runtime_error("this program has no actions for developers");
+        const std::string action = Word(value);
+        if (action.empty())
+            _answers << container.Get<IScriptActions>().All();
+        else
+            container.Get<IScriptActions>().Do(action, value);
     };
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };

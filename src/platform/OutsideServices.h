@@ -6,8 +6,8 @@
 
 enum class ServiceAnswer { Good, Failed, Empty };
 
-// How the services outside the game behave: consent, ads, analytics, remote, attribution, store, network. Their local
-// versions ask here, so that a script can try the game with slow, failing and silent ones.
+// How the services outside the game behave: consent, ads, analytics, remote, attribution, store, cloud, network. Their
+// local versions ask here, so that a script can try the game with slow, failing and silent ones.
 class OutsideServices {
 public:
     struct Behaviour {
@@ -27,5 +27,5 @@ public:
 
 private:
     std::map<std::string, Behaviour> _services{{"consent", {}},     {"ads", {}},   {"analytics", {}}, {"remote", {}},
-                                               {"attribution", {}}, {"store", {}}, {"network", {}}};
+                                               {"attribution", {}}, {"store", {}}, {"cloud", {}},     {"network", {}}};
 };

@@ -148,7 +148,7 @@ constexpr const char* Ints[] = {"Test_cloud_key",
                                 "UseFTUEQuestsDebug",
                                 "AdImpressionsNumbers"};
 
-constexpr const char* Floats[] = {"TimeInGame",   K::BundleVersion, "IBO_OfferDuration", "activity_playtime",
+constexpr const char* Floats[] = {K::TimeInGame,  K::BundleVersion, "IBO_OfferDuration", "activity_playtime",
                                   K::AllGameTime, "MapTimeOnCycle", "MapPlayerCycleTime"};
 
 constexpr const char* Strings[] = {"challenge_progress_key",

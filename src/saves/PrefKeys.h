@@ -36,6 +36,7 @@ inline constexpr const char* UseCalendarV1Config = "UseCalendarV1Config";
 inline constexpr const char* LastAdditionalKeyType = "LastAdditionalKeyType";
 
 // single-precision numbers
+inline constexpr const char* TimeInGame = "TimeInGame"; // seconds, of all sessions
 inline constexpr const char* BundleVersion = "BundleVersion";
 inline constexpr const char* AllGameTime = "pref_game_timer_all_game_time";
 

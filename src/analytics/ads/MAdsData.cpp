@@ -7,6 +7,7 @@
 #include "engine/world/Application.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 
 static const ServiceKind<MAdsData> mAdsDataKind;
 
@@ -15,12 +16,16 @@ static constexpr std::string_view NoType = "None";
 
 static std::string KeyOf(std::string_view type) { return PrefKeys::AdsNumbersPrefix + std::string(type); }
 
-void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig) {
-    _impressions = _needs->prefsManager.GetInt(ImpressionsKey);
+void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig,
+                         CloudBootstrapPart& cloudBootstrapPart) {
+    LoadData();
+    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { LoadData(); }));
     _lifetime.Add(application.Paused.Subscribe([this](bool) { SaveData(); }));
     _lifetime.Add(mRemoteConfig.ValuesChanged.Subscribe(
         [this, remote = &mRemoteConfig] { _abTestNumber = remote->GetIntValue("ab_test"); }));
 }
+
+void MAdsData::LoadData() { _impressions = _needs->prefsManager.GetInt(ImpressionsKey); }
 
 int MAdsData::GetAdNumber(std::string_view type) const {
     return type == NoType ? 0 : _needs->prefsManager.GetInt(KeyOf(type));

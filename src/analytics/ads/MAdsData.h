@@ -5,6 +5,7 @@
 #include "engine/scene/Given.h"
 
 class Application;
+class CloudBootstrapPart;
 class MRemoteConfig;
 class PrefsManager;
 
@@ -18,10 +19,12 @@ public:
     int IncreaseImpressionNumber() { return ++_impressions; }
     void SaveData() const; // the impressions; the others are saved at once
 
-    void Construct(Application& application, MRemoteConfig& mRemoteConfig);
+    void Construct(Application& application, MRemoteConfig& mRemoteConfig, CloudBootstrapPart& cloudBootstrapPart);
     static constexpr auto Inject = &MAdsData::Construct;
 
 private:
+    void LoadData();
+
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;

@@ -17,10 +17,7 @@
 
 static const ServiceKind<UserProperties> userPropertiesKind;
 
-static constexpr const char* TimeInGameKey = "TimeInGame";
-
 std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
-    const PrefsManager& prefs = _needs->prefsManager;
     return {
         {"time_in_game", ToInvariantText(TimeInGame())},
         {"level_id", std::to_string(_needs->gameStats.LevelNumber())},
@@ -36,10 +33,15 @@ std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
         {"quality_level", std::to_string(static_cast<int>(_needs->mQuality.Quality()))},
         {"invest_coins", ToInvariantText(_needs->gameStats.InvestCoins.Get())},
         {"card_power", "0"}, // there are no cards yet
-        {"attr_campaign", prefs.GetString(PrefKeys::AttrCampaign)},
-        {"attr_creative", prefs.GetString(PrefKeys::AttrCreative)},
-        {"attr_network", prefs.GetString(PrefKeys::AttrNetwork)},
+        {"attr_campaign", OfDevice(PrefKeys::AttrCampaign)},
+        {"attr_creative", OfDevice(PrefKeys::AttrCreative)},
+        {"attr_network", OfDevice(PrefKeys::AttrNetwork)},
     };
+}
+
+std::string UserProperties::OfDevice(const char* key) const {
+    const auto* text = _needs->saveStore.Find<std::string>(key);
+    return text ? *text : "";
 }
 
 std::string UserProperties::GameLoadedRealtime() const {
@@ -55,13 +57,14 @@ int UserProperties::OpenBuildings() const {
         std::ranges::count_if(buildings.items, [](const BuildingInfo* building) { return building->IsActive.Get(); }));
 }
 
-float UserProperties::TimeInGame() const { return _needs->prefsManager.GetFloat(TimeInGameKey); }
+float UserProperties::TimeInGame() const { return _needs->prefsManager.GetFloat(PrefKeys::TimeInGame); }
 
 void UserProperties::CountTime() {
     const Clock& clock = _needs->clock;
     if (clock.GameTime() <= 0) return;
     _avgFrameRate = static_cast<float>(static_cast<double>(clock.Steps()) / clock.GameTime());
     const double now = clock.UnscaledTime();
-    _needs->prefsManager.SetFloatWithNextWrite(TimeInGameKey, TimeInGame() + static_cast<float>(now - _countedUntil));
+    _needs->prefsManager.SetFloatWithNextWrite(PrefKeys::TimeInGame,
+                                               TimeInGame() + static_cast<float>(now - _countedUntil));
     _countedUntil = now;
 }

@@ -13,6 +13,7 @@ class Infos;
 class MQuality;
 class OutsideServices;
 class PrefsManager;
+class SaveStore;
 struct LevelStats;
 struct OutfitBuffStats;
 
@@ -26,6 +27,7 @@ public:
     float TimeInGame() const;                               // seconds, of all sessions
 
 private:
+    std::string OfDevice(const char* key) const;
     std::string GameLoadedRealtime() const;
     int OpenBuildings() const; // -1: there is no park
 
@@ -33,6 +35,7 @@ private:
     struct Needs {
         const Clock& clock;
         PrefsManager& prefsManager;
+        const SaveStore& saveStore; // what belongs to the device
         const GameStats& gameStats;
         const LevelStats& levelStats;
         Infos& infos;

@@ -5,12 +5,14 @@
 #include "app/Playthrough.h"
 #include "app/Programs.h"
 #include "app/ScriptPlayer.h"
+#include "developer/AddDeveloperMenu.h"
 
 static constexpr const char* Usage =
     R"(playthrough [--window] [--profile DIR] [--seed N] [--clock "2026-03-05 14:07:09 +03:00"]
-            [--analytics http://localhost:8090] SCRIPT
+            [--cloud DIR] [--analytics http://localhost:8090] SCRIPT
 
 Plays the game by script; - reads it from the standard input. Without --profile on a new one, which is gone afterwards.
+Profiles with the same --cloud exchange their saves; without it everybody plays as a guest.
 Ends with 1 when a line fails.
 
 )";
@@ -46,6 +48,8 @@ int main(int argc, char** argv) {
             options.profile = passing.emplace().path;
         options.seed = std::stoull(arguments.TakeValue("--seed").value_or("1"));
         if (const auto clock = arguments.TakeValue("--clock")) options.clock = WallClock::Read(*clock);
+        options.cloud = arguments.TakeValue("--cloud").value_or("");
+        options.addTools = AddDeveloperMenu;
         options.analytics = arguments.TakeValue("--analytics");
 
         const std::vector<std::string> scripts = arguments.Rest();

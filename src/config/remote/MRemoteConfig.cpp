@@ -229,8 +229,6 @@ std::string MRemoteConfig::GetText(std::string_view key) const {
                : std::visit([](const auto& value) { return Answers::Text(value); }, entry->second.value);
 }
 
-void MRemoteConfig::OverrideBooleanValue([[maybe_unused]] std::string_view key, [[maybe_unused]] bool value) {
-#ifndef NDEBUG
+void MRemoteConfig::OverrideBooleanValue(std::string_view key, bool value) {
     if (const auto entry = _data.find(key); entry != _data.end()) entry->second.value = value;
-#endif
 }

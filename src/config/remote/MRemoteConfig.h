@@ -30,7 +30,7 @@ public:
     double GetDoubleValue(std::string_view key) const;
     std::string GetStringValue(std::string_view key) const;
     std::string GetText(std::string_view key) const;             // of a value of any type
-    void OverrideBooleanValue(std::string_view key, bool value); // works in development builds only
+    void OverrideBooleanValue(std::string_view key, bool value); // for developers, until the game ends
 
     Reactive<bool> ConfigUpdated; // whether fetched values were applied
     Signal<> ValuesChanged;       // for whoever keeps a copy of a value

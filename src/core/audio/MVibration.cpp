@@ -8,6 +8,7 @@
 #include "engine/content/Services.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 
 namespace PrefKeys {
 static const PrefKey<int> HapticEnabled{"VC_HapticEnabled"};
@@ -15,11 +16,11 @@ static const PrefKey<int> HapticEnabled{"VC_HapticEnabled"};
 
 static const ServiceKind<MVibration> mVibrationKind;
 
-static constexpr float MinHapticInterval = 0.1f; // seconds
-
-MVibration::MVibration(const AudioConfig& config, Haptics& haptics, PrefsManager& prefs, const Clock& clock)
+MVibration::MVibration(const AudioConfig& config, Haptics& haptics, PrefsManager& prefs, const Clock& clock,
+                       const CloudBootstrapPart& cloud)
     : _config(config), _haptics(haptics), _prefs(prefs), _clock(clock), _lastHapticTime(clock.Now()) {
     LoadData();
+    _lifetime.Add(cloud.CloudGameReload.Subscribe([this] { LoadData(); }));
 }
 
 void MVibration::LoadData() { _hapticEnabled = _prefs.GetInt(PrefKeys::HapticEnabled, 1) == 1; }
@@ -42,7 +43,7 @@ void MVibration::PlayVibro(HapticPreset preset, bool force) {
     const Instant now = _clock.Now();
     const float passed = std::chrono::duration<float>(now - _lastHapticTime).count();
     const bool isClockSetBack = passed < 0;
-    if (passed < MinHapticInterval && !isClockSetBack && !force) return;
+    if (passed < _minHapticInterval && !isClockSetBack && !force) return;
     _lastHapticTime = now;
     _haptics.Play(preset);
 }

@@ -8,13 +8,15 @@
 
 BoosterBase::BoosterBase(const BoosterConfig& config, const BoosterJson& saved, const Clock& clock,
                          MAnalytics& analytics)
-    : _config(config),
-      _clock(clock),
-      _mAnalytics(analytics),
-      _type(saved.Type),
-      _amount(saved.Amount),
-      _endTime(ParseToTime(clock, saved.EndTime)),
-      _isRunning(Active()) {}
+    : _config(config), _clock(clock), _mAnalytics(analytics), _type(saved.Type) {
+    SetData(saved);
+}
+
+void BoosterBase::SetData(const BoosterJson& saved) {
+    _amount = saved.Amount;
+    _endTime = ParseToTime(_clock, saved.EndTime);
+    _isRunning = Active();
+}
 
 float BoosterBase::Duration() const {
     const float left = std::chrono::duration<float>(_endTime - _clock.Now()).count();

@@ -31,13 +31,14 @@ public:
     void Activate();              // uses one, for whoever saw that there is one; it makes a running one work longer
     void EndWhenOver();           // each step
     BoosterJson GetData() const;
+    void SetData(const BoosterJson& saved); // tells nobody
 
 private:
     const BoosterConfig& _config;
     const Clock& _clock;
     MAnalytics& _mAnalytics;
     BoosterType _type;
-    int _amount;
+    int _amount = 0;
     Instant _endTime; // by the device's clock
-    bool _isRunning;
+    bool _isRunning = false;
 };

@@ -7,6 +7,7 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 
 namespace PrefKeys {
 static const PrefKey<std::string> BoostersSave{"BoostersSave"};
@@ -29,9 +30,10 @@ struct SavedBoosters {
 };
 BOOST_DESCRIBE_STRUCT(SavedBoosters, (), (List))
 
-void MBoosters::Construct(Templates& templates, PhaseList& phases) {
+void MBoosters::Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart) {
     templates.ReadInto(_boostersConfig, "config/Boosters");
     LoadBoosters();
+    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { LoadBoosters(); }));
     phases.Add(Phase::Updates, [this] {
         for (BoosterBase& booster : _boosters) booster.EndWhenOver();
     });
@@ -40,7 +42,8 @@ void MBoosters::Construct(Templates& templates, PhaseList& phases) {
 void MBoosters::LoadBoosters() {
     SavedBoosters saved;
     LoadRecord(_needs->prefsManager, PrefKeys::BoostersSave, saved);
-    for (const BoosterJson& booster : saved.List) Add(booster);
+    for (BoosterBase& booster : _boosters) booster.SetData({.Type = booster.Type()});
+    for (const BoosterJson& booster : saved.List) GetBooster(booster.Type).SetData(booster);
 }
 
 BoosterBase& MBoosters::GetBooster(BoosterType type) {

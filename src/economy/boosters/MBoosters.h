@@ -5,6 +5,7 @@
 #include "economy/boosters/BoosterBase.h"
 #include "engine/scene/Given.h"
 
+class CloudBootstrapPart;
 class MAnalytics;
 class PhaseList;
 class PrefsManager;
@@ -15,7 +16,7 @@ class MBoosters {
 public:
     static constexpr float UpgradeDiscount = 0.25f; // of a level upgrade's price, while a coupon works
 
-    void Construct(Templates& templates, PhaseList& phases);
+    void Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart);
     static constexpr auto Inject = &MBoosters::Construct;
 
     BoosterBase& GetBooster(BoosterType type); // to be kept for good
@@ -35,4 +36,5 @@ private:
     Given<Needs> _needs;
     std::map<BoosterType, BoosterConfig> _boostersConfig;
     std::list<BoosterBase> _boosters;
+    Subscriptions _lifetime;
 };

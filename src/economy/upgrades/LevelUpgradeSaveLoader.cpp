@@ -27,6 +27,10 @@ void LevelUpgradeSaveLoader::Load() {
     _data = {};
     LoadRecord(_needs->prefsManager, GetKey(_keyType), _data);
     _data.List.resize(_upgradesConfig._levelUpgrades.size()); // the content may have changed since
+    ListUncompleted();
+}
+
+void LevelUpgradeSaveLoader::ListUncompleted() {
     UncompletedUpgrades.clear();
     for (std::size_t i = 0; i < _data.List.size(); ++i) {
         BaseLevelUpgrade& upgrade = *_upgradesConfig._levelUpgrades[i];
@@ -42,6 +46,13 @@ void LevelUpgradeSaveLoader::ClearSaves() { _needs->prefsManager.DeleteKey(GetKe
 void LevelUpgradeSaveLoader::SaveCompletion(const BaseLevelUpgrade& upgrade) {
     std::erase(UncompletedUpgrades, &upgrade);
     _data.List.at(GetUpgradeIndex(upgrade)).IsCompleted = true;
+    Save();
+}
+
+void LevelUpgradeSaveLoader::TakeBack(const std::function<bool(const BaseLevelUpgrade&)>& which) {
+    for (std::size_t i = 0; i < _data.List.size(); ++i)
+        if (which(*_upgradesConfig._levelUpgrades[i])) _data.List[i].IsCompleted = false;
+    ListUncompleted();
     Save();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "core/stats/AdditionalLevelKey.h"
@@ -32,6 +33,8 @@ public:
     void Save() override;
     void ClearSaves() override;
     void SaveCompletion(const BaseLevelUpgrade& upgrade);
+    void TakeBack(
+        const std::function<bool(const BaseLevelUpgrade&)>& which); // for developers: they can be bought again
 
     const LevelUpgradesConfig& GetAllUpgrades() const { return _upgradesConfig; }
     std::vector<const BaseLevelUpgrade*> GetCompletedUpgrades() const;
@@ -41,6 +44,8 @@ public:
     static std::string GetKey(AdditionalLevelKeyType kind);
 
 private:
+    void ListUncompleted();
+
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;

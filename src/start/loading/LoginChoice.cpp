@@ -1,7 +1,6 @@
 #include "start/loading/LoginChoice.h"
 
 #include "analytics/MAnalytics.h"
-#include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "saves/PrefKeys.h"
@@ -20,7 +19,7 @@ static constexpr bool IsIos = false; // everything else counts as an Android dev
 #endif
 
 Task<> LoginChoice::Make() {
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_cloud")) {
+    if (!_needs->cloudBootstrapPart.IsOffered()) {
         if (_needs->prefsManager.GetInt(PrefKeys::IsAuthorized) == 0) PlayAsGuest();
         co_return;
     }

@@ -6,7 +6,6 @@
 class CloudBootstrapPart;
 class LoadingScreen;
 class MAnalytics;
-class MRemoteConfig;
 class PrefsManager;
 
 // Lets the player choose, once, whether the game is kept in the cloud too. Without a cloud everybody is a guest.
@@ -23,7 +22,6 @@ private:
     friend Container;
     struct Needs {
         LoadingScreen& loadingScreen;
-        const MRemoteConfig& mRemoteConfig;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         CloudBootstrapPart& cloudBootstrapPart;

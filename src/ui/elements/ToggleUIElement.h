@@ -14,6 +14,7 @@ public:
 
     void Wake() override;
     void SetValue(bool isOn);
+    bool IsOn() const { return _isOn; }
 
 private:
     bool _isOn = true;

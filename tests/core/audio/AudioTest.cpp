@@ -11,6 +11,7 @@
 #include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 #include "support/DriverLeaks.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
@@ -54,7 +55,8 @@ struct FeltHaptics : Haptics {
 
 struct VibrationTest : AudioTest {
     FeltHaptics haptics;
-    MVibration vibration{config, haptics, game.Prefs(), game.process->clock};
+    CloudBootstrapPart cloud;
+    MVibration vibration{config, haptics, game.Prefs(), game.process->clock, cloud};
     VibrationTest() { Wait(0.1); }
     void Wait(double seconds) {
         game.process->clock.Shift(std::chrono::microseconds(std::lround(seconds * 1'000'000)));
@@ -233,7 +235,7 @@ TEST_F(VibrationTest, HapticsKeepTheirDistance) {
 
 TEST_F(VibrationTest, TheSwitchHoldsForAllAndComesWithTheSaves) {
     game.Prefs().SetInt("VC_HapticEnabled", 0); // by a copy from the cloud
-    vibration.LoadData();
+    cloud.CloudGameReload.Raise();
     vibration.PlayVibro(VibroEvent::Tap, true);
     vibration.VibrateHaptic(HapticPreset::Success);
     EXPECT_TRUE(haptics.felt.empty());

@@ -2,14 +2,13 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneList.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "platform/attribution/LocalAttribution.h"
+#include "platform/cloud/LocalCloud.h"
 #include "start/loading/LoadingScreen.h"
 #include "start/process/AddInterface.h"
 #include "support/LogLines.h"
@@ -26,6 +25,7 @@ struct BootstrapTest : testing::Test {
     std::map<std::string, std::string> services; // that aren't simply ready
     std::string attributionKey;
     float minWaitTime = 2;
+    std::filesystem::path cloud;
 
     void Launch() {
         process.reset();
@@ -35,6 +35,7 @@ struct BootstrapTest : testing::Test {
         AddSaves(*process, profile.path, false);
         MakeServices(process->container, "config/Services");
         process->container.Get<LocalAttribution>().key = attributionKey;
+        process->container.Get<LocalCloud>().folder = cloud;
         auto& scenes = process->container.Get<SceneList>();
         scenes.Compose(SceneIndices::Main, [this](Scene&) { Prefs().SetInt(PrefKeys::FirstSession, 1); });
         scenes.Compose(SceneIndices::Bootstrap, [this](Scene& scene) {
@@ -164,7 +165,7 @@ TEST_F(BootstrapTest, LetsThePlayerChooseWhetherThereIsACloud) {
     EXPECT_EQ(Prefs().GetInt(PrefKeys::IsAuthorized), -1);
 
     Prefs().DeleteKey(PrefKeys::IsAuthorized);
-    std::ofstream(profile.path / "remote.json") << R"({"use_cloud": true})";
+    cloud = profile.path / "cloud";
     Launch();
     process->scenes.Step();
     Until([this] { return Screen()._logButtonOptions->IsActive(); });

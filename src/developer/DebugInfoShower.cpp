@@ -1,0 +1,49 @@
+#include "developer/DebugInfoShower.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <boost/describe/enum_to_string.hpp>
+#include <cmath>
+
+#include "core/stats/LevelStats.h"
+#include "core/systems/Infos.h"
+#include "core/texts/DoubleConverter.h"
+#include "developer/AdvancedDebugSystem.h"
+#include "economy/income/MIncome.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
+#include "outfits/buffs/OutfitBuffStats.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/stations/BuildingInfo.h"
+
+static const ContentKind<DebugInfoShower> debugInfoShowerKind;
+
+static std::string Describe(const BuildingComponent& building, double income) {
+    return fmt::format("\n{}  price/income = {:.3f}  difficulty = {:.3f}/6",
+                       boost::describe::enum_to_string(building.StationType(), ""), building.NextUpgradeCost() / income,
+                       std::log(building.NextUpgradeCost() / building.CurrentIncome()));
+}
+
+static std::string Describe(const OutfitBuffStats& buffs) {
+    return fmt::format("\nAll profit - {}\nW: Instant Service - {}\nW: Motion Speed - {}\nW: Service Speed - {}",
+                       buffs.AllProfitMultiplier.Get(), buffs.EmployeeInstantServiceProbability.Get(),
+                       buffs.EmployeeMotionSpeedMultiplier.Get(), buffs.EmployeeServiceSpeedMultiplier.Get());
+}
+
+void DebugInfoShower::Update() {
+    Container* park = _needs->advancedDebugSystem.Park();
+    if (!park) return;
+    double sum = 0;
+    std::string stations;
+    for (const BuildingInfo* info : park->Get<Infos>().OfType<BuildingInfo>().items) {
+        if (!info->IsActive.Get()) continue;
+        const BuildingComponent& building = *info->BuildingComponent;
+        const double income = building.CurrentIncome() *
+                              static_cast<double>(park->Get<MIncome>().GetIncomeMultiplier(building.StationType()));
+        sum += income;
+        stations += Describe(building, income);
+    }
+    sum *= park->Get<LevelStats>().VisitorAmount.Get();
+    _text->SetText("Income: " + DoubleConverter::ToPrettyString(sum) + Describe(park->Get<OutfitBuffStats>()) +
+                   stations);
+}

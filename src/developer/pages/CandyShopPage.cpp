@@ -1,0 +1,22 @@
+#include "config/LevelConfig.h"
+#include "core/stats/LevelStats.h"
+#include "developer/DebugAction.h"
+#include "saves/PrefsManager.h"
+
+static void SetEventBeforeCompletion(Container& park) {
+    static constexpr int Complete = 1000;
+    const PrefsManager::Batch together(park.Get<PrefsManager>());
+    const StationType last = park.Get<LevelConfig>()._stationSequence.front();
+    for (const auto& [type, station] : park.Get<LevelStats>().UpgradedStationStats.Get())
+        station->UpgradedLevelNumber.Set(type == last ? Complete - 1 : Complete);
+}
+
+static void ClearQuestProgress(Container& park) {
+    auto& prefs = park.Get<PrefsManager>();
+    const PrefsManager::Batch together(prefs);
+    prefs.DeleteKey("CandyMachineQuestsSave");
+    prefs.DeleteKey("CandyMachineCurrentStage");
+}
+
+static const DebugPage candyShopPage("CandyShop", {{"SetEventBeforeCompletion", SetEventBeforeCompletion},
+                                                   {"ClearQuestProgress", ClearQuestProgress}});

@@ -1,0 +1,30 @@
+#include <spdlog/spdlog.h>
+
+#include "config/remote/MRemoteConfig.h"
+#include "developer/AdvancedDebugSystem.h"
+#include "developer/DebugAction.h"
+#include "economy/income/MIncome.h"
+#include "engine/world/Application.h"
+#include "saves/time/SavedTimes.h"
+#include "start/reminders/MobileNotification.h"
+
+static constexpr int ReminderHour = 19;
+
+static void DebugLog(Container& park) {
+    const Clock& clock = park.Get<Clock>();
+    spdlog::info(ParseForSaves(clock, MobileNotification::NextAt(clock, ReminderHour)));
+    spdlog::info(ParseForSaves(clock, clock.Now() + std::chrono::minutes(10)));
+}
+
+static void LogIncomePerSecond(Container& park) {
+    spdlog::info("income per second {}, use_new_formula {}", park.Get<MIncome>().GetIncomePerSecond(),
+                 park.Get<MRemoteConfig>().GetBooleanValue("use_new_formula"));
+}
+
+static const DebugPage defaultPage(
+    "Default", {
+                   {"Close", [](Container& park) { park.Get<AdvancedDebugSystem>().CloseClicked.Raise(); }},
+                   {"DebugLog", DebugLog},
+                   {"LogIncomePerSecond", LogIncomePerSecond},
+                   {"SetAppPause", [](Container& park, bool on) { park.Get<Application>().Paused.Raise(on); }},
+               });

@@ -1,0 +1,17 @@
+#include "config/LevelConfig.h"
+#include "developer/DebugAction.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
+#include "progression/quests/IZoomTarget.h"
+#include "view/camera/MCamera.h"
+
+// To unlock a building or to upgrade it: both quests lead there alike.
+static void ZoomToStation(Container& park, int place) {
+    const StationType type = park.Get<LevelConfig>()._stationSequence.at(static_cast<std::size_t>(place));
+    const BuildingInfo& building = *park.Get<MGame>().CurrentLevel.Get()->Buildings.at(type);
+    park.Get<MCamera>().QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*building.BuildingComponent));
+}
+
+static const DebugPage questsPage("LevelQuests", {{"ZoomToStationByUnlock", ZoomToStation},
+                                                  {"ZoomToStationByUpgrade", ZoomToStation}});

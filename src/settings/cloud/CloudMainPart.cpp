@@ -1,0 +1,213 @@
+#include "settings/cloud/CloudMainPart.h"
+
+#include <spdlog/spdlog.h>
+
+#include <cstdlib>
+
+#include "config/GameConfig.h"
+#include "core/scenes/MPrefabLoader.h"
+#include "core/scenes/MSceneLoader.h"
+#include "core/stats/GameStats.h"
+#include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
+#include "park/levels/MGame.h"
+#include "rewards/RewardEvents.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "saves/InvariantNumbers.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "saves/cloud/ApprovedKeys.h"
+#include "saves/cloud/CloudBootstrapPart.h"
+#include "saves/cloud/CloudCopy.h"
+#include "saves/time/SavedTimes.h"
+#include "settings/cloud/CloudSaveSuggestPopup.h"
+#include "settings/cloud/CloudSelectPopup.h"
+#include "start/greetings/GameStartEventController.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ServiceKind<CloudMainPart> cloudMainPartKind;
+
+namespace {
+
+constexpr QueuedEventType OnScreen{"CloudSavePopup", -1}; // whatever else waits matters more
+constexpr const char* LastSessionDate = "DO_LastSessionDate";
+constexpr const char* SecondLevelShown = "MC_SecondLevelShown";
+constexpr double PushInterval = 60, CompareDelay = 0.5, OfferDelay = 1; // seconds
+constexpr double LeastPlayTime = 1;                                     // seconds: whoever played less loses nothing
+
+std::string ValueOf(const CloudRecord& copy, const char* key) {
+    const auto value = copy.find(key);
+    return value == copy.end() ? "" : value->second;
+}
+
+} // namespace
+
+class CloudMainPart::CloudSavePopupEvent : public QueuedEvent<CloudMainPart, bool> {
+public:
+    explicit CloudSavePopupEvent(CloudMainPart& owner) : QueuedEvent(&owner, false, OnScreen) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        if (_eventHolder->_needs->cloudBootstrapPart.IsLoggedIn()) return InvokeEnded(); // meanwhile
+        MUI& mUI = _eventHolder->_needs->mUI;
+        _lifetimeDisposables.Add(
+            mUI.GetWindow<CloudSaveSuggestPopup>().Finished.SubscribeOnce([this] { InvokeEnded(); }));
+        mUI.ShowWindowByFade<CloudSaveSuggestPopup>();
+    }
+};
+
+class CloudMainPart::CloudSelectPopupEvent : public QueuedEvent<CloudMainPart, CloudSelectEventData> {
+public:
+    CloudSelectPopupEvent(CloudMainPart& owner, CloudSelectEventData data)
+        : QueuedEvent(&owner, std::move(data), OnScreen) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        MUI& mUI = _eventHolder->_needs->mUI;
+        auto& popup = mUI.GetWindow<CloudSelectPopup>();
+        popup.Init(_eventData.Date, _eventData.LevelNumber);
+        _lifetimeDisposables.Add(popup.Finished.SubscribeOnce([this](bool isCloudChosen) {
+            _eventHolder->_isAsking = false;
+            isCloudChosen ? _eventHolder->TakeCloudKeys(_eventData.CloudData) : _eventHolder->FlushKeys();
+            InvokeEnded();
+        }));
+        mUI.ShowWindowByFade<CloudSelectPopup>();
+    }
+};
+
+// From here on the saves are this park's, also when it begins because a copy took their place.
+void CloudMainPart::Construct(PrefsManager& prefsManager) { prefsManager.BlockWriting = false; }
+
+void CloudMainPart::Wake() {
+    _keys = std::make_unique<ApprovedKeys>(_needs->gameConfig, In().Root());
+    _needs->prefsManager.SetApprovedKeys(_keys->All());
+    if (!_needs->cloudBootstrapPart.IsOffered()) return;
+    Follow();
+    OfferLoginInSecondPark();
+    StartRoutine("push to the cloud", PushNowAndThen());
+    _lifetime.Add(_needs->rewardEvents.Of<LootBoxEvents>().BigBoxOpened.Subscribe([this] { Push(); }));
+}
+
+// Whoever leaves the park without an answer is asked in the next one.
+void CloudMainPart::OnDestroy() {
+    if (_isAsking) _needs->cloudBootstrapPart.IsCompared = false;
+}
+
+void CloudMainPart::Follow() {
+    CloudBootstrapPart& cloud = _needs->cloudBootstrapPart;
+    const auto compare = [this](const std::optional<CloudRecord>& copy) {
+        if (!copy || _needs->cloudBootstrapPart.IsCompared) return;
+        In().tasks.Start("compare with the cloud", In().life.Token(), CompareSoon(*copy));
+    };
+    compare(cloud.CloudData());
+    _lifetime.Add(cloud.CloudDataUpdated.Subscribe(compare));
+    _lifetime.Add(cloud.StateChanged.Subscribe([&cloud](bool isLoggedIn) {
+        if (!isLoggedIn) cloud.IsCompared = false;
+    }));
+}
+
+void CloudMainPart::OfferLoginInSecondPark() {
+    const bool isDue = !_needs->cloudBootstrapPart.IsLoggedIn() && !_needs->prefsManager.HasKey(SecondLevelShown) &&
+                       _needs->gameStats.LevelNumber() > 0;
+    if (!isDue) return;
+    _needs->prefsManager.SetInt(SecondLevelShown, 1);
+    _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce(
+        [this] { In().tasks.Start("offer the cloud", In().life.Token(), OfferLoginSoon()); }));
+}
+
+Task<> CloudMainPart::OfferLoginSoon() {
+    co_await Seconds{OfferDelay};
+    LaunchPopupEvent();
+}
+
+void CloudMainPart::LaunchPopupEvent() {
+    spdlog::warn("Launch popup event");
+    if (!_offer.expired() || _needs->cloudBootstrapPart.IsLoggedIn()) return;
+    const auto offer = std::make_shared<CloudSavePopupEvent>(*this);
+    _offer = offer;
+    _needs->queuedEventsController.AddEvent(offer);
+}
+
+Task<> CloudMainPart::PushNowAndThen() {
+    for (;;) {
+        co_await Seconds{PushInterval};
+        if (!_synced) Push();
+        _synced = false;
+    }
+}
+
+void CloudMainPart::Push() {
+    if (!_needs->cloudBootstrapPart.CanWriteToCloud()) return;
+    CloudRecord copy = MakeCloudCopy(_needs->prefsManager, *_keys);
+    const std::string now = ParseForSaves(_needs->clock, _needs->clock.Now());
+    copy[PrefKeys::CloudDeviceID] = _needs->cloudBootstrapPart.DeviceId();
+    copy[PrefKeys::CloudAccountID] = _needs->cloudBootstrapPart.UserId();
+    copy[PrefKeys::LastCloudTimestamp] = now;
+    _needs->saveStore.Set(PrefKeys::LastCloudTimestamp, now);
+    spdlog::debug("Constructing save data {}", copy.size());
+    _synced = true;
+    _needs->cloudBootstrapPart.Sync(copy);
+}
+
+void CloudMainPart::ClearIosCloud() {
+    _needs->cloudBootstrapPart.Sync({});
+    _needs->cloudBootstrapPart.WritingEnabled = false;
+}
+
+Task<> CloudMainPart::CompareSoon(CloudRecord copy) {
+    co_await Until{[this] { return _needs->mGame.CurrentLevel.Get() != nullptr; }};
+    co_await Seconds{CompareDelay};
+    OnDataSync(copy);
+}
+
+void CloudMainPart::OnDataSync(const CloudRecord& copy) {
+    if (!_needs->cloudBootstrapPart.IsLoggedIn()) return; // left meanwhile: the next login may find another copy
+    if (std::exchange(_needs->cloudBootstrapPart.IsCompared, true)) return;
+    if (!IsFromElsewhere(copy) || ParseInvariant(ValueOf(copy, PrefKeys::TimeInGame)).value_or(0) <= LeastPlayTime)
+        return FlushKeys();
+    _isAsking = true;
+    const std::string date = ValueOf(copy, LastSessionDate);
+    _needs->queuedEventsController.AddEvent(std::make_shared<CloudSelectPopupEvent>(
+        *this, CloudSelectEventData{.Date = date.empty() ? ParseForSaves(_needs->clock, _needs->clock.Now()) : date,
+                                    .LevelNumber = std::atoi(ValueOf(copy, PrefKeys::LevelNumber).c_str()),
+                                    .CloudData = copy}));
+}
+
+// Whoever goes on where the last copy was made has nothing to choose.
+bool CloudMainPart::IsFromElsewhere(const CloudRecord& copy) const {
+    const auto* stamp = _needs->saveStore.Find<std::string>(PrefKeys::LastCloudTimestamp);
+    const Instant local = ParseToTime(_needs->clock, stamp ? *stamp : "");
+    const Instant inCloud = ParseToTime(_needs->clock, ValueOf(copy, PrefKeys::LastCloudTimestamp));
+    const std::string device = ValueOf(copy, PrefKeys::CloudDeviceID), user = ValueOf(copy, PrefKeys::CloudAccountID);
+    return std::chrono::abs(local - inCloud) >= std::chrono::seconds(1) ||
+           (!device.empty() && device != _needs->cloudBootstrapPart.DeviceId()) ||
+           (!user.empty() && user != _needs->cloudBootstrapPart.UserId());
+}
+
+void CloudMainPart::FlushKeys() {
+    _needs->cloudBootstrapPart.WritingEnabled = _needs->cloudBootstrapPart.IsLoggedIn();
+    Push();
+}
+
+void CloudMainPart::TakeCloudKeys(const CloudRecord& copy) {
+    try {
+        TakeCloudCopy(_needs->prefsManager, *_keys, copy);
+    } catch (const std::exception& failure) {
+        return spdlog::error("The copy in the cloud is damaged, and both stay as they are: {}", failure.what());
+    }
+    ReloadMain();
+}
+
+// What the old park still does is saved no more.
+void CloudMainPart::ReloadMain() {
+    _needs->prefsManager.BlockWriting = true;
+    _needs->gameStats.ReloadValues();
+    _needs->cloudBootstrapPart.CloudGameReload.Raise();
+    if (_needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber()).name != _needs->levelConfig.name)
+        _needs->mPrefabLoader.PreLoadNextLevel(false);
+    _needs->gameStartEventController.LockShow();
+    const auto begin = [&cloud = _needs->cloudBootstrapPart, &loader = _needs->mSceneLoader] {
+        cloud.WritingEnabled = cloud.IsLoggedIn();
+        loader.HideScreen();
+    };
+    _needs->mSceneLoader.LoadScene(SceneIndices::Main, {.reloadScene = true, .onTransitionComplete = begin});
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <memory>
+
+#include "engine/frame/Task.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+#include "platform/cloud/CloudRecord.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class CloudBootstrapPart;
+class Clock;
+class GameConfig;
+class GameStartEventController;
+class GameStats;
+class LevelConfig;
+class MGame;
+class MPrefabLoader;
+class MSceneLoader;
+class MUI;
+class PrefsManager;
+class QueuedEventsController;
+class SaveStore;
+struct ApprovedKeys;
+struct RewardEvents;
+
+// The park's side of the copy in the cloud. Sends the saves there, and compares the two once after a login: when they
+// come from different devices, the player chooses which to go on with. To others it offers the login.
+class CloudMainPart : public Component, public IQueuedEventsHolder {
+public:
+    void Construct(PrefsManager& prefsManager);
+    static constexpr auto Inject = &CloudMainPart::Construct;
+    void Wake() override;
+    void OnDestroy() override;
+
+    void LaunchPopupEvent(); // unless it already waits for its turn
+    void Push();             // the saves as they are now
+    void ClearIosCloud();    // for developers: an empty copy, and none after it
+
+private:
+    class CloudSavePopupEvent;
+    class CloudSelectPopupEvent;
+    struct CloudSelectEventData {
+        std::string Date; // of its last session, as in saves
+        int LevelNumber = 0;
+        CloudRecord CloudData = {};
+    };
+
+    void Follow();
+    void OfferLoginInSecondPark();
+    Task<> OfferLoginSoon();
+    Task<> PushNowAndThen();
+    Task<> CompareSoon(CloudRecord copy);
+    void OnDataSync(const CloudRecord& copy);
+    bool IsFromElsewhere(const CloudRecord& copy) const;
+    void FlushKeys();
+    void TakeCloudKeys(const CloudRecord& copy);
+    void ReloadMain();
+
+    friend Container;
+    struct Needs {
+        CloudBootstrapPart& cloudBootstrapPart;
+        PrefsManager& prefsManager;
+        SaveStore& saveStore; // for what belongs to the device
+        GameStats& gameStats;
+        const GameConfig& gameConfig;
+        const LevelConfig& levelConfig;
+        const MGame& mGame;
+        MUI& mUI;
+        QueuedEventsController& queuedEventsController;
+        GameStartEventController& gameStartEventController;
+        MPrefabLoader& mPrefabLoader;
+        MSceneLoader& mSceneLoader;
+        const RewardEvents& rewardEvents;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    std::unique_ptr<ApprovedKeys> _keys;
+    std::weak_ptr<CloudSavePopupEvent> _offer; // that waits or shows
+    bool _isAsking = false;                    // which copy to go on with
+    bool _synced = false;                      // since the last regular moment
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(CloudMainPart, (), ())

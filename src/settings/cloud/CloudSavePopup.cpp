@@ -1,0 +1,53 @@
+#include "settings/cloud/CloudSavePopup.h"
+
+#include "analytics/MAnalytics.h"
+#include "core/systems/ParkSession.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "rewards/Reward.h"
+#include "saves/PrefsManager.h"
+#include "saves/cloud/CloudBootstrapPart.h"
+
+static const ContentKind<CloudSavePopup> cloudSavePopupKind;
+
+static constexpr const char* CloudRewarded = "CloudRewarded";
+
+#ifdef __APPLE__
+static constexpr bool IsIos = true;
+#else
+static constexpr bool IsIos = false; // everything else counts as an Android device, a desktop too
+#endif
+
+void CloudSavePopup::OnOpened() {
+    Window::OnOpened();
+    _androidButton->Owner().SetActive(!IsIos);
+    _iosButton->Owner().SetActive(IsIos);
+    _gemIcon->SetActive(!IsRewarded());
+    for (const Ref<Button>& button : {_androidButton, _iosButton})
+        _openedDisposable.Add(button->Clicked.Subscribe([this] { LogIn(); }));
+}
+
+bool CloudSavePopup::IsRewarded() const { return _needs->prefsManager.GetInt(CloudRewarded) == 1; }
+
+void CloudSavePopup::LogIn() {
+    if (!IsRewarded() && !std::exchange(_subbed, true)) RewardFirstLogin();
+    _needs->mAnalytics.OnCloudInteraction("click", "main", "platform");
+    _needs->cloudBootstrapPart.LogIn("main");
+    Close();
+}
+
+void CloudSavePopup::RewardFirstLogin() {
+    const Subscription success = _needs->cloudBootstrapPart.StateChanged.Subscribe([this](bool isLoggedIn) {
+        if (!isLoggedIn) return;
+        _lifetime.Clear();
+        Reward();
+    });
+    _lifetime.Add(success);
+    _needs->parkSession.GameDisposable.Add(success);
+}
+
+void CloudSavePopup::Reward() const {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->prefsManager.SetInt(CloudRewarded, 1);
+    GemsReward(SignUpReward, GemRewardSource::cloud_sign_up_reward).Apply(_needs->rewardEvents, *_gemIcon, {});
+}

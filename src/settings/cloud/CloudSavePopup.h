@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/base/Window.h"
+
+class Button;
+class CloudBootstrapPart;
+class ParkSession;
+class PrefsManager;
+struct RewardEvents;
+
+// Leads to the login. The first one that succeeds from here pays some gems.
+class CloudSavePopup : public Window {
+public:
+    using Super = Window;
+    static constexpr int SignUpReward = 5; // gems
+
+    Ref<Button> _androidButton, _iosButton; // one of them shows
+    Ref<Object> _gemIcon;                   // from there they fly
+
+    WindowType _windowType() const override { return {"CloudSavePopup"}; }
+
+private:
+    void OnOpened() override;
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+    bool IsRewarded() const; // once, on this device
+    void LogIn();
+    void RewardFirstLogin();
+    void Reward() const;
+
+    friend Container;
+    struct Needs {
+        CloudBootstrapPart& cloudBootstrapPart;
+        MAnalytics& mAnalytics;
+        ParkSession& parkSession;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
+    bool _subbed = false;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(CloudSavePopup, (), (_androidButton, _iosButton, _gemIcon))

@@ -1,0 +1,27 @@
+#include "settings/cloud/CloudSaveUIElement.h"
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "saves/cloud/CloudBootstrapPart.h"
+
+static const ContentKind<CloudSaveUIElement> cloudSaveUIElementKind;
+
+void CloudSaveUIElement::Wake() {
+    if (!_needs->cloudBootstrapPart.IsOffered()) return Owner().SetActive(false);
+    _lifetime.Add(_needs->cloudBootstrapPart.StateChanged.Subscribe([this](bool auth) { UpdateState(auth); }));
+    _lifetime.Add(_logOutButton->Clicked.Subscribe([this] { _needs->cloudBootstrapPart.LogOut(); }));
+    for (const Ref<Button>& button : _logInButtons) _lifetime.Add(button->Clicked.Subscribe([this] { LogIn(); }));
+    UpdateState(_needs->cloudBootstrapPart.IsLoggedIn());
+}
+
+void CloudSaveUIElement::UpdateState(bool auth) {
+    _authView->SetActive(auth);
+    _noAuthView->SetActive(!auth);
+}
+
+void CloudSaveUIElement::LogIn() {
+    _needs->cloudBootstrapPart.LogIn("settings");
+    _needs->mAnalytics.OnCloudInteraction("click", "settings", "platform");
+}

@@ -1,0 +1,170 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "app/Game.h"
+#include "core/scenes/SceneList.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "engine/content/Json.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "park/levels/MGame.h"
+#include "platform/cloud/LocalCloud.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "saves/cloud/CloudBootstrapPart.h"
+#include "settings/cloud/CloudMainPart.h"
+#include "settings/cloud/CloudSavePopup.h"
+#include "settings/cloud/CloudSaveSuggestPopup.h"
+#include "settings/cloud/CloudSelectPopup.h"
+#include "support/LogLines.h"
+#include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+// A device of its own, with the first park; whoever was there before is logged in.
+struct Device {
+    PassingFolder profile;
+    std::unique_ptr<Game> game;
+
+    Device(const std::filesystem::path& cloud, const std::map<std::string, int>& saves) {
+        {
+            SaveStore store(profile.path, false);
+            for (const auto& [key, value] : saves) store.Set(key, value);
+        }
+        game = std::make_unique<Game>(GameOptions{.profile = profile.path,
+                                                  .seed = 1,
+                                                  .clock = WallClock::Read("2026-03-05 14:07:09 +00:00"),
+                                                  .cloud = cloud});
+        game->BeginInPark();
+    }
+    template <class T>
+    T& Get() {
+        return game->process.container.Get<T>();
+    }
+    template <class T>
+    T& Of() { // the park
+        for (const auto& scene : game->process.scenes.All())
+            if (scene->container.Has<MGame>()) return scene->container.Get<T>();
+        throw std::runtime_error("no park");
+    }
+    template <class T>
+    bool Opens() {
+        for (int i = 0; i < 20 * Clock::StepsPerSecond; ++i) {
+            if (Of<MUI>().GetWindow<T>().IsOpened.Get()) return true;
+            game->Step();
+        }
+        return false;
+    }
+    void Pass(double seconds) {
+        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game->Step();
+    }
+    PrefsManager& Prefs() { return Get<PrefsManager>(); }
+};
+
+struct CloudTest : testing::Test {
+    PassingFolder cloud;
+    const std::map<std::string, int> loggedIn{{PrefKeys::IsAuthorized, 1}};
+
+    std::filesystem::path File() const { return cloud.path / LocalCloud::SaveName; }
+    CloudRecord Copy() const { return *ReadCloudRecord(ReadFile(File())); }
+    void PutCopy(const CloudRecord& copy) const { std::ofstream(File()) << WriteCloudRecord(copy); }
+    const CloudRecord fromElsewhere{{"TimeInGame", "500"},
+                                    {"GS_LevelNumber", "1"},
+                                    {"DO_LastSessionDate", "02/27/2026 09:30:00 AM +00"},
+                                    {"PlayerName", "Zoë"},
+                                    {"CloudDeviceID", "0123456789ABCDEF"},
+                                    {"LastCloudTimestamp", "02/27/2026 09:31:00 AM +00"}};
+};
+
+} // namespace
+
+TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
+    {
+        Device first(cloud.path, {{PrefKeys::IsAuthorized, 1},
+                                  {PrefKeys::GameStartIsEnded, 1}, // before that the money isn't kept
+                                  {PrefKeys::UpgradeMenuTutorialArrowShown, 1}});
+        first.Pass(1);
+        first.Get<GameStats>().RegisterHardTransaction(77);
+        first.Get<LevelStats>().Money.Set(123456);
+        first.Pass(61);
+        ASSERT_TRUE(std::filesystem::exists(File())) << "the first copy needs no question";
+        first.Prefs().SetInt("GoldenDust", 3);
+        first.Pass(121);
+    }
+    const CloudRecord copy = Copy();
+    EXPECT_EQ(copy.at("GoldenDust"), "3");
+
+    Device second(cloud.path, {{PrefKeys::IsAuthorized, 1}, {"GS_BusinesBooks", 5}});
+    ASSERT_TRUE(second.Opens<CloudSelectPopup>());
+    second.Pass(61);
+    EXPECT_EQ(Copy(), copy) << "nothing is sent while the player chooses";
+    auto& choice = second.Of<MUI>().GetWindow<CloudSelectPopup>();
+    EXPECT_EQ(choice._cloudTime->Text(), "Played 3/5/2026");
+    EXPECT_EQ(choice._cloudLevel->Text(), "Park 1");
+    choice._cloudButton->Click();
+    EXPECT_EQ(second.Prefs().GetString(PrefKeys::Guid), copy.at("Guid"));
+    second.Pass(3);
+    EXPECT_EQ(second.Get<GameStats>().HardBalance().Get(), 77);
+    EXPECT_EQ(second.Get<GameStats>().BusinessBooks.Get(), 0);
+    EXPECT_GE(second.Get<LevelStats>().Money.Get(), 123456);
+    second.Prefs().SetInt("GoldenDust", 4);
+    EXPECT_EQ(second.Prefs().GetInt("GoldenDust"), 4);
+    second.Pass(61);
+    EXPECT_EQ(Copy().at("GoldenDust"), "4");
+}
+
+TEST_F(CloudTest, TheChoiceShowsTheCopyAndABadOneIsRefused) {
+    CloudRecord copy = fromElsewhere;
+    copy["GS_Tickets"] = "1o";
+    PutCopy(copy);
+    Device device(cloud.path, loggedIn);
+    ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+    auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
+    EXPECT_EQ(choice._cloudTime->Text(), "Played 2/27/2026");
+    EXPECT_EQ(choice._cloudLevel->Text(), "Park 2");
+    const std::string guid = device.Prefs().GetString(PrefKeys::Guid);
+    const LogLines log;
+    choice._cloudButton->Click();
+    device.Pass(61);
+    EXPECT_TRUE(log.Has("'1o' is no int for GS_Tickets"));
+    EXPECT_EQ(device.Prefs().GetString(PrefKeys::Guid), guid);
+    device.Prefs().SetInt("GoldenDust", 4);
+    EXPECT_EQ(device.Prefs().GetInt("GoldenDust"), 4);
+    EXPECT_EQ(Copy(), copy);
+}
+
+TEST_F(CloudTest, WhoeverHardlyPlayedIsNotAsked) {
+    CloudRecord copy = fromElsewhere;
+    copy["TimeInGame"] = "0.5";
+    PutCopy(copy);
+    Device device(cloud.path, loggedIn);
+    EXPECT_FALSE(device.Opens<CloudSelectPopup>());
+    EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
+}
+
+TEST_F(CloudTest, TheSecondParkSuggestsALoginThatPaysOnce) {
+    Device device(cloud.path, {{PrefKeys::IsAuthorized, -1}, {PrefKeys::LevelNumber, 1}});
+    ASSERT_TRUE(device.Opens<CloudSaveSuggestPopup>());
+    device.Of<CloudMainPart>().LaunchPopupEvent(); // it shows already
+    device.Of<MUI>().GetWindow<CloudSaveSuggestPopup>()._confirmButton->Click();
+    auto& login = device.Of<MUI>().GetWindow<CloudSavePopup>();
+    device.Pass(1);
+    ASSERT_TRUE(login.IsOpened.Get());
+    const int gems = device.Get<GameStats>().HardBalance().Get();
+    login._androidButton->Click();
+    EXPECT_FALSE(login.IsOpened.Get());
+    device.Pass(1);
+    EXPECT_TRUE(device.Get<CloudBootstrapPart>().IsLoggedIn());
+    EXPECT_EQ(device.Get<GameStats>().HardBalance().Get(), gems + CloudSavePopup::SignUpReward);
+
+    device.Get<CloudBootstrapPart>().LogOut();
+    login.Open();
+    login._androidButton->Click();
+    device.Pass(1);
+    EXPECT_TRUE(device.Get<CloudBootstrapPart>().IsLoggedIn());
+    EXPECT_EQ(device.Get<GameStats>().HardBalance().Get(), gems + CloudSavePopup::SignUpReward);
+    EXPECT_FALSE(device.Opens<CloudSaveSuggestPopup>());
+}
