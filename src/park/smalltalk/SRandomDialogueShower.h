@@ -20,7 +20,7 @@ class Texts;
 class SRandomDialogueShower : public BaseSystem<VisitorInfo, EmployeeInfo> {
 public:
     Vec2 _dialogueRange{20, 40};              // seconds from one to the next
-    float _dialogueDuration = 4;              // seconds that one stays
+    float _dialogueDuration = 3;              // seconds that one stays
     std::size_t _minimalCharactersAmount = 5; // fewer are too shy
 
     void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, const MRemoteConfig& remotes,
