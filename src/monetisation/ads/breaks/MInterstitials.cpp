@@ -72,7 +72,7 @@ Task<> MInterstitials::ShowAfter(std::string place, float seconds, AdBreakGift g
 }
 
 void MInterstitials::ShowInterstitial(const std::string& place, AdBreakGift gift, std::function<void()> callback) {
-    spdlog::info("Show inter {}", place);
+    spdlog::debug("Show inter {}", place);
     const auto refuse = [&callback] {
         if (callback) callback();
     };
