@@ -15,6 +15,9 @@
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "monetisation/offers/daily/DailyOffer.h"
+#include "monetisation/offers/starterpack/StarterPackController.h"
+#include "monetisation/piggybank/MPiggyBank.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "rewards/boxes/LootBoxConfig.h"
@@ -59,6 +62,7 @@ struct DeveloperMenu : testing::Test {
     }
     UpgradedStationStat& Station(StationType type) { return Get<LevelStats>().Station(type); }
     double Money() { return Get<LevelStats>().Money.Get(); }
+    PiggyBankState PiggyBank() { return Get<MPiggyBank>().Timer().CurrentState().Get(); }
     int Saved(const char* key) { return Get<PrefsManager>().GetInt(key, -1); }
 };
 
@@ -187,6 +191,23 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"SetDebugUseCalendar", "true", [&] { return Saved("UseCalendarDebug") == 1; }},
 
         {"LevelUp", "", [&] { return Get<GameStats>().LevelNumber() == 1; }, 4},
+
+        // in the second park, the first one with a piggy bank
+        {"SetPremium", "", [&] { return PiggyBank() == PiggyBankState::Premium; }},
+        {"SetInactive", "", [&] { return PiggyBank() == PiggyBankState::Inactive; }},
+        {"SetStandard", "", [&] { return PiggyBank() == PiggyBankState::Standard; }},
+        {"SwitchBannerPlacing", "", [&] { return !Get<MRemoteConfig>().GetBooleanValue("banner_on_bottom"); }},
+        {"ShowMedDebugger", "", [&] { return log.Has("rewarded true"); }},
+        {"EnableDailyOffer", "",
+         [&] {
+             return Get<Scene>().Root().FindBelow<DailyOffer>()->Owner().IsActiveItself() &&
+                    Saved("DO_TakenToday") == 0;
+         }},
+        {"ActivateStarterPack", "", [&] { return Get<StarterPackController>().LeftTime.Get() > 0; }, 1},
+        {"TicketOffer", "2",
+         [&] {
+             return Get<QueuedEventsController>().HoldsEvent(QueuedEventType{"TicketOfferPopup", -1});
+         }},
     };
     std::set<std::string_view> left;
     for (const auto& [page, actions] : DebugPage::All())

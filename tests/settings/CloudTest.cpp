@@ -9,6 +9,7 @@
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "monetisation/purchases/MIAPManager.h"
 #include "park/levels/MGame.h"
 #include "platform/cloud/LocalCloud.h"
 #include "saves/PrefKeys.h"
@@ -143,6 +144,23 @@ TEST_F(CloudTest, WhoeverHardlyPlayedIsNotAsked) {
     Device device(cloud.path, loggedIn);
     EXPECT_FALSE(device.Opens<CloudSelectPopup>());
     EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
+}
+
+TEST_F(CloudTest, APurchaseIsCopiedAtOnceAndSuggestsALoginToGuests) {
+    const auto buyAs = [this](int login) {
+        auto device = std::make_unique<Device>(
+            cloud.path, std::map<std::string, int>{
+                            {PrefKeys::IsAuthorized, login}, {PrefKeys::LevelNumber, 1}, {"MC_SecondLevelShown", 1}});
+        device->Pass(3);
+        EXPECT_FALSE(std::filesystem::exists(File()));
+        device->Get<MIAPManager>().ProcessPurchase({.id = "com.vantrell.splashvale.gems_small", .transactionId = "1"});
+        device->Pass(1);
+        return device;
+    };
+    EXPECT_TRUE(buyAs(-1)->Opens<CloudSaveSuggestPopup>());
+    const auto member = buyAs(1);
+    ASSERT_TRUE(std::filesystem::exists(File()));
+    EXPECT_EQ(Copy().at(PrefKeys::HardValue), member->Prefs().GetString(PrefKeys::HardValue));
 }
 
 TEST_F(CloudTest, TheSecondParkSuggestsALoginThatPaysOnce) {

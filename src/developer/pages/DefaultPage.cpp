@@ -5,6 +5,8 @@
 #include "developer/DebugAction.h"
 #include "economy/income/MIncome.h"
 #include "engine/world/Application.h"
+#include "monetisation/ads/banner/MBanner.h"
+#include "platform/ads/IAdService.h"
 #include "saves/time/SavedTimes.h"
 #include "start/reminders/MobileNotification.h"
 
@@ -26,5 +28,7 @@ static const DebugPage defaultPage(
                    {"Close", [](Container& park) { park.Get<AdvancedDebugSystem>().CloseClicked.Raise(); }},
                    {"DebugLog", DebugLog},
                    {"LogIncomePerSecond", LogIncomePerSecond},
+                   {"SwitchBannerPlacing", [](Container& park) { park.Get<MBanner>().SwitchPlacing(); }},
+                   {"ShowMedDebugger", [](Container& park) { park.Get<IAdService>().ShowMediationDebugger(); }},
                    {"SetAppPause", [](Container& park, bool on) { park.Get<Application>().Paused.Raise(on); }},
                });

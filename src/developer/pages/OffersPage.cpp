@@ -1,9 +1,27 @@
 #include "developer/DebugAction.h"
 #include "economy/boost/IncomeBoostOffer.h"
+#include "engine/scene/Scene.h"
+#include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/daily/DailyOffer.h"
+#include "monetisation/offers/starterpack/StarterPackController.h"
+#include "monetisation/offers/tickets/TicketsOffer.h"
 
 static void AddIncomeOffer(Container& park) {
     auto& offer = park.Get<IncomeBoostOffer>();
     offer.IncrementOfferTime(offer.DefaultOfferTime());
 }
 
-static const DebugPage offersPage("Offers/Skills", {{"AddIncomeOffer", AddIncomeOffer}});
+static void EnableDailyOffer(Container& park) { park.Get<Scene>().Root().FindBelow<DailyOffer>()->BeginToday(); }
+static void ActivateStarterPack(Container& park) { park.Get<StarterPackController>().OpenWithAnnounce(); }
+
+static void TicketOffer(Container& park, int level) {
+    park.Get<OfferPause>().End(); // whoever tries one after the other doesn't wait
+    park.Get<Scene>().Root().FindBelow<TicketsOffer>()->OfferPack(level);
+}
+
+static const DebugPage offersPage("Offers/Skills", {
+                                                       {"AddIncomeOffer", AddIncomeOffer},
+                                                       {"EnableDailyOffer", EnableDailyOffer},
+                                                       {"ActivateStarterPack", ActivateStarterPack},
+                                                       {"TicketOffer", TicketOffer},
+                                                   });

@@ -24,7 +24,9 @@ void MAds::Initialize() {
         _needs->mAnalytics.OnCustomAdImpression(ad);
     }));
     const auto& noAds = _needs->mNonConsumables.GetUnit<NoAdsNonConsumable>();
-    NoAdsActive.Set(noAds.Activated());
+    _lifetime.Add(_needs->mNonConsumables.UnitsUpdated().Subscribe([this, &noAds](bool isDone) {
+        if (isDone) NoAdsActive.Set(noAds.Activated()); // the saves may come from another device
+    }));
     _lifetime.Add(noAds.UnitActivated.Subscribe([this] { NoAdsActive.Set(true); }));
     _rewarded.emplace(service.Rewarded(), _needs->scenes);
     FollowRewarded();

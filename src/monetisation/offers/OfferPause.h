@@ -10,7 +10,8 @@ class OfferPause {
 public:
     static constexpr double Length = 300; // seconds
 
-    void Begin(); // such a window closed
+    void Begin();            // such a window closed
+    void End() { _end = 0; } // for developers
     bool IsOver() const;
 
 private:

@@ -60,6 +60,10 @@ void MPiggyBank::OnStatePassedOffline() {
         _progress->ClearProgress();
 }
 
+void MPiggyBank::ForceState(std::size_t position) {
+    if (_isInvoked) _timer->ForceState(position);
+}
+
 void MPiggyBank::Collect() {
     if (!_progress->IsAvailable().Get()) return;
     if (!_progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction)) AddedWhenFull.Raise();

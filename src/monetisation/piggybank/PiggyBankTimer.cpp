@@ -78,6 +78,5 @@ void PiggyBankTimer::UpdateTime() {
     if (left <= 0 && _eventEndChecker.IsEmpty()) _eventEndChecker.CheckAndInvoke([this] { SwitchToNextState(); }, true);
 }
 
-void PiggyBankTimer::SwitchToNextState() {
-    Begin(Next(_currentStateOrderIndex), GetDateSnappedToDay(_clock, _clock.Now()));
-}
+void PiggyBankTimer::SwitchToNextState() { ForceState(Next(_currentStateOrderIndex)); }
+void PiggyBankTimer::ForceState(std::size_t position) { Begin(position, GetDateSnappedToDay(_clock, _clock.Now())); }

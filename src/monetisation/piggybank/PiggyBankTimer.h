@@ -28,6 +28,7 @@ public:
     bool IsActive() const {
         return _currentState.Get() == PiggyBankState::Standard || _currentState.Get() == PiggyBankState::Premium;
     }
+    void ForceState(std::size_t position); // in StateOrder; from today on
     void ForceOnlyState(PiggyBankState state) { _currentState.Set(state); }
 
 private:

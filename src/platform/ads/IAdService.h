@@ -57,5 +57,7 @@ public:
     virtual IFullScreenAds& AppOpen() = 0;      // once the game has started
     virtual IBannerAd& Banner() = 0;
 
+    virtual void ShowMediationDebugger() = 0; // the service's own, for developers
+
     Signal<AdInformation> RevenuePaid; // for an ad of any kind that was shown
 };

@@ -1,5 +1,7 @@
 #include "platform/ads/LocalAdService.h"
 
+#include <spdlog/spdlog.h>
+
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
@@ -21,4 +23,9 @@ void LocalAdService::Initialize(const AdAccount&) {
 Task<> LocalAdService::BeginService() {
     co_await _device.services.Call("ads");
     Initialized.Raise();
+}
+
+void LocalAdService::ShowMediationDebugger() {
+    spdlog::info("local ads that are ready: rewarded {}, interstitial {}, app open {}", _rewarded.IsReady(),
+                 _interstitial.IsReady(), _appOpen.IsReady());
 }

@@ -18,6 +18,7 @@ public:
     IFullScreenAds& Interstitial() override { return _interstitial; }
     IFullScreenAds& AppOpen() override { return _appOpen; }
     IBannerAd& Banner() override { return _banner; }
+    void ShowMediationDebugger() override; // in the log
 
 private:
     Task<> BeginService();

@@ -10,6 +10,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/purchases/Purchases.h"
 #include "park/levels/MGame.h"
 #include "rewards/RewardEvents.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
@@ -85,6 +86,10 @@ void CloudMainPart::Wake() {
     OfferLoginInSecondPark();
     StartRoutine("push to the cloud", PushNowAndThen());
     _lifetime.Add(_needs->rewardEvents.Of<LootBoxEvents>().BigBoxOpened.Subscribe([this] { Push(); }));
+    _lifetime.Add(_needs->purchases.Delivered.Subscribe([this](const StoreProduct&) {
+        LaunchPopupEvent(); // what was paid for is worth a copy
+        Push();
+    }));
 }
 
 // Whoever leaves the park without an answer is asked in the next one.

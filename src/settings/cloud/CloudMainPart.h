@@ -19,6 +19,7 @@ class MPrefabLoader;
 class MSceneLoader;
 class MUI;
 class PrefsManager;
+class Purchases;
 class QueuedEventsController;
 class SaveStore;
 struct ApprovedKeys;
@@ -72,6 +73,7 @@ private:
         MPrefabLoader& mPrefabLoader;
         MSceneLoader& mSceneLoader;
         const RewardEvents& rewardEvents;
+        const Purchases& purchases;
         const Clock& clock;
     };
     Given<Needs> _needs;

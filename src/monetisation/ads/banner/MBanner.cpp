@@ -18,7 +18,9 @@ void MBanner::Construct() {
     _lifetime.Add(_needs->mAds.LoadingBegan.SubscribeOnce(
         [this] { _needs->scenes.tasks.Start("banner", _needs->scenes.life.Token(), ShowLater()); }));
     _lifetime.Add(_needs->iAdService.Banner().Loaded.Subscribe([this](float height) { OnLoaded(height); }));
-    _lifetime.Add(FirstTrue(_needs->mAds.NoAdsActive, [this] { HideBanner(); }));
+    _lifetime.Add(_needs->mAds.NoAdsActive.Subscribe([this](bool isActive) {
+        if (isActive) HideBanner();
+    }));
 }
 
 Task<> MBanner::ShowLater() {
@@ -38,12 +40,20 @@ void MBanner::ShowBanner() {
     const auto show = [this](int) {
         if (!IsWanted()) return; // bought meanwhile
         _isShown = true;
-        _needs->iAdService.Banner().Show(_needs->mRemoteConfig.GetBooleanValue("banner_on_bottom"));
+        Place();
     };
     if (_needs->gameStats.LevelNumber() != 0) return show(0);
     _lifetime.Add(First(
         _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber,
         [wantedLevel](int level) { return level >= wantedLevel; }, show));
+}
+
+void MBanner::Place() { _needs->iAdService.Banner().Show(_needs->mRemoteConfig.GetBooleanValue("banner_on_bottom")); }
+
+void MBanner::SwitchPlacing() {
+    MRemoteConfig& remote = _needs->mRemoteConfig;
+    remote.OverrideBooleanValue("banner_on_bottom", !remote.GetBooleanValue("banner_on_bottom"));
+    if (_isShown) Place(); // the interface follows once it is there
 }
 
 void MBanner::OnLoaded(float height) {

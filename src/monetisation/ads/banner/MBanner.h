@@ -21,9 +21,12 @@ public:
     void Construct();
     static constexpr auto Inject = &MBanner::Construct;
 
+    void SwitchPlacing(); // to the other edge, for developers
+
 private:
     Task<> ShowLater();
     void ShowBanner();
+    void Place();
     void HideBanner();
     void OnLoaded(float height);
     bool IsWanted() const;
@@ -34,7 +37,7 @@ private:
         IAdService& iAdService;
         const AdsConfig& adsConfig;
         const MoreAdsForGoogle& moreAdsForGoogle;
-        const MRemoteConfig& mRemoteConfig;
+        MRemoteConfig& mRemoteConfig;
         const GameStats& gameStats;
         const LevelStats& levelStats;
         SafeAreaHelper& safeAreaHelper;

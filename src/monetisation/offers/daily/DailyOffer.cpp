@@ -52,9 +52,16 @@ void DailyOffer::LoadOffer() {
         if (!IsEnded()) StartOffer(LoadTime(prefs, clock, PrefKeys::DailyOfferLastSession));
         return;
     }
+    if (!isFirstDay) return BeginToday();
     SaveTime(prefs, clock, PrefKeys::DailyOfferLastSession);
-    prefs.SetInt(PrefKeys::DailyOfferTakenToday, isFirstDay ? 1 : 0);
-    if (!isFirstDay) StartOffer(clock.Now());
+    prefs.SetInt(PrefKeys::DailyOfferTakenToday, 1);
+}
+
+void DailyOffer::BeginToday() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::DailyOfferLastSession);
+    _needs->prefsManager.SetInt(PrefKeys::DailyOfferTakenToday, 0);
+    StartOffer(_needs->clock.Now());
 }
 
 void DailyOffer::StartOffer(Instant start) {

@@ -33,6 +33,8 @@ public:
     void Show() override;
     void Update() override;
 
+    void BeginToday(); // from now on, also when today's was taken
+
     void LockButton() { _buttonLocked = true; } // while its picture is under way
     void UnlockButton() { _buttonLocked = false; }
 

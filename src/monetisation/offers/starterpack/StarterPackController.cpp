@@ -93,8 +93,12 @@ void StarterPackController::LoadWindowWithAnnounce() {
 
 void StarterPackController::Show() {
     GameStartOffer::Show();
-    LoadWindowWithAnnounce();
     _needs->queuedEventsController.Mediator.AddToExceptions<StarterPackWindow>(1);
+    OpenWithAnnounce();
+}
+
+void StarterPackController::OpenWithAnnounce() {
+    LoadWindowWithAnnounce();
     SaveShownToday();
     OpenWindow();
 }

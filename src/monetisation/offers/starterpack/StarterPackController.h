@@ -29,7 +29,8 @@ public:
     void Initialize() override;
     void Show() override;
     void OpenWindowFromButton();
-    void MarkAsStarted(); // the player sees it
+    void OpenWithAnnounce(); // at once, whatever the player saw today
+    void MarkAsStarted();    // the player sees it
 
 private:
     bool IsEnded() const override;

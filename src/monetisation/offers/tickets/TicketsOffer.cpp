@@ -29,7 +29,8 @@ static constexpr QueuedEventType Queued{"TicketOfferPopup", -1};
 static constexpr const char* WindowName = "TicketsOfferPopup";
 
 void TicketsOffer::Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes) {
-    if (!remotes.GetBooleanValue("use_tickets")) return;
+    _isEnabled = remotes.GetBooleanValue("use_tickets");
+    if (!_isEnabled) return;
     _lifetime.Add(ads.RewardReceived.Subscribe([this] { OnAdShown(); }));
     _lifetime.Add(purchases.Delivered.Subscribe([this](const StoreProduct& product) {
         if (TicketsOfferPopup::Sells(product.id)) OnOfferTaken();
@@ -54,6 +55,11 @@ void TicketsOffer::OnAdShown() {
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
     if (isOfferDue) return CreateOffer(TakeLevel());
     if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
+}
+
+void TicketsOffer::OfferPack(int number) {
+    if (!_isEnabled || !_needs->unaskedOffers.IsWelcome(Queued)) return;
+    CreateOffer(std::clamp(number, _adsLevels.front() + 1, _adsLevels.back() + 1) - 1);
 }
 
 int TicketsOffer::TakeLevel() {

@@ -27,6 +27,8 @@ public:
     void Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes);
     static constexpr auto Inject = &TicketsOffer::Construct;
 
+    void OfferPack(int number); // from 1; the nearest that there is. Not while another offer waits or has just closed
+
 private:
     bool ShouldShowOffer(int ads) const;
     void OnAdShown();
@@ -44,6 +46,7 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
+    bool _isEnabled = false;
     Subscriptions _lifetime, _opened;
 };
 BOOST_DESCRIBE_STRUCT(TicketsOffer, (), (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _offerShowDelay))
