@@ -118,6 +118,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"SetAppPause", "true", [&] { return isPaused; }},
         {"SetAppPause", "false", [&] { return !isPaused; }},
         {"AddIncomeOffer", "", [&] { return Get<IncomeBoostOffer>().TimeRemaining() > 290; }},
+        {"ActivateStarterPack", "", [&] { return Get<StarterPackController>().LeftTime.Get() > 0; }, 1},
 
         {"ResetMoney", "", [&] { return Money() == 0; }},
         {"AddMoneyDouble", "1500", [&] { return Money() == 1500; }},
@@ -203,7 +204,6 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
              return Get<Scene>().Root().FindBelow<DailyOffer>()->Owner().IsActiveItself() &&
                     Saved("DO_TakenToday") == 0;
          }},
-        {"ActivateStarterPack", "", [&] { return Get<StarterPackController>().LeftTime.Get() > 0; }, 1},
         {"TicketOffer", "2",
          [&] {
              return Get<QueuedEventsController>().HoldsEvent(QueuedEventType{"TicketOfferPopup", -1});
