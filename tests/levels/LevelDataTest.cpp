@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "app/Game.h"
@@ -29,6 +30,11 @@
 
 // What no type can say about the content of a park.
 namespace {
+
+int Parks() {
+    const std::filesystem::directory_iterator files(AssetsFolder() / "config/parks");
+    return static_cast<int>(std::distance(files, {}));
+}
 
 struct LevelDataTest : testing::TestWithParam<int> {
     GrownPark park{1, 0, GetParam()};
@@ -145,7 +151,7 @@ TEST_P(LevelDataTest, BuildingsFitTheirRules) {
                 EXPECT_EQ(tube->Owner().Parent(), rack->NewTubeParents.at(static_cast<std::size_t>(tube->Index)).Get());
 }
 
-INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Values(0, 1, 2, 3, 4));
+INSTANTIATE_TEST_SUITE_P(Parks, LevelDataTest, testing::Range(0, Parks()));
 
 struct ZonesTest : testing::TestWithParam<int> {};
 
