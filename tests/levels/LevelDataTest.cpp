@@ -178,6 +178,6 @@ TEST_P(ZonesTest, EachCanEarnTheNext) {
     const int top = zones.MaxBuildingsLevel();
     EXPECT_GT(config.GetStarsForLevel(top), config.GetStarsForLevel(top - 1)) << "only a star completes a park";
 }
-INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, 5));
+INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, Parks()));
 
 } // namespace
