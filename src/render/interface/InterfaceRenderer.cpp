@@ -8,7 +8,7 @@
 #include "render/ModelPictures.h"
 
 static constexpr GLint AtlasUnit = 6, PicturesUnit = 7, SceneryUnit = 5; // out of the way of the world's
-static constexpr int Layers = 24; // as many different things can be on the screen at once
+static constexpr int Layers = 32; // as many different things can be on the screen at once
 
 // A quad is given by its middle and the directions of its sides; everything else is measured in its own units.
 static const char* const Corner = R"(

@@ -93,7 +93,16 @@ void Sheet::Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint) {
     }
 }
 
+// There is room for few pictures: those scrolled out of sight do without.
+bool Sheet::IsInSight(Vec2 middle, Vec2 half) const {
+    const glm::mat2 toScreen{Vec2(_world[0]), Vec2(_world[1])};
+    const Vec2 place = Vec2(_world[3]) + toScreen * middle;
+    const Vec2 reach = glm::abs(toScreen[0]) * half.x + glm::abs(toScreen[1]) * half.y;
+    return glm::all(glm::lessThan(_clip.low, place + reach)) && glm::all(glm::lessThan(place - reach, _clip.high));
+}
+
 void Sheet::Model(const std::string& name, Vec2 middle, float size, Color tint) {
+    if (!IsInSight(middle, Vec2(size * 0.5f))) return;
     auto number = std::find(_models.begin(), _models.end(), name) - _models.begin();
     if (number == std::ssize(_models)) _models.push_back(name);
     SheetQuad& quad = Add(SheetQuad::Picture, middle, Vec2(size * 0.5f), tint);

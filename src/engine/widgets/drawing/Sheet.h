@@ -78,6 +78,7 @@ public:
     const SceneryLook& Scenery() const { return _scenery; }
 
 private:
+    bool IsInSight(Vec2 middle, Vec2 half) const;
     SheetQuad& Add(SheetQuad::Kind kind, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
 
     std::vector<SheetQuad> _quads;
