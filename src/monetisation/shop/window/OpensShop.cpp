@@ -20,6 +20,7 @@ void OpensShop::Wake() {
         auto& shop = _needs->mUI.GetWindow<ShopWindow>();
         if (!_section.empty())
             _lifetime.Add(shop.BaseOpened.SubscribeOnce([this, &shop](Window*) { shop.FocusOn(_section); }));
+        if (_closes) _closes->CloseByButton();
         In().container.Get<ShopButton>().OpenShop();
     }));
 }

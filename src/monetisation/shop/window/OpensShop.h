@@ -7,11 +7,13 @@
 #include "engine/scene/Given.h"
 
 class MUI;
+class Window;
 
 // Makes the button beside it lead to the shop, as the plus beside the gems does. It comes with the shop's own button.
 class OpensShop : public Component {
 public:
     std::string _section; // to look at first; none: the top
+    Ref<Window> _closes;  // the window that would stand before the shop
 
     void Construct();
     static constexpr auto Inject = &OpensShop::Construct;
@@ -25,4 +27,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(OpensShop, (), (_section))
+BOOST_DESCRIBE_STRUCT(OpensShop, (), (_section, _closes))
