@@ -32,10 +32,7 @@ void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignmen
 
 void UIBuildingWindow::OnOpened() {
     Window::OnOpened();
-    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] {
-        _parkWasAt.reset(); // the player moves the park now
-        CloseByFade();
-    }));
+    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     PooledOpened.Raise(this);
     MakeRoom();
@@ -47,7 +44,7 @@ void UIBuildingWindow::OnClosed() {
 }
 
 void UIBuildingWindow::GiveRoomBack() {
-    if (const auto place = std::exchange(_parkWasAt, std::nullopt)) _needs->mCamera.CameraMover().BlendToTarget(*place);
+    if (const auto place = std::exchange(_parkWasAt, std::nullopt)) _needs->mCamera.CameraMover().GoBackTo(*place);
 }
 
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
@@ -75,6 +72,7 @@ Vec2 UIBuildingWindow::TipOnScreen() const {
 // instead of hiding it.
 void UIBuildingWindow::MakeRoom() {
     CameraMover& mover = _needs->mCamera.CameraMover();
+    mover.GoBackNow(); // from the room that another window had
     for (const bool isInFront : {false, true}) {
         _isInFront = isInFront;
         _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);

@@ -90,6 +90,17 @@ void CameraMover::BlendToTarget(Vec3 target) {
     _lerpPower = 0.1f;
 }
 
+void CameraMover::GoBackTo(Vec3 place) {
+    _wayBack = {_target, place};
+    if (!_needs->inputZoned.IsHolding()) GoBackNow();
+}
+
+void CameraMover::GoBackNow() {
+    static constexpr float Tremble = 0.5f; // of a finger that only taps, in metres
+    const auto way = std::exchange(_wayBack, std::nullopt);
+    if (way && glm::distance(way->from, _target) < Tremble) BlendToTarget(way->to);
+}
+
 Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {
     const Camera& world = _needs->mCamera.WorldCamera();
     const Object& main = _needs->mCamera.MainCamera().Owner();
@@ -101,10 +112,12 @@ Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {
 
 void CameraMover::Update() {
     if (!_info) return;
-    if (_needs->inputZoned.IsHolding())
+    if (_needs->inputZoned.IsHolding()) {
         Drag();
-    else
+    } else {
         _cached = false;
+        GoBackNow();
+    }
     if (_needs->fingers.Count() == 0) Swing(_needs->clock.DeltaTime());
 }
 

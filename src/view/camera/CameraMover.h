@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include <boost/describe.hpp>
 
 #include "engine/scene/Component.h"
@@ -43,6 +45,8 @@ public:
     void ForceIntoPosition(Vec3 position); // at once
     void MoveTarget(Vec3 delta);
     void BlendToTarget(Vec3 target);           // glides there
+    void GoBackTo(Vec3 place);                 // once the finger has left, unless it moves the park meanwhile
+    void GoBackNow();                          // where that still waits
     Vec3 GetCameraTarget(Vec2 onScreen) const; // from where the camera would look at what is there
 
     static float AspectCoefficient(const Screen& screen); // 1 on a screen of 9 : 16, above 1 on a taller one
@@ -69,6 +73,10 @@ private:
     float _zBottomOffset = 0, _zTopOffset = 0, _xCamSize = 0;
     float _lerpPower = 1; // share of the way to the target that the next step covers
     Vec2 _cachedPos{0};   // of the finger in the last step of a drag
+    struct WayBack {
+        Vec3 from, to;
+    };
+    std::optional<WayBack> _wayBack;
     bool _cached = false;
     Vec3 _momentum{0}, _cachedMomentum{0};
     float _momentumEvaluateTime = 0; // seconds that the swing lasts; -1: the next step without a finger begins one
