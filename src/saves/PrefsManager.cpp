@@ -7,7 +7,7 @@
 #include "saves/InvariantNumbers.h"
 
 void PrefsManager::CheckKey(std::string_view key) const {
-    if (!_approvedKeys.empty() && !_approvedKeys.contains(std::string(key)))
+    if (!_approvedKeys.empty() && !_approvedKeys.contains(key))
         spdlog::error("Key missing from cloud data / PrefKeys: {}", key);
 }
 
@@ -17,10 +17,10 @@ void PrefsManager::Set(std::string_view key, SaveStore::Value value) {
     _store.Set(key, std::move(value));
 }
 
-void PrefsManager::SetFloatWithNextWrite(std::string_view key, float value) {
-    if (BlockWriting) return;
+void PrefsManager::SetWithNextWrite(std::string_view key, SaveStore::Value value) {
+    if (key.empty() || BlockWriting) return;
     CheckKey(key);
-    _store.SetWithNextWrite(key, value);
+    _store.SetWithNextWrite(key, std::move(value));
 }
 
 void PrefsManager::SetDouble(std::string_view key, double value) { Set(key, ToInvariantText(value)); }

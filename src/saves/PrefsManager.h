@@ -20,7 +20,8 @@ public:
     void SetDouble(std::string_view key, double value); // kept as text
 
     // On disk with whatever is written next, in play within a second: for what changes often and may be a little old.
-    void SetFloatWithNextWrite(std::string_view key, float value);
+    void SetFloatWithNextWrite(std::string_view key, float value) { SetWithNextWrite(key, value); }
+    void SetStringWithNextWrite(std::string_view key, std::string value) { SetWithNextWrite(key, std::move(value)); }
 
     int GetInt(std::string_view key, int defaultValue = 0) const { return Get(key, defaultValue); }
     float GetFloat(std::string_view key, float defaultValue = 0) const { return Get(key, defaultValue); }
@@ -48,6 +49,7 @@ public:
 private:
     void CheckKey(std::string_view key) const;
     void Set(std::string_view key, SaveStore::Value value);
+    void SetWithNextWrite(std::string_view key, SaveStore::Value value);
     template <class T>
     T Get(std::string_view key, const T& defaultValue) const {
         CheckKey(key);
@@ -55,6 +57,9 @@ private:
         return value ? *value : defaultValue;
     }
 
+    struct HashOfText : std::hash<std::string_view> {
+        using is_transparent = void; // finds a key without copying it
+    };
     SaveStore& _store;
-    std::unordered_set<std::string> _approvedKeys;
+    std::unordered_set<std::string, HashOfText, std::equal_to<>> _approvedKeys;
 };

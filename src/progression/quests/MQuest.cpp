@@ -35,7 +35,7 @@ void MQuest::Enable() {
     Load();
     for (const auto& quest : _quests) {
         SaveSingle(*quest);
-        _autoSaving.Add(quest->Updated.Subscribe([this](Quest* changed) { SaveSingle(*changed); }));
+        _autoSaving.Add(quest->Updated.Subscribe([this](Quest* changed) { SaveProgress(*changed); }));
         _autoSaving.Add(quest->RewardGot.Subscribe([this](Quest* changed) { SaveSingle(*changed); }));
     }
     _prefs.SetInt(_mainQuestsKey, 1);
@@ -69,6 +69,12 @@ SerializedQuestData MQuest::LoadSingle(const Quest& quest) const {
 }
 
 void MQuest::SaveSingle(const Quest& quest) const { SaveRecord(_prefs, quest._prefsKey, quest.Progress()); }
+
+// Guests are served several times a second: what a quest counts goes to disk with whatever is written next.
+void MQuest::SaveProgress(const Quest& quest) const {
+    if (quest.IsCompleted()) return SaveSingle(quest);
+    _prefs.SetStringWithNextWrite(quest._prefsKey, WriteRecord(quest.Progress()));
+}
 
 void MQuest::StartDelayedQuest(Quest& quest) {
     if (!quest._startWhenVisible || quest.IsStarted() || quest.IsCompleted()) return;

@@ -27,6 +27,7 @@ private:
     void Load();
     SerializedQuestData LoadSingle(const Quest& quest) const;
     void SaveSingle(const Quest& quest) const;
+    void SaveProgress(const Quest& quest) const;
 
     PrefsManager& _prefs;
     std::string _mainQuestsKey;

@@ -10,7 +10,7 @@ float MTimer::GetGameTime() const { return _needs->prefsManager.GetFloat(PrefKey
 
 Task<> MTimer::Count() {
     for (;;) {
-        _needs->prefsManager.SetFloat(PrefKeys::AllGameTime, GetGameTime() + 1);
+        _needs->prefsManager.SetFloatWithNextWrite(PrefKeys::AllGameTime, GetGameTime() + 1);
         co_await UnscaledSeconds{1};
     }
 }

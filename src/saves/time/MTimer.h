@@ -5,8 +5,8 @@
 class PrefsManager;
 class Scenes;
 
-// How long the player has played in all: a second for each that the game runs, saved each time. It is kept nowhere
-// else, so that it goes on from a copy that the cloud gave.
+// How long the player has played in all: a second for each that the game runs. It is kept nowhere else, so that it goes
+// on from a copy that the cloud gave.
 class MTimer {
 public:
     void Construct(Scenes& scenes);
