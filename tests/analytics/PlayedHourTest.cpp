@@ -110,7 +110,8 @@ public:
 
 private:
     void Watch(const Window* window) {
-        if (window->_windowType().name == "GameScreen") return; // is there whenever no window is
+        static constexpr std::string_view Unreported[] = {"GameScreen", "FadeScreen", "RateUsPopup"};
+        if (std::ranges::count(Unreported, window->_windowType().name)) return;
         _watching.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
             ++_windows;
             _looks += opened->_windowType().name == "SkinsWindow";
