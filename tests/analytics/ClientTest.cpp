@@ -133,6 +133,26 @@ TEST_F(AnalyticsClient, TriesThreeTimesAndThenWaitsForTheNextPass) {
     ExpectAllOnce();
 }
 
+TEST_F(AnalyticsClient, ABatchWhoseAnswerWasLostIsShownOnce) {
+    server.Kill();
+    Start();
+    Send(3);
+    client.reset();
+    const fs::path copy = folder.path / "copy";
+    fs::copy(settings.CacheDirectory, copy);
+    server.Start();
+    Start();
+    EXPECT_TRUE(WaitFor([this] { return Files().empty(); }));
+    client.reset();
+
+    fs::copy(copy, settings.CacheDirectory); // as if nobody had confirmed it
+    server.Kill();
+    server.Start();
+    Start();
+    EXPECT_TRUE(WaitFor([this] { return Files().empty(); }));
+    ExpectAllOnce();
+}
+
 TEST_F(AnalyticsClient, AGameKilledWhileItWritesLeavesWholeBatches) {
     static constexpr int Kills = 12;
     server.Kill();

@@ -110,7 +110,10 @@ public:
 
 private:
     void Watch(const Window* window) {
-        static constexpr std::string_view Unreported[] = {"GameScreen", "FadeScreen", "RateUsPopup"};
+        static constexpr std::string_view Unreported[] = {"GameScreen",        "FadeScreen",
+                                                          "RateUsPopup",       "ItemsOffer",
+                                                          "TicketsOfferPopup", "GlobalBuffOneMoreLevel",
+                                                          "OutfitsLootScreen", "TravelBoxLevelUpPopup"};
         if (std::ranges::count(Unreported, window->_windowType().name)) return;
         _watching.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
             ++_windows;
