@@ -1,5 +1,7 @@
 #include "app/Benchmarks.h"
 
+#include <sys/resource.h>
+
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
@@ -28,6 +30,21 @@ double Benchmarks::SecondsOf(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
+// How often another program took this one's core. What that takes is no time of the work.
+static long Interruptions() {
+    rusage usage{};
+    getrusage(RUSAGE_THREAD, &usage);
+    return usage.ru_nivcsw;
+}
+
+std::optional<double> Benchmarks::SecondsAlone(const std::function<void()>& work) {
+    const long interruptions = Interruptions();
+    const double seconds = SecondsOf(work);
+    if (interruptions != Interruptions()) return {};
+    return seconds;
+}
+
+void AddAnalyticsBenchmark(Benchmarks& benchmarks);
 void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
 void AddParkBenchmarks(Benchmarks& benchmarks);
@@ -37,6 +54,7 @@ void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
+    AddAnalyticsBenchmark(benchmarks);
     AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
     AddParkBenchmarks(benchmarks);

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <optional>
 #include <ostream>
 #include <string>
 #include <vector>
@@ -20,6 +21,7 @@ public:
 
     static double Median(std::vector<double> values);
     static double SecondsOf(const std::function<void()>& work);
+    static std::optional<double> SecondsAlone(const std::function<void()>& work); // nothing when it was interrupted
 
 private:
     struct Benchmark {

@@ -1,5 +1,3 @@
-#include <sys/resource.h>
-
 #include <algorithm>
 
 #include "app/Benchmarks.h"
@@ -10,13 +8,6 @@ void AddSaveBenchmarks(Benchmarks& benchmarks);
 
 namespace {
 
-// How often another program took this one's core. What that takes is no time of a write.
-long Interruptions() {
-    rusage usage{};
-    getrusage(RUSAGE_THREAD, &usage);
-    return usage.ru_nivcsw;
-}
-
 // Seconds of each write to a grown player's store, as the park writes: a long record now and then, money all the time.
 std::vector<double> Write(bool isSynced, int writes) {
     const PassingProfile profile;
@@ -25,14 +16,13 @@ std::vector<double> Write(bool isSynced, int writes) {
     const std::string record(4000, 'x');
     std::vector<double> durations;
     for (int i = 0; i < writes; ++i) {
-        const long interruptions = Interruptions();
-        const double took = Benchmarks::SecondsOf([&] {
+        const auto took = Benchmarks::SecondsAlone([&] {
             if (i % 10 == 0)
                 store.Set("SlowlyChangingDataKey", record + std::to_string(i));
             else
                 store.Set("FastChangingDataKey", "{\"Money\":" + std::to_string(i) + "}");
         });
-        if (interruptions == Interruptions()) durations.push_back(took);
+        if (took) durations.push_back(*took);
         if (i % 2 == 1) store.Tidy(); // each step
     }
     return durations;

@@ -20,9 +20,9 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
-#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -60,6 +60,7 @@
 #include "rewards/daily/window/DailyRewardPopup.h"
 #include "rewards/travelbox/window/TravelBoxButton.h"
 #include "settings/RateUsPopup.h"
+#include "start/greetings/WelcomeMessagePopup.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -151,6 +152,7 @@ bool SensiblePlayer::DoQuests() {
 void SensiblePlayer::LeaveWindows(const MUI& ui) {
     ui.GetWindow<PiggyBankScreen>().CloseByButton();
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
+    ui.GetWindow<WelcomeMessagePopup>()._rewardButton->Click();
     ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
     if (auto& presents = ui.GetWindow<DailyRewardPopup>(); presents.IsOpened.Get()) {

@@ -267,7 +267,7 @@ std::vector<const char*> PrefKeys::DoubleKeys() { return All<double>(Doubles); }
 
 const char* PrefKeys::TypeOf(std::string_view key) {
     const auto isIn = [key](const std::vector<const char*>& keys) { return std::ranges::count(keys, key) > 0; };
-    if (isIn(IntKeys())) return "int";
+    if (isIn(IntKeys()) || key == IsAuthorized) return "int"; // the login stays on its device
     if (isIn(FloatKeys())) return "float";
     return isIn(DoubleKeys()) ? "double" : "string";
 }

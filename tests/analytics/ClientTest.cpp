@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <csignal>
 #include <fstream>
 #include <regex>
 
 #include "analytics/EventServer.h"
 #include "analytics/client/VantrellAnalyticsProvider.h"
+#include "analytics/wire/EventSerializer.h"
 #include "engine/world/Application.h"
 #include "saves/PrefsManager.h"
 #include "support/LogLines.h"
@@ -110,6 +114,81 @@ TEST_F(AnalyticsClient, BringsEachEventOnceWhateverTheServerDoes) {
     std::this_thread::sleep_for(300ms);
     server.Freeze(false);
     ExpectAllOnce();
+}
+
+TEST_F(AnalyticsClient, TriesThreeTimesAndThenWaitsForTheNextPass) {
+    server.Kill();
+    Start();
+    Send(1);
+    client.reset();
+    server.Start({"--answer", "503"});
+    settings.SendInterval = 3s;
+    Start();
+    EXPECT_TRUE(WaitFor([this] { return server.Refusals() == 3; }));
+    std::this_thread::sleep_for(1s); // longer than between two of them
+    EXPECT_EQ(server.Refusals(), 3);
+    EXPECT_EQ(Files().size(), 1);
+    server.Kill();
+    server.Start();
+    ExpectAllOnce();
+}
+
+TEST_F(AnalyticsClient, ABatchWhoseAnswerWasLostIsShownOnce) {
+    server.Kill();
+    Start();
+    Send(3);
+    client.reset();
+    const fs::path copy = folder.path / "copy";
+    fs::copy(settings.CacheDirectory, copy);
+    server.Start();
+    Start();
+    EXPECT_TRUE(WaitFor([this] { return Files().empty(); }));
+    client.reset();
+
+    fs::copy(copy, settings.CacheDirectory); // as if nobody had confirmed it
+    server.Kill();
+    server.Start();
+    Start();
+    EXPECT_TRUE(WaitFor([this] { return Files().empty(); }));
+    ExpectAllOnce();
+}
+
+TEST_F(AnalyticsClient, AGameKilledWhileItWritesLeavesWholeBatches) {
+    static constexpr int Kills = 12;
+    server.Kill();
+    for (int kill = 0; kill < Kills; ++kill) {
+        const std::size_t before = Files().size();
+        const pid_t game = fork();
+        if (game == 0) {
+            settings.CacheInterval = 1ms;
+            const TimeProvider time(clock);
+            EventBatchCache cache(settings, time);
+            EventProcessor processor(settings, cache, {});
+            processor.SetUserId("user", "pseudo");
+            for (int number = 1;; ++number) {
+                processor.AddEvent({.Time = clock.Now(),
+                                    .Name = "event",
+                                    .Parameters = {{"game", kill}, {"number", number}},
+                                    .UserProperties = {}});
+                usleep(100);
+            }
+        }
+        EXPECT_TRUE(WaitFor([&] { return Files().size() > before + 5; }));
+        usleep(static_cast<unsigned>(kill * 170));
+        ::kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+    }
+    server.Start();
+    Start();
+    EXPECT_TRUE(WaitFor([this] { return Files().empty(); })) << "a damaged one would stay";
+    std::map<std::int64_t, std::set<std::int64_t>> numbers;
+    const auto events = server.Events();
+    for (const auto& event : events)
+        numbers[event.at("parameters").at("game").as_int64()].insert(event.at("parameters").at("number").as_int64());
+    std::size_t last = 0;
+    for (const auto& [game, arrived] : numbers) last += static_cast<std::size_t>(*arrived.rbegin());
+    EXPECT_EQ(numbers.size(), Kills);
+    EXPECT_EQ(events.size(), last) << "up to the last that was written each is there, and once";
 }
 
 TEST_F(AnalyticsClient, SendsWhatTheLastRunLeftButNothingThatIsDamaged) {
@@ -245,7 +324,13 @@ TEST(EventBatchCache, ThrowsAwayWhatIsTooOldTooMuchOrTooLarge) {
     std::string chance; // nothing that could be compressed
     for (std::minstd_rand random; chance.size() < 10'300;) chance += static_cast<char>(random());
     batch.Events = {{.Time = clock.Now(), .Name = chance, .Parameters = {}, .UserProperties = {}}};
-    cache.Save({batch}, {});
+    const auto saveWith = [&](std::size_t size) {
+        while (EventSerializer::Serialize(batch).size() > size) batch.Events[0].Name.pop_back();
+        cache.Save({batch}, {});
+    };
+    saveWith(10'241);
+    EXPECT_TRUE(log.Has("Event data exceeds max length: 10241 > 10240"));
     EXPECT_EQ(left().size(), 2);
-    EXPECT_TRUE(log.Has("Event data exceeds max length: 10"));
+    saveWith(10'240);
+    EXPECT_EQ(left().size(), 3);
 }

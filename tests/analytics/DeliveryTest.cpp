@@ -1,8 +1,8 @@
-#include "analytics/delivery/EventDelivery.h"
+#include "analytics/start/AnalyticsStart.h"
 
 #include <gmock/gmock.h>
 
-#include <fstream>
+#include <boost/algorithm/string/join.hpp>
 
 #include "analytics/AnalyticsGame.h"
 #include "analytics/delivery/UserProperties.h"
@@ -11,10 +11,12 @@
 #include "analytics/settings/AnalyticsConfig.h"
 #include "analytics/wire/Blocks.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/Json.h"
 #include "engine/world/Application.h"
 #include "monetisation/ads/MAds.h"
 #include "platform/links/AppLinks.h"
 #include "saves/PrefKeys.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 #include "saves/time/SavedTimes.h"
 #include "support/LogLines.h"
 
@@ -25,14 +27,13 @@ struct Delivery : testing::Test, AnalyticsGame {
     Delivery() { Get<AnalyticsConfig>().Address = "http://localhost:1"; } // nobody takes the batches away
 
     // What the studio's server would get.
-    std::string Kept() const {
-        std::string all;
-        for (const auto& file : fs::directory_iterator(profile.path / "VtAnalytics")) {
-            std::ifstream from(file.path(), std::ios::binary);
-            all += DecompressBlocks(std::string(std::istreambuf_iterator<char>(from), {})).value();
-        }
+    std::vector<std::string> KeptBatches() const {
+        std::vector<std::string> all;
+        for (const auto& file : fs::directory_iterator(profile.path / "VtAnalytics"))
+            all.push_back(DecompressBlocks(ReadFile(file.path())).value());
         return all;
     }
+    std::string Kept() const { return boost::algorithm::join(KeptBatches(), ""); }
 };
 
 TEST_F(Delivery, BeginsWithTheConsentAndThenTellsWhatWasBefore) {
@@ -43,7 +44,7 @@ TEST_F(Delivery, BeginsWithTheConsentAndThenTellsWhatWasBefore) {
     EXPECT_FALSE(log.Has("level_started"));
     EXPECT_FALSE(fs::exists(profile.path / "VtAnalytics"));
 
-    Get<EventDelivery>().Initialize();
+    Get<AnalyticsStart>().Initialize();
     EXPECT_TRUE(log.Has("[Analytics] level_started id=0 ab_test=0"));
     EXPECT_TRUE(log.Has("[Attribution] begin0"));
     EXPECT_TRUE(log.Has("[Attribution] tutor0"));
@@ -59,15 +60,42 @@ TEST_F(Delivery, BeginsWithTheConsentAndThenTellsWhatWasBefore) {
     EXPECT_THAT(Kept(), testing::Not(testing::HasSubstr("level_started"))) << "it was there before the client";
 
     Start();
-    Get<EventDelivery>().Initialize();
+    Get<AnalyticsStart>().Initialize();
     EXPECT_EQ(Get<PrefsManager>().GetString("Guid"), guid);
     EXPECT_EQ(Get<GameStats>().SessionNumber(), 2);
+}
+
+TEST_F(Delivery, WhoeverTakesACopyFromTheCloudIsReportedAsThatPlayer) {
+    const LogLines log(spdlog::level::debug);
+    spdlog::set_level(spdlog::level::debug);
+    Get<AnalyticsConfig>().UseAttribution = true;
+    Get<AnalyticsStart>().Initialize();
+    Pass(0.2);
+    Get<MAnalytics>().OnZoneUnlocked(1);
+    Pass(0.1);
+    auto& prefs = Get<PrefsManager>();
+    const std::string before = prefs.GetString("Guid");
+    prefs.SetString("Guid", "the player");
+    prefs.SetString("UserPseudoID", "the first device");
+    Get<CloudBootstrapPart>().CloudGameReload.Raise();
+    Get<MAnalytics>().OnLevelStart(1);
+    Pass(0.1);
+    process->application.Quitting.Raise();
+    for (const std::string& batch : KeptBatches()) {
+        const bool isNew = batch.find("level_started") != batch.npos;
+        EXPECT_EQ(batch.find("the player") != batch.npos, isNew);
+        EXPECT_EQ(batch.find("the first device") != batch.npos, isNew);
+        EXPECT_EQ(batch.find(before) != batch.npos, !isNew);
+    }
+    EXPECT_THAT(Kept(), testing::HasSubstr("level_started"));
+    for (const char* service : {"[Analytics]", "[Attribution]", "[Installs]"})
+        EXPECT_TRUE(log.Has(service + std::string(" the player plays"))) << service;
 }
 
 TEST_F(Delivery, GoesOnWithoutTheHostedService) {
     const LogLines log;
     process->services.Set("analytics", "fail");
-    Get<EventDelivery>().Initialize();
+    Get<AnalyticsStart>().Initialize();
     Pass(0.2);
     EXPECT_TRUE(log.Has("Could not resolve all local dependencies: Unavailable"));
     process->application.Quitting.Raise();
@@ -79,7 +107,7 @@ TEST_F(Delivery, SaysOnceThatNothingIsSentWithoutAnAddress) {
     const LogLines log(spdlog::level::debug);
     spdlog::set_level(spdlog::level::debug);
     Get<AnalyticsConfig>().Address = "";
-    Get<EventDelivery>().Initialize();
+    Get<AnalyticsStart>().Initialize();
     Pass(1);
     const std::string text = log.Text(), line = "Events aren't sent to the studio";
     EXPECT_NE(text.find(line), text.npos);
@@ -104,7 +132,7 @@ TEST_F(Delivery, TellsOfThePlayerBesideEachEvent) {
 }
 
 TEST_F(Delivery, ALinkAsksForOnePageOnce) {
-    Get<EventDelivery>().Initialize();
+    Get<AnalyticsStart>().Initialize();
     const auto follow = [this](const char* link) { Get<AppLinks>().Opened.Raise(link); };
     const auto& pages = Get<DeeplinkWrapper>().Pages;
     follow("splashvale://event-challengeevent");

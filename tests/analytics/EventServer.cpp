@@ -58,6 +58,13 @@ void EventServer::Kill() {
 
 void EventServer::Freeze(bool on) const { kill(_process, on ? SIGSTOP : SIGCONT); }
 
+int EventServer::Refusals() const {
+    int count = 0;
+    std::ifstream said(_said);
+    for (std::string line; std::getline(said, line);) count += line.starts_with("Answered");
+    return count;
+}
+
 std::vector<boost::json::object> EventServer::Batches() const {
     std::vector<boost::json::object> batches;
     std::ifstream file(_kept);

@@ -18,6 +18,7 @@ public:
     void Freeze(bool on) const; // callers are heard and get no answer
 
     const std::string& Address() const { return _address; }
+    int Refusals() const; // since it was started with an "--answer"
     std::vector<boost::json::object> Batches() const;
     std::vector<boost::json::object> Events() const;
     std::vector<boost::json::object> AwaitEvents(std::size_t count) const; // 20 seconds at most

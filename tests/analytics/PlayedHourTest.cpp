@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsGame.h"
 #include "analytics/Catalogue.h"
 #include "analytics/EventServer.h"
+#include "analytics/ads/MAdsData.h"
 #include "analytics/batches/EventBatchCache.h"
 #include "analytics/sending/BackgroundEventSender.h"
 #include "analytics/settings/TimeProvider.h"
@@ -10,6 +11,13 @@
 #include "app/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/buffs/GlobalBuffStats.h"
+#include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "monetisation/ads/AdViewType.h"
+#include "monetisation/offers/OfferWindow.h"
+#include "outfits/inventory/MInventory.h"
+#include "rewards/boxes/LootBoxInventory.h"
+#include "ui/base/MUI.h"
 
 using namespace std::chrono_literals;
 namespace json = boost::json;
@@ -42,6 +50,83 @@ std::string FormOf(const json::object& event) {
     return form;
 }
 
+// What the player does, as the game itself knows it.
+class Deeds {
+public:
+    explicit Deeds(Container& park) : _park(park), _gems(park.Get<GameStats>().HardBalance().Get()) {
+        MUI& ui = park.Get<MUI>();
+        for (const Window* window : ui.AllWindows()) Watch(window);
+        _watching.Add(ui._windowLoaderModule.WindowLoaded.Subscribe([this](const Window* window) { Watch(window); }));
+        _watching.Add(park.Get<GameStats>().HardBalance().SubscribeChanges(
+            [this](int gems) { _gifts += gems > std::exchange(_gems, gems); }));
+        _watching.Add(park.Get<GlobalBuffStats>().Bought.Subscribe([this] { ++_perks; }));
+        _watching.Add(park.Get<MInventory>().ItemWasUpgraded.Subscribe([this] { ++_improved; }));
+        _watching.Add(park.Get<MInventory>().Salvaged.Subscribe([this](int pieces) { _salvaged += pieces; }));
+    }
+
+    int Gems() const { return _gems; }
+    int StarLevel() const { return _park.Get<LevelStats>().StarsLevel.Get(); }
+    std::map<std::string, int> Levels() const {
+        std::map<std::string, int> levels;
+        for (const auto& [type, station] : _park.Get<LevelStats>().UpgradedStationStats.Get())
+            levels[boost::describe::enum_to_string(type, "")] = station->UpgradedLevelNumber.Get();
+        return levels;
+    }
+
+    // How often each event has to come.
+    std::map<std::string, int> Events(int quests) const {
+        static constexpr int TutorialSteps = 22; // the others need a building's window, the investor and the next park
+        const auto& inventory = _park.Get<MInventory>();
+        const auto& boxes = _park.Get<LootBoxInventory>();
+        const int clothes = static_cast<int>(inventory.Items().Count()) + _salvaged;
+        const int worn = static_cast<int>(inventory.WornItems().size());
+        int upgrades = 0, ads = StarLevel(); // those for a new zone aren't numbered
+        for (const auto& [station, level] : Levels()) upgrades += std::max(level - 1, 0);
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<AdViewType>>(
+            [&](const auto& type) { ads += _park.Get<MAdsData>().GetAdNumber(type.name); });
+        return {
+            {"loading_start", 1},
+            {"loading_end", 1},
+            {"cloud_save_event", 1}, // a guest
+            {"level_started", 1},
+            {"tutorial_step", TutorialSteps},
+            {"zone_unlocked", StarLevel() + 1},
+            {"station_upgraded", upgrades},
+            {"level_upgraded", static_cast<int>(_park.Get<LevelUpgradeSaveLoader>().GetCompletedUpgrades().size())},
+            {"quest_interaction", 2 * quests}, // completed and rewarded
+            {"window_opened", _windows},
+            {"window_closed", _windows},
+            {"option_built", _looks},
+            {"global_buff_bought", _perks},
+            {"gems_payment", _perks},
+            {"reward", _gifts + clothes},
+            {"chest_interaction", 2 * boxes.LastLootBoxIndex() - boxes.LootBoxAmount()}, // got and opened
+            {"clothes_interaction", worn + _improved + _salvaged},
+            {"ad_view_interaction", ads}, // offered; the player watches none
+            {"income_x2_watched", 1},     // the first one is free
+            {"offer_interaction", _offers},
+        };
+    }
+
+private:
+    void Watch(const Window* window) {
+        static constexpr std::string_view Unreported[] = {"GameScreen",        "FadeScreen",
+                                                          "RateUsPopup",       "ItemsOffer",
+                                                          "TicketsOfferPopup", "GlobalBuffOneMoreLevel",
+                                                          "OutfitsLootScreen", "TravelBoxLevelUpPopup"};
+        if (std::ranges::count(Unreported, window->_windowType().name)) return;
+        _watching.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
+            ++_windows;
+            _looks += opened->_windowType().name == "SkinsWindow";
+            _offers += dynamic_cast<const OfferWindow*>(opened) != nullptr;
+        }));
+    }
+
+    Container& _park;
+    int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _improved = 0, _salvaged = 0;
+    Subscriptions _watching;
+};
+
 // What arrived, by what it is about.
 struct Arrived {
     std::vector<json::object> events;
@@ -51,6 +136,13 @@ struct Arrived {
         for (const json::object& event : events)
             if (event.at("name").as_string() == name) found.push_back(&event.at("parameters").as_object());
         return found;
+    }
+    std::map<std::string, int> Counts() const {
+        std::map<std::string, int> counts;
+        for (const json::object& event : events) ++counts[event.at("name").as_string().c_str()];
+        for (const json::object* offer : Of("offer_interaction")) // the shop tells of each card that it shows
+            counts["offer_interaction"] -= offer->at("interaction_type").as_string() == "ShopView";
+        return counts;
     }
     std::int64_t GemsLeft() const {
         std::int64_t gems = 0;
@@ -80,24 +172,21 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     EventServer server(kept.path);
     server.Start();
 
-    std::map<std::string, int> levels;
-    std::int64_t gems = 0;
-    int starLevel = 0;
-    std::size_t quests = 0;
+    std::map<std::string, int> levels, expected;
+    int gems = 0, starLevel = 0;
     {
         Game game({.profile = profile.path, .seed = 1, .clock = WallClock::OfMachine(), .analytics = server.Address()});
         game.BeginInPark();
         SensiblePlayer player(game);
+        const Deeds deeds(SensiblePlayer::FindPark(game)->container);
         for (int i = 0; i < 3600 * Clock::StepsPerSecond; ++i) {
             game.Step();
             player.Step();
         }
-        const auto& stats = game.process.container.Get<LevelStats>();
-        for (const auto& [type, station] : stats.UpgradedStationStats.Get())
-            levels[boost::describe::enum_to_string(type, "")] = station->UpgradedLevelNumber.Get();
-        gems = game.process.container.Get<GameStats>().HardBalance().Get();
-        starLevel = stats.StarsLevel.Get();
-        quests = player.QuestsDone().size();
+        levels = deeds.Levels();
+        gems = deeds.Gems();
+        starLevel = deeds.StarLevel();
+        expected = deeds.Events(static_cast<int>(player.QuestsDone().size()));
     }
 
     // The next start would take the rest to the server; this takes as long as the server needs.
@@ -119,6 +208,7 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     const std::set<std::string> forms = Forms();
     for (const json::object& event : arrived.events)
         EXPECT_TRUE(forms.contains(FormOf(event))) << "not in the catalogue: " << FormOf(event);
+    EXPECT_EQ(arrived.Counts(), expected);
 
     std::map<std::string, std::multiset<std::int64_t>> upgrades, expectedUpgrades; // batches come in any order
     for (const json::object* event : arrived.Of("station_upgraded"))
@@ -129,9 +219,4 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     EXPECT_GT(upgrades.size(), 4);
     EXPECT_EQ(arrived.All("zone_unlocked", "zone_id"), FromTo(0, starLevel));
     EXPECT_EQ(arrived.GemsLeft(), gems);
-    EXPECT_EQ(arrived.Of("global_buff_bought").size(), arrived.Of("gems_payment").size());
-    EXPECT_EQ(arrived.Of("quest_interaction").size(), 2 * quests) << "each was completed and rewarded";
-    EXPECT_EQ(arrived.Of("window_opened").size(), arrived.Of("window_closed").size());
-    for (const char* once : {"loading_start", "loading_end", "level_started", "cloud_save_event"})
-        EXPECT_EQ(arrived.Of(once).size(), 1) << once;
 }

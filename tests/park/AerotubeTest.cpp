@@ -1,26 +1,22 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/Animator.h"
+#include "park/AttractionPark.h"
 #include "park/aerotube/AerotubeStationInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
-#include "support/TestPark.h"
 
 namespace {
 
-struct AerotubeTest : testing::Test, TestPark {
+struct AerotubeTest : AttractionPark {
     StationInfo* spot = nullptr;
 
     void OpenPark(float duration) {
-        stats.VisitorAmount.Set(3);
-        config._stationSequence.push_back(StationType::Aerotube);
-        for (auto& upgrades : config._buildingsUpgradesConfig) upgrades.Config._processingDuration = duration;
-        config.LevelChains = {LevelChain{{StationType::Aerotube}}};
-        Build({.type = StationType::Reception, .at = {0, 0, -20}});
-        BuildingInfo& building =
-            Build({.type = StationType::Aerotube, .isServed = false, .spot = [](StationInfo& place) {
-                       place.Owner().Add<AerotubeStationInfo>().StandPoint = place.Owner();
-                   }});
+        const auto complete = [](StationInfo& place) {
+            place.Owner().Add<AerotubeStationInfo>().StandPoint = place.Owner();
+        };
+        const BuildingInfo& building =
+            BuildFor(3, {.type = StationType::Aerotube, .isServed = false, .spot = complete}, duration);
         Open();
         spot = building.Stations[0];
     }

@@ -1,35 +1,30 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/BezierPath.h"
+#include "park/AttractionPark.h"
 #include "park/brooms/BroomStationInfo.h"
 #include "park/characters/CharacterInfo.h"
-#include "support/TestPark.h"
 
 namespace {
 
-struct BroomsTest : testing::Test, TestPark {
+struct BroomsTest : AttractionPark {
     BroomStationInfo* broom = nullptr;
     StationInfo* spot = nullptr;
 
     BroomsTest() {
-        stats.VisitorAmount.Set(4);
-        config._stationSequence.push_back(StationType::Brooms);
-        for (auto& upgrades : config._buildingsUpgradesConfig) upgrades.Config._processingDuration = 6;
-        config.LevelChains = {LevelChain{{StationType::Brooms}}};
-        Build({.type = StationType::Reception, .at = {0, 0, -20}});
-        Build(
-            {.type = StationType::Brooms, .isServed = false, .isRepeatable = false, .spot = [this](StationInfo& place) {
-                 spot = &place;
-                 Object& owner = place.Owner();
-                 broom = &owner.Add<BroomStationInfo>();
-                 broom->BroomDefaultSpot = owner.AddChild("Start");
-                 broom->BroomLeftSpot = owner.AddChild("End");
-                 broom->Broom = broom->BroomDefaultSpot->AddChild("Broom");
-                 BezierPath& path = owner.Add<BezierPath>();
-                 path._roundness = 0;
-                 path.SetPoints({{0, 0, -1}, {0, 14.5f, -1}, {0, 0, 0}});
-                 broom->FlyPath = path;
-             }});
+        const auto complete = [this](StationInfo& place) {
+            spot = &place;
+            Object& owner = place.Owner();
+            broom = &owner.Add<BroomStationInfo>();
+            broom->BroomDefaultSpot = owner.AddChild("Start");
+            broom->BroomLeftSpot = owner.AddChild("End");
+            broom->Broom = broom->BroomDefaultSpot->AddChild("Broom");
+            BezierPath& path = owner.Add<BezierPath>();
+            path._roundness = 0;
+            path.SetPoints({{0, 0, -1}, {0, 14.5f, -1}, {0, 0, 0}});
+            broom->FlyPath = path;
+        };
+        BuildFor(4, {.type = StationType::Brooms, .isServed = false, .isRepeatable = false, .spot = complete}, 6);
         Open();
     }
     const Object* Holder() const { return broom->Broom->Parent(); }

@@ -1,35 +1,32 @@
 #include <gtest/gtest.h>
 
+#include "park/AttractionPark.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/carousel/CarouselBuildingInfo.h"
 #include "park/characters/CharacterInfo.h"
-#include "support/TestPark.h"
 
 namespace {
 
-struct CarouselTest : testing::Test, TestPark {
+struct CarouselTest : AttractionPark {
     CarouselBuildingInfo* carousel = nullptr;
     std::vector<double> gotOff;
     Subscriptions watching;
 
     void OpenPark(int visitors, float rideSeconds) {
-        stats.VisitorAmount.Set(visitors);
-        config._stationSequence.push_back(StationType::Carousel);
-        config.LevelChains = {LevelChain{{StationType::Carousel}}};
-        for (auto& upgrades : config._buildingsUpgradesConfig)
-            if (upgrades.StationType == StationType::Carousel) upgrades.Config._processingDuration = rideSeconds;
-        Build({.type = StationType::Reception, .at = {0, 0, -20}});
-        BuildingInfo& building = Build({.type = StationType::Carousel,
-                                        .level = 100,
-                                        .spots = 4,
-                                        .isServed = false,
-                                        .isRepeatable = false,
-                                        .spot = [](StationInfo& spot) {
-                                            CarouselStationInfo& seat = spot.Owner().Add<CarouselStationInfo>();
-                                            Object& hub = spot.Owner().AddChild("Hub");
-                                            seat.RotatingPoint = hub;
-                                            seat.Rocket = seat.SitPoint = hub.AddChild("Rocket");
-                                        }});
+        const auto complete = [](StationInfo& spot) {
+            CarouselStationInfo& seat = spot.Owner().Add<CarouselStationInfo>();
+            Object& hub = spot.Owner().AddChild("Hub");
+            seat.RotatingPoint = hub;
+            seat.Rocket = seat.SitPoint = hub.AddChild("Rocket");
+        };
+        const BuildingInfo& building = BuildFor(visitors,
+                                                {.type = StationType::Carousel,
+                                                 .level = 100,
+                                                 .spots = 4,
+                                                 .isServed = false,
+                                                 .isRepeatable = false,
+                                                 .spot = complete},
+                                                rideSeconds);
         carousel = &building.Owner().Add<CarouselBuildingInfo>();
         Open();
         for (StationInfo* seat : building.Stations)

@@ -2,29 +2,25 @@
 
 #include "engine/motion/BezierPath.h"
 #include "outfits/buffs/OutfitBuffStats.h"
+#include "park/AttractionPark.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/climbing/ClimbingStationInfo.h"
-#include "support/TestPark.h"
 
 namespace {
 
-struct ClimbingTest : testing::Test, TestPark {
+struct ClimbingTest : AttractionPark {
     StationInfo* spot = nullptr;
 
     void OpenPark(float duration) {
-        stats.VisitorAmount.Set(3);
-        config._stationSequence.push_back(StationType::Climbing);
-        for (auto& upgrades : config._buildingsUpgradesConfig) upgrades.Config._processingDuration = duration;
-        config.LevelChains = {LevelChain{{StationType::Climbing}}};
-        Build({.type = StationType::Reception, .at = {0, 0, -20}});
-        BuildingInfo& building =
-            Build({.type = StationType::Climbing, .isServed = false, .spot = [](StationInfo& place) {
-                       ClimbingStationInfo& wall = place.Owner().Add<ClimbingStationInfo>();
-                       wall.StandPoint = place.Owner();
-                       BezierPath& path = place.Owner().Add<BezierPath>();
-                       path.SetPoints({{0, 0, 0}, {0, 6, 1}});
-                       wall.Path = path;
-                   }});
+        const auto complete = [](StationInfo& place) {
+            ClimbingStationInfo& wall = place.Owner().Add<ClimbingStationInfo>();
+            wall.StandPoint = place.Owner();
+            BezierPath& path = place.Owner().Add<BezierPath>();
+            path.SetPoints({{0, 0, 0}, {0, 6, 1}});
+            wall.Path = path;
+        };
+        const BuildingInfo& building =
+            BuildFor(3, {.type = StationType::Climbing, .isServed = false, .spot = complete}, duration);
         Open();
         spot = building.Stations[0];
     }

@@ -22,6 +22,8 @@ void AttributionWrapper::Initialize(const std::string& userId) {
     spdlog::debug("Application absolute url: {}", _needs->appLinks.launched);
 }
 
+void AttributionWrapper::TryIdentify(const std::string& userId) const { _needs->iAttributionService.SetUserId(userId); }
+
 void AttributionWrapper::TrackEvent(const std::string& key) const {
     const auto& tokens = _needs->analyticsConfig.EventTokens;
     if (const auto token = tokens.find(key); token != tokens.end())

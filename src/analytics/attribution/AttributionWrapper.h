@@ -14,7 +14,8 @@ struct AppLinks;
 class AttributionWrapper {
 public:
     void Initialize(const std::string& userId);
-    void TrackEvent(const std::string& key) const; // nothing when it has no token
+    void TryIdentify(const std::string& userId) const; // somebody else plays now
+    void TrackEvent(const std::string& key) const;     // nothing when it has no token
     void TrackPurchase(double amount, const std::string& currency, const std::string& transactionId) const;
     void TrackRevenue(const AdInformation& ad) const;
 

@@ -10,6 +10,7 @@ struct AnalyticsConfig;
 class InstallReports {
 public:
     void InitializeAttribution(const std::string& guid) const;
+    void SetUserId(const std::string& guid) const;
     void SendAttributionEvent(const std::string& name) const;
 
 private:

@@ -45,15 +45,17 @@ void EventBatchCache::Remember(const std::string& name, std::string bytes) {
 // Beside the folder first: whoever is killed meanwhile leaves no half of a batch in it. When the disk takes nothing,
 // the batch is sent from memory.
 void EventBatchCache::Write(const std::string& name, const std::string& bytes) {
+    const fs::path part = _settings.CacheDirectory.string() + ".part";
     try {
         fs::create_directories(_settings.CacheDirectory);
-        const fs::path part = _settings.CacheDirectory.string() + ".part";
         std::ofstream file(part, std::ios::binary);
         file.exceptions(std::ios::failbit | std::ios::badbit);
         file << bytes;
         file.close();
         fs::rename(part, name);
     } catch (const std::system_error& failure) {
+        std::error_code isMissing;
+        fs::remove(part, isMissing); // it would take room where there is none
         Log.LogError("Failed to save a batch, it is kept in memory\n{}", failure.what());
     }
 }

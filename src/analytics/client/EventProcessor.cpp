@@ -1,11 +1,11 @@
 #include "analytics/client/EventProcessor.h"
 
-#include <random>
 #include <stdexcept>
 
 #include "analytics/batches/EventBatchCache.h"
 #include "analytics/log/ConsoleLogger.h"
 #include "analytics/wire/Utf16.h"
+#include "saves/UniqueId.h"
 
 static constexpr ConsoleLogger Log("EventProcessor");
 
@@ -36,14 +36,8 @@ void EventProcessor::SetAdvertisingId(const std::string& id, bool isLimitedAdTra
     _origin.device.IsLimitedAdTracking = isLimitedAdTracking;
 }
 
-// Not from the game's dice: two players who began alike must not have batches of the same name.
-static std::string NewId() {
-    std::random_device chance;
-    return fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance());
-}
-
 EventBatchDto EventProcessor::OpenBatch(Instant now) const {
-    return {.BatchId = NewId(),
+    return {.BatchId = NewUniqueId(),
             .UserId = _userId,
             .UserPseudoId = _userPseudoId,
             .CreatedDateTime = now,

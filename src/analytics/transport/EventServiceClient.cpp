@@ -84,10 +84,10 @@ EventServiceClient::Answer EventServiceClient::ApplyBatch(std::string_view batch
     bool isOver = false;
     queue.Next(&tag, &isOver); // comes at the deadline at the latest
     _calls->End();
-    if (status.error_code() == grpc::UNAVAILABLE) {
-        _calls->channel.reset(); // whoever calls again has waited already: a new one connects at once
-        return Answer::Unavailable;
-    }
+    // The connection may be dead without a sign, as after a change of network. Whoever calls again has waited already:
+    // a new one connects at once.
+    if (!status.ok()) _calls->channel.reset();
+    if (status.error_code() == grpc::UNAVAILABLE) return Answer::Unavailable;
     return isOver && status.ok() && EventSerializer::IsResponse(BytesOf(answer)) ? Answer::Accepted : Answer::Refused;
 }
 

@@ -26,6 +26,7 @@ public:
     virtual std::optional<InstallAttribution> Record() const = 0; // as far as it is known by now
 
     virtual void Start(const std::string& appToken, const std::string& userId) = 0;
+    virtual void SetUserId(const std::string& userId) = 0; // somebody else plays now
     virtual void Track(const AttributionEvent& event) = 0;
     virtual void TrackRevenue(const AdInformation& ad) = 0;
     Signal<std::string> DeferredDeeplinkReceived; // the link that led to the store, before the game was installed

@@ -5,7 +5,7 @@
 class IInstallService {
 public:
     virtual ~IInstallService() = default;
-    virtual void Start(const std::string& developerKey, const std::string& applicationId,
-                       const std::string& userId) = 0;
+    virtual void Start(const std::string& developerKey, const std::string& applicationId) = 0;
+    virtual void SetUserId(const std::string& userId) = 0;
     virtual void SendEvent(const std::string& name) = 0;
 };

@@ -13,6 +13,7 @@ void LocalAttribution::Construct(const GameConfig& gameConfig) { key = gameConfi
 void LocalAttribution::Start(const std::string&, const std::string& userId) {
     spdlog::debug("[Attribution] started as {}", userId);
 }
+void LocalAttribution::SetUserId(const std::string& userId) { spdlog::debug("[Attribution] {} plays", userId); }
 void LocalAttribution::Track(const AttributionEvent& event) {
     spdlog::debug("[Attribution] {} {} {} {}", event.token, event.revenue, event.currency, event.transactionId);
 }

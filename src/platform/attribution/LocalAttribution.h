@@ -22,6 +22,7 @@ public:
         return record;
     }
     void Start(const std::string& appToken, const std::string& userId) override;
+    void SetUserId(const std::string& userId) override;
     void Track(const AttributionEvent& event) override;
     void TrackRevenue(const AdInformation& ad) override;
 

@@ -4,8 +4,8 @@
 #include <spdlog/spdlog.h>
 #include <unistd.h>
 
+#include <boost/algorithm/string/case_conv.hpp>
 #include <fstream>
-#include <random>
 #include <system_error>
 
 #include "engine/content/Json.h"
@@ -15,6 +15,7 @@
 #include "platform/OutsideServices.h"
 #include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
+#include "saves/UniqueId.h"
 #include "saves/time/SavedTimes.h"
 
 namespace fs = std::filesystem;
@@ -23,9 +24,7 @@ static const ServiceKind<LocalCloud, ICloudPlatformImplementation> localCloudKin
 
 std::string LocalCloud::DeviceId() const {
     if (const auto* id = _needs->saveStore.Find<std::string>(PrefKeys::CloudDeviceID)) return *id;
-    std::random_device random; // not the game's: games that begin alike are still two devices
-    std::string id;
-    for (int i = 0; i < 4; ++i) id += fmt::format("{:08X}", random());
+    const std::string id = boost::to_upper_copy(NewUniqueId());
     _needs->saveStore.Set(PrefKeys::CloudDeviceID, id);
     return id;
 }

@@ -3,8 +3,8 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/content/Services.h"
-#include "engine/frame/Random.h"
 #include "platform/OutsideServices.h"
+#include "saves/UniqueId.h"
 
 static const ServiceKind<LocalHostedAnalytics, IHostedAnalytics> localHostedAnalyticsKind;
 
@@ -13,11 +13,10 @@ Task<std::string> LocalHostedAnalytics::CheckDependencies() {
 }
 
 Task<std::string> LocalHostedAnalytics::GetInstanceId() {
-    std::string id;
-    if (co_await _services.Call("analytics") != ServiceAnswer::Good) co_return id;
-    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[_random.Index("instance id", 16)];
-    co_return id;
+    co_return co_await _services.Call("analytics") == ServiceAnswer::Good ? NewUniqueId() : "";
 }
+
+void LocalHostedAnalytics::SetUserId(const std::string& id) { spdlog::debug("[Analytics] {} plays", id); }
 
 void LocalHostedAnalytics::LogEvent(const std::string& name, const Parameters& parameters) {
     if (!spdlog::should_log(spdlog::level::debug)) return;

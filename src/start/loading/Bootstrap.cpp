@@ -3,9 +3,9 @@
 #include <spdlog/spdlog.h>
 #include <algorithm>
 
-#include "analytics/delivery/EventDelivery.h"
 #include "analytics/delivery/UserProperties.h"
 #include "analytics/events/ProgressEvents.h"
+#include "analytics/start/AnalyticsStart.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteConfigLoader.h"
@@ -59,7 +59,7 @@ Task<> Bootstrap::UpdateConsent() { _consentError = co_await _needs->iConsentSer
 
 void Bootstrap::CompleteConsent() {
     _needs->loadingScreen._bootstrapIconFitter->Initialize();
-    _needs->eventDelivery.Initialize();
+    _needs->analyticsStart.Initialize();
     _needs->remoteConfigLoader.Begin();
     _needs->loadingScreen._loadingProgressBar->SetFill(0);
     _needs->loadingScreen.ShowVersion(

@@ -6,10 +6,10 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class AnalyticsStart;
 class Application;
 class AttributionReader;
 class Clock;
-class EventDelivery;
 class GameConfig;
 class IConsentService;
 class LoadingScreen;
@@ -51,7 +51,7 @@ private:
         LoadingScreen& loadingScreen;
         MRemoteConfig& mRemoteConfig;
         RemoteConfigLoader& remoteConfigLoader;
-        EventDelivery& eventDelivery;
+        AnalyticsStart& analyticsStart;
         UserProperties& userProperties;
         const ProgressEvents& progressEvents;
         MPrefabLoader& mPrefabLoader;

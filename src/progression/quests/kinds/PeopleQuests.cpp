@@ -12,21 +12,20 @@
 
 static const EntryKind<Quest, AddEmployeeQuest, AddVisitorQuest, PushEmployeeQuest, ServeVisitorQuest> kinds;
 
-// What the upgrades of a kind that weren't bought yet would add.
 template <class Upgrade>
-static double LeftIn(const LevelUpgradeSaveLoader& upgrades) {
+double MorePeopleQuest::LeftIn() const {
     double left = 0;
-    for (const BaseLevelUpgrade* upgrade : upgrades.UncompletedUpgrades)
+    for (const BaseLevelUpgrade* upgrade : _needs->levelUpgradeSaveLoader.UncompletedUpgrades)
         if (const auto* adds = dynamic_cast<const Upgrade*>(upgrade))
             left += static_cast<double>(std::nearbyint(adds->ProvidedValue()));
     return left;
 }
 
 void AddEmployeeQuest::SubscribeToEvents() { CountRises(_needs->levelStats.EmployeeAmount); }
-double AddEmployeeQuest::LeftToGain() const { return LeftIn<AddEmployeeUpgrade>(_needs->levelUpgradeSaveLoader); }
+double AddEmployeeQuest::LeftToGain() const { return LeftIn<AddEmployeeUpgrade>(); }
 
 void AddVisitorQuest::SubscribeToEvents() { CountRises(_needs->levelStats.VisitorAmount); }
-double AddVisitorQuest::LeftToGain() const { return LeftIn<AddCustomerUpgrade>(_needs->levelUpgradeSaveLoader); }
+double AddVisitorQuest::LeftToGain() const { return LeftIn<AddCustomerUpgrade>(); }
 
 void PushEmployeeQuest::SubscribeToEvents() {
     Follow(_needs->mGame.CharacterPushed.Subscribe([this] { IncreaseProgress(); }));

@@ -8,9 +8,11 @@ class LevelUpgradeSaveLoader;
 class MGame;
 struct LevelStats;
 
-class AddEmployeeQuest : public QuestOf<AddEmployeeQuest> {
-    void SubscribeToEvents() override;
-    double LeftToGain() const override;
+// Have more people: the park's upgrades bring them.
+class MorePeopleQuest : public FloatQuest {
+protected:
+    template <class Upgrade>
+    double LeftIn() const; // what those of a kind that weren't bought yet would add
 
     friend Container;
     struct Needs {
@@ -20,16 +22,14 @@ class AddEmployeeQuest : public QuestOf<AddEmployeeQuest> {
     Given<Needs> _needs;
 };
 
-class AddVisitorQuest : public QuestOf<AddVisitorQuest> {
+class AddEmployeeQuest : public QuestOf<AddEmployeeQuest, MorePeopleQuest> {
     void SubscribeToEvents() override;
     double LeftToGain() const override;
+};
 
-    friend Container;
-    struct Needs {
-        const LevelStats& levelStats;
-        const LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
-    };
-    Given<Needs> _needs;
+class AddVisitorQuest : public QuestOf<AddVisitorQuest, MorePeopleQuest> {
+    void SubscribeToEvents() override;
+    double LeftToGain() const override;
 };
 
 // Tap somebody to make them hurry.
