@@ -3,13 +3,11 @@
 
 class StarterPackController;
 
-// The picture on the button of the starter pack, which can't be used while that is under way.
+// The picture on the button of the starter pack.
 class StarterPackAnnounceIcon : public AnnounceIcon {
 public:
     using Super = AnnounceIcon;
     IAnnounceIconSource* GetSource() const override;
-    void SetStartParams() override;
-    void SetEndParams() override;
 
 private:
     friend Container;

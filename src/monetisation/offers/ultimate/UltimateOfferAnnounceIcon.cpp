@@ -1,19 +1,8 @@
 #include "monetisation/offers/ultimate/UltimateOfferAnnounceIcon.h"
 
 #include "engine/content/ContentKind.h"
-#include "monetisation/offers/ultimate/UltimateOfferButton.h"
 #include "monetisation/offers/ultimate/UltimateOfferController.h"
 
 static const ContentKind<UltimateOfferAnnounceIcon> ultimateOfferAnnounceIconKind;
 
 IAnnounceIconSource* UltimateOfferAnnounceIcon::GetSource() const { return &_needs->ultimateOfferController; }
-
-void UltimateOfferAnnounceIcon::SetStartParams() {
-    AnnounceIcon::SetStartParams();
-    Owner().Find<UltimateOfferButton>()->Lock();
-}
-
-void UltimateOfferAnnounceIcon::SetEndParams() {
-    AnnounceIcon::SetEndParams();
-    Owner().Find<UltimateOfferButton>()->Unlock();
-}

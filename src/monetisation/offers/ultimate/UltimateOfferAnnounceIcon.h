@@ -3,13 +3,11 @@
 
 class UltimateOfferController;
 
-// The picture on the button of the ultimate offer, which can't be used while that is under way.
+// The picture on the button of the ultimate offer.
 class UltimateOfferAnnounceIcon : public AnnounceIcon {
 public:
     using Super = AnnounceIcon;
     IAnnounceIconSource* GetSource() const override;
-    void SetStartParams() override;
-    void SetEndParams() override;
 
 private:
     friend Container;
