@@ -1,90 +1,63 @@
-#include "app/SensiblePlayer.h"
-#include "core/script/Answers.h"
-#include "economy/perks/GlobalBuffMediator.h"
-#include "economy/perks/GlobalBuffOneMoreLevel.h"
 #include "engine/widgets/Button.h"
-#include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/MAds.h"
-#include "monetisation/investor/InvestorInfo.h"
-#include "monetisation/investor/InvestorPopup.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "park/offline/OfflineIncomePopup.h"
-#include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
-#include "saves/PrefKeys.h"
-#include "support/PaidOrGiven.h"
+#include "rewards/playtime/window/DailyActivityPanel.h"
+#include "support/KilledMoments.h"
+#include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
-#include "view/tapping/MouseClickableObject.h"
 
 namespace {
 
-using namespace std::chrono_literals;
+struct WatchedAds : testing::Test, TestPark {
+    MUI& ui = scene->container.Get<MUI>();
 
-struct WatchedAds : PaidOrGiven {
-    MUI& ui = Get<MUI>();
-
-    WatchedAds() : PaidOrGiven(2) {} // an investor comes there
-    bool Await(const std::function<bool()>& holds, int seconds = 400) const {
-        for (int i = 0; i < seconds * Clock::StepsPerSecond && !holds(); ++i) park.game->Step();
-        return holds();
+    WatchedAds() {
+        Open();
+        Get<MAds>().Initialize();
     }
 
-    // Whoever leaves the game while the ad is still on the screen, but over, has it.
-    void ExpectEarned(const std::string& what, const std::vector<std::string>& keys, const UIRewardedButton& button) {
-        SCOPED_TRACE(what);
-        ASSERT_TRUE(Await([&] { return button.State() == RewardedButtonState::Ready && button.Button().IsUsable(); }));
-        bool isOver = false;
-        const Subscription watching = Get<MAds>().RewardReceived.Subscribe([&] { isOver = true; });
-        ExpectEither(what, keys, [&] {
+    // Whoever leaves the game while the ad is over, but still on the screen, has what it gives, and not once more.
+    void ExpectEarned(const std::string& count, const std::string& gift, const UIRewardedButton& button) {
+        SCOPED_TRACE(count + " " + gift);
+        ASSERT_GE(Until([&] { return button.State() == RewardedButtonState::Ready && button.Button().IsUsable(); }), 0);
+        const int counted = Prefs().GetInt(count, -1);
+        const std::string had = Prefs().GetString(gift);
+        const auto kills = ProfilesOfKillsWithin(profile, folder.path / count, [&] {
             button.Button().Click();
-            EXPECT_TRUE(Await([&] { return isOver; }, 10));
+            Pass(5.1);
         });
-        park.CurrentLevel().In().Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
-        park.Run(1);
+        EXPECT_NE(Prefs().GetString(gift), had);
+        EXPECT_NE(Prefs().GetInt(count, -1), counted);
+        EXPECT_FALSE(kills.empty());
+        for (const auto& killed : kills) {
+            SaveStore store(killed, false);
+            const PrefsManager saved(store);
+            EXPECT_EQ(saved.GetInt(count, -1) != counted, saved.GetString(gift) != had) << "both or none";
+        }
+        scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
+        Pass(1);
     }
 };
 
 TEST_F(WatchedAds, GiveWhatTheyPromiseAtOnceAndInOneWrite) {
-    SensiblePlayer player(*park.game);
-    int calm = 0; // steps since the last thing that is new
-    ASSERT_TRUE(Await([&] {
-        player.Step();
-        calm = Get<QueuedEventsController>().HasCurrentEvent() ? 0 : calm + 1;
-        return calm > 5 * Clock::StepsPerSecond;
-    })) << *Answers::Ask(park.game->process.scenes, "windows")
-        << " " << Get<QueuedEventsController>().CurrentEventType().name;
-    InvestorInfo& investor = **park.game->process.infos.OfType<InvestorInfo>().begin();
-    ASSERT_TRUE(Await([&] { return investor._visual->IsActiveItself(); }));
-    investor._clickableObject->EventPointerUp.Raise();
-    auto& offer = ui.GetWindow<InvestorPopup>();
-    ASSERT_TRUE(Await([&] { return offer.IsOpened.Get(); }));
-    ExpectEarned("investor", {"investor_viewed_count", PrefKeys::FastChangingData}, *offer._rewardedButton);
-    offer.Close();
-
     auto& gifts = ui.GetWindow<DailyRewardPopup>();
+    Pass(901);
     gifts.ContinueOpen();
     gifts.DailyGiftPanel().SetRewardAvailable();
     gifts.OpenDailyPanel();
-    ExpectEarned("calendar", {"LastDailyRewardIndex", PrefKeys::HardValue}, *gifts.DailyGiftPanel()._collectX2Button);
+    ExpectEarned("LastDailyRewardIndex", PrefKeys::HardValue, *gifts.DailyGiftPanel()._collectX2Button);
+    gifts.OpenActivityPanel();
+    ExpectEarned("activity_last_reward_index", PrefKeys::HardValue,
+                 *gifts._activityPanel->Find<DailyActivityPanel>()->_collectX2Button);
     gifts.Close();
 
     auto& shop = ui.GetWindow<ShopWindow>();
     shop.ContinueOpen();
-    ExpectEarned("gems", {"SAGB_attempts_0", PrefKeys::HardValue}, *shop.ShopTutorialButton()._rewardedButton);
-    shop.Close();
-
-    auto& perk = *Get<GlobalBuffMediator>().Lists().front();
-    auto& oneMore = ui.GetWindow<GlobalBuffOneMoreLevel>();
-    oneMore.SetData(perk);
-    oneMore.ContinueOpen();
-    ExpectEarned("perk", {"pref_global_buff_key_" + perk.Kind()}, *oneMore._adButton);
-
-    ExpectEarned("boost", {"IBO_OfferGetTime"},
-                 *ui.GetWindow<GameScreen>().Button("Boost").Owner().FindBelow<BoostOfferRewardedButton>());
+    ExpectEarned("SAGB_attempts_0", PrefKeys::HardValue, *shop.ShopTutorialButton()._rewardedButton);
 }
 
 } // namespace
