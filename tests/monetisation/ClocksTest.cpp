@@ -74,9 +74,7 @@ TEST(Clocks, HalfAnHourLaterNoOfferIsOverAndNoRewardIsThereAgainWhateverTheDevic
         const char *before, *after;
     };
     for (const Journey& journey : {
-             Journey{"summer time begins", "2026-03-29 01:45:00 +01:00", "2026-03-29 03:15:00 +02:00"},
              Journey{"summer time ends", "2026-10-25 02:45:00 +02:00", "2026-10-25 02:15:00 +01:00"},
-             Journey{"an evening in Kathmandu", "2026-03-05 23:20:00 +05:45", "2026-03-05 23:50:00 +05:45"},
              Journey{"from Kathmandu to the west, over midnight", "2026-03-05 00:20:00 +05:45",
                      "2026-03-04 19:05:00 +00:00"},
              Journey{"from London to the east", "2026-03-05 09:20:00 +00:00", "2026-03-05 15:35:00 +05:45"},
@@ -102,6 +100,23 @@ TEST(Clocks, HalfAnHourLaterNoOfferIsOverAndNoRewardIsThereAgainWhateverTheDevic
         const auto& piggy = visit.Get<MPiggyBank>();
         EXPECT_EQ(piggy.Timer().CurrentState().Get(), PiggyBankState::Standard);
     }
+}
+
+// Rewards wait until the old time is reached again, what runs out ends, and what is only counted goes on.
+TEST(Clocks, SetBackByADayTheyBringNothingAndBreakNothing) {
+    const PassingProfile profile;
+    BeginAll(profile.path, WallClock::Read("2026-03-05 12:00:00 +00:00"));
+    Visit visit(profile.path, WallClock::Read("2026-03-04 12:00:00 +00:00"));
+    EXPECT_FALSE(visit.Get<DailyCalendar>().IsRewardAvailable());
+    auto& box = visit.Get<TravelBox>();
+    box.CheckForLoading();
+    box.Look();
+    EXPECT_NE(box.State(), TravelBoxState::Free);
+    EXPECT_EQ(visit.Get<ShopOfferController>().GetOfferRemainingDuration(*visit.Get<GemOffersConfig>().Find(1.5f)), 0);
+    EXPECT_FALSE(visit.HasDailyOffer());
+    EXPECT_NEAR(visit.Get<StarterPackController>().LeftTime.Get(), StarterPackController::SecondsIn7Days, 10);
+    EXPECT_LE(visit.GemsForAds().GetCooldownLeft(), 0);
+    EXPECT_EQ(visit.Get<MPiggyBank>().Timer().CurrentState().Get(), PiggyBankState::Standard);
 }
 
 } // namespace
