@@ -54,7 +54,7 @@ void GameStartOffer::OpenInAMoment(std::function<void()> open) {
 
 Task<> GameStartOffer::OpenSoon(std::function<void()> open) {
     co_await Seconds{1};
-    open();
+    IsEnded() ? Hidden.Raise() : open();
 }
 
 bool GameStartOffer::HasIconShown() const { return _needs->prefsManager.HasKey(PrefIconShownKey()); }
