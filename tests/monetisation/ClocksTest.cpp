@@ -12,6 +12,7 @@
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/shop/cards/ShopAdGemButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
+#include "outfits/items/OutfitItemConfig.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "rewards/travelbox/TravelBox.h"
 #include "saves/PrefsManager.h"
@@ -41,10 +42,11 @@ struct Visit {
     const ShopAdGemButton& GemsForAds() {
         return *Get<MUI>().GetWindow<ShopWindow>().Owner().FindBelow<ShopAdGemButton>();
     }
+    OutfitItemConfig::UniqueItem ItemOfTheDay() { return Get<ItemsOfferController>().CurrentItem.Get()->Unique(); }
     bool HasDailyOffer() { return Get<Scene>().Root().FindBelow<DailyOffer>()->Owner().IsActiveItself(); }
 };
 
-void BeginAll(const std::filesystem::path& profile, const WallClock& clock) {
+OutfitItemConfig::UniqueItem BeginAll(const std::filesystem::path& profile, const WallClock& clock) {
     SaveArrival(profile, 1);
     {
         SaveStore store(profile, false);
@@ -56,9 +58,9 @@ void BeginAll(const std::filesystem::path& profile, const WallClock& clock) {
     Visit visit(profile, clock);
     EXPECT_TRUE(visit.Get<DailyCalendar>().Collect(1));
     auto& box = visit.Get<TravelBox>();
-    ASSERT_TRUE(box.CheckForLoading());
+    EXPECT_TRUE(box.CheckForLoading());
     box.Look();
-    ASSERT_EQ(box.State(), TravelBoxState::Free);
+    EXPECT_EQ(box.State(), TravelBoxState::Free);
     box.GiveReward();
     const auto& offer = *visit.Get<GemOffersConfig>().Find(1.5f);
     visit.Get<GameStats>().RegisterHardTransaction(offer.Price);
@@ -66,6 +68,7 @@ void BeginAll(const std::filesystem::path& profile, const WallClock& clock) {
     visit.Get<StarterPackController>().MarkAsStarted();
     SaveTime(visit.Get<PrefsManager>(), visit.Get<Clock>(), "SAGB_time_0");
     EXPECT_TRUE(visit.HasDailyOffer());
+    return visit.ItemOfTheDay();
 }
 
 TEST(Clocks, HalfAnHourLaterNoOfferIsOverAndNoRewardIsThereAgainWhateverTheDeviceShows) {
@@ -81,7 +84,7 @@ TEST(Clocks, HalfAnHourLaterNoOfferIsOverAndNoRewardIsThereAgainWhateverTheDevic
          }) {
         SCOPED_TRACE(journey.about);
         const PassingProfile profile;
-        BeginAll(profile.path, WallClock::Read(journey.before));
+        const auto item = BeginAll(profile.path, WallClock::Read(journey.before));
         Visit visit(profile.path, WallClock::Read(journey.after));
 
         EXPECT_FALSE(visit.Get<DailyCalendar>().IsRewardAvailable());
@@ -97,6 +100,7 @@ TEST(Clocks, HalfAnHourLaterNoOfferIsOverAndNoRewardIsThereAgainWhateverTheDevic
         EXPECT_NEAR(visit.Get<StarterPackController>().LeftTime.Get(),
                     StarterPackController::SecondsIn7Days - HalfAnHour, Blink);
         EXPECT_TRUE(visit.HasDailyOffer());
+        EXPECT_TRUE(visit.ItemOfTheDay() == item);
         const auto& piggy = visit.Get<MPiggyBank>();
         EXPECT_EQ(piggy.Timer().CurrentState().Get(), PiggyBankState::Standard);
     }
