@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/SensiblePlayer.h"
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -11,12 +12,15 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
 #include "monetisation/ads/breaks/NoActionsInterstitials.h"
+#include "monetisation/ads/breaks/UnfoldInterstitials.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "platform/ads/IAdService.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "ui/base/SafeAreaHelper.h"
 
 using namespace std::chrono_literals;
 
@@ -156,6 +160,65 @@ TEST_F(AdBreaks, ComeToWhoOnlyWatchesOrComesBack) {
     EXPECT_FALSE(IsShown());
     Pass(0.4);
     EXPECT_TRUE(IsShown());
+}
+
+TEST_F(AdBreaks, ComeToWhoReturnsAfterALongTime) {
+    SetRemote("show_unfold_inter", "true");
+    SetRemote("show_ad_break_screen", "false");
+    Rule<UnfoldInterstitials>().Wake();
+    PassUntil(60);
+    const auto comesBackAfter = [this](std::chrono::seconds time) {
+        process->application.Paused.Raise(true);
+        process->clock.Shift(time);
+        process->application.Paused.Raise(false);
+        const auto isShown = [this] {
+            SensiblePlayer::LeaveWindows(scene->container.Get<MUI>()); // the one with what was earned meanwhile
+            return IsShown();
+        };
+        return Until(isShown, 5) >= 0;
+    };
+    EXPECT_FALSE(comesBackAfter(300s));
+    EXPECT_TRUE(comesBackAfter(301s));
+    EXPECT_TRUE(comesBackAfter(1h)) << "still the same one";
+    Pass(5);
+    EXPECT_FALSE(IsShown()) << "it was why the game was out of sight";
+}
+
+TEST_F(AdBreaks, OneMayGreetWhoOpensTheGameAgain) {
+    auto& ads = Get<MAds>();
+    const auto isGreeted = [&] {
+        ads.ShowAppOpen();
+        Pass(0.1);
+        return IsShown();
+    };
+    Pass(1);
+    EXPECT_FALSE(isGreeted()) << "unless that is switched on";
+    SetRemote("show_app_open_ad", "true");
+    Get<GameStats>().SetSessionNumber(1);
+    EXPECT_FALSE(isGreeted()) << "a newcomer";
+    Get<GameStats>().SetSessionNumber(2);
+    EXPECT_TRUE(isGreeted());
+    EXPECT_EQ(process->clock.TimeScale, 0);
+    Pass(6);
+    EXPECT_FALSE(IsShown());
+    EXPECT_EQ(process->clock.TimeScale, 1);
+    EXPECT_FALSE(isGreeted()) << "once a start";
+}
+
+TEST_F(AdBreaks, ABannerComesAfterTheSlideMakesRoomForItselfAndGoesWithNoAds) {
+    const auto isThere = [this] { return scene->Root().FindNamed("LocalBanner") != nullptr; };
+    const auto& edge = Get<SafeAreaHelper>();
+    SetRemote("show_banner", "true");
+    PassUntil(45);
+    EXPECT_FALSE(isThere()) << "the slide is still the first one";
+    stats.Station(StationType::Slide).UpgradedLevelNumber.Set(2);
+    Pass(0.2);
+    EXPECT_TRUE(isThere());
+    EXPECT_GT(edge.FreeArea().low.y, 0);
+    Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    Pass(0.2);
+    EXPECT_FALSE(isThere());
+    EXPECT_EQ(edge.FreeArea().low.y, 0);
 }
 
 } // namespace

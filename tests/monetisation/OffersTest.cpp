@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "engine/widgets/Button.h"
@@ -23,6 +24,7 @@
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "start/greetings/GameStartEvent.h"
 #include "support/TestPark.h"
@@ -158,6 +160,37 @@ TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
     EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
 }
 
+TEST(Offers, OneADayGreetsAndNoneOnTwoDaysRunning) {
+    struct Case {
+        const char* last; // greeted
+        std::chrono::hours ago;
+        const char* greets;
+    };
+    const char *starterPack = "StarterPackController_IconShown", *dailyOffer = "DailyOffer_IconShown";
+    for (const Case& c : {Case{dailyOffer, 24h, "starter_pack"}, Case{starterPack, 24h, "daily_offer"},
+                          Case{starterPack, 48h, "starter_pack"}, Case{dailyOffer, 1h, ""}}) {
+        SCOPED_TRACE(c.greets);
+        OffersPark park;
+        park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
+        park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
+        park.Prefs().SetString("OfferGreeting_Offer", c.last);
+        park.Prefs().SetString("OfferGreeting_Date", ToJsonTime(park.process->clock, park.Today() - c.ago));
+        park.Begin();
+        std::string greets;
+        park.Until(
+            [&] {
+                for (const auto& windows : {park.ui.GetOpenedWindows(), park.ui._windowLoaderModule.AllLoadedWindows()})
+                    for (const Window* window : windows)
+                        if (const auto* offer = dynamic_cast<const OfferWindow*>(window);
+                            offer && window->IsOpened.Get())
+                            greets = offer->ProductID();
+                return !greets.empty();
+            },
+            10);
+        EXPECT_EQ(greets, *c.greets ? "com.vantrell.splashvale." + std::string(c.greets) : "");
+    }
+}
+
 TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
     OffersPark park;
     park.Prefs().SetString("starter_pack_timer", "Done");
@@ -198,9 +231,15 @@ TEST(UltimateOffer, HoldsWhatThePlayerLacks) {
     park.Prefs().SetInt("UltimateOfferController_IconShown", 1);
     park.Begin();
     auto& window = park.ui.GetWindow<UltimateOfferWindow>();
+    const auto hasPrices = [&] {
+        return park.Get<MIAPManager>().CheckForFetched(window.Products().front()) != nullptr;
+    };
+    ASSERT_GE(park.Until(hasPrices), 0);
     const auto offered = [&] {
         window.Open();
         const std::string product = window.ProductID();
+        const int cheaper = ShopIAPButton::Discount(window._buyButton->_fakePriceMultiplier);
+        EXPECT_EQ(park.Says("UltimateOffer"), fmt::format("-{}%", cheaper)) << "than its parts, one by one";
         window.Close();
         return park.Says("UltimateOffer") + " " + product.substr(product.rfind('_') + 1);
     };

@@ -4,9 +4,15 @@
 #include "core/stats/GameStats.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/offers/OfferPause.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/time/LocalDays.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/Window.h"
+
+namespace PrefKeys {
+static const PrefKey<std::string> LastGreetingDate{"OfferGreeting_Date"}, LastGreetingOffer{"OfferGreeting_Offer"};
+} // namespace PrefKeys
 
 void GameStartOffer::Construct(const MRemoteConfig& remotes) {
     _controlEnabled = remotes.GetBooleanValue("start_windows_queue_control");
@@ -20,7 +26,35 @@ void GameStartOffer::OnStarted() {
 
 bool GameStartOffer::CanShow() const {
     return !_wasShown && _controlEnabled && _canShow && _needs->gameStats.SessionNumber() > 1 &&
-           _needs->offerPause.IsOver();
+           _needs->offerPause.IsOver() && IsItsDay();
+}
+
+void GameStartOffer::Show() {
+    _wasShown = true;
+    CountGreeting();
+}
+
+bool GameStartOffer::IsItsDay() const {
+    PrefsManager& prefs = _needs->prefsManager;
+    const auto last = LoadJsonDay(prefs, _needs->clock, PrefKeys::LastGreetingDate);
+    if (!last) return true;
+    const bool wasThisOne = prefs.GetString(PrefKeys::LastGreetingOffer) == PrefIconShownKey();
+    return *last + std::chrono::days(wasThisOne ? 1 : 0) < Today(_needs->clock);
+}
+
+void GameStartOffer::CountGreeting() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    SaveJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::LastGreetingDate);
+    _needs->prefsManager.SetString(PrefKeys::LastGreetingOffer, std::string(PrefIconShownKey()));
+}
+
+void GameStartOffer::OpenInAMoment(std::function<void()> open) {
+    In().tasks.Start("greet with an offer", In().life.Token(), OpenSoon(std::move(open)));
+}
+
+Task<> GameStartOffer::OpenSoon(std::function<void()> open) {
+    co_await Seconds{1};
+    IsEnded() ? Hidden.Raise() : open();
 }
 
 bool GameStartOffer::HasIconShown() const { return _needs->prefsManager.HasKey(PrefIconShownKey()); }

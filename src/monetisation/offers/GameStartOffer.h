@@ -2,13 +2,15 @@
 #include "park/announcing/IAnnounceIconSource.h"
 #include "start/greetings/GameStartEvent.h"
 
+class Clock;
 class GameStats;
 class MRemoteConfig;
 class OfferPause;
 class PrefsManager;
 class Window;
 
-// An offer that also greets the player: from the second session on, and once in each park.
+// An offer that also greets the player: from the second session on, and once in each park. On a day only one of them
+// does, and none on two days in a row.
 class GameStartOffer : public GameStartEvent, public IAnnounceIconSource {
 public:
     using Super = GameStartEvent;
@@ -16,7 +18,7 @@ public:
     static constexpr auto Inject = &GameStartOffer::Construct;
 
     bool CanShow() const override;
-    void Show() override { _wasShown = true; } // overriding ones open their window, too
+    void Show() override; // overriding ones open their window, too
     void OnStarted() override;
 
     bool HasIconShown() const override;
@@ -30,16 +32,22 @@ protected:
     void ShowAnnounceIconAsEvent(int frameAmountToWait);
     void ShowAnnounceIconByWindow(const Window& offerWindow);
 
+    bool IsItsDay() const;                          // to open by itself
+    void CountGreeting();                           // it does
+    void OpenInAMoment(std::function<void()> open); // the player sees what the greeting before it gave
+
     bool IsControlEnabled() const { return _controlEnabled; } // offers greet the player at all
 
 private:
     Task<> EndAnnounceAfter(int frames);
+    Task<> OpenSoon(std::function<void()> open);
 
     friend Container;
     struct Needs {
         const GameStats& gameStats;
         PrefsManager& prefsManager;
         const OfferPause& offerPause;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     bool _controlEnabled = false, _wasShown = false;

@@ -35,8 +35,14 @@ const Product* ProductCatalogue::Find(std::string_view id) const {
     return found == _products.end() ? nullptr : &*found;
 }
 
-const std::vector<std::unique_ptr<Reward>>& ProductCatalogue::RewardsOf(std::string_view id) const {
-    static const std::vector<std::unique_ptr<Reward>> nothing;
+const ProductContent& ProductCatalogue::ContentOf(std::string_view id) const {
+    static const ProductContent nothing;
     const auto found = std::ranges::find(_contents, id, &ProductContent::_id);
-    return found == _contents.end() ? nothing : found->_rewards;
+    return found == _contents.end() ? nothing : *found;
 }
+
+const std::vector<std::unique_ptr<Reward>>& ProductCatalogue::RewardsOf(std::string_view id) const {
+    return ContentOf(id)._rewards;
+}
+
+const std::vector<std::string>& ProductCatalogue::PartsOf(std::string_view id) const { return ContentOf(id)._oneByOne; }

@@ -17,13 +17,14 @@ struct ProductContent {
     ProductType _type = ProductType::Consumable;
     std::string _price; // "4.99"
     Term _name;
-    std::vector<std::string> _activates;           // other permanent purchases that come with it, by product
-    std::vector<std::string> _pairedWith;          // products that wait for approval together with it
+    std::vector<std::string> _activates;  // other permanent purchases that come with it, by product
+    std::vector<std::string> _pairedWith; // products that wait for approval together with it
+    std::vector<std::string> _oneByOne;   // its parts, as they are sold: what they cost is compared with its price
     std::vector<std::unique_ptr<Reward>> _rewards; // none: somebody gives by Purchases::GiveBy
 
     void CheckSettings(const ContentCheck& check) const;
 };
-BOOST_DESCRIBE_STRUCT(ProductContent, (), (_id, _type, _price, _name, _activates, _pairedWith, _rewards))
+BOOST_DESCRIBE_STRUCT(ProductContent, (), (_id, _type, _price, _name, _activates, _pairedWith, _oneByOne, _rewards))
 
 // All that is sold for money: the files in assets/config/products/, one for each feature.
 class ProductCatalogue : public IProductCatalogue {
@@ -33,9 +34,12 @@ public:
     const Product* Find(std::string_view id) const override;
     const std::vector<Product>& Products() const override { return _products; }
     const std::vector<std::unique_ptr<Reward>>& RewardsOf(std::string_view id) const;
+    const std::vector<std::string>& PartsOf(std::string_view id) const; // that are also sold one by one
     void Add(Product product) { _products.push_back(std::move(product)); }
 
 private:
+    const ProductContent& ContentOf(std::string_view id) const;
+
     std::vector<ProductContent> _contents;
     std::vector<Product> _products;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/frame/Random.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/announcing/AnnounceIconController.h"
 #include "park/screen/ScreenButton.h"
@@ -18,6 +19,7 @@ void AnnounceIcon::Construct(AnnounceIconController& controller) {
 
 void AnnounceIcon::SetStartParams() {
     _animatedIcon->Owner().SetActive(false);
+    Owner().Find<CanvasGroup>()->_isInteractable = false;
     _inFront = ScreenButton::PutInFront(Owner());
 }
 
@@ -30,6 +32,7 @@ void AnnounceIcon::SetEndParams() {
     if (_flyingRect) FlyingElementsCanvas::ClearRect(*_flyingRect);
     _flyingRect = nullptr;
     _inFront = nullptr;
+    Owner().Find<CanvasGroup>()->_isInteractable = true;
 }
 
 void AnnounceIcon::Animate() {

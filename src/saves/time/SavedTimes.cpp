@@ -32,7 +32,10 @@ Instant ParseToTime(const Clock& clock, const std::string& text) {
     const hours saved(sign == '-' ? -zone : zone);
     // Half hours of a zone aren't saved: they are those of the device as long as the hours are the same.
     const Instant asLocal = clock.FromLocal(LocalInstant(asIfUtc.time_since_epoch()));
-    return duration_cast<hours>(clock.ZoneAt(asLocal)) == saved ? asLocal : asIfUtc - saved;
+    if (duration_cast<hours>(clock.ZoneAt(asLocal)) == saved) return asLocal;
+    // Those of a zone that the player has left aren't known: what seems to lie just ahead happened just now.
+    const Instant moment = asIfUtc - saved, now = clock.Now();
+    return moment > now && moment < now + hours(1) ? now : moment;
 }
 
 Instant GetThatDay(const Clock& clock, Instant moment) { return clock.FromLocal(floor<days>(clock.ToLocal(moment))); }

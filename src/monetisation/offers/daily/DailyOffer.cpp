@@ -87,11 +87,11 @@ void DailyOffer::EndForToday() {
 
 void DailyOffer::Show() {
     GameStartOffer::Show();
-    OpenPopup([this] { Hidden.Raise(); });
+    OpenInAMoment([this] { OpenPopup([this] { Hidden.Raise(); }); });
 }
 
 void DailyOffer::OnOpenButtonClicked() {
-    if (_buttonLocked || std::exchange(_isOpening, true)) return;
+    if (std::exchange(_isOpening, true)) return;
     _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
     const auto open = [this](const std::function<void()>& onFinished) {
         spdlog::info("Daily event started");

@@ -35,9 +35,6 @@ public:
 
     void BeginToday(); // from now on, also when today's was taken
 
-    void LockButton() { _buttonLocked = true; } // while its picture is under way
-    void UnlockButton() { _buttonLocked = false; }
-
 private:
     bool IsEnded() const override;
     void LoadOffer();
@@ -57,7 +54,6 @@ private:
     };
     Given<Needs> _needs;
     Instant _timerStartTime;
-    bool _buttonLocked = false;
     bool _isOpening = false; // from the button: its turn comes, or has come
     Subscriptions _lifetime, _popupDisposable;
 };

@@ -6,13 +6,3 @@
 static const ContentKind<DailyOfferAnnounceIcon> dailyOfferAnnounceIconKind;
 
 IAnnounceIconSource* DailyOfferAnnounceIcon::GetSource() const { return Owner().Find<DailyOffer>(); }
-
-void DailyOfferAnnounceIcon::SetStartParams() {
-    AnnounceIcon::SetStartParams();
-    Owner().Find<DailyOffer>()->LockButton();
-}
-
-void DailyOfferAnnounceIcon::SetEndParams() {
-    AnnounceIcon::SetEndParams();
-    Owner().Find<DailyOffer>()->UnlockButton();
-}

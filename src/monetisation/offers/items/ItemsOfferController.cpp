@@ -79,18 +79,21 @@ void ItemsOfferController::Start() {
     _lifetime.Add(_needs->mInventory.Items().Removed.Subscribe(chooseAnew));
 }
 
+static std::string TextOf(LocalDay day) {
+    const std::chrono::year_month_day date(day);
+    return fmt::format("{:04}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
+}
+
 void ItemsOfferController::Update() {
     RemainingTime = SecondsToMidnight(_needs->clock);
     const LocalDay today = Today(_needs->clock);
     if (std::exchange(_day, today) == today) return;
-    const std::chrono::year_month_day date(today);
-    const std::string text =
-        fmt::format("{:04}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
     PrefsManager& prefs = _needs->prefsManager;
-    if (prefs.GetString(PrefKeys::ItemsOfferDate) == text) return;
+    const std::string last = prefs.GetString(PrefKeys::ItemsOfferDate);
+    if (last == TextOf(today) || last == TextOf(today + std::chrono::days(1))) return; // who flies west has it still
     const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::ItemsOfferOpeningCount, 0);
-    prefs.SetString(PrefKeys::ItemsOfferDate, text);
+    prefs.SetString(PrefKeys::ItemsOfferDate, TextOf(today));
     CurrentItem.Set(_needs->mInventory.GetOfferItem());
 }
 

@@ -1,9 +1,8 @@
 #include "engine/content/ContentKind.h"
 #include "monetisation/offers/OfferAnnounceIcon.h"
-#include "monetisation/offers/starterpack/StarterPackButton.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 
-class StarterPackAnnounceIcon : public OfferAnnounceIcon<StarterPackController, StarterPackButton> {};
+class StarterPackAnnounceIcon : public OfferAnnounceIcon<StarterPackController> {};
 BOOST_DESCRIBE_STRUCT(StarterPackAnnounceIcon, (AnnounceIcon), ())
 
 static const ContentKind<StarterPackAnnounceIcon> starterPackAnnounceIconKind;

@@ -21,7 +21,6 @@ void StarterPackButton::Construct(StarterPackController& starterPack, const Cloc
         }
         Owner().SetActive(left > 0);
     }));
-    _lifetime.Add(_button->Owner().Find<Button>()->Clicked.Subscribe([this, &starterPack] {
-        if (!_locked) starterPack.OpenWindowFromButton();
-    }));
+    _lifetime.Add(
+        _button->Owner().Find<Button>()->Clicked.Subscribe([&starterPack] { starterPack.OpenWindowFromButton(); }));
 }

@@ -18,11 +18,7 @@ public:
     void Construct(StarterPackController& starterPack, const Clock& clock);
     static constexpr auto Inject = &StarterPackButton::Construct;
 
-    void Lock() { _locked = true; } // while its picture is under way
-    void Unlock() { _locked = false; }
-
 private:
-    bool _locked = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(StarterPackButton, (), (_button, _timer))

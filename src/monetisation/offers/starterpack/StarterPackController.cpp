@@ -1,5 +1,7 @@
 #include "monetisation/offers/starterpack/StarterPackController.h"
 
+#include <algorithm>
+
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
@@ -48,7 +50,7 @@ void StarterPackController::Initialize() {
     }
     const std::chrono::duration<double> elapsed = _needs->clock.Now() - start->moment;
     if (elapsed.count() >= SecondsIn7Days) return;
-    LeftTime.Set(SecondsIn7Days - elapsed.count());
+    LeftTime.Set(SecondsIn7Days - std::max(elapsed.count(), 0.)); // the clock may have been set back
     CountDown();
     if (IsControlEnabled())
         _canShow = true; // among the greetings
@@ -73,6 +75,7 @@ Task<> StarterPackController::OpenSoon() {
     co_await Seconds{1};
     while (!_needs->offerPause.IsOver()) co_await Frames{1};
     if (IsEnded()) co_return;
+    CountGreeting();
     SaveShownToday();
     OpenWindow();
 }
@@ -93,8 +96,10 @@ void StarterPackController::LoadWindowWithAnnounce() {
 
 void StarterPackController::Show() {
     GameStartOffer::Show();
-    _needs->queuedEventsController.Mediator.AddToExceptions<StarterPackWindow>(1);
-    OpenWithAnnounce();
+    OpenInAMoment([this] {
+        _needs->queuedEventsController.Mediator.AddToExceptions<StarterPackWindow>(1);
+        OpenWithAnnounce();
+    });
 }
 
 void StarterPackController::OpenWithAnnounce() {

@@ -48,7 +48,8 @@ void TicketsOffer::OnAdShown() {
     const int ads = prefs.GetInt(PrefKeys::TicketsOfferAds) + 1;
     const auto lastDay = LoadDay(prefs, _needs->clock, PrefKeys::TicketsOfferDay);
     const bool isOfferDue = ShouldShowOffer(ads);
-    const bool isWelcome = lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(Queued);
+    const bool isNewDay = !lastDay || *lastDay < Today(_needs->clock);
+    const bool isWelcome = isNewDay && _needs->unaskedOffers.IsWelcome(Queued);
     if (isOfferDue && !isWelcome) return; // the count stays one ahead of it
 
     const PrefsManager::Batch together(prefs);

@@ -1,9 +1,8 @@
 #include "engine/content/ContentKind.h"
 #include "monetisation/offers/OfferAnnounceIcon.h"
-#include "monetisation/offers/ultimate/UltimateOfferButton.h"
 #include "monetisation/offers/ultimate/UltimateOfferController.h"
 
-class UltimateOfferAnnounceIcon : public OfferAnnounceIcon<UltimateOfferController, UltimateOfferButton> {};
+class UltimateOfferAnnounceIcon : public OfferAnnounceIcon<UltimateOfferController> {};
 BOOST_DESCRIBE_STRUCT(UltimateOfferAnnounceIcon, (AnnounceIcon), ())
 
 static const ContentKind<UltimateOfferAnnounceIcon> ultimateOfferAnnounceIconKind;

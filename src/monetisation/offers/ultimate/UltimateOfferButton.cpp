@@ -22,7 +22,6 @@ void UltimateOfferButton::Construct(const UltimateOfferController& offer) {
 }
 
 void UltimateOfferButton::OnClicked() const {
-    if (_locked) return;
     _needs->mUI.ShowWindowByFade<UltimateOfferWindow>();
     _needs->mAnalytics.OnIAPInteraction("main_screen", "Click",
                                         _needs->mUI.GetWindow<UltimateOfferWindow>().ProductID());

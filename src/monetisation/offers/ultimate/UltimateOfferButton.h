@@ -20,9 +20,6 @@ public:
     void Construct(const UltimateOfferController& offer);
     static constexpr auto Inject = &UltimateOfferButton::Construct;
 
-    void Lock() { _locked = true; } // while its picture is under way
-    void Unlock() { _locked = false; }
-
 private:
     void OnClicked() const;
 
@@ -32,7 +29,6 @@ private:
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
-    bool _locked = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UltimateOfferButton, (), (_button, _percentageText))

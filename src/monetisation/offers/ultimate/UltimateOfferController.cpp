@@ -87,7 +87,7 @@ bool UltimateOfferController::CanShow() const {
 // one.
 void UltimateOfferController::FollowStars() {
     const auto follow = [this](int stars) {
-        if (IsDue(stars) && _needs->unaskedOffers.IsWelcome(Queued)) QueueWindow();
+        if (IsDue(stars) && IsItsDay() && _needs->unaskedOffers.IsWelcome(Queued)) QueueWindow();
     };
     const Reactive<int>& stars = _needs->mGame.LevelStarsAmount;
     const bool isFirstVisit = _needs->gameStats.LevelNumber() == 0 && _needs->gameStats.SessionNumber() <= 1;
@@ -98,6 +98,7 @@ void UltimateOfferController::QueueWindow() {
     if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
     _needs->unaskedOffers.Add(Queued, [this](std::function<void()> onFinished) {
         if (IsEnded()) return onFinished();
+        CountGreeting();
         ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());
         OpenWindow(std::move(onFinished));
     });

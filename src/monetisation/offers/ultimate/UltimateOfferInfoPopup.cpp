@@ -1,8 +1,10 @@
 #include "monetisation/offers/ultimate/UltimateOfferInfoPopup.h"
 
 #include "engine/content/ContentKind.h"
+#include "monetisation/offers/OfferContents.h"
 #include "monetisation/offers/PopIn.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/purchases/ProductCatalogue.h"
 
 static const ContentKind<UltimateOfferInfoPopup> ultimateOfferInfoPopupKind;
 
@@ -13,6 +15,7 @@ void UltimateOfferInfoPopup::OnOpened() {
         element->SetActive(!owned.GetUnit<NoAdsNonConsumable>().Activated());
     for (const Ref<Object>& element : _incomeElements)
         element->SetActive(!owned.GetUnit<PermanentIncomeNonConsumable>().Activated());
+    _contents->Show(_needs->productCatalogue.RewardsOf(_productID));
 }
 
 void UltimateOfferInfoPopup::FadeIn() {

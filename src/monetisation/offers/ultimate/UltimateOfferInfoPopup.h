@@ -4,12 +4,16 @@
 #include "ui/base/Window.h"
 
 class MNonConsumables;
+class OfferContents;
+class ProductCatalogue;
 
 // What the ultimate offer holds for this player, as the shop tells it.
 class UltimateOfferInfoPopup : public Window {
 public:
     using Super = Window;
     std::vector<Ref<Object>> _noAdsElements, _incomeElements;
+    Ref<OfferContents> _contents; // what comes with it at once
+    std::string _productID;
     std::vector<Ref<Object>> _elementsToScale; // pop in, one after the other
 
     WindowType _windowType() const override { return {"UltimateOfferInfoPopup"}; }
@@ -23,7 +27,9 @@ private:
     friend Container;
     struct Needs {
         const MNonConsumables& mNonConsumables;
+        const ProductCatalogue& productCatalogue;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(UltimateOfferInfoPopup, (), (_noAdsElements, _incomeElements, _elementsToScale))
+BOOST_DESCRIBE_STRUCT(UltimateOfferInfoPopup, (),
+                      (_noAdsElements, _incomeElements, _contents, _productID, _elementsToScale))

@@ -4,7 +4,9 @@
 
 #include "engine/content/ContentKind.h"
 #include "monetisation/offers/ultimate/UltimateOfferController.h"
+#include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/ShopIAPButton.h"
 
 static const ContentKind<UltimateOfferWindow> ultimateOfferWindowKind;
@@ -40,6 +42,16 @@ void UltimateOfferWindow::ShowVariant() const {
     show(_noAdsElements, type == UltimateBigOffer);
     show(_permanentIncomeElements, type != UltimateSmallOffer);
     _frame->SetHeight(height);
-    _buyButton->_fakePriceMultiplier = 100 / (100 - static_cast<float>(offer.GetOfferPercentage()));
+    _buyButton->_fakePriceMultiplier = TimesAsMuchOneByOne(ProductOf(type));
     _buyButton->SetProductID(ProductOf(type));
+}
+
+float UltimateOfferWindow::TimesAsMuchOneByOne(const std::string& product) const {
+    const auto price = [this](const std::string& id) {
+        const StoreProduct* known = _needs->mIAPManager.CheckForFetched(id);
+        return known ? static_cast<float>(known->price) : 0;
+    };
+    float oneByOne = 0;
+    for (const std::string& part : _needs->productCatalogue.PartsOf(product)) oneByOne += price(part);
+    return oneByOne > 0 && price(product) > 0 ? oneByOne / price(product) : 1;
 }

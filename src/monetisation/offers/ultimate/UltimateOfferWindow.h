@@ -2,7 +2,9 @@
 #include "engine/widgets/Rect.h"
 #include "monetisation/offers/OfferWindow.h"
 
+class MIAPManager;
 class MNonConsumables;
+class ProductCatalogue;
 class UltimateOfferController;
 
 class UltimateOfferWindow : public OfferWindow {
@@ -19,11 +21,14 @@ public:
 private:
     void OnOpened() override;
     void ShowVariant() const;
+    float TimesAsMuchOneByOne(const std::string& product) const; // what its parts cost, beside its price
 
     friend Container;
     struct Needs {
         const UltimateOfferController& ultimateOfferController;
         const MNonConsumables& mNonConsumables;
+        const MIAPManager& mIAPManager;
+        const ProductCatalogue& productCatalogue;
     };
     Given<Needs> _needs;
 };
