@@ -54,5 +54,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
-                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews, _freeViews, _time,
-                       _overshoot, _overshoot2, _targetY))
+                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews,
+                       _freeViews, _time, _overshoot, _overshoot2, _targetY))

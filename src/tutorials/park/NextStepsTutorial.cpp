@@ -42,9 +42,7 @@ NextStepsTutorial::NextStepsTutorial(STutorial& mainTutorial, const QueuedEvents
 
 int NextStepsTutorial::LevelOf(StationType type) const { return _levelStats.Station(type).UpgradedLevelNumber.Get(); }
 
-bool NextStepsTutorial::IsNotEnded() const {
-    return _gameStats.LevelNumber() == 0 && LevelOf(StationType::Tubes) == 0;
-}
+bool NextStepsTutorial::IsNotEnded() const { return _gameStats.LevelNumber() == 0 && LevelOf(StationType::Tubes) == 0; }
 
 void NextStepsTutorial::Subscribe() {
     if (LevelOf(StationType::Slide) == 0) {

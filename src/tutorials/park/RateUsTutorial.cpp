@@ -4,9 +4,9 @@
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Scene.h"
 #include "settings/RateUsPopup.h"
+#include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
 #include "tutorials/park/QuietMoment.h"
-#include "tutorials/TutorialKind.h"
 #include "ui/base/MUI.h"
 
 static const TutorialKind<RateUsTutorial> rateUsTutorialKind;

@@ -41,7 +41,7 @@ static constexpr float LightRadius = 3.5f; // units of the park
 
 // So near that the player sees a face, which looks up from under its hat.
 static constexpr float CloseView = 9.5f; // units of the park from side to side
-static constexpr float LooksUp = 0.6f; // of the way to the camera
+static constexpr float LooksUp = 0.6f;   // of the way to the camera
 
 static void SetReach(CapsuleCollider& body, float radius) {
     body.SetEnabled(false);

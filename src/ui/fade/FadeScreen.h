@@ -50,5 +50,5 @@ private:
     Tween _loopedSequence, _pointing;
 };
 BOOST_DESCRIBE_STRUCT(FadeScreen, (),
-                      (_circleMode, _rectangleMode, _label, _pointer, _backAppearDur, _backDisappearDur, _backAppearEase,
-                       _backDisappearEase))
+                      (_circleMode, _rectangleMode, _label, _pointer, _backAppearDur, _backDisappearDur,
+                       _backAppearEase, _backDisappearEase))
