@@ -95,10 +95,13 @@ Task<> NextStepsTutorial::Quiet(double seconds) const { return QuietMoment(&_mui
 void NextStepsTutorial::Say(const char* term) const { _sTutorial.ShowDialogueBubble(_texts.Get(term), Reading); }
 
 Task<> NextStepsTutorial::PointAt(StationType type) const {
-    const BuildingComponent& building = *_mGame.CurrentLevel.Get()->Buildings.at(type)->BuildingComponent;
+    const auto& buildings = _mGame.CurrentLevel.Get()->Buildings;
+    if (!buildings.contains(type)) co_return;
+    const BuildingComponent& building = *buildings.at(type)->BuildingComponent;
     const BuildingUI& tapped = building.CurrentLvl() > 0 ? *building.UpgradeUI : *building.UnlockUI;
     SWorldArrow& arrows = *_sTutorial.Owner().Find<SWorldArrow>();
     arrows.ShowArrow(WorldArrowUsage::NextStep, *tapped._iconParent);
-    co_await Until{[&] { return tapped.Popup->IsOpened.Get(); }};
+    const int level = building.CurrentLvl();
+    co_await Until{[&] { return tapped.Popup->IsOpened.Get() || building.CurrentLvl() > level; }};
     arrows.HideArrow(WorldArrowUsage::NextStep);
 }

@@ -33,7 +33,7 @@ private:
     int LevelOf(StationType type) const;
     Task<> Quiet(double seconds) const;
     void Say(const char* term) const;
-    Task<> PointAt(StationType type) const; // until its window opens
+    Task<> PointAt(StationType type) const; // until its window opens, or it is better already
 
     STutorial& _sTutorial;
     const QueuedEventsController& _queue;
