@@ -29,11 +29,9 @@ void SWorldArrow::Construct(Templates& templates) { _arrow.it = &templates.Get("
 void SWorldArrow::ShowArrow(WorldArrowUsage usage, Object& point) {
     if (_arrows[usage]) return;
     UIArrow& arrow = _needs->mPool.Get(_arrow, {.parent = &_needs->mUI.OverPark().Owner()});
-    const bool isBelow = usage == WorldArrowUsage::Reception; // else it would hide the park's name on the gate
-    if (isBelow) arrow.Owner().SetLocalRotation(Turned({0, 0, 180}));
-    const Vec2 overPrice = usage == WorldArrowUsage::Packing || usage == WorldArrowUsage::Investor
-                               ? Vec2(0)
-                               : Vec2(0, isBelow ? -BelowPrice : PriceHeight);
+    const bool isBelow = usage == WorldArrowUsage::Reception || usage == WorldArrowUsage::Packing;
+    if (isBelow) arrow.Owner().SetLocalRotation(Turned({0, 0, 180})); // else it would hide the park's name on the gate
+    const Vec2 overPrice = usage == WorldArrowUsage::Investor ? Vec2(0) : Vec2(0, isBelow ? -BelowPrice : PriceHeight);
     arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), _needs->mUI, _needs->mCamera.WorldCamera(), overPrice);
     _arrows[usage] = arrow;
 }

@@ -24,6 +24,7 @@ void BuildingSkinCard::Init(const SkinData& skin) {
     _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
                                        DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
     for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree);
+    for (const Ref<Object>& view : _freeViews) view->SetActive(skin.IsFree);
     _selectedView->SetActive(false);
     _showSequence.Kill();
     _needs->tweens.Kill(*_rect);

@@ -27,6 +27,7 @@ public:
     Ref<Button> _button;
     Ref<Object> _selectedView;                 // a frame while it is selected
     std::vector<Ref<Object>> _paidViews;       // on one that costs an ad
+    std::vector<Ref<Object>> _freeViews;       // on one that doesn't
     float _time = 1;                           // seconds, of which each of its movements takes a part
     float _overshoot = 60, _overshoot2 = 2.5f; // units above its place, and how far it swings back
     float _targetY = 612;                      // its place
@@ -53,5 +54,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
-                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews, _time,
-                       _overshoot, _overshoot2, _targetY))
+                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews,
+                       _freeViews, _time, _overshoot, _overshoot2, _targetY))

@@ -11,22 +11,28 @@
 
 static const ContentKind<PassingRider> passingRiderKind;
 
-static constexpr double SecondsOfAGuest = 9; // from the foot of the stairs into the water
+// When a guest is in the lane, in seconds after a helper let them run to the stairs.
+static constexpr double GuestIsUp = 5.5, GuestIsDown = 9;
 
 void PassingRider::Start() {
-    _served.Add(_station->VisitorServed.Subscribe([this](VisitorInfo*) { _lastServed = _needs->clock.GameTime(); }));
+    _served.Add(
+        _station->VisitorServed.Subscribe([this](VisitorInfo*) { _guests.push_back(_needs->clock.GameTime()); }));
     StartRoutine("slide between guests", Slide());
 }
 
-bool PassingRider::IsLaneFree() const {
-    return _station->IsUnlocked.Get() && _needs->clock.GameTime() - _lastServed > SecondsOfAGuest;
+// For a whole ride.
+bool PassingRider::IsLaneFree() {
+    const double now = _needs->clock.GameTime(), end = now + static_cast<double>(_seconds);
+    std::erase_if(_guests, [now](double served) { return served + GuestIsDown < now; });
+    return _station->IsUnlocked.Get() &&
+           std::ranges::all_of(_guests, [end](double served) { return end < served + GuestIsUp; });
 }
 
 Task<> PassingRider::Slide() {
     Object* bather = nullptr;
     for (;;) {
         co_await Seconds{static_cast<double>(_pause)};
-        if (!IsLaneFree()) continue;
+        while (!IsLaneFree()) co_await Seconds{0.25};
         if (!bather) bather = &_needs->templates.Instantiate(*_bather.it, Owner());
         const double began = _needs->clock.GameTime();
         for (float part = 0; part < 1;) {

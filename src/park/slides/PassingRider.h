@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/pool/PFXParams.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Component.h"
@@ -8,8 +10,8 @@ class Clock;
 class MPool;
 class StationInfo;
 
-// A bather who slides while a lane waits for a helper or for guests, only to be seen: nobody pays, nobody is served.
-// Whoever is served meanwhile still has to climb the stairs, and finds the lane free.
+// A bather who slides while a lane waits for a helper or for guests, or for one who still climbs the stairs. It is only
+// there to be seen: nobody pays, nobody is served, and every guest finds the lane free.
 class PassingRider : public Component {
 public:
     Ref<StationInfo> _station;
@@ -17,12 +19,12 @@ public:
     TemplateOf<Object> _bather; // made for the first ride
     PFXParams _splash;
     float _seconds = 2.6f; // on the way down
-    float _pause = 3;      // seconds between two rides, at least
+    float _pause = 1.4f;   // seconds between two rides, at least
 
     void Start() override;
 
 private:
-    bool IsLaneFree() const;
+    bool IsLaneFree();
     Task<> Slide();
 
     friend Container;
@@ -32,7 +34,7 @@ private:
         Templates& templates;
     };
     Given<Needs> _needs;
-    double _lastServed = 0; // game time
+    std::vector<double> _guests; // when those on their way were served, in game time
     Subscriptions _served;
 };
 BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _splash, _seconds, _pause))

@@ -6,10 +6,12 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "park/speech/ParkName.h"
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
@@ -78,7 +80,6 @@ void DialogueBubble::Follow() {
     }
     _root->Owner().SetActive(isThere);
     if (!isThere) return;
-    Owner().Find<Rect>()->SetAnchoredPosition(place);
 
     // Its body reaches towards the middle of the screen.
     const float width = _root->Size().x, room = std::max(0.f, _needs->mUI.ScaledRectSize().x / 2 - Edge - width / 2);
@@ -86,6 +87,26 @@ void DialogueBubble::Follow() {
     const float tailAt = std::clamp(place.x - std::clamp(place.x * 0.5f, -room, room), -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
+
+    const Vec2 low = place + _root->AnchoredPosition() - _root->Size() * _root->Pivot();
+    place.y += AwayFromName(low, low + _root->Size());
+    Owner().Find<Rect>()->SetAnchoredPosition(place);
+}
+
+// How far up or down the bubble, between these corners, must move to leave the name on the gate in sight.
+float DialogueBubble::AwayFromName(Vec2 low, Vec2 high) const {
+    static constexpr float Gap = 8; // units
+    const Camera& camera = _needs->mCamera.WorldCamera();
+    for (const ParkName* name : In().All<ParkName>()) {
+        const Vec3 place = name->Owner().Position();
+        const Vec2 middle = _needs->mUI.GetUIPositionCentred(camera, place);
+        const Vec2 half = _needs->mUI.GetUIPositionCentred(camera, place + Vec3(name->_half, 0)) - middle + Gap;
+        const Vec2 nameLow = middle - half, nameHigh = middle + half;
+        if (low.x > nameHigh.x || high.x < nameLow.x || low.y > nameHigh.y || high.y < nameLow.y) continue;
+        const float up = nameHigh.y - low.y, down = high.y - nameLow.y;
+        return up < down ? up : -down;
+    }
+    return 0;
 }
 
 void DialogueBubble::LateUpdate() { Follow(); }

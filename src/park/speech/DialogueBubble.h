@@ -51,6 +51,7 @@ public:
 private:
     void FitText();
     void Follow();
+    float AwayFromName(Vec2 low, Vec2 high) const;
 
     friend Container;
     struct Needs {

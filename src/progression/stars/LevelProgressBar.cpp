@@ -11,12 +11,14 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "progression/zones/ZoneRewards.h"
 #include "ui/elements/ProgressBarUtils.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LevelProgressBar> levelProgressBarKind;
 
 void LevelProgressBar::Construct() {
+    _lifetime.Add(_needs->zoneRewards.Offered.Subscribe([this](int) { OnOpened(); })); // its last star may still fly
     _lifetime.Add(_needs->mGame.CurrentLevel.Subscribe([this](const Level*) {
         if (const ::LevelProgression* stars = Progression()) // once they are counted
             _lifetime.Add(FirstTrue(stars->StarsLevelTracker().UpdatedOnce, [this] { OnOpened(); }));

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/frame/Task.h"
 #include "tutorials/QueuedTutorial.h"
 
 class GameStats;
@@ -18,8 +19,10 @@ public:
     void Subscribe() override;
 
 private:
+    Task<> AskOnceQuiet();
     void StartTutorial() override;
 
+    const MUI& _ui;
     RateUsPopup& _rateUsPopup;
     const GameStats& _gameStats;
     const LevelStats& _levelStats;

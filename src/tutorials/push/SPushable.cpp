@@ -7,7 +7,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
-#include "engine/world/Screen.h"
+#include "engine/motion/Tweens.h"
 #include "engine/world/physics/Collider.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
@@ -25,7 +25,6 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
-#include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -39,6 +38,10 @@ static constexpr double SecondsOnTheWay = 1.5;
 
 // Taps anywhere in the light count, as there is nothing else to be tapped.
 static constexpr float LightRadius = 3.5f; // units of the park
+
+// So near that the player sees a face, which looks up from under its hat.
+static constexpr float CloseView = 9.5f; // units of the park from side to side
+static constexpr float LooksUp = 0.6f;   // of the way to the camera
 
 static void SetReach(CapsuleCollider& body, float radius) {
     body.SetEnabled(false);
@@ -103,15 +106,30 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     _isPaused = true;
     CapsuleCollider& body = *character->Owner().Find<CapsuleCollider>();
     character->LifetimeDisposables.Add(
-        character->Pushing.SubscribeOnce([this, &body, usual = body._radius](PushableCharacterInfo*) {
+        character->Pushing.SubscribeOnce([this, &body, usual = body._radius](PushableCharacterInfo* pushed) {
             SetReach(body, usual);
+            GoOnWalking(*pushed);
             Accelerate();
         }));
     SetReach(body, LightRadius);
-    while (_isPaused) {
-        KeepInSight(*character);
-        co_await Frames{1};
-    }
+    _needs->mCamera.SetBuildingCamera(*character->_fadeTarget, CloseView);
+    LookAtPlayer(*character);
+}
+
+void SPushable::LookAtPlayer(const PushableCharacterInfo& character) const {
+    WalkableInfo& walkable = *character.Owner().Find<CharacterInfo>()->WalkableComponent;
+    walkable.Agent->SetSteersRotation(false);
+    Vec3 toCamera = -ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation());
+    toCamera.y *= LooksUp;
+    walkable.RotationTween.Kill();
+    walkable.RotationTween =
+        _needs->tweens.TurnInWorld(walkable.Owner(), LookingAlong(toCamera), 0.4).With(Ease::OutSine).Unscaled();
+}
+
+void SPushable::GoOnWalking(const PushableCharacterInfo& character) {
+    WalkableInfo& walkable = *character.Owner().Find<CharacterInfo>()->WalkableComponent;
+    walkable.RotationTween.Kill();
+    walkable.Agent->SetSteersRotation(true);
 }
 
 // No window hides the employee, but those that the tutorial closes.
@@ -123,20 +141,12 @@ bool SPushable::IsParkInSight() const {
     });
 }
 
-// The player may have been looking at another corner of the park, and nothing else can be touched now.
-void SPushable::KeepInSight(const PushableCharacterInfo& character) const {
-    const Vec2 place = _needs->mCamera.WorldCamera().WorldToScreen(character._fadeTarget->Position());
-    const Vec2 part = place / _needs->screen.Size.Get();
-    const bool isSeen = part.x > 0.15f && part.x < 0.85f && part.y > 0.2f && part.y < 0.8f;
-    CameraMover& mover = _needs->mCamera.CameraMover();
-    if (!isSeen) mover.BlendToTarget(mover.ClampTarget(mover.GetCameraTarget(place)));
-}
-
 void SPushable::Accelerate() {
     TutorialAccelerated.Raise();
     _needs->clock.TimeScale = 1;
     _isPaused = false;
     _fader->CloseByFade();
+    _needs->mCamera.SetMainCamera();
     SwitchBuildingsTo(true);
 }
 

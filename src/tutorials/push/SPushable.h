@@ -12,8 +12,8 @@ class MGame;
 class MUI;
 class PrefsManager;
 class Random;
-class Screen;
 class Texts;
+class Tweens;
 struct MetaBuffStats;
 
 // Employees hurry by themselves now and then, by their outfits and by the player's cards. And a new player learns to
@@ -34,7 +34,8 @@ private:
 
     Task<> ShowTutorial(Ref<PushableCharacterInfo> character);
     bool IsParkInSight() const;
-    void KeepInSight(const PushableCharacterInfo& character) const;
+    void LookAtPlayer(const PushableCharacterInfo& character) const;
+    static void GoOnWalking(const PushableCharacterInfo& character);
     void Accelerate();
     void SwitchBuildingsTo(bool canBeTapped) const;
 
@@ -42,7 +43,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        const MCamera& mCamera;
+        MCamera& mCamera;
         MGame& mGame;
         QueuedEventsController& queuedEventsController;
         PrefsManager& prefsManager;
@@ -50,7 +51,7 @@ private:
         Random& random;
         Texts& texts;
         Clock& clock;
-        const Screen& screen;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
     bool _isSubscribed = false; // the tutorial waits for its moment

@@ -33,12 +33,12 @@ public:
     virtual void ClearAnimation() = 0;
     virtual Vec2 GetLabelPos() const = 0; // on the canvas, from its middle
 
+    Rect& MaskRect() const;
     Spotlight& Dark() const;
     Object* Target() const { return _target.Get(); }
     static bool IsInPark(TutorialName tutorial); // else the target is a widget
 
 protected:
-    Rect& MaskRect() const;
     TutorialName _tutorialName = TutorialName::None;
 
     friend Container;

@@ -58,10 +58,25 @@ void FadeScreen::ReanimateThings() {
     Mode().FadeIn();
 }
 
+void FadeScreen::PlaceLabel() {
+    static constexpr float Beside = 130; // units
+    _label->Owner().Find<Rect>()->SetAnchoredPosition(Mode().GetLabelPos());
+    _pointer->Find<Rect>()->SetAnchoredPosition(Mode().MaskRect().AnchoredPosition() - Vec2(Beside, 0));
+}
+
 void FadeScreen::ShowLabel() {
     Object& label = _label->Owner();
-    label.Find<Rect>()->SetAnchoredPosition(Mode().GetLabelPos());
+    PlaceLabel();
     label.SetActive(true);
+    _pointer->SetActive(true);
+    _pointing = Moving()
+                    .Move(*_pointer->Children().front(), Axis::Y, 40, 0.42)
+                    .From(0)
+                    .With(Ease::OutSine)
+                    .BackAndForth()
+                    .Forever()
+                    .Unscaled()
+                    .On(*this);
     const Sequence pulse = Moving().InOrder();
     pulse.Append(Moving().DampedScale(label, 0.7, 4, 3.9f, 4)).Pause(0.1);
     _loopedSequence = pulse.Forever().Unscaled().On(*this);
@@ -69,7 +84,9 @@ void FadeScreen::ShowLabel() {
 
 void FadeScreen::HideLabel() {
     _loopedSequence.Kill();
+    _pointing.Kill();
     _label->Owner().SetActive(false);
+    _pointer->SetActive(false);
 }
 
 void FadeScreen::LateUpdate() {
@@ -77,7 +94,7 @@ void FadeScreen::LateUpdate() {
     if (!_shouldFollow && canvas == _canvasSize) return; // a window was pulled larger, a phone turned
     _canvasSize = canvas;
     Mode().UpdatePos();
-    _label->Owner().Find<Rect>()->SetAnchoredPosition(Mode().GetLabelPos());
+    PlaceLabel();
 }
 
 Tween FadeScreen::FadeOut() {

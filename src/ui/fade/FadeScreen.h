@@ -13,6 +13,7 @@ public:
     Ref<CircleFadeMaskMode> _circleMode;
     Ref<RectangleFadeMaskMode> _rectangleMode;
     Ref<Label> _label;                                     // a hint below the hole
+    Ref<Object> _pointer;                                  // comes with the hint: at the side of what to tap
     float _backAppearDur = 0.4f, _backDisappearDur = 0.4f; // seconds
     BezierEase _backAppearEase = BezierEase::OutSine, _backDisappearEase = BezierEase::InSine;
 
@@ -39,14 +40,15 @@ private:
     FadeMaskMode& Mode() const { return *_currentMode; }
     void ShowLabel();
     void HideLabel();
+    void PlaceLabel();
 
     Ref<FadeMaskMode> _currentMode;
     TutorialName _tutorialName = TutorialName::None;
     bool _shouldFollow = false;
     Vec2 _canvasSize{0}; // when the hole was last placed
     std::optional<float> _nextFadeOut;
-    Tween _loopedSequence;
+    Tween _loopedSequence, _pointing;
 };
 BOOST_DESCRIBE_STRUCT(FadeScreen, (),
-                      (_circleMode, _rectangleMode, _label, _backAppearDur, _backDisappearDur, _backAppearEase,
-                       _backDisappearEase))
+                      (_circleMode, _rectangleMode, _label, _pointer, _backAppearDur, _backDisappearDur,
+                       _backAppearEase, _backDisappearEase))

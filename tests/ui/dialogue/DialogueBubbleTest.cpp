@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "engine/widgets/Rect.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/DialogueInfo.h"
+#include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
+#include "ui/base/MUI.h"
+#include "view/camera/MCamera.h"
 
 namespace {
 
@@ -51,6 +55,25 @@ TEST_F(DialogueBubbleTest, NobodyChatsWhileSomebodyExplains) {
     EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
     bubbles->ReturnDialogue(lesson);
     EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
+}
+
+TEST_F(DialogueBubbleTest, WhatIsSaidLeavesTheParksNameInSight) {
+    Object& name = park.scene->Root().AddChild("Name");
+    name.SetPosition(speakers[0]->DialoguePoint->Position() + Vec3(0, 3, 0));
+    const auto& ui = park.scene->container.Get<MUI>();
+    Camera& camera = park.scene->container.Get<MCamera>().WorldCamera();
+    camera.Owner().SetPosition(name.Position() - ForwardOf(camera.Owner().Rotation()) * 50.f);
+    const Ref<DialogueBubble> bubble = Say(DialogueBubbleType::Tutorial);
+    const auto isCovered = [&] {
+        bubble->LateUpdate();
+        const Rect& body = *bubble->_root;
+        const float low = bubble->Owner().Find<Rect>()->AnchoredPosition().y + body.AnchoredPosition().y;
+        const float middle = ui.GetUIPositionCentred(camera, name.Position()).y;
+        return low < middle && middle < low + body.Size().y;
+    };
+    EXPECT_TRUE(isCovered());
+    name.Add<ParkName>();
+    EXPECT_FALSE(isCovered());
 }
 
 TEST_F(DialogueBubbleTest, AWishWaitsUntilTheLineIsSaid) {

@@ -1,0 +1,107 @@
+#include "tutorials/park/NextStepsTutorial.h"
+
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUI.h"
+#include "park/buildings/UIBuildingWindow.h"
+#include "park/introduction/SWorldArrow.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "park/stations/BuildingInfo.h"
+#include "progression/stars/LevelProgressBar.h"
+#include "tutorials/park/QuietMoment.h"
+#include "tutorials/park/STutorial.h"
+#include "tutorials/push/SPushable.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+
+static const TutorialKind<NextStepsTutorial> nextStepsTutorialKind;
+
+static constexpr int BestSlide = 25; // as good as it gets before the next zone opens
+static constexpr double Reading = 5; // seconds
+
+NextStepsTutorial::NextStepsTutorial(STutorial& mainTutorial, const QueuedEventsController& queue, const MUI& ui,
+                                     const MGame& game, const GameStats& gameStats, const LevelStats& levelStats,
+                                     Texts& texts)
+    : BaseTutorial(mainTutorial),
+      _sTutorial(mainTutorial),
+      _queue(queue),
+      _mui(ui),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _levelUpgradeScreen(ui.GetWindow<LevelUpgradeScreen>()),
+      _mGame(game),
+      _gameStats(gameStats),
+      _levelStats(levelStats),
+      _texts(texts) {}
+
+int NextStepsTutorial::LevelOf(StationType type) const { return _levelStats.Station(type).UpgradedLevelNumber.Get(); }
+
+bool NextStepsTutorial::IsNotEnded() const { return _gameStats.LevelNumber() == 0 && LevelOf(StationType::Tubes) == 0; }
+
+void NextStepsTutorial::Subscribe() {
+    if (LevelOf(StationType::Slide) == 0) {
+        Begin("lead to the slide's window", ImproveSlide());
+        Begin("explain stars", ExplainStars());
+    }
+    Begin("lead to the tubes", LeadToTubes());
+    Begin("explain tubes", ExplainTubes());
+}
+
+void NextStepsTutorial::Begin(const char* name, Task<> step) const {
+    _sTutorial.In().tasks.Start(name, _sTutorial.In().life.Token(), std::move(step));
+}
+
+Task<> NextStepsTutorial::ImproveSlide() {
+    co_await Next{_sTutorial.Owner().Find<SPushable>()->TutorialAccelerated};
+    co_await Quiet(1);
+    Say("ImproveSlide");
+    co_await PointAt(StationType::Slide);
+}
+
+Task<> NextStepsTutorial::ExplainStars() {
+    co_await Next{_levelUpgradeScreen.Closed1};
+    co_await Quiet(0.5);
+    Say("StarsOpenZones");
+    const Rect& bar = *_gameScreen.ProgressBar().Owner().Find<Rect>();
+    const Vec2 below = _mui.GetUIPositionCentred(Vec3(bar.MiddleOnScreen(), 0)) - Vec2(0, bar.Size().y / 2 + 10);
+    const Ref<UIArrow> arrow = _sTutorial.ShowArrowAt(below, _gameScreen);
+    arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
+    co_await Seconds{Reading};
+    _sTutorial.HideArrow(arrow);
+}
+
+Task<> NextStepsTutorial::LeadToTubes() {
+    co_await Until{[this] { return LevelOf(StationType::Slide) >= BestSlide; }};
+    co_await Quiet(1);
+    if (LevelOf(StationType::Tubes) > 0) co_return;
+    Say("TubesNext");
+    co_await PointAt(StationType::Tubes);
+}
+
+Task<> NextStepsTutorial::ExplainTubes() {
+    co_await Until{[this] { return LevelOf(StationType::Tubes) > 0; }};
+    co_await Quiet(2);
+    Say("TubesExplained");
+}
+
+Task<> NextStepsTutorial::Quiet(double seconds) const { return QuietMoment(&_mui, &_queue, seconds); }
+
+void NextStepsTutorial::Say(const char* term) const { _sTutorial.ShowDialogueBubble(_texts.Get(term), Reading); }
+
+Task<> NextStepsTutorial::PointAt(StationType type) const {
+    const auto& buildings = _mGame.CurrentLevel.Get()->Buildings;
+    if (!buildings.contains(type)) co_return;
+    const BuildingComponent& building = *buildings.at(type)->BuildingComponent;
+    const BuildingUI& tapped = building.CurrentLvl() > 0 ? *building.UpgradeUI : *building.UnlockUI;
+    SWorldArrow& arrows = *_sTutorial.Owner().Find<SWorldArrow>();
+    arrows.ShowArrow(WorldArrowUsage::NextStep, *tapped._iconParent);
+    const int level = building.CurrentLvl();
+    co_await Until{[&] { return tapped.Popup->IsOpened.Get() || building.CurrentLvl() > level; }};
+    arrows.HideArrow(WorldArrowUsage::NextStep);
+}

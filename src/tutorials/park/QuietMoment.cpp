@@ -1,0 +1,20 @@
+#include "tutorials/park/QuietMoment.h"
+
+#include <algorithm>
+
+#include "park/screen/GameScreen.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static bool IsQuiet(const MUI& ui, const QueuedEventsController& queue) {
+    if (queue.HasCurrentEvent() || !ui.GetWindow<GameScreen>().IsOpened.Get()) return false;
+    return std::ranges::all_of(ui.GetOpenedWindows(), [](const Window* window) {
+        return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window);
+    });
+}
+
+Task<> QuietMoment(const MUI* ui, const QueuedEventsController* queue, double seconds) {
+    static constexpr double Look = 0.25;
+    for (double quiet = 0; quiet < seconds; quiet = IsQuiet(*ui, *queue) ? quiet + Look : 0) co_await Seconds{Look};
+}
