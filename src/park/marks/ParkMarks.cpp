@@ -24,7 +24,8 @@ static const ServiceKind<ParkMarks> parkMarksKind;
 static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
 static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 76, WishSize = 70;
-static constexpr float CaptionSize = 0.7f; // of the amount above it
+static constexpr float CaptionSize = 0.7f;    // of the amount above it
+static constexpr Vec2 AmountSize(4.5f, 1.4f); // in units of the park, about
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -45,13 +46,28 @@ struct ParkMarks::Brush {
 };
 
 void ParkMarks::ShowPayout(const Payout& payout) {
-    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount, payout.isDoubled ? 1.2f : 1};
+    Money money{FreePlaceAt(payout.owner->MoneyParticlePoint()->Position()), payout.amount,
+                payout.isDoubled ? 1.2f : 1};
     if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) money.captions.push_back("Promoted");
     if (payout.isInstant) money.captions.push_back("Instant");
     Add(std::move(money));
 }
-void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount}); }
+void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{FreePlaceAt(place), amount}); }
+
+// Above what was just earned beside it.
+Vec3 ParkMarks::FreePlaceAt(Vec3 place) const {
+    static constexpr int MostLines = 4;
+    const auto isTaken = [&](const Mark& mark) {
+        const auto* money = std::get_if<Money>(&mark.what);
+        if (!money || _needs->clock.GameTime() - mark.began > ShownFor / 2) return false;
+        const Vec3 apart = glm::abs(money->place - place);
+        return apart.x < AmountSize.x && apart.y + apart.z < AmountSize.y;
+    };
+    for (int line = 1; line < MostLines && std::ranges::any_of(_marks, isTaken); ++line) place.y += AmountSize.y;
+    return place;
+}
+
 void ParkMarks::ShowWord(std::string term, Vec3 place) {
     const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
         const auto* word = std::get_if<Word>(&mark.what);
@@ -91,11 +107,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, Owner(), *cameras.back(), Scale()};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
-    for (const TipsInfo* jar : _needs->infos.OfType<TipsInfo>())
-        if (jar->IsShown())
-            brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()),
-                       brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale,
-                       _textSize * 0.8f * brush.scale, _moneyColor, _moneyRim);
+    DrawTips(brush);
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
@@ -103,6 +115,23 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const Mark& mark : _marks) {
         const double part = (_needs->clock.GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
+    }
+}
+
+// Where two jars stand close together, one amount is above the other.
+void ParkMarks::DrawTips(const Brush& brush) const {
+    const float size = _textSize * 0.8f * brush.scale;
+    std::vector<Vec2> shown;
+    for (const TipsInfo* jar : _needs->infos.OfType<TipsInfo>()) {
+        if (!jar->IsShown()) continue;
+        Vec2 place = brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale;
+        const auto isTaken = [&](Vec2 other) {
+            const Vec2 apart = glm::abs(other - place);
+            return apart.x < 3.2f * size && apart.y < 0.9f * size;
+        };
+        while (std::ranges::any_of(shown, isTaken)) place.y += size;
+        shown.push_back(place);
+        brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()), place, size, _moneyColor, _moneyRim);
     }
 }
 

@@ -59,6 +59,8 @@ private:
     };
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
+    Vec3 FreePlaceAt(Vec3 place) const;
+    void DrawTips(const Brush& brush) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;

@@ -4,6 +4,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/ScreenButton.h"
 #include "ui/base/UIPopupAnimator.h"
@@ -31,6 +32,7 @@ void StackTray::Wake() {
 
 void StackTray::Show(const std::vector<ScreenButton*>& buttons) {
     Object& items = _items->Owner();
+    items.Find<Grid>()->_columns = buttons.size() == 4 ? 2 : 3; // never one alone below the others
     for (const auto& old : items.Children()) old->Destroy();
     for (ScreenButton* button : buttons) {
         auto& item = _needs->templates.Instantiate(_item, items);

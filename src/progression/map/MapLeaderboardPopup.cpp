@@ -1,11 +1,13 @@
 #include "progression/map/MapLeaderboardPopup.h"
 
+#include <algorithm>
 #include <map>
 
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "progression/map/MapCyclePlaytimeCalculator.h"
@@ -28,6 +30,7 @@ void MapLeaderboardPopup::Initialize() {
     const float own = _needs->mapLeaderboardController.RegisteredPlayerTime();
     bool isPlaced = !HasTime();
     const auto place = [&] {
+        _ownRow = _views.size();
         AddRow(_playerElementPrefab, _needs->texts.Get("You"), own);
         isPlaced = true;
     };
@@ -54,6 +57,16 @@ void MapLeaderboardPopup::OnOpened() {
     Window::OnOpened();
     _scroll->Stop();
     _scroll->SetNormalizedPosition(1);
+    if (HasTime()) ScrollToOwnRow();
+}
+
+// To the middle of the list, with those around the player.
+void MapLeaderboardPopup::ScrollToOwnRow() const {
+    _elementsParent->Find<LayoutGroup>()->Rebuild();
+    const float room = _content->Size().y, all = _elementsParent->Find<Rect>()->Size().y;
+    if (all <= room) return;
+    const float middle = all * (static_cast<float>(_ownRow) + 0.5f) / static_cast<float>(_views.size());
+    _scroll->SetNormalizedPosition(1 - std::clamp((middle - room / 2) / (all - room), 0.f, 1.f));
 }
 
 void MapLeaderboardPopup::OnClosed() {

@@ -34,6 +34,7 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void Clear();
+    void ScrollToOwnRow() const;
     void AddRow(TemplateOf<MapLeaderboardElement> from, const std::string& name, float playtime);
     bool HasTime() const;
 
@@ -46,6 +47,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Ref<MapLeaderboardElement>> _views;
+    std::size_t _ownRow = 0;          // among them, for who has a time
     std::optional<float> _fullHeight; // of the list
 };
 BOOST_DESCRIBE_STRUCT(MapLeaderboardPopup, (),

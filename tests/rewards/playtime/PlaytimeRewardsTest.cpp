@@ -1,8 +1,12 @@
 #include "rewards/playtime/PlaytimeRewards.h"
 
+#include "engine/widgets/Button.h"
 #include "engine/world/Application.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/playtime/window/DailyActivityPanel.h"
 #include "support/KilledMoments.h"
 #include "support/TestPark.h"
+#include "ui/base/MUI.h"
 
 namespace {
 
@@ -38,6 +42,19 @@ TEST_F(PlaytimeRewardsTest, EachIsThereOnceItsTimeIsOver) {
     EXPECT_TRUE(rewards.Collect(1));
     EXPECT_FALSE(rewards.Collect(1));
     EXPECT_EQ(Gems(), 4);
+}
+
+TEST_F(PlaytimeRewardsTest, SeveralAreTakenOneAfterTheOther) {
+    Play(1801);
+    auto& popup = scene->container.Get<MUI>().GetWindow<DailyRewardPopup>();
+    popup.Open();
+    popup.OpenActivityPanel();
+    Button& take = *popup._activityPanel->Find<DailyActivityPanel>()->_collectButton;
+    for (const int taken : {0, 1}) {
+        Pass(0.1);
+        take.Click();
+        EXPECT_EQ(rewards.LastRewardIndex().Get(), taken);
+    }
 }
 
 TEST_F(PlaytimeRewardsTest, AShortBreakKeepsThemAndALongOneBeginsAnew) {

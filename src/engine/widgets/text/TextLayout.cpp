@@ -8,6 +8,7 @@ namespace {
 
 constexpr float SmallestShrunk = 0.75f; // before a text wraps
 constexpr float IconSize = 1.15f;       // times the size of the letters beside it
+constexpr std::size_t MostEvened = 3;   // lines; longer texts are read as paragraphs, and fill their room
 
 struct Word { // or a space, an icon, the end of a line
     const TextSpan* span;
@@ -42,9 +43,10 @@ std::vector<Word> WordsOf(const std::vector<TextSpan>& text, float size, Font& f
     return words;
 }
 
-std::vector<Line> LinesOf(const std::vector<Word>& words, const TextFrame& frame, float scale, bool wraps) {
+std::vector<Line> LinesOf(const std::vector<Word>& words, const TextFrame& frame, float scale, bool wraps,
+                          float share = 1) { // of the room
     std::vector<Line> lines;
-    const float room = frame.room.x > 0 ? frame.room.x / scale : 1e9f;
+    const float room = frame.room.x > 0 ? frame.room.x * share / scale : 1e9f;
     Line line{0, 0};
     float x = 0;
     const auto end = [&](std::size_t next) {
@@ -73,6 +75,24 @@ std::vector<Line> LinesOf(const std::vector<Word>& words, const TextFrame& frame
     return lines;
 }
 
+Vec2 SizeOf(const std::vector<Line>& lines) {
+    Vec2 size(0);
+    for (const Line& line : lines) size = {std::max(size.x, line.width), size.y + line.height};
+    return size;
+}
+
+// As many lines, of about one length: no word is left alone on the last one.
+std::vector<Line> EvenLinesOf(const std::vector<Word>& words, const TextFrame& frame, float scale,
+                              std::vector<Line> lines) {
+    if (lines.size() < 2 || lines.size() > MostEvened || frame.room.x <= 0) return lines;
+    for (float share = 0.95f; share >= 0.5f; share -= 0.05f) {
+        std::vector<Line> narrower = LinesOf(words, frame, scale, true, share);
+        if (narrower.size() > lines.size() || SizeOf(narrower).x * scale > frame.room.x * share) break;
+        lines = std::move(narrower);
+    }
+    return lines;
+}
+
 // "1.5K" becomes "1,5K"; a version such as "2.28.0" is no number.
 std::string WithDecimalMark(std::string text, char mark) {
     static constexpr std::string_view Digits = "0123456789", OfNumbers = "0123456789.";
@@ -83,12 +103,6 @@ std::string WithDecimalMark(std::string text, char mark) {
         from = end;
     }
     return text;
-}
-
-Vec2 SizeOf(const std::vector<Line>& lines) {
-    Vec2 size(0);
-    for (const Line& line : lines) size = {std::max(size.x, line.width), size.y + line.height};
-    return size;
 }
 
 } // namespace
@@ -114,6 +128,7 @@ TextLayout LayOut(const std::vector<TextSpan>& text, const TextFrame& frame, Wid
         scale *= 0.95f;
         lines = LinesOf(words, frame, scale, true);
     }
+    lines = EvenLinesOf(words, frame, scale, std::move(lines));
 
     TextLayout laid;
     laid.size = SizeOf(lines) * scale;

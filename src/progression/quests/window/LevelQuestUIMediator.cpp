@@ -19,6 +19,8 @@
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 #include "progression/quests/window/LevelQuestPopup.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
@@ -168,12 +170,16 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
 
 // The player sees the last reward fly first.
 void LevelQuestUIMediator::OnAllQuestsGot() {
-    _needs->tweens.Wait(0.35)
-        .Then([this] {
-            CloseAsClicked();
-            ShouldOpenLevelUpScreen.Raise();
-        })
-        .On(*this);
+    _needs->tweens.Wait(0.35).Then([this] { LeadOn(); }).On(*this);
+}
+
+// Not over a box that is being opened.
+void LevelQuestUIMediator::LeadOn() {
+    for (Window* box : _needs->mUI.AllWindows())
+        if (box->IsOpened.Get() && (dynamic_cast<LootBoxScreen*>(box) || dynamic_cast<OutfitsLootScreen*>(box)))
+            return _lifetime.Add(box->Closed1.SubscribeOnce([this] { LeadOn(); }));
+    CloseAsClicked();
+    ShouldOpenLevelUpScreen.Raise();
 }
 
 void LevelQuestUIMediator::ReportInteractions() {

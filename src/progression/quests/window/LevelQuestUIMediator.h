@@ -47,6 +47,7 @@ private:
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
     void OnAllQuestsGot();
+    void LeadOn();
     void ReportInteractions();
     void Report(const char* action, const Quest& quest) const;
     LevelQuestPopup& Popup() const;

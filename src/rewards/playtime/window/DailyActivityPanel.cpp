@@ -93,9 +93,10 @@ void DailyActivityPanel::ShowButtons(bool areAvailable) {
     if (IsFree()) _collectX2Button->SetFree(true);
 }
 
-// Reports tell the rewards apart.
+// Reports tell the rewards apart. The button that took the last one locked both by then.
 Task<> DailyActivityPanel::SetUpAdButton() {
     co_await Frames{1};
+    ShowButtons(_needs->playtimeRewards.RewardAvailable().Get());
     static constexpr AdViewType Types[] = {AdViewType::PlaytimeRewardX2_1, AdViewType::PlaytimeRewardX2_2,
                                            AdViewType::PlaytimeRewardX2_3, AdViewType::PlaytimeRewardX2_4};
     const int next = _needs->playtimeRewards.LastRewardIndex().Get() + 1;

@@ -22,6 +22,7 @@
 #include "progression/quests/window/LevelQuestRewardButton.h"
 #include "progression/quests/window/LevelQuestRewardPanelController.h"
 #include "progression/quests/window/LevelQuestUIMediator.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
@@ -140,6 +141,21 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     EXPECT_FALSE(popup.IsOpened.Get());
     EXPECT_FALSE(queue.HasCurrentEvent());
     EXPECT_FALSE(button.Owner().IsActive());
+}
+
+TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
+    Begin();
+    bool isOpen = false;
+    mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; });
+    auto& box = ui.GetWindow<LootBoxScreen>();
+    box.IsOpened.Set(true);
+    for (const auto& quest : quests.CurrentQuests()) Do(*quest);
+    while (!quests.ShownQuests().empty()) quests.Claim(*quests.ShownQuests().front());
+    Pass(3);
+    EXPECT_FALSE(isOpen);
+    box.IsOpened.Set(false);
+    box.Closed1.Raise();
+    EXPECT_TRUE(isOpen);
 }
 
 TEST_F(LevelQuestPopupTest, TheTrackFillsAndItsOpenStepsCanBeTaken) {
