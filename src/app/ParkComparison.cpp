@@ -10,6 +10,10 @@
 #include "app/GameView.h"
 #include "app/GrownPark.h"
 #include "app/Pace.h"
+#include "engine/world/models/Model.h"
+#include "park/levels/Level.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/StationInfo.h"
 
 void AddParkComparison(Benchmarks& benchmarks);
 
@@ -48,9 +52,28 @@ double DrawFromAfar(const GrownPark& park) {
     return Benchmarks::Median(pictures);
 }
 
-// Every park has to run on the devices that the first one runs on. They take turns, and the best of each counts.
+// What a park does for one guest whom it serves. A park with more rides serves more of the same guests at a time, which
+// is what players come there for; all the rest has to cost as much as in the first.
+double ServeAGuest(GrownPark& park, double seconds) {
+    int served = 0;
+    Subscriptions watching;
+    for (const auto& [type, building] : park.CurrentLevel().Buildings)
+        for (const StationInfo* station : building->Stations)
+            watching.Add(station->VisitorServed.Subscribe([&](VisitorInfo*) { ++served; }));
+    return ProcessorSeconds([&] { park.Run(seconds); }) / served;
+}
+
+std::size_t Triangles(const GrownPark& park) {
+    std::size_t count = 0;
+    for (const Model* model : park.CurrentLevel().In().All<Model>())
+        if (model->Shown()) count += model->Shown()->Triangles();
+    return count;
+}
+
+// Every park has to run on the devices that the first one runs on. They take turns, and the best of each counts. All
+// have as many more guests and employees as "park-150-x".
 double WorstPark() {
-    static constexpr int Visitors = 150, WarmUp = 240, Rounds = 6, Span = 30;
+    static constexpr int Visitors = 150, WarmUp = 240, Rounds = 6, Span = 60;
     std::vector<std::unique_ptr<GrownPark>> parks;
     for (int number = 0; number < Pace::Parks; ++number) {
         GrownPark& park = *parks.emplace_back(std::make_unique<GrownPark>(7, Visitors, number));
@@ -58,23 +81,26 @@ double WorstPark() {
         park.Run(WarmUp);
         park.LookFromAfar();
     }
-    double worst = 0;
     const auto compare = [&](const char* what, const char* unit, double units, const auto& measure) {
         std::vector<double> least(parks.size(), 1e9);
         for (int round = 0; round < Rounds; ++round)
             for (std::size_t park = 0; park < parks.size(); ++park) least[park] = std::min(least[park], measure(park));
         std::cout << what << ':';
-        for (const double seconds : least) {
+        for (const double seconds : least)
             std::cout << fmt::format(" {:.1f} {} ({:.0f}%)", seconds * units, unit, seconds / least.front() * 100);
-            worst = std::max(worst, seconds / least.front());
-        }
-        std::cout << "; worst: park " << std::ranges::max_element(least) - least.begin() + 1 << std::endl;
+        const auto worst = std::ranges::max_element(least);
+        std::cout << "; worst: park " << worst - least.begin() + 1 << std::endl;
+        return *worst / least.front();
     };
-    compare("start", "ms", 1e3, [](std::size_t park) { return Start(static_cast<int>(park)); });
-    compare("a second with 150 guests", "ms", 1e3 / Span,
+    std::cout << "triangles of the whole park:";
+    for (const auto& park : parks) std::cout << ' ' << Triangles(*park);
+    std::cout << std::endl;
+    compare("a second with 150 guests, more of whom are served where there are more rides", "ms", 1e3 / Span,
             [&](std::size_t park) { return ProcessorSeconds([&] { parks[park]->Run(Span); }); });
-    compare("a picture of low quality", "ms", 1e3, [&](std::size_t park) { return DrawFromAfar(*parks[park]); });
-    return worst;
+    return std::max(
+        {compare("each guest served", "µs", 1e6, [&](std::size_t park) { return ServeAGuest(*parks[park], Span); }),
+         compare("start", "ms", 1e3, [](std::size_t park) { return Start(static_cast<int>(park)); }),
+         compare("a picture of low quality", "ms", 1e3, [&](std::size_t park) { return DrawFromAfar(*parks[park]); })});
 }
 
 } // namespace

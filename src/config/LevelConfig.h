@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -51,6 +52,7 @@ public:
     DocumentName _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig;
     std::vector<BuildingUpgradesConfig> _buildingsUpgradesConfig;
     std::vector<BuildingsSkinsConfig> _buildingsSkinsConfigs;
+    std::map<StationType, PictureName> _stationPictures; // of those that look otherwise than in config/StationPictures
     ::RippleConfig RippleConfig;
     bool _useCustomMaxLvl = true;
     int _buildingMaxLvl = 0;
@@ -72,7 +74,7 @@ BOOST_DESCRIBE_STRUCT(LevelConfig, (),
                       (_uniqueLevelName, _levelSprite, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
                        _shortLevelUpgradesConfig, _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta,
                        _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
-                       _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs,
+                       _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs, _stationPictures,
                        RippleConfig, _useCustomMaxLvl, _buildingMaxLvl, _levelLength, LevelChains, _stationSequence,
                        _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig,
                        _ftueLevelNewQuestConfig, _levelQuestRewardConfig))

@@ -35,14 +35,10 @@ static void CheckDescriptions(ContentCheck& check, const std::string& document) 
                       "'");
 }
 static const DocumentKind descriptionsKind("config/UpgradeDescriptions", &CheckDescriptions);
-static const DocumentKind picturesKind("config/StationPictures", &ReadAs<std::map<StationType, PictureName>>);
 
 void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, const RunningLevel& runningLevel,
                                const GameStats& gameStats, const MRemoteConfig& remotes, Templates& templates) {
     templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
-    templates.ReadInto(_stationPictures, "config/StationPictures");
-    for (const StationType type : _needs->levelConfig._stationSequence)
-        _stationLooks[type] = runningLevel.GetBuildingSkinsConfig(type);
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
     _saveLoaders = {&levelStatsSaver, &_needs->levelUpgradeSaveLoader};
     for (ISaveLoader* part : _saveLoaders) part->Load();
@@ -56,12 +52,8 @@ std::string MLevelUpgrades::PictureOf(const BaseLevelUpgrade& upgrade) const {
     const auto* ofStation = dynamic_cast<const StationUpgrade*>(&upgrade);
     if (!ofStation) return DescriptionOf(upgrade)._sprite.name;
     const StationType type = ofStation->StationType();
-    if (const auto looks = _stationLooks.find(type); looks != _stationLooks.end()) {
-        const auto chosen = static_cast<std::size_t>(_needs->levelStats.Station(type).SkinIndex.Get());
-        if (chosen < looks->second._skins.size()) return "models/" + looks->second._skins[chosen].Preview;
-    }
-    const auto picture = _stationPictures.find(type);
-    return picture == _stationPictures.end() ? DescriptionOf(upgrade)._sprite.name : picture->second.name;
+    const std::string picture = _needs->runningLevel.PictureOf(type, _needs->levelStats.Station(type).SkinIndex.Get());
+    return picture.empty() ? DescriptionOf(upgrade)._sprite.name : picture;
 }
 
 bool MLevelUpgrades::IsForLater(const BaseLevelUpgrade& upgrade) const {

@@ -57,6 +57,7 @@ private:
         ::LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
         LevelStats& levelStats;
         const LevelConfig& levelConfig;
+        const RunningLevel& runningLevel;
         const GameConfig& gameConfig;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;
@@ -64,8 +65,6 @@ private:
     };
     Given<Needs> _needs;
     std::map<std::string, LevelUpgradeDescriptionConfig> _descriptions; // by the upgrade's class
-    std::map<StationType, PictureName> _stationPictures;
-    std::map<StationType, BuildingSkinsConfig> _stationLooks;
     Subscriptions _lifetime;
     bool _canSave = true;
 };

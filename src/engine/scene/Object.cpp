@@ -191,5 +191,6 @@ void Object::SetPosition(Vec3 position) {
 }
 
 void Object::SetRotation(Quat rotation) {
-    SetLocalRotation(_parent ? glm::inverse(_parent->Rotation()) * rotation : rotation);
+    const Quat parent = _parent ? _parent->Rotation() : Quat(1, 0, 0, 0);
+    SetLocalRotation(parent == Quat(1, 0, 0, 0) ? rotation : glm::inverse(parent) * rotation);
 }

@@ -58,6 +58,7 @@ void SInvestorIcon::PointAtFirst(InvestorInfo& investor) {
 
 void SInvestorIcon::OnInfoRegistered(InvestorIconInfo& icon) {
     _iconInfo = &icon;
+    _written = -1;
     icon.Icon->Owner().SetActive(_isShown);
     WhileBothLast(icon, icon.InvestorButton->Clicked.Subscribe([this] { _needs->sInvestor.OnInvestorClick(); }));
 }
@@ -107,10 +108,10 @@ void SInvestorIcon::PlaceTail(Vec2 toInvestor) const {
     _iconInfo->Tail->Owner().SetLocalRotation(Turned({0, 0, isBeside ? side * 90 : side < 0 ? 0.f : 180.f}));
 }
 
-void SInvestorIcon::WriteAmount() const {
-    const std::string amount =
-        DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_needs->sInvestor.MoneyOffered()));
-    _iconInfo->GivenAmount->SetText("+" + amount);
+void SInvestorIcon::WriteAmount() {
+    if (const double money = _needs->sInvestor.MoneyOffered(); money != std::exchange(_written, money))
+        _iconInfo->GivenAmount->SetText("+" +
+                                        DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(money)));
     _iconInfo->DoubledView->SetActive(_needs->incomeBoosts.IncomeMultiplier().Get() >= MIncome::ShownAsDoubledFrom ||
                                       _needs->mSpeed.SpeedMultiplier().Get() >= MIncome::ShownAsDoubledFrom);
 }

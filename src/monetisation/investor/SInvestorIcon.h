@@ -31,7 +31,7 @@ private:
     void Hide();
     void Place() const;
     void PlaceTail(Vec2 toInvestor) const;
-    void WriteAmount() const;
+    void WriteAmount();
 
     friend Container;
     struct Needs {
@@ -47,6 +47,7 @@ private:
     InvestorInfo* _investorInfo = nullptr;
     InvestorIconInfo* _iconInfo = nullptr; // none while the main screen is closed
     bool _isShown = false;
+    double _written = -1; // what the bubble says
     Subscriptions _first;
 };
 BOOST_DESCRIBE_STRUCT(SInvestorIcon, (), ())

@@ -22,5 +22,7 @@ void CharacterProgressBar::Hide() {
 
 void CharacterProgressBar::LateUpdate() {
     static const Quat ToCamera = Turned({45, 0, 0});
-    if (_filling.IsPlaying()) Owner().SetRotation(ToCamera);
+    if (!_filling.IsPlaying()) return;
+    const Quat person = Owner().Parent()->Rotation();
+    if (person != std::exchange(_person, person)) Owner().SetRotation(ToCamera);
 }

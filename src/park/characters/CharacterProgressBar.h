@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
 
 class Tweens;
 
@@ -21,4 +22,5 @@ private:
     Given<Needs> _needs;
     Tween _filling;
     float _percent = 0;
+    Quat _person{0, 0, 0, 0}; // how its owner stood when it turned last
 };

@@ -5,10 +5,13 @@
 #include "config/prices/BalanceConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
+
+static const DocumentKind picturesKind("config/StationPictures", &ReadAs<std::map<StationType, PictureName>>);
 
 RunningLevel::RunningLevel(bool isEvent, bool useMeta) : IsEvent(isEvent), UseMeta(useMeta) {}
 RunningLevel::~RunningLevel() = default;
@@ -24,6 +27,7 @@ void RunningLevel::Construct() {
     else
         _balance = std::make_unique<BalanceConfig>(game.Prices, remotes, _needs->gameStats, UseMeta);
     _levelUpgradesConfig = &ChooseLevelUpgrades();
+    _needs->templates.ReadInto(_stationPictures, "config/StationPictures");
 }
 
 const std::string& RunningLevel::ChooseLevelUpgrades() const {
@@ -66,4 +70,13 @@ BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType
     BuildingSkinsConfigs lists;
     _needs->templates.ReadInto(lists, *document);
     return _needs->mRemoteConfig.GetBooleanValue("first_skin_is_free") ? lists._freeConfig : lists._adConfig;
+}
+
+std::string RunningLevel::PictureOf(StationType station, int look) const {
+    const std::vector<SkinData> looks = GetBuildingSkinsConfig(station)._skins;
+    if (const auto chosen = static_cast<std::size_t>(look); chosen < looks.size())
+        return "models/" + looks[chosen].Preview;
+    for (const auto* pictures : {&_needs->levelConfig._stationPictures, &_stationPictures})
+        if (const auto picture = pictures->find(station); picture != pictures->end()) return picture->second.name;
+    return {};
 }

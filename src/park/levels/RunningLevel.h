@@ -1,8 +1,10 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 
 #include "engine/scene/Given.h"
+#include "engine/widgets/drawing/Icon.h"
 #include "park/stations/StationType.h"
 
 class GameConfig;
@@ -31,6 +33,9 @@ public:
     int BuildingMaxLevel() const;                                                    // of the last zone
     BuildingSkinsConfig GetBuildingSkinsConfig(StationType stationType) const;       // none: it has but one look
 
+    // As an Image shows it, with the look that the player has chosen; none for stations that no list shows.
+    std::string PictureOf(StationType station, int look) const;
+
 private:
     const std::string& ChooseLevelUpgrades() const;
     const std::string& Variant(const std::string& tutorial, const std::string& meta, const std::string& base) const;
@@ -47,5 +52,6 @@ private:
     };
     Given<Needs> _needs;
     std::unique_ptr<const IBalanceConfig> _balance;
+    std::map<StationType, PictureName> _stationPictures; // in any park
     const std::string* _levelUpgradesConfig = nullptr;
 };

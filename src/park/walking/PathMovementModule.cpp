@@ -106,11 +106,13 @@ void PathMovementModule::OnProviderUpdate(float) {
 
 PathMovementModule::Pose PathMovementModule::PoseOn(const PathMovementParameters& path, float distance) const {
     const PathPose on = path.Path->AtDistance(distance);
-    const Vec3 forward = Normalised(on.direction), normal = Normalised(on.normal);
+    const Vec3 forward = on.direction;
     Vec3 view(forward.x, path.LookUp ? 0 : forward.y, forward.z);
-    view = TurnedAbout(Normalised(glm::cross(normal, forward)), path.RotationOffset.x, view);
-    view = TurnedAbout(normal, path.RotationOffset.y, view);
-    view = TurnedAbout(forward, path.RotationOffset.z, view);
+    if (path.RotationOffset != Vec3(0)) {
+        view = TurnedAbout(Normalised(glm::cross(on.normal, forward)), path.RotationOffset.x, view);
+        view = TurnedAbout(on.normal, path.RotationOffset.y, view);
+        view = TurnedAbout(forward, path.RotationOffset.z, view);
+    }
     return {on.point + path.CharacterOffset, LookingAlong(view)};
 }
 

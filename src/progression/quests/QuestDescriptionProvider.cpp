@@ -16,14 +16,8 @@ static const DocumentKind descriptionsKind("config/QuestDescriptions", &CheckDes
 QuestDescriptionProvider::QuestDescriptionProvider(Templates& templates, Texts& allTexts, const std::string& document)
     : texts(allTexts) {
     templates.ReadInto(_allConfigs, document);
-    templates.ReadInto(_stationIcons, "config/StationPictures");
 }
 
 const QuestDescriptionConfig& QuestDescriptionProvider::GetConfig(const Quest& quest) const {
     return _allConfigs.at(quest.Name());
-}
-
-std::string QuestDescriptionProvider::StationIcon(StationType station, const Quest& quest) const {
-    const auto icon = _stationIcons.find(station);
-    return icon == _stationIcons.end() ? GetConfig(quest)._sprite.name : icon->second.name;
 }

@@ -5,7 +5,6 @@
 
 #include "engine/content/Names.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "park/stations/StationType.h"
 
 class Quest;
 class Templates;
@@ -25,9 +24,7 @@ public:
 
     Texts& texts;
     const QuestDescriptionConfig& GetConfig(const Quest& quest) const;
-    std::string StationIcon(StationType station, const Quest& quest) const;
 
 private:
     std::map<std::string, QuestDescriptionConfig> _allConfigs; // by the quest's class
-    std::map<StationType, PictureName> _stationIcons;
 };

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "config/GameConfig.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -26,6 +27,7 @@ namespace {
 struct LevelsMapTest : testing::Test, TestPark {
     const MUI& ui = scene->container.Get<MUI>();
     LevelsMapScreen& map = ui.GetWindow<LevelsMapScreen>();
+    const int parks = Get<GameConfig>().UniqueLevelAmount(); // in a round
 
     LevelsMapTest() { Open(); }
 
@@ -55,20 +57,22 @@ struct LevelsMapTest : testing::Test, TestPark {
 };
 
 TEST_F(LevelsMapTest, TellsHowFarRoundThePlayerHasCome) {
+    static constexpr int Highest = -1;
     struct Case {
-        int park;
+        int round, park;
         bool isDone;
-        const char *collected, *rank;
+        int collected;
+        const char* rank;
     };
     for (const Case& it :
-         {Case{0, false, "0/5", "First round"}, Case{0, true, "1/5", "First round"},
-          Case{2, true, "3/5", "First round"}, Case{4, true, "0/5", "Bronze"}, Case{7, false, "2/5", "Bronze"},
-          Case{7, true, "3/5", "Bronze"}, Case{18, false, "3/5", "Gold"}, Case{19, true, "highest", "Platinum"},
-          Case{23, false, "highest", "Platinum"}, Case{40, true, "highest", "Platinum"}})
+         {Case{0, 0, false, 0, "First round"}, Case{0, 0, true, 1, "First round"}, Case{0, 2, true, 3, "First round"},
+          Case{0, parks - 1, true, 0, "Bronze"}, Case{1, 2, false, 2, "Bronze"}, Case{1, 2, true, 3, "Bronze"},
+          Case{3, 3, false, 3, "Gold"}, Case{3, parks - 1, true, Highest, "Platinum"},
+          Case{4, 3, false, Highest, "Platinum"}, Case{8, 0, true, Highest, "Platinum"}})
         for (const char* time : {"first", "again"}) {
-            SCOPED_TRACE(std::to_string(it.park) + (it.isDone ? " done, " : ", ") + time);
-            Show(it.park, it.isDone);
-            EXPECT_EQ(Collected(), it.collected);
+            SCOPED_TRACE(fmt::format("round {}, park {}{}, {}", it.round, it.park, it.isDone ? " done" : "", time));
+            Show(it.round * parks + it.park, it.isDone);
+            EXPECT_EQ(Collected(), it.collected == Highest ? "highest" : fmt::format("{}/{}", it.collected, parks));
             EXPECT_EQ(Rank(), it.rank);
             EXPECT_FALSE(map._fullScreenButton->Owner().IsActiveItself());
             map.Close();
@@ -105,11 +109,11 @@ TEST_F(LevelsMapTest, ARoundIsTimedFromItsFirstPark) {
         return time;
     };
     Prefs().SetFloat("MapTimeOnCycle", 5400);
-    EXPECT_EQ(timeIn(4), 5400);
-    EXPECT_EQ(timeIn(5), 0);
+    EXPECT_EQ(timeIn(parks - 1), 5400);
+    EXPECT_EQ(timeIn(parks), 0);
     Prefs().SetFloat("MapTimeOnCycle", 60);
-    EXPECT_EQ(timeIn(9), 60);
-    EXPECT_EQ(timeIn(10), 0);
+    EXPECT_EQ(timeIn(2 * parks - 1), 60);
+    EXPECT_EQ(timeIn(2 * parks), 0);
 }
 
 TEST_F(LevelsMapTest, RanksTheBestRoundAmongThePlayers) {

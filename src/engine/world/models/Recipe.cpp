@@ -153,6 +153,14 @@ void Recipe::Flume::AddTo(MeshMaker& maker) const {
     maker.Stream(line, radius * WaterHalf);
 }
 
+static bool IsConvex(const std::vector<Vec2>& outline) { // and anticlockwise, as they are
+    for (std::size_t i = 0, count = outline.size(); i < count; ++i) {
+        const Vec2 before = outline[(i + 1) % count] - outline[i], after = outline[(i + 2) % count] - outline[i];
+        if (before.x * after.y - before.y * after.x < 0) return false;
+    }
+    return true;
+}
+
 void Recipe::Plate::AddTo(MeshMaker& maker) const {
     const std::vector<Vec2> foot = outline.Corners();
     std::vector<Vec2> top = foot;
@@ -165,11 +173,11 @@ void Recipe::Plate::AddTo(MeshMaker& maker) const {
     for (const Vec2 point : top) middle += point / static_cast<float>(top.size());
     const auto above = maker.FirstColor(color), beside = side.steps.empty() ? above : maker.FirstColor(side);
     const auto onTop = [&](Vec2 point) { return maker.Corner({point.x, height, point.y}, {0, 1, 0}, above); };
-    const std::uint32_t centre = onTop(middle);
+    const bool isConvex = IsConvex(top); // then two triangles fewer cover it
+    const std::uint32_t centre = onTop(isConvex ? top.back() : middle);
     for (std::size_t i = 0; i < foot.size(); ++i) {
         const std::size_t next = (i + 1) % foot.size();
-        const std::uint32_t a = onTop(top[i]);
-        maker.Triangle(centre, a, onTop(top[next]));
+        if (!isConvex || i + 2 < foot.size()) maker.Triangle(centre, onTop(top[i]), onTop(top[next]));
         if (height <= 0) continue;
         const Vec2 along = foot[next] - foot[i];
         const Vec3 out = glm::normalize(Vec3(along.y, 0, -along.x) + Vec3(0, 1e-6f, 0));

@@ -11,7 +11,6 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/quests/QuestDescriptionProvider.h"
 
 static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, UpgradeSpecificBuilding> kinds;
 
@@ -37,7 +36,11 @@ const Reactive<int>& StationQuest::StationLevel() const {
     return _needs->levelStats.Station(_stationType).UpgradedLevelNumber;
 }
 
-std::string StationQuest::Icon() const { return Descriptions().StationIcon(_stationType, *this); }
+std::string StationQuest::Icon() const {
+    const std::string station =
+        _needs->runningLevel.PictureOf(_stationType, _needs->levelStats.Station(_stationType).SkinIndex.Get());
+    return station.empty() ? Quest::Icon() : station;
+}
 
 std::string StationQuest::DescribeBy(const std::string& term, Texts& texts) const {
     return texts.Get(term, texts.Get(boost::describe::enum_to_string(_stationType, "")),

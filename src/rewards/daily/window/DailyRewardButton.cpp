@@ -6,6 +6,7 @@
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/widgets/Label.h"
 #include "events/stars/StarAmountProvider.h"
 #include "park/levels/MGame.h"
@@ -75,7 +76,8 @@ void DailyRewardButton::UpdateNotifier() {
 }
 
 void DailyRewardButton::Update() {
-    if (!_popup->IsOpened.Get()) _popup->DailyGiftPanel().SetRewardAvailable(); // midnight may pass
+    if (!_popup->IsOpened.Get() && _needs->clock.Steps() % Clock::StepsPerSecond == 0)
+        _popup->DailyGiftPanel().SetRewardAvailable(); // midnight may pass
     if (_notifier->IsActiveItself()) return;
     _now->SetText(FormatTimeEV4Max2(static_cast<float>(_needs->dailyCalendar.SecondsToNextDay())));
 }

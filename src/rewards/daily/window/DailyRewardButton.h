@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class Clock;
 class DailyCalendar;
 class DailyRewardPopup;
 class GameStats;
@@ -44,6 +45,7 @@ private:
 
     friend Container;
     struct Needs {
+        const Clock& clock;
         MUI& mUI;
         const MGame& mGame;
         const GameStats& gameStats;
