@@ -7,6 +7,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<UnitsTip> unitsTipKind;
 
@@ -19,9 +20,10 @@ void UnitsTip::Enable() {
 }
 
 Task<> UnitsTip::Explain() {
-    static constexpr double Look = 0.5, Quiet = 3; // seconds: no window hides the tip, or is about to
+    static constexpr double Look = 0.5, Quiet = 4; // seconds: no window hides the tip, or is about to
     const auto isTime = [this] {
-        return _needs->shownMoney.Amount().Get() >= FirstLetters && _needs->mUI.GetWindow<EmptyWindow>().IsOpened.Get();
+        return _needs->shownMoney.Amount().Get() >= FirstLetters && !_needs->queuedEventsController.HasCurrentEvent() &&
+               _needs->mUI.GetWindow<EmptyWindow>().IsOpened.Get();
     };
     for (double quiet = 0; quiet < Quiet; quiet = isTime() ? quiet + Look : 0) co_await Seconds{Look};
     _needs->prefsManager.SetInt(PrefKeys::UnitsExplained, 1);

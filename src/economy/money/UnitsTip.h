@@ -3,6 +3,7 @@
 
 class MUI;
 class PrefsManager;
+class QueuedEventsController;
 class ShownMoney;
 
 // Explains below the money the letters that nobody knows, as soon as it is counted in them. Once.
@@ -21,6 +22,7 @@ private:
     struct Needs {
         const ShownMoney& shownMoney;
         const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
