@@ -70,8 +70,6 @@ void SParkMarks::OnInfoRegistered(PushableCharacterInfo& character) {
         double& until = _cheeredUntil[&character];
         if (now < until) return;
         until = now + ParkMarks::ShownFor;
-        const bool isIdle = character.Owner().Find<CharacterInfo>()->State.Get() == CharacterState::Sleeping;
-        _needs->parkMarks.ShowWord(isIdle ? "NothingToDo" : _needs->random.Pick("Cheer", Cheers),
-                                   character.Owner().Position() + Vec3(0, 2, 0));
+        _needs->parkMarks.ShowWord(_needs->random.Pick("Cheer", Cheers), character.Owner().Position() + Vec3(0, 2, 0));
     }));
 }
