@@ -55,8 +55,8 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     Pass(1.1);
     EXPECT_EQ(earned, 1) << "who leaves the game now has it";
     EXPECT_LT(Now() - before, 0.1) << "what flies waits until the player sees it";
-    CloseOfAd().Click();
-    Pass(0.2);
+    Pass(1);
+    EXPECT_EQ(scene->Root().FindNamed("LocalAd"), nullptr) << "a boost already runs down behind it";
     EXPECT_EQ(earned, 1);
     EXPECT_EQ(process->clock.TimeScale, 1);
     EXPECT_EQ(refused, 0);

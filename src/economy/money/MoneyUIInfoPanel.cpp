@@ -7,6 +7,7 @@
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/IncomeBuffPreview.h"
+#include "economy/money/UnitsTip.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
@@ -21,7 +22,6 @@
 static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 
 static constexpr float Small = 0.35f;        // of its size
-static constexpr double FirstLetters = 1e15; // 1aa
 static constexpr double SameTouch = 0.1;     // seconds: the touch that opened it doesn't close it
 
 // What only adds some percent comes after all that multiplies.
@@ -76,7 +76,7 @@ void MoneyUIInfoPanel::Open() {
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _needs->tweens.Kill(Owner());
-    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= FirstLetters);
+    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= UnitsTip::FirstLetters);
     Owner().SetActive(true);
     _needs->tweens.Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
 }

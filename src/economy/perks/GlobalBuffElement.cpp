@@ -23,6 +23,7 @@ void GlobalBuffElement::Init(GlobalBuffList& buff) {
 
 void GlobalBuffElement::OnClosed() {
     _celebration.Kill();
+    _currentText->Owner().SetLocalScale(Vec3(1)); // it may have been caught in the middle of it
     _buyButton->OnClosed();
 }
 

@@ -82,6 +82,6 @@ void GameScreen::OnClosed() {
     Window::OnClosed();
     _progressBar->OnClosed();
     _starsUIAnimator->OnClosed();
-    _tipsController->OnClosed();
+    for (const TipController* tips : Owner().FindAllBelow<TipController>()) tips->OnClosed();
     _tray->Owner().SetActive(false);
 }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/content/Names.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -15,7 +16,7 @@ class ScreenButton final : public Component {
 public:
     double _order =
         0; // of those that share a place the smallest stands in front; it may change, as what ends first does
-    std::string _name; // a term; this and the rest is what the tray shows of it
+    Term _name; // this and the rest is what the tray shows of it
     Ref<Image> _picture;
     Ref<Label> _now; // what there is to say about it at the moment
     Ref<Object> _marker;

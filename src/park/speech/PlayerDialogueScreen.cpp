@@ -19,8 +19,10 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _speech = std::move(speech);
     const float side = _speech.standsLeft ? -1.f : 1.f;
     _characterRoot->SetAnchoredPosition({side * std::abs(_characterRoot->AnchoredPosition().x), 0});
+    Rect& beside = *_tapToContinueLabel->Owner().Find<Rect>();
+    beside.SetAnchoredPosition({-side * std::abs(beside.AnchoredPosition().x), beside.AnchoredPosition().y});
     _characterRoot->Owner().SetLocalScale(Vec3(0));
-    _bubbleRect->Owner().SetLocalScale(Vec3(1));
+    _bubbleRect->Owner().SetLocalScale(Vec3(0));
     _regularFader->_alpha = _specialFader->_alpha = 1;
     _tapToContinueLabel->_tint.a = 1;
     _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
@@ -48,7 +50,8 @@ void PlayerDialogueScreen::FadeIn() {
         .InOrder()
         .Pause(static_cast<double>(_speech.appearDelay))
         .Call([this] { _mainRoot->SetActive(true); })
-        .Pause(0.4)
+        .Pause(0.2)
+        .Append(Moving().Scale(_bubbleRect->Owner(), Vec3(1), 0.2).With(Ease::OutBack)) // the words begin at once
         .Call([this] {
             _tapLocked = false;
             PrintNextDialogue();

@@ -13,8 +13,8 @@ class Panel;
 // The picture of a local ad. Whoever closes it too early gets nothing for it.
 class LocalAdScreen : public Component {
 public:
-    float _duration = 5;        // seconds, also while the game's time stands still
-    bool _closesItself = false; // at its end; else the player does, by the reward
+    float _duration = 5; // seconds, also while the game's time stands still
+    float _lingers = 0;  // so long it says at its end that the reward is there; then it closes by itself
     Ref<Panel> _progress;
     Ref<Object> _countdown;
     Ref<Label> _secondsLeft; // in it
@@ -37,4 +37,4 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LocalAdScreen, (),
-                      (_duration, _closesItself, _progress, _countdown, _secondsLeft, _reward, _closeButton))
+                      (_duration, _lingers, _progress, _countdown, _secondsLeft, _reward, _closeButton))

@@ -126,6 +126,10 @@ TEST_F(Perks, TheWindowSellsOneLevelATap) {
     buy.Click(); // a finger that taps twice
     EXPECT_EQ(Levels(), 1);
     EXPECT_EQ(first._currentText->Text(), "2%");
+    Pass(0.1);
+    window.Close(); // in the middle of the celebration
+    window.Open();
+    EXPECT_EQ(first._currentText->Owner().LocalScale(), Vec3(1));
     while (!paysTwice.IsMax()) {
         Pass(0.5);
         buy.Click();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "economy/income/IncomeBoostSource.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/MoneyUI.h"
@@ -16,6 +18,7 @@
 #include "progression/stars/LevelProgressBar.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/SpammedTip.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -95,6 +98,22 @@ TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     }
     Pass(0.5);
     EXPECT_FALSE(panel.Owner().IsActive());
+}
+
+TEST_F(MainScreen, ExplainsItsLettersOnceTheMoneyNeedsThem) {
+    Open();
+    const auto isExplained = [&] {
+        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
+        return std::ranges::any_of(tips, [](const SpammedTip* tip) { return tip->IsActive(); });
+    };
+    stats.Money.Set(9e14);
+    Pass(8);
+    EXPECT_FALSE(isExplained());
+    stats.Money.Set(1e15);
+    Pass(5);
+    EXPECT_TRUE(isExplained());
+    Pass(20);
+    EXPECT_FALSE(isExplained()) << "once is enough";
 }
 
 TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
