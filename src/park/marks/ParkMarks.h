@@ -60,6 +60,7 @@ private:
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
+    void DrawTips(const Brush& brush) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(const Brush& brush, const Mark& mark, float part) const;

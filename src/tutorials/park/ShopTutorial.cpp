@@ -1,5 +1,6 @@
 #include "tutorials/park/ShopTutorial.h"
 
+#include "core/texts/Texts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -14,9 +15,10 @@
 static const TutorialKind<ShopTutorial> shopTutorialKind;
 
 ShopTutorial::ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                           ShopButton& button)
+                           ShopButton& button, Texts& texts)
     : QueuedTutorial(mainTutorial, queue),
       _button(button),
+      _texts(texts),
       _shopScreen(ui.GetWindow<ShopWindow>()),
       _gameScreen(ui.GetWindow<GameScreen>()) {}
 
@@ -38,7 +40,7 @@ void ShopTutorial::StartTutorial() {
 
 void ShopTutorial::OnShopFaderShown() {
     _button.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
+    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen, _texts.Get("ShopIsOpen"));
     Disposable.Add(_shopScreen.BaseOpened.SubscribeOnce([this](Window*) {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
