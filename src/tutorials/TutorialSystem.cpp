@@ -99,7 +99,10 @@ Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
     const Vec2 place = MiddleOf(target) + Vec2(0, target.Size().y / 2 + ArrowGap);
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
-    if (!words.empty()) arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
+    if (words.empty()) return arrow;
+    arrow->Owner().SetParent(_fadeScreen->Owner(), false); // in front of the dark
+    arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
+    arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
     return arrow;
 }
 

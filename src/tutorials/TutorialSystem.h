@@ -38,7 +38,8 @@ public:
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
 
-    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {}); // above it
+    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner,
+                             std::string words = {});                           // above it; words are for the dark
     Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner); // where words stand above it
     Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);            // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
