@@ -61,13 +61,14 @@ void ShopTutorial::OnShopOpened() {
 Task<> ShopTutorial::ShowArrowDelayed() {
     co_await Seconds{0.7}; // the cards have come
     const Button& free = _shopScreen.ShopTutorialButton().FreeButton();
-    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*free.Owner().Find<Rect>(), _shopScreen);
+    Object& amount = *free.Owner().FindPath("../Name"); // stays readable
+    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), _shopScreen);
 }
 
 void ShopTutorial::OnOfferBought() {
     ShopOfferBought.Raise();
     _mainTutorial.HideArrow(_arrow);
     _shopScreen.UnlockClosing();
-    _arrow = _mainTutorial.ShowArrowAt(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
+    _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
     Disposable.Add(_shopScreen.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }
