@@ -16,7 +16,9 @@ void UIOutfitsCardPopup::Init(UIOutfitsUpgradePopup& upgradePopup) {
         upgradePopup.SetItem(ShownItem());
         upgradePopup.Open();
     }));
-    _buttons.Add(upgradePopup.Closed.Subscribe([this] { LookForSpares(); }));
+    _buttons.Add(upgradePopup.Closed.Subscribe([this] {
+        if (ShownItem()) LookForSpares();
+    }));
 }
 
 void UIOutfitsCardPopup::SetItem(const Item& item) {
