@@ -65,8 +65,8 @@ void TutorialSystem::CloseWhatCovers(const Object& target) {
     if (!lit) return;
     for (Window* window : _needs->baseUI.AllWindows()) {
         const Object& other = window->Owner();
-        const bool isAbove = other.Parent() == lit->Owner().Parent() &&
-                             other.PlaceAmongSiblings() > lit->Owner().PlaceAmongSiblings();
+        const bool isAbove =
+            other.Parent() == lit->Owner().Parent() && other.PlaceAmongSiblings() > lit->Owner().PlaceAmongSiblings();
         if (isAbove && window->IsOpened.Get()) window->Close();
     }
 }
@@ -92,10 +92,24 @@ void TutorialSystem::HideWindowFast() {
 
 void TutorialSystem::SetWindowFadeOutDur(float seconds) { _fadeScreen->SetFadeOutDur(seconds); }
 
-Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner) {
-    return ShowArrowAt(
-        _needs->baseUI.GetUIPositionCentred(Vec3(target.MiddleOnScreen(), 0)) + Vec2(0, target.Size().y / 2 + ArrowGap),
-        owner);
+Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
+    return _needs->baseUI.GetUIPositionCentred(Vec3(target.MiddleOnScreen(), 0));
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
+    const Vec2 place = MiddleOf(target) + Vec2(0, target.Size().y / 2 + ArrowGap);
+    const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
+    if (words.empty()) return arrow;
+    arrow->Owner().SetParent(_fadeScreen->Owner(), false); // in front of the dark
+    arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
+    arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
+    return arrow;
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwner& owner) {
+    const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) - Vec2(0, target.Size().y / 2 + ArrowGap), owner);
+    arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
+    return arrow;
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(Vec2 place, IMovablePointOwner& owner) {

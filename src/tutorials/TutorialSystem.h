@@ -38,8 +38,10 @@ public:
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
 
-    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner); // above it
-    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);         // on the canvas, from its middle
+    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner,
+                             std::string words = {});                           // above it; words are for the dark
+    Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner); // where words stand above it
+    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);            // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
 
 protected:
@@ -57,6 +59,7 @@ protected:
     Given<Needs> _needs;
 
 private:
+    Vec2 MiddleOf(const Rect& target) const; // on the canvas
     void CloseWhatCovers(const Object& target);
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 

@@ -110,13 +110,16 @@ TEST_F(OutfitPopups, SalvagingSaysBeforehandWhatItBrings) {
     EXPECT_FALSE(upgrading.Owner().IsActive());
 }
 
-TEST_F(OutfitPopups, TheBestOfEachSetCanBeKept) {
+TEST_F(OutfitPopups, TheBestOfEachSetIsKeptUnlessThePlayerWantsItOtherwise) {
     const auto hat = Give(Sailor), worn = Give(Diver), spare = Give(Diver), best = Give(Shark), other = Give(Shark);
     best->Data.Level.Set(4);
     inventory.ApplyItem(worn);
     Show();
     ShowUpgrading(hat);
+    EXPECT_FALSE(CardOf(best).CardButton()._isInteractable);
+    upgrading._switchButton->SetValue(false);
     Tick(best);
+    EXPECT_TRUE(upgrading._upgradeButton->_isInteractable);
     upgrading._switchButton->SetValue(true);
     EXPECT_FALSE(upgrading._upgradeButton->_isInteractable) << "it isn't ticked any more";
     EXPECT_FALSE(CardOf(best).CardButton()._isInteractable);

@@ -24,4 +24,7 @@ void CardPopupBase::UpdateLevelTexts() const {
 
 void CardPopupBase::UpdateProgressBar() const {
     _progressBarFilling->_fill = OutfitLevelPreview::ShownProgress(_needs->outfitsConfig, *_item);
+    if (_progressLabel)
+        _progressLabel->SetText(OutfitLevelPreview::ProgressText(
+            _needs->outfitsConfig, _item->Rarity(), {_item->Data.Level.Get(), _item->Data.Experience.Get()}));
 }

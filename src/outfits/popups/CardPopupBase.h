@@ -16,6 +16,7 @@ public:
     Ref<Object> _legendaryView; // only legendary pieces have it; may be left out
     Ref<Label> _levelLabel;
     Ref<Panel> _progressBarFilling;
+    Ref<Label> _progressLabel; // on the bar; may be left out
 
     virtual void SetItem(const Item& item); // before it opens
     const Item& ShownItem() const { return _item; }
@@ -38,4 +39,5 @@ protected:
 private:
     Item _item;
 };
-BOOST_DESCRIBE_STRUCT(CardPopupBase, (OutfitPopupBase), (_legendaryView, _levelLabel, _progressBarFilling))
+BOOST_DESCRIBE_STRUCT(CardPopupBase, (OutfitPopupBase),
+                      (_legendaryView, _levelLabel, _progressBarFilling, _progressLabel))

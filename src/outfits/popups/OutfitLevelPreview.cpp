@@ -1,5 +1,7 @@
 #include "outfits/popups/OutfitLevelPreview.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -30,6 +32,15 @@ float OutfitLevelPreview::ShownProgress(const OutfitsConfig& config, const Outfi
     return ShownProgress(config, item.Rarity(), {item.Data.Level.Get(), item.Data.Experience.Get()});
 }
 
+// What is still missing is never rounded away.
+std::string OutfitLevelPreview::ProgressText(const OutfitsConfig& config, OutfitRarity rarity,
+                                             const MInventory::Outcome& at) {
+    const OutfitsUpgradesConfig& upgrades = config.UpgradesConfig();
+    const float from = upgrades.GetRequiredExperience(at.level, rarity);
+    const float needed = upgrades.GetRequiredExperience(at.level + 1, rarity) - from;
+    return fmt::format("{:.0f}/{:.0f}", std::floor(std::max(at.experience - from, 0.f)), std::ceil(needed));
+}
+
 void OutfitLevelPreview::Reset(const OutfitItem& item) {
     _filling.Kill();
     _progressBarTween.Kill();
@@ -39,6 +50,8 @@ void OutfitLevelPreview::Reset(const OutfitItem& item) {
     Calm(*_extraBuff, _extraBuffTween);
     _target = _travelled = ShownProgress(_needs->outfitsConfig, item);
     _progressBarFilling->_fill = _target;
+    _progress->SetText(
+        ProgressText(_needs->outfitsConfig, item.Rarity(), {item.Data.Level.Get(), item.Data.Experience.Get()}));
     const float start = ProgressBarUtils::GetBlinkStartX(*_progressBarBlink, *Owner().Find<Rect>());
     _progressBarBlink->SetAnchoredPosition({start, 0});
 }
@@ -59,6 +72,7 @@ OutfitLevelPreview::Gain OutfitLevelPreview::Show(const OutfitItem& item, const 
         _progressBarTween =
             _needs->tweens.Scale(Owner(), Vec3(isMore ? Enlarged : 1), isMore ? 0.2 : 0.15).With(Ease::InSine);
     }
+    _progress->SetText(ProgressText(_needs->outfitsConfig, item.Rarity(), outcome));
     _target = static_cast<float>(std::abs(gain.levels)) + ShownProgress(_needs->outfitsConfig, item.Rarity(), outcome);
     return gain;
 }

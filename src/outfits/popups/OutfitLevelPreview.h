@@ -20,6 +20,7 @@ public:
     Ref<Panel> _progressBarFilling, _previewProgressBarFilling; // as it is, and as it would be
     Ref<Rect> _progressBarBlink, _previewProgressBarBlink;      // lights that sweep over them
     Ref<Label> _extraLevel, _extraBuff;
+    Ref<Label> _progress;         // the bar in numbers
     Ref<Rect> _particles;         // where the filling ends
     Curve _progressBarSpeedCurve; // by how many levels are still to go
 
@@ -35,6 +36,8 @@ public:
     // Levels are whole; an empty bar shows a sliver.
     static float ShownProgress(const OutfitsConfig& config, const OutfitItem& item);
     static float ShownProgress(const OutfitsConfig& config, OutfitRarity rarity, const MInventory::Outcome& at);
+    // "5/6": the experience gathered on this level, and what the next one needs.
+    static std::string ProgressText(const OutfitsConfig& config, OutfitRarity rarity, const MInventory::Outcome& at);
 
 private:
     void Announce(Label& label, const std::string& gain, Tween& wiggle) const;
@@ -54,4 +57,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(OutfitLevelPreview, (),
                       (_progressBarFilling, _previewProgressBarFilling, _progressBarBlink, _previewProgressBarBlink,
-                       _extraLevel, _extraBuff, _particles, _progressBarSpeedCurve))
+                       _extraLevel, _extraBuff, _progress, _particles, _progressBarSpeedCurve))

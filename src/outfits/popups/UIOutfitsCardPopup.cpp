@@ -7,8 +7,8 @@
 
 static const ContentKind<UIOutfitsCardPopup> uIOutfitsCardPopupKind;
 
-void UIOutfitsCardPopup::Init(UIOutfitsUpgradePopup& upgradePopup, const UIOutfitsPagesController& pagesController) {
-    _pagesController = &pagesController;
+void UIOutfitsCardPopup::Init(UIOutfitsUpgradePopup& upgradePopup) {
+    _upgradePopup = &upgradePopup;
     _upgradeButtonUpscaler->SetBounceCondition(_haveItemsForSalvage);
     _buttons.Add(_useBtn->Clicked.Subscribe([this] { ApplyItem(); }));
     _buttons.Add(_removeBtn->Clicked.Subscribe([this] { RemoveItem(); }));
@@ -16,13 +16,22 @@ void UIOutfitsCardPopup::Init(UIOutfitsUpgradePopup& upgradePopup, const UIOutfi
         upgradePopup.SetItem(ShownItem());
         upgradePopup.Open();
     }));
+    _buttons.Add(upgradePopup.Closed.Subscribe([this] {
+        if (ShownItem()) LookForSpares();
+    }));
 }
 
 void UIOutfitsCardPopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
-    _haveItemsForSalvage.Set(!UIOutfitsUpgradePopup::CardsForSalvage(*_pagesController, *item).empty());
+    LookForSpares();
     OnCloseDisposables.Add(item->Data.Experience.Subscribe([this](float) { UpdateProgressBar(); }));
     OnCloseDisposables.Add(item->Data.Level.Subscribe([this](int) { UpdateLevelTexts(); }));
+}
+
+// Without any the button is grey, and still tells where to find some.
+void UIOutfitsCardPopup::LookForSpares() {
+    _haveItemsForSalvage.Set(_upgradePopup->HasSpareFor(*ShownItem()));
+    _upgradeBtn->Owner().Find<Panel>()->_tone = _haveItemsForSalvage.Get() ? Tone::Blue : Tone::Grey;
 }
 
 void UIOutfitsCardPopup::DisableButtons() const {

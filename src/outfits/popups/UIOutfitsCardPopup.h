@@ -3,7 +3,6 @@
 #include "outfits/popups/CardPopupBase.h"
 
 class ButtonUpscalerWithBounce;
-class UIOutfitsPagesController;
 class UIOutfitsUpgradePopup;
 
 // A piece that the player owns: to wear, to take off, or to make better.
@@ -15,7 +14,7 @@ public:
 
     Signal<Item> Applied; // after it was put on here, and this popup closed
 
-    void Init(UIOutfitsUpgradePopup& upgradePopup, const UIOutfitsPagesController& pagesController);
+    void Init(UIOutfitsUpgradePopup& upgradePopup);
     void SetItem(const Item& item) override;
     void InitWithoutButtons(const Item& item) { CardPopupBase::SetItem(item); } // of somebody else
     void DisableButtons() const;
@@ -27,10 +26,11 @@ public:
 
 private:
     void OnOpened() override;
+    void LookForSpares();
     void ApplyItem();
     void RemoveItem();
 
-    const UIOutfitsPagesController* _pagesController = nullptr;
+    const UIOutfitsUpgradePopup* _upgradePopup = nullptr;
     Reactive<bool> _haveItemsForSalvage{false};
     Subscriptions _buttons;
 };

@@ -39,6 +39,13 @@ UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::CardsForSalvage(const UIOutf
     return cards;
 }
 
+bool UIOutfitsUpgradePopup::HasSpareFor(const OutfitItem& item) const {
+    const Cards cards = CardsForSalvage(*_pagesController, item);
+    return cards.size() > (_isShielded ? BestOfEachSet(cards, item).size() : 0);
+}
+
+bool UIOutfitsUpgradePopup::BringsLevel() const { return _targetExtraLevel > ShownItem()->Data.Level.Get(); }
+
 void UIOutfitsUpgradePopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
     _cardsForSalvage = CardsForSalvage(*_pagesController, *item);
@@ -72,7 +79,9 @@ void UIOutfitsUpgradePopup::OnClosed() {
 }
 
 UIOutfitsItemCard* UIOutfitsUpgradePopup::GetCardForTutorial() const {
-    const auto common = std::ranges::find(_cardsForSalvage, OutfitRarity::Common, &UIOutfitsItemCard::Rarity);
+    const auto common = std::ranges::find_if(_cardsForSalvage, [this](UIOutfitsItemCard* card) {
+        return card->Rarity() == OutfitRarity::Common && std::ranges::count(_selectedCards, card) == 0;
+    });
     return common == _cardsForSalvage.end() ? nullptr : *common;
 }
 
@@ -88,27 +97,26 @@ void UIOutfitsUpgradePopup::SelectCard(UIOutfitsItemCard& card) {
     if (IsPaying()) return;
     const bool isTicked = std::erase(_selectedCards, &card) == 0;
     card.SwitchSalvagedView(isTicked);
-    if (isTicked) {
-        _selectedCards.push_back(&card);
-        AddedToSalvage.Raise();
-    }
+    if (isTicked) _selectedCards.push_back(&card);
     UpdateView();
+    if (isTicked) AddedToSalvage.Raise();
 }
 
-// Of the set that is worn there, the worn piece is the one to keep.
-UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::BestOfEachSet() const {
+// Of its own set the piece that gets better is the one to keep, of the set that is worn there the worn one.
+UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::BestOfEachSet(const Cards& cards, const OutfitItem& item) const {
     Cards best; // the page has the rarest and highest ones first
-    for (UIOutfitsItemCard* card : _cardsForSalvage)
+    for (UIOutfitsItemCard* card : cards)
         if (card->Rarity() != OutfitRarity::Common &&
             std::ranges::find(best, card->Set(), &UIOutfitsItemCard::Set) == best.end())
             best.push_back(card);
-    if (const Item* worn = _needs->mInventory.AppliedItems().Find(ShownItem()->BodyPart()))
+    std::erase_if(best, [&](const UIOutfitsItemCard* card) { return card->Set() == item.Set(); });
+    if (const Item* worn = _needs->mInventory.AppliedItems().Find(item.BodyPart()))
         std::erase_if(best, [&](const UIOutfitsItemCard* card) { return card->Set() == (*worn)->Set(); });
     return best;
 }
 
 void UIOutfitsUpgradePopup::Shield(bool isOn) {
-    for (UIOutfitsItemCard* card : BestOfEachSet()) {
+    for (UIOutfitsItemCard* card : BestOfEachSet(_cardsForSalvage, *ShownItem())) {
         card->SwitchSalvagedView(false);
         card->SetLockedView(isOn);
         std::erase(_selectedCards, card);
@@ -129,7 +137,8 @@ void UIOutfitsUpgradePopup::UpdateView() {
     _extraLevelOnRewarded->SetText("+" + _needs->texts.Get("{0} Lvl", 2 * gained));
     _targetExtraLevel = ShownItem()->Data.Level.Get() + 2 * gained;
 
-    _salvagedDescription->SetText(items.empty() ? _needs->texts.Get("ChooseToSalvage")
+    const char* advice = HasSpareFor(*ShownItem()) ? "ChooseToSalvage" : "OnlyTheBestLeft";
+    _salvagedDescription->SetText(items.empty() ? _needs->texts.Get(advice)
                                                 : _needs->texts.Get("{0} items will be salvaged", items.size()));
     _salvagedDescription->Owner().SetActive(!_cardsForSalvage.empty());
     _upgradeButton->SetInteractable(!items.empty());

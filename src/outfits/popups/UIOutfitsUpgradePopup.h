@@ -40,10 +40,12 @@ public:
 
     // What can go into this piece: others for the same part of the body that aren't worn.
     static Cards CardsForSalvage(const UIOutfitsPagesController& pages, const OutfitItem& item);
+    bool HasSpareFor(const OutfitItem& item) const; // that isn't kept from being used up
+    bool BringsLevel() const;                       // what is ticked
 
     void LockForTutorial() const { LockCloseButtons(true); }
     void UnlockAfterTutorial() const { LockCloseButtons(false); }
-    UIOutfitsItemCard* GetCardForTutorial() const; // a common one
+    UIOutfitsItemCard* GetCardForTutorial() const; // a common one that isn't ticked yet
     Rect& UpgradeButtonRect() const;
 
 private:
@@ -51,7 +53,7 @@ private:
     void OnClosed() override;
 
     void SelectCard(UIOutfitsItemCard& card);
-    Cards BestOfEachSet() const;
+    Cards BestOfEachSet(const Cards& cards, const OutfitItem& item) const;
     void Shield(bool isOn);
     void UpdateView();
     bool IsPaying() const; // an ad is on its way: until then nothing changes
@@ -74,7 +76,8 @@ private:
     std::optional<OutfitLevelBonus> _levelBonus;
     Cards _cardsForSalvage, _selectedCards; // as the page has them; in the order of ticking
     int _targetExtraLevel = 1;              // that the ad would bring
-    bool _isShielded = false, _pingedPerShow = false;
+    bool _isShielded = true;                // until the player wants it otherwise
+    bool _pingedPerShow = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsUpgradePopup, (CardPopupBase),

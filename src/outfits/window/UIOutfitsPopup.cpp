@@ -61,7 +61,7 @@ void UIOutfitsPopup::Wake() {
 void UIOutfitsPopup::InitParts() {
     _pagesController->Init();
     _upgradePopup->Init(*_pagesController, *_extraLevelsPopup);
-    _cardPopup->Init(*_upgradePopup, *_pagesController);
+    _cardPopup->Init(*_upgradePopup);
     _slotsController->Init([this](const Item& item) { OpenCardPopup(item); });
 }
 

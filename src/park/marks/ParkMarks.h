@@ -62,6 +62,7 @@ private:
     Vec3 FreePlaceAt(Vec3 place) const;
     void DrawTips(const Brush& brush) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
+    void DrawTips(const Brush& brush) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(const Brush& brush, const Mark& mark, float part) const;

@@ -32,6 +32,7 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _getExtraButton->SetMultiplier(static_cast<float>(_money * 2));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
+    _limitText->SetText(_needs->texts.Get("OfflineLimit", FormatTimeBig(data.MaxTime)));
 }
 
 void OfflineIncomePopup::SetUsable(bool on) {

@@ -3,11 +3,14 @@
 #include "engine/scene/Object.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/zones/ClosedZone.h"
 
 ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
     static constexpr float WholeBuilding = 0.4f;
     ZoomTargetOutput output{building.Owner().Position(), WholeBuilding};
     if (building.BuildingInfo->BigUnlocked.Get() || building.StationType() == StationType::Slide)
         output.OnComplete = [&building] { building.ForceOpenPopup(); };
+    else if (ClosedZone* zone = ClosedZone::Around(building))
+        output.OnComplete = [zone, place = output.Target] { zone->ExplainAt(place); };
     return output;
 }

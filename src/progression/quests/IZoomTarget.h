@@ -9,5 +9,5 @@ struct IZoomTarget {
     virtual ~IZoomTarget() = default;
     virtual ZoomTargetOutput GetZoomTarget() const = 0;
 
-    static ZoomTargetOutput CreateOutput(BuildingComponent& building); // opens its window, too
+    static ZoomTargetOutput CreateOutput(BuildingComponent& building); // opens its window, or says what opens its zone
 };

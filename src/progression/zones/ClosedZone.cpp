@@ -1,15 +1,22 @@
 #include "progression/zones/ClosedZone.h"
 
+#include <algorithm>
+
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/camera/Camera.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
+#include "view/camera/MCamera.h"
 #include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -17,7 +24,8 @@ static const ContentKind<ClosedZone> closedZoneKind;
 
 void ClosedZone::Enable() {
     CoverZone();
-    _tapped.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe([this] { SayWhatOpensIt(); }));
+    _tapped.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe(
+        [this] { SayWhatOpensIt(_needs->input.LastActivityPosition()); }));
 }
 
 void ClosedZone::CoverZone() {
@@ -33,10 +41,29 @@ void ClosedZone::CoverZone() {
 const Rect& ClosedZone::SpawnPoint() const { return _needs->mUI.GetWindow<GameScreen>().MovablePoint(); }
 std::string ClosedZone::Label() const { return _needs->texts.Get("OpensAtStarLevel", _number); }
 
-void ClosedZone::SayWhatOpensIt() const {
+ClosedZone* ClosedZone::Around(const BuildingComponent& building) {
+    const LevelProgression* progression = building.Owner().FindAbove<Level>()->LevelProgression();
+    for (const BuildingUnlockLevelData& zone : progression->_buildingUnlockDatas) {
+        const auto& buildings = zone.LevelProgressionBuildingInfos;
+        const auto stands = [&](const auto& info) { return info->BuildingInfo == building.BuildingInfo; };
+        if (std::ranges::none_of(buildings, stands)) continue;
+        const Ref<Object>& sign = buildings.front()->_lockedByProgressionView;
+        return sign && sign->IsActive() ? sign->Find<ClosedZone>() : nullptr;
+    }
+    return nullptr;
+}
+
+void ClosedZone::ExplainAt(Vec3 place) { StartRoutine("explain a closed zone", ExplainOnceSeen(place)); }
+
+Task<> ClosedZone::ExplainOnceSeen(Vec3 place) {
+    static constexpr double Flight = 0.8; // seconds
+    co_await Seconds{Flight};
+    SayWhatOpensIt(_needs->mCamera.WorldCamera().WorldToScreen(place));
+}
+
+void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {
     for (PoolableWindow* window : _needs->mUI.PooledUI().AllPooledWindows()) window->CloseByFade();
     auto& screen = _needs->mUI.GetWindow<GameScreen>();
-    screen.MovablePoint().SetAnchoredPosition(
-        _needs->mUI.GetUIPositionCentred(Vec3(_needs->input.LastActivityPosition(), 0)));
+    screen.MovablePoint().SetAnchoredPosition(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)));
     screen._tipsController->ShowTip(*this, false, TipDirection::Up);
 }

@@ -3,9 +3,12 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
+#include "engine/scene/Math.h"
 #include "ui/elements/ITipOwner.h"
 
+class BuildingComponent;
 class InputZoned;
+class MCamera;
 class MUI;
 class Texts;
 
@@ -13,6 +16,10 @@ class Texts;
 class ClosedZone : public Component, public ITipOwner {
 public:
     int _number = 0; // the star level that opens it, as the sign has it
+
+    // Around a building; none once it is open.
+    static ClosedZone* Around(const BuildingComponent& building);
+    void ExplainAt(Vec3 place); // once the camera has come there
 
     void Enable() override;
     void Disable() override { _tapped.Clear(); }
@@ -22,12 +29,14 @@ public:
 
 private:
     void CoverZone();
-    void SayWhatOpensIt() const;
+    void SayWhatOpensIt(Vec2 onScreen) const;
+    Task<> ExplainOnceSeen(Vec3 place);
 
     friend Container;
     struct Needs {
         MUI& mUI;
         const InputZoned& input;
+        const MCamera& mCamera;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -63,7 +63,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
 void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {
     _rewardType = NewLevelRewardType::LootBoxes;
     _money = 0;
-    SetReward(std::to_string(lootBoxAmount), _needs->texts.Get("No, thanks"),
+    SetReward(std::to_string(lootBoxAmount), _needs->texts.Get("BoxIsEnough"),
               "x" + std::to_string(GetRewardMultiplier(_rewardType)));
 }
 

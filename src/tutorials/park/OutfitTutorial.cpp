@@ -1,5 +1,6 @@
 #include "tutorials/park/OutfitTutorial.h"
 
+#include "core/texts/Texts.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
@@ -16,43 +17,45 @@
 #include "ui/queue/LockableButton.h"
 
 OutfitTutorial::OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                               MInventory& inventory, PrefsManager& prefs)
+                               MInventory& inventory, PrefsManager& prefs, Texts& texts)
     : QueuedTutorial(mainTutorial, queue),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _uiOutfitsPopup(ui.GetWindow<UIOutfitsPopup>()),
       _mInventory(inventory),
       _prefs(prefs),
+      _texts(texts),
       _button(*_gameScreen.Button("Outfits").Owner().Find<UIOutfitsButton>()) {}
 
 void OutfitTutorial::EndWithWindow() {
     Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
-void OutfitTutorial::PointAt(const Rect& target, IMovablePointOwner& owner) {
+void OutfitTutorial::PointAt(const Rect& target) {
     HideArrow();
-    _arrow = _mainTutorial.ShowArrowAt(target, owner);
+    _arrow = _mainTutorial.ShowArrowBelow(target, _uiOutfitsPopup);
 }
 
 void OutfitTutorial::HideArrow() { _mainTutorial.HideArrow(_arrow); }
 
-void OutfitTutorial::LeadToWindow(std::function<void()> onWindowOpen) {
+void OutfitTutorial::LeadToWindow(const char* why, std::function<void()> onWindowOpen) {
     _queuedEventsController.Mediator.AddToExceptions<UIOutfitsPopup>(1);
-    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::Outfit, [this, onWindowOpen = std::move(onWindowOpen)] {
-        PointAt(*_button.Owner().Find<Rect>(), _gameScreen);
-        _button.LockableButton().ForceUnlock();
-        Disposable.Add(_uiOutfitsPopup.OnOpenedEnded.SubscribeOnce([this, onWindowOpen] {
-            onWindowOpen();
-            _uiOutfitsPopup.LockForTutorial(nullptr, nullptr); // it can't be closed before the first step shows
-            _mainTutorial.HideWindowFast();
-            HideArrow();
-        }));
-    });
+    _mainTutorial.WaitAndShow(
+        _button.Owner(), TutorialName::Outfit, [this, why, onWindowOpen = std::move(onWindowOpen)] {
+            _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen, _texts.Get(why));
+            _button.LockableButton().ForceUnlock();
+            Disposable.Add(_uiOutfitsPopup.OnOpenedEnded.SubscribeOnce([this, onWindowOpen] {
+                onWindowOpen();
+                _uiOutfitsPopup.LockForTutorial(nullptr, nullptr); // it can't be closed before the first step shows
+                _mainTutorial.HideWindowFast();
+                HideArrow();
+            }));
+        });
 }
 
 void OutfitTutorial::LeadToCard(const UIOutfitsItemCard& card, const Button& popupButton,
                                 std::function<void()> onPopupOpen) {
     const auto item = card.Item();
-    PointAt(card.MainRectTf(), _uiOutfitsPopup);
+    PointAt(card.MainRectTf());
     _uiOutfitsPopup.LockForTutorial(item.get(), &popupButton);
     Disposable.Add(
         _uiOutfitsPopup.CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {

@@ -3,12 +3,12 @@
 
 class Button;
 class GameScreen;
-class IMovablePointOwner;
 class MInventory;
 class MUI;
 class Object;
 class PrefsManager;
 class Rect;
+class Texts;
 class UIOutfitsButton;
 class UIOutfitsItemCard;
 class UIOutfitsPopup;
@@ -17,13 +17,13 @@ class UIOutfitsPopup;
 class OutfitTutorial : public QueuedTutorial {
 public:
     OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MInventory& inventory,
-                   PrefsManager& prefs);
+                   PrefsManager& prefs, Texts& texts);
 
 protected:
-    void EndWithWindow();                                  // the event
-    void LeadToWindow(std::function<void()> onWindowOpen); // and `onWindowOpen` before that stands still
+    void EndWithWindow();                                                   // the event
+    void LeadToWindow(const char* why, std::function<void()> onWindowOpen); // a term; the latter before it stands still
     void LeadToCard(const UIOutfitsItemCard& card, const Button& popupButton, std::function<void()> onPopupOpen);
-    void PointAt(const Rect& target, IMovablePointOwner& owner);
+    void PointAt(const Rect& target); // in the window
     void HideArrow();
     void UnlockWindow();
 
@@ -31,6 +31,7 @@ protected:
     UIOutfitsPopup& _uiOutfitsPopup;
     MInventory& _mInventory;
     PrefsManager& _prefs;
+    Texts& _texts;
 
 private:
     UIOutfitsButton& _button;

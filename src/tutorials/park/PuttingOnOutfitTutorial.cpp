@@ -27,11 +27,10 @@ static const PrefKey<int> OutfitTutorialEnded{"Pref_Outfit_Tutorial_Ended"};
 PuttingOnOutfitTutorial::PuttingOnOutfitTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                                  MInventory& inventory, PrefsManager& prefs,
                                                  const OutfitsConfig& config, Texts& texts)
-    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs),
+    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs, texts),
       _sTutorial(mainTutorial),
       _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
-      _config(config),
-      _texts(texts) {}
+      _config(config) {}
 
 bool PuttingOnOutfitTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::OutfitTutorialEnded); }
 void PuttingOnOutfitTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::OutfitTutorialEnded, 1); }
@@ -54,7 +53,7 @@ void PuttingOnOutfitTutorial::StartTutorial() {
     ForceEnd();
     if (_mInventory.IsItemAppliedOnce()) return EndEvent(); // the player was quicker
     EndWithWindow();
-    LeadToWindow([this] {
+    LeadToWindow("tutor_outfit_wear", [this] {
         WindowOpened.Raise();
         Disposable.Add(_uiOutfitsPopup.FinallyOpened.SubscribeOnce([this] { ShowCard(OutfitBodyPart::Head); }));
     });
@@ -70,7 +69,7 @@ void PuttingOnOutfitTutorial::OnPopupOpened(const std::shared_ptr<OutfitItem>& i
     const OutfitBodyPart part = item->BodyPart();
     if (item->Data.Applied) return OnItemWorn(part);
     UIOutfitsCardPopup& popup = _uiOutfitsPopup.CardPopup();
-    PointAt(*popup.UseBtn().Owner().Find<Rect>(), _uiOutfitsPopup);
+    PointAt(*popup.UseBtn().Owner().Find<Rect>());
     Disposable.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
 }
 
@@ -83,7 +82,7 @@ void PuttingOnOutfitTutorial::OnItemWorn(OutfitBodyPart part) {
 void PuttingOnOutfitTutorial::LeadToBodyPage() {
     UIOutfitsPagesController& pages = _uiOutfitsPopup.PagesController();
     const auto tab = std::ranges::find(pages.PageButtons(), PageContentType::BodyItems, &PageButton::ContentType);
-    PointAt(*tab->Button->Owner().Find<Rect>(), _uiOutfitsPopup);
+    PointAt(*tab->Button->Owner().Find<Rect>());
     pages.LockAllPagesForTutorial();
     pages.LockPagesButtons();
     pages.UnlockPagesButton(OutfitBodyPart::Body);

@@ -34,5 +34,4 @@ private:
     STutorial& _sTutorial;
     LootBoxScreen& _lootBoxScreen;
     const OutfitsConfig& _config;
-    Texts& _texts;
 };

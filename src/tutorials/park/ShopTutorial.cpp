@@ -1,5 +1,6 @@
 #include "tutorials/park/ShopTutorial.h"
 
+#include "core/texts/Texts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -14,9 +15,10 @@
 static const TutorialKind<ShopTutorial> shopTutorialKind;
 
 ShopTutorial::ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                           ShopButton& button)
+                           ShopButton& button, Texts& texts)
     : QueuedTutorial(mainTutorial, queue),
       _button(button),
+      _texts(texts),
       _shopScreen(ui.GetWindow<ShopWindow>()),
       _gameScreen(ui.GetWindow<GameScreen>()) {}
 
@@ -38,7 +40,7 @@ void ShopTutorial::StartTutorial() {
 
 void ShopTutorial::OnShopFaderShown() {
     _button.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
+    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen, _texts.Get("ShopIsOpen"));
     Disposable.Add(_shopScreen.BaseOpened.SubscribeOnce([this](Window*) {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
@@ -59,13 +61,14 @@ void ShopTutorial::OnShopOpened() {
 Task<> ShopTutorial::ShowArrowDelayed() {
     co_await Seconds{0.7}; // the cards have come
     const Button& free = _shopScreen.ShopTutorialButton().FreeButton();
-    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*free.Owner().Find<Rect>(), _shopScreen);
+    Object& amount = *free.Owner().FindPath("../Name"); // stays readable
+    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), _shopScreen);
 }
 
 void ShopTutorial::OnOfferBought() {
     ShopOfferBought.Raise();
     _mainTutorial.HideArrow(_arrow);
     _shopScreen.UnlockClosing();
-    _arrow = _mainTutorial.ShowArrowAt(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
+    _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
     Disposable.Add(_shopScreen.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }

@@ -5,11 +5,13 @@ class IMovablePointOwner;
 class MUI;
 class ShopButton;
 class ShopWindow;
+class Texts;
 
 // The first way to the shop, where the first gems for an ad are free.
 class ShopTutorial : public QueuedTutorial {
 public:
-    ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui, ShopButton& button);
+    ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui, ShopButton& button,
+                 Texts& texts);
 
     Signal<> ShopVisited, ShopOfferBought;
 
@@ -24,6 +26,7 @@ private:
     void OnOfferBought();
 
     ShopButton& _button;
+    Texts& _texts;
     ShopWindow& _shopScreen;
     IMovablePointOwner& _gameScreen;
 };

@@ -28,8 +28,8 @@ static constexpr int BoxesNeeded = 2; // ever received
 
 UpgradeOutfitTutorial::UpgradeOutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              MInventory& inventory, PrefsManager& prefs, const LootBoxInventory& boxes,
-                                             PuttingOnOutfitTutorial& firstOutfitTutorial)
-    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs),
+                                             PuttingOnOutfitTutorial& firstOutfitTutorial, Texts& texts)
+    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs, texts),
       _boxes(boxes),
       _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
       _firstOutfitTutorial(firstOutfitTutorial) {}
@@ -80,7 +80,7 @@ void UpgradeOutfitTutorial::Begin() {
         openPage();
         return ShowCard();
     }
-    LeadToWindow([this, openPage] {
+    LeadToWindow("tutor_outfit_upgrade", [this, openPage] {
         openPage();
         Disposable.Add(_uiOutfitsPopup.FinallyOpened.SubscribeOnce([this] { ShowCard(); }));
     });
@@ -94,7 +94,7 @@ void UpgradeOutfitTutorial::ShowCard() {
 }
 
 void UpgradeOutfitTutorial::OnCardPopupOpened() {
-    PointAt(*_uiOutfitsPopup.CardPopup().UpgradeBtn().Owner().Find<Rect>(), _uiOutfitsPopup);
+    PointAt(*_uiOutfitsPopup.CardPopup().UpgradeBtn().Owner().Find<Rect>());
     UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
     Disposable.Add(popup.Opened.SubscribeOnce([this] { HideArrow(); }));
     Disposable.Add(popup.FinallyOpened.SubscribeOnce([this] { ShowSpareCard(); }));
@@ -104,19 +104,25 @@ void UpgradeOutfitTutorial::ShowSpareCard() {
     UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
     popup.LockForTutorial();
     UIOutfitsItemCard* spare = popup.GetCardForTutorial();
-    if (!spare) return OnUpgraded(); // nothing to teach with: the player is free again
-    spare->UnlockInteraction();
-    PointAt(spare->MainRectTf(), _uiOutfitsPopup);
-    Disposable.Add(popup.AddedToSalvage.SubscribeOnce([this] { OnSpareChosen(); }));
-}
-
-void UpgradeOutfitTutorial::OnSpareChosen() {
-    UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
-    PointAt(popup.UpgradeButtonRect(), _uiOutfitsPopup);
+    if (!spare) return UnlockWindow(); // nothing to teach with: the player is free again
     Disposable.Add(popup.Upgraded.SubscribeOnce([this] {
         OutfitUpgraded.Raise();
-        OnUpgraded();
+        UnlockWindow();
     }));
+    LeadToSpare(*spare);
 }
 
-void UpgradeOutfitTutorial::OnUpgraded() { UnlockWindow(); }
+void UpgradeOutfitTutorial::LeadToSpare(UIOutfitsItemCard& spare) {
+    spare.UnlockInteraction();
+    PointAt(spare.MainRectTf());
+    Disposable.Add(_uiOutfitsPopup.UpgradePopup().AddedToSalvage.SubscribeOnce([this] { OnSpareChosen(); }));
+}
+
+// One common piece makes no level yet: a second one goes in, too, if there is one.
+void UpgradeOutfitTutorial::OnSpareChosen() {
+    if (_mInventory.IsItemUpgradedOnce()) return; // the player was content with less
+    const UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
+    if (UIOutfitsItemCard* another = popup.BringsLevel() ? nullptr : popup.GetCardForTutorial())
+        return LeadToSpare(*another);
+    PointAt(popup.UpgradeButtonRect());
+}

@@ -10,7 +10,7 @@ class UpgradeOutfitTutorial : public OutfitTutorial {
 public:
     UpgradeOutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MInventory& inventory,
                           PrefsManager& prefs, const LootBoxInventory& boxes,
-                          PuttingOnOutfitTutorial& firstOutfitTutorial);
+                          PuttingOnOutfitTutorial& firstOutfitTutorial, Texts& texts);
 
     Signal<> OutfitUpgraded;
 
@@ -25,8 +25,8 @@ private:
     void ShowCard();
     void OnCardPopupOpened();
     void ShowSpareCard();
+    void LeadToSpare(UIOutfitsItemCard& spare);
     void OnSpareChosen();
-    void OnUpgraded();
 
     const LootBoxInventory& _boxes;
     LootBoxScreen& _lootBoxScreen;

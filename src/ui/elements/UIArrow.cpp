@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
 
@@ -17,6 +18,17 @@ void UIArrow::SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Came
     _offset = offset;
 }
 
+void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
+    static constexpr float Padding = 40, Margin = 24;
+    _words->SetText(std::move(words));
+    Object& panel = *_words->Owner().Parent();
+    panel.SetActive(true);
+    Rect& rect = *panel.Find<Rect>();
+    rect.SetWidth(_words->PreferredWidth() + 2 * Padding);
+    const float room = std::max(0.f, (screenWidth - rect.Size().x) / 2 - Margin);
+    rect.SetAnchoredPosition({std::clamp(fromMiddle, -room, room) - fromMiddle, rect.AnchoredPosition().y});
+}
+
 void UIArrow::LateUpdate() {
     if (!_target || !_movable) return;
     _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
@@ -28,6 +40,7 @@ void UIArrow::LateUpdate() {
 void UIArrow::ResetPose() {
     Owner().SetLocalRotation({1, 0, 0, 0});
     Owner().SetLocalScale(Vec3(1));
+    if (_words) _words->Owner().Parent()->SetActive(false);
     if (auto* rect = Owner().Find<Rect>()) rect->SetAnchoredPosition(Vec2(0)); // where it last followed something
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Math.h"
 
 class Camera;
+class Label;
 class MUI;
 class Rect;
 class Tweens;
@@ -11,9 +12,12 @@ class Tweens;
 // Points from the interface at something in the park, and follows it.
 class UIArrow : public PooledBehaviour {
 public:
+    Label* _words = nullptr;                 // on a panel of their own over the arrow
     float _hop = 34, _hopTime = 0.42f; // units up, and the seconds that takes
 
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);
+
+    void Say(std::string words, float fromMiddle, float screenWidth); // units: where it stands, to keep them in sight
 
     void LateUpdate() override;
     void OnSpawnFromPool() override;
@@ -33,4 +37,4 @@ private:
     Given<Needs> _needs;
     Tween _hopping;
 };
-BOOST_DESCRIBE_STRUCT(UIArrow, (PooledBehaviour), (_hop, _hopTime))
+BOOST_DESCRIBE_STRUCT(UIArrow, (PooledBehaviour), (_words, _hop, _hopTime))
