@@ -84,7 +84,8 @@ const Plan plansWithoutAds[Pace::Parks] = {
                   {"all quests", 506}}),
 };
 // The first park's tubes come before the first boost, and the boosted minutes that everybody is given before the next
-// two. In the later parks the first minutes hang on what money the player has saved for the start.
+// two. In the later parks the first minutes hang on what money the player has saved for the start, from the third park
+// on the first hour on an investor, too, whom this player sends away.
 const Plan typicalPlans[Pace::Parks] = {
     {{"Bar", 5, 0.25},
      {"Sunbeds", 8, 0.25},
@@ -96,23 +97,20 @@ const Plan typicalPlans[Pace::Parks] = {
      {"all quests", 117, 0.1}},
     Within(0.25,
            {{"Photozone", 27}, {"Jacuzzi", 56}, {"Bar", 93}, {"Slide2", 121}, {"complete", 223}, {"all quests", 223}}),
-    Within(0.25, {{"Toilet", 22},
-                  {"Jacuzzi", 43},
+    Within(0.25, {{"Jacuzzi", 43},
                   {"Slide2", 77},
                   {"Carousel", 102},
                   {"Aerotube", 132},
                   {"complete", 233},
                   {"all quests", 233}}),
-    Within(0.25, {{"Cannon", 27},
-                  {"Jacuzzi", 52},
+    Within(0.25, {{"Jacuzzi", 52},
                   {"Photozone", 80},
                   {"Slide2", 102},
                   {"Aerotube", 126},
                   {"Climbing", 158},
                   {"complete", 245},
                   {"all quests", 245}}),
-    Within(0.25, {{"Photozone", 34},
-                  {"Trampoline", 68},
+    Within(0.25, {{"Trampoline", 68},
                   {"Carousel", 77},
                   {"Climbing", 101},
                   {"Brooms", 117},

@@ -64,15 +64,20 @@ double MilestonesMissed(int park) {
     return missed;
 }
 
+// Outfits and money that a player brings along make the beginning of each later park shorter than planned.
 double MilestonesMissedOnTheRoad(Pace::Player player) {
+    static constexpr double ShortenedMinutes = 15;
     double missed = 0;
     for (const std::uint64_t seed : {1, 2}) {
-        const auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
+        auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
         for (std::size_t park = 0; park < parks.size(); ++park) {
             std::cout << "Park " << park + 1
                       << (player == Pace::Player::Typical ? ", boosted a third of the time, four visits a day"
                                                           : ", without ads")
                       << ", seed " << seed << ":\n";
+            if (park > 0)
+                std::erase_if(parks[park].milestones,
+                              [](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes; });
             missed += CountMissed(parks[park]);
         }
         if (player == Pace::Player::Typical) missed += CountMissedQuests(parks.front());
