@@ -20,7 +20,7 @@ struct Newcomer {
     void Visit(const char* when, int minutes) {
         Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read(when)});
         game.BeginInPark();
-        const Scene& park = *SensiblePlayer::FindPark(game);
+        Scene& park = *SensiblePlayer::FindPark(game);
         const MUI& ui = park.container.Get<MUI>();
         SensiblePlayer player(game, {.buysPerks = false});
         for (int i = 0; i < minutes * 60 * Clock::StepsPerSecond; ++i) {
