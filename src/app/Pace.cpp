@@ -85,53 +85,38 @@ const Plan plansWithoutAds[Pace::Parks] = {
 };
 // The first park's tubes come before the first boost, and the boosted minutes that everybody is given before the next
 // two. In the later parks the first minutes hang on what money the player has saved for the start, from the third park
-// on the first hour on an investor, too, who doesn't come yet.
+// on the first hour on an investor, too, whom this player sends away.
 const Plan typicalPlans[Pace::Parks] = {
     {{"Bar", 5, 0.25},
      {"Sunbeds", 8, 0.25},
      {"Photozone", 13, 0.1},
      {"Massage", 16, 0.1},
-     {"Jacuzzi", 31, 0.1},
-     {"Carousel", 48, 0.1},
-     {"complete", 110, 0.1},
-     {"all quests", 110, 0.1}},
-    Within(0.25, {{"Sunbeds", 12},
-                  {"Toilet", 13},
-                  {"Photozone", 27},
-                  {"Jacuzzi", 53},
-                  {"Bar", 84},
-                  {"Slide2", 108},
-                  {"complete", 202},
-                  {"all quests", 202}}),
+     {"Jacuzzi", 34, 0.1},
+     {"Carousel", 51, 0.1},
+     {"complete", 117, 0.1},
+     {"all quests", 117, 0.1}},
     Within(0.25,
-           {
-
-               {"Jacuzzi", 38},
-               {"Slide2", 70},
-               {"Carousel", 92},
-               {"Aerotube", 120},
-               {"complete", 213},
-               {"all quests", 213}}),
-    Within(0.25,
-           {
-
-               {"Jacuzzi", 38},
-               {"Photozone", 61},
-               {"Slide2", 83},
-               {"Aerotube", 104},
-               {"Climbing", 133},
-               {"complete", 213},
-               {"all quests", 213}}),
-    Within(0.25,
-           {
-
-               {"Trampoline", 61},
-               {"Carousel", 70},
-               {"Climbing", 90},
-               {"Brooms", 104},
-               {"FerrisWheel", 122},
-               {"complete", 237},
-               {"all quests", 237}}),
+           {{"Photozone", 27}, {"Jacuzzi", 56}, {"Bar", 93}, {"Slide2", 121}, {"complete", 223}, {"all quests", 223}}),
+    Within(0.25, {{"Jacuzzi", 43},
+                  {"Slide2", 77},
+                  {"Carousel", 102},
+                  {"Aerotube", 132},
+                  {"complete", 233},
+                  {"all quests", 233}}),
+    Within(0.25, {{"Jacuzzi", 52},
+                  {"Photozone", 80},
+                  {"Slide2", 102},
+                  {"Aerotube", 126},
+                  {"Climbing", 158},
+                  {"complete", 245},
+                  {"all quests", 245}}),
+    Within(0.25, {{"Trampoline", 68},
+                  {"Carousel", 77},
+                  {"Climbing", 101},
+                  {"Brooms", 117},
+                  {"FerrisWheel", 138},
+                  {"complete", 262},
+                  {"all quests", 262}}),
 };
 
 constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 720; // seconds
@@ -148,12 +133,21 @@ void Tell(std::ostream& story, const SensiblePlayer& player, int minute) {
 void TellAll(std::ostream& story, const SensiblePlayer& player) {
     for (const SensiblePlayer::Milestone& milestone : player.Milestones())
         story << fmt::format("{} after {:.1f} minutes\n", milestone.name, milestone.seconds / 60);
+    double before = 0;
     for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
-        story << fmt::format("quest \"{}\" after {:.1f} minutes\n", quest.name, quest.seconds / 60);
+        story << fmt::format("quest \"{}\" after {:.1f} minutes, {:.1f} after the one before\n", quest.name,
+                             quest.seconds / 60, (quest.seconds - std::exchange(before, quest.seconds)) / 60);
+}
+
+double LongestQuest(const SensiblePlayer& player) {
+    double longest = 0, before = 0;
+    for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
+        longest = std::max(longest, quest.seconds - std::exchange(before, quest.seconds));
+    return longest / 60;
 }
 
 // The park that runs, until its plan is done or no hope is left.
-Plan PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
+Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
     const bool isTypical = kind == Pace::Player::Typical;
     const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
     SensiblePlayer player(game, {.boostedShare = isTypical ? BoostedShare : 0,
@@ -176,7 +170,13 @@ Plan PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return reached;
+    return {reached, LongestQuest(player)};
+}
+
+void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
+    if (player == Pace::Player::WithoutAds)
+        LocalRemoteConfig(profile, game.process.services).SetOnServer("give_free_booster", "false");
+    game.BeginInPark();
 }
 
 // False: the park doesn't let its player go.
@@ -203,22 +203,20 @@ std::string Pace::Describe(const Milestone& milestone) {
                        milestone.planned, milestone.IsInTime() ? "" : ": MISSED");
 }
 
-Plan Pace::Play(Player kind, std::uint64_t seed, int park, std::ostream* story) {
+Pace::Played Pace::Play(Player kind, std::uint64_t seed, int park, std::ostream* story) {
     const PassingProfile profile;
     if (park > 0) SaveArrival(profile.path, park);
     Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
-    if (kind == Player::WithoutAds)
-        LocalRemoteConfig(profile.path, game.process.services).SetOnServer("give_free_booster", "false");
-    game.BeginInPark();
+    Begin(game, kind, profile.path);
     return PlayPark(game, kind, park, story);
 }
 
-std::vector<Plan> Pace::PlayOn(std::uint64_t seed, std::ostream* story) {
+std::vector<Pace::Played> Pace::PlayOn(Player kind, std::uint64_t seed, std::ostream* story) {
     const PassingProfile profile;
     Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
-    game.BeginInPark();
-    std::vector<Plan> parks;
-    do parks.push_back(PlayPark(game, Player::Typical, static_cast<int>(parks.size()), story));
+    Begin(game, kind, profile.path);
+    std::vector<Played> parks;
+    do parks.push_back(PlayPark(game, kind, static_cast<int>(parks.size()), story));
     while (GoOn(game) && parks.size() < Parks);
     return parks;
 }

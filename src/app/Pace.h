@@ -20,13 +20,20 @@ public:
 
         bool IsInTime() const;
     };
+    struct Played {
+        std::vector<Milestone> milestones;
+        double longestQuest = 0; // minutes between two quests done
+
+        bool HasSlowQuest() const { return longestQuest > LongestQuest; }
+    };
+    static constexpr double LongestQuest = 20; // minutes, for the typical player in the first park
 
     // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where
     // there is somebody to tell.
-    static std::vector<Milestone> Play(Player player, std::uint64_t seed, int park = 0, std::ostream* story = nullptr);
+    static Played Play(Player player, std::uint64_t seed, int park = 0, std::ostream* story = nullptr);
 
-    // The typical player's road through all parks, or to the first that doesn't let its player go.
-    static std::vector<std::vector<Milestone>> PlayOn(std::uint64_t seed, std::ostream* story = nullptr);
+    // The road through all parks, or to the first that doesn't let its player go.
+    static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
 
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

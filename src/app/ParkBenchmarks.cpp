@@ -41,10 +41,17 @@ double CountFaultsOfLongRuns(int park) {
     return static_cast<double>(faults);
 }
 
-double CountMissed(const std::vector<Pace::Milestone>& milestones) {
-    for (const Pace::Milestone& milestone : milestones) std::cout << Pace::Describe(milestone) << std::endl;
+double CountMissed(const Pace::Played& played) {
+    for (const Pace::Milestone& milestone : played.milestones) std::cout << Pace::Describe(milestone) << std::endl;
     return static_cast<double>(
-        std::ranges::count_if(milestones, [](const auto& milestone) { return !milestone.IsInTime(); }));
+        std::ranges::count_if(played.milestones, [](const auto& milestone) { return !milestone.IsInTime(); }));
+}
+
+// Quests of the first park are to come often enough for whoever uses what the game offers for free.
+double CountMissedQuests(const Pace::Played& played) {
+    std::cout << "The longest quest took " << played.longestQuest << " minutes, planned " << Pace::LongestQuest
+              << " at most" << (played.HasSlowQuest() ? ": MISSED" : "") << std::endl;
+    return played.HasSlowQuest();
 }
 
 // Two draws of chance, since one may be lucky.
@@ -57,14 +64,25 @@ double MilestonesMissed(int park) {
     return missed;
 }
 
-double MilestonesMissedOnTheRoad() {
+// Outfits and money that a player brings along make the beginning of each later park shorter than planned.
+double MilestonesMissedOnTheRoad(Pace::Player player) {
+    static constexpr double ShortenedMinutes = 15;
     double missed = 0;
-    const auto parks = Pace::PlayOn(1, &std::cout);
-    for (std::size_t park = 0; park < parks.size(); ++park) {
-        std::cout << "Park " << park + 1 << ", boosted a third of the time, four visits a day:\n";
-        missed += CountMissed(parks[park]);
+    for (const std::uint64_t seed : {1, 2}) {
+        auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
+        for (std::size_t park = 0; park < parks.size(); ++park) {
+            std::cout << "Park " << park + 1
+                      << (player == Pace::Player::Typical ? ", boosted a third of the time, four visits a day"
+                                                          : ", without ads")
+                      << ", seed " << seed << ":\n";
+            if (park > 0)
+                std::erase_if(parks[park].milestones,
+                              [](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes; });
+            missed += CountMissed(parks[park]);
+        }
+        if (player == Pace::Player::Typical) missed += CountMissedQuests(parks.front());
+        if (parks.size() < Pace::Parks) throw std::runtime_error("a park doesn't let its player go");
     }
-    if (parks.size() < Pace::Parks) throw std::runtime_error("a park doesn't let its player go");
     return missed;
 }
 
@@ -105,5 +123,7 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
         benchmarks.AddLong("upgrades-" + number, "upgrades proposed", [park] { return ProposeUpgrades(park); });
         benchmarks.AddLong("soak-" + number, "faults", [park] { return CountFaultsOfLongRuns(park); });
     }
-    benchmarks.AddLong("pace-on", "milestones missed", MilestonesMissedOnTheRoad);
+    benchmarks.AddLong("pace-on", "milestones missed", [] { return MilestonesMissedOnTheRoad(Pace::Player::Typical); });
+    benchmarks.AddLong("pace-on-without-ads", "milestones missed",
+                       [] { return MilestonesMissedOnTheRoad(Pace::Player::WithoutAds); });
 }

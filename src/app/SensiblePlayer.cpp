@@ -28,6 +28,8 @@
 #include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
@@ -134,6 +136,7 @@ void SensiblePlayer::Step() {
 bool SensiblePlayer::DoQuests() {
     const ScreenButton& boxes = _park.container.Get<MUI>().GetWindow<GameScreen>().Button("Boxes");
     if (boxes.Owner().IsActive()) boxes.Click();
+    Dress();
     for (Quest* quest : _mLevelQuest.ShownQuests()) {
         if (_mLevelQuest.Claim(*quest)) return true;
         if (!_habits.buysPerks && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest)) BuyPerks();
@@ -218,6 +221,21 @@ void SensiblePlayer::DressAsShown(const UIOutfitsPopup& outfits) {
         for (const PageButton& tab : outfits.PagesController().PageButtons()) tab.Button->Click();
         for (const auto& [part, pieces] : outfits.PagesController().UnlockedCards())
             for (const UIOutfitsItemCard* piece : pieces) piece->CardButton().Click();
+    }
+}
+
+// What isn't worn is kept, as if for a set.
+void SensiblePlayer::Dress() const {
+    auto& outfits = _park.container.Get<MInventory>();
+    if (!outfits.IsItemUpgradedOnce()) return; // nobody has shown yet how
+    const OutfitsUpgradesConfig& upgrades = _process.container.Get<OutfitsConfig>().UpgradesConfig();
+    const auto pays = [&upgrades](const OutfitItem& piece) {
+        const AllProfitBuff* profit = piece.Config.GetAllProfitBuff();
+        return profit ? profit->GetCurrentPercentage(piece.Data.Level.Get(), upgrades, piece.Rarity()) : 0;
+    };
+    for (const auto& piece : outfits.Items()) {
+        const auto* worn = outfits.AppliedItems().Find(piece->BodyPart());
+        if (!worn || pays(*piece) > pays(**worn)) outfits.ApplyItem(piece);
     }
 }
 

@@ -28,7 +28,8 @@ struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
-// does the quests, and takes no tips or paid looks. So the pace of a park can be measured.
+// does the quests, wears the outfits that pay most, and takes no tips or paid looks. So the pace of a park can be
+// measured.
 class SensiblePlayer {
 public:
     struct Habits {
@@ -66,6 +67,7 @@ private:
 
     void GoWhereTheLightIs();
     static void DressAsShown(const UIOutfitsPopup& outfits);
+    void Dress() const;
     void BuyPerks() const;
     void UseBoost();
     void Measure();

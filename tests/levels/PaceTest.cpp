@@ -6,7 +6,11 @@ struct PaceTest : testing::TestWithParam<Pace::Player> {};
 
 // Who buys what pays is never bored and never done too soon.
 TEST_P(PaceTest, ASensiblePlayerReachesEachMilestoneInTime) {
-    for (const Pace::Milestone& milestone : Pace::Play(GetParam(), 1))
+    const Pace::Played played = Pace::Play(GetParam(), 1);
+    for (const Pace::Milestone& milestone : played.milestones)
         EXPECT_TRUE(milestone.IsInTime()) << Pace::Describe(milestone);
+    if (GetParam() == Pace::Player::Typical) {
+        EXPECT_FALSE(played.HasSlowQuest()) << played.longestQuest << " minutes";
+    }
 }
 INSTANTIATE_TEST_SUITE_P(Players, PaceTest, testing::Values(Pace::Player::WithoutAds, Pace::Player::Typical));
