@@ -146,22 +146,6 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
 
-// Amounts of jars that stand side by side are written one above the other.
-void ParkMarks::DrawTips(const Brush& brush) const {
-    const float size = _textSize * 0.8f * brush.scale;
-    std::vector<Vec2> written;
-    for (const TipsInfo* jar : _needs->infos.OfType<TipsInfo>()) {
-        if (!jar->IsShown()) continue;
-        Vec2 place = brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale;
-        for (const Vec2 other : written) {
-            const Vec2 apart = glm::abs(place - other);
-            if (apart.x < 4 * size && apart.y < size) place.y = other.y + size;
-        }
-        written.push_back(place);
-        brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()), place, size, _moneyColor, _moneyRim);
-    }
-}
-
 // Who stand together and want the same share a bubble.
 void ParkMarks::DrawWishes(const Brush& brush) const {
     std::vector<const SpeechBubble*> shown;

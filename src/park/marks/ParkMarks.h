@@ -60,7 +60,6 @@ private:
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     Vec3 FreePlaceAt(Vec3 place) const;
-    void DrawTips(const Brush& brush) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawTips(const Brush& brush) const;
     void DrawWishes(const Brush& brush) const;
