@@ -69,6 +69,7 @@ void TravelBoxButton::UpdateButtonVisual() {
     _availableLabel->SetText(isLocked ? "" : _needs->texts.Get("Available", box.BoxesLeft(), box.CycleBoxes()));
     if (isLocked) return;
     const bool isFree = box.State() == TravelBoxState::Free;
+    _availableLabel->Owner().SetActive(!isFree);
     _untilFree.End();
     if (isFree)
         _rewardedButton->SetFree(true);
