@@ -10,6 +10,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
 #include "engine/widgets/Canvas.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/text/TextLayout.h"
 #include "engine/world/camera/Camera.h"
@@ -32,12 +33,20 @@ struct ParkMarks::Brush {
     const Object& canvas;
     const Camera& camera;
     const float scale; // of all marks
+    const float edge;  // of the screen, from its middle
 
     Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
+    bool IsInSight(Vec2 place) const { return std::abs(place.x) < edge; }
+    Vec2 Inside(Vec2 middle, float width) const { // of the screen, as a whole
+        const float room = std::max(edge - width / 2 - 8, 0.f);
+        return {std::clamp(middle.x, -room, room), middle.y};
+    }
     void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
+        if (!IsInSight(middle)) return;
         TextFrame frame;
         frame.size = size;
         const TextLayout laid = LayOut({{text, {}}}, frame, sheet.art);
+        middle = Inside(middle, laid.size.x);
         for (const auto& letter : laid.letters)
             sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, size * 0.05f), letter.size, rim, size * 0.11f);
         for (const auto& letter : laid.letters)
@@ -104,7 +113,7 @@ float ParkMarks::Scale() const {
 void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
-    const Brush brush{sheet, Owner(), *cameras.back(), Scale()};
+    const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
     DrawTips(brush);
@@ -121,14 +130,14 @@ void ParkMarks::Draw(Sheet& sheet) const {
 // Where two jars stand close together, one amount is above the other.
 void ParkMarks::DrawTips(const Brush& brush) const {
     const float size = _textSize * 0.8f * brush.scale;
+    const Vec2 room(3.2f * size, 0.9f * size); // for one
     std::vector<Vec2> shown;
     for (const TipsInfo* jar : _needs->infos.OfType<TipsInfo>()) {
         if (!jar->IsShown()) continue;
         Vec2 place = brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale;
-        const auto isTaken = [&](Vec2 other) {
-            const Vec2 apart = glm::abs(other - place);
-            return apart.x < 3.2f * size && apart.y < 0.9f * size;
-        };
+        if (!brush.IsInSight(place)) continue;
+        place = brush.Inside(place, room.x);
+        const auto isTaken = [&](Vec2 other) { return glm::all(glm::lessThan(glm::abs(other - place), room)); };
         while (std::ranges::any_of(shown, isTaken)) place.y += size;
         shown.push_back(place);
         brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()), place, size, _moneyColor, _moneyRim);

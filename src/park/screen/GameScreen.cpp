@@ -38,6 +38,15 @@ void GameScreen::Wake() {
 
 void GameScreen::LateUpdate() {
     for (StackButton* place : _places) place->Refresh();
+    ShowBadges();
+}
+
+void GameScreen::ShowBadges() const {
+    int shown = 0;
+    for (const auto& place : _calling) {
+        place->ShowBadge(shown < _mostBadges);
+        if (place->HasBadge()) ++shown;
+    }
 }
 
 ScreenButton* GameScreen::FindButton(std::string_view name) const {

@@ -81,6 +81,24 @@ void StackButton::PutInFront(Object& button) const {
     button.SetParent(front, false);
 }
 
+Object* StackButton::FirstMarker() const {
+    const auto& first = _front->Owner().Children();
+    const auto* button = first.empty() ? nullptr : first.front()->Find<ScreenButton>();
+    return button ? button->_marker.Get() : nullptr;
+}
+
+bool StackButton::HasBadge() const {
+    const Object* first = FirstMarker();
+    return Owner().IsActiveItself() && (_marker->IsActiveItself() || (first && first->IsActiveItself()));
+}
+
+// Features switch their markers on and off as they like; the size is the screen's.
+void StackButton::ShowBadge(bool isShown) const {
+    const Vec3 scale(isShown ? 1 : 0);
+    for (Object* marker : {_marker.Get(), FirstMarker()})
+        if (marker && marker->LocalScale() != scale) marker->SetLocalScale(scale);
+}
+
 // It gives way under the finger, but doesn't act.
 void StackButton::PressFirst() {
     _pressed = Buttons().front()->Owner().Find<Button>();

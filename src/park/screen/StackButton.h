@@ -27,6 +27,9 @@ public:
     std::vector<ScreenButton*> Buttons() const; // that are there, the first one first
     bool IsShared() const;                      // now
 
+    bool HasBadge() const; // there is something to do, whether the badge shows it or not
+    void ShowBadge(bool isShown) const;
+
 private:
     struct Look { // what the arrangement hangs on, of each button that is there
         const ScreenButton* button = nullptr;
@@ -37,6 +40,7 @@ private:
     bool HasChanged();
     void Arrange();
     void PutInFront(Object& button) const;
+    Object* FirstMarker() const;
     void PressFirst();
     void ReleaseFirst();
 

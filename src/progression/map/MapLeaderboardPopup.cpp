@@ -1,6 +1,5 @@
 #include "progression/map/MapLeaderboardPopup.h"
 
-#include <algorithm>
 #include <map>
 
 #include "core/pool/MPool.h"
@@ -22,7 +21,6 @@ void MapLeaderboardPopup::Initialize() {
     Clear();
     if (!_fullHeight) _fullHeight = _content->Size().y;
     _inactivePlayerView->SetActive(!HasTime());
-    _content->SetHeight(*_fullHeight - (HasTime() ? 0 : _withPlayerTabRoom));
 
     std::multimap<float, std::string> quickestFirst;
     for (const auto& [name, playtime] : _needs->mapLeaderboardController.LeaderboardData())
@@ -32,6 +30,7 @@ void MapLeaderboardPopup::Initialize() {
     const auto place = [&] {
         _ownRow = _views.size();
         AddRow(_playerElementPrefab, _needs->texts.Get("You"), own);
+        _ownPlace->Initialize(_needs->texts.Get("You"), own, static_cast<int>(_ownRow));
         isPlaced = true;
     };
     for (const auto& [playtime, name] : quickestFirst) {
@@ -57,16 +56,19 @@ void MapLeaderboardPopup::OnOpened() {
     Window::OnOpened();
     _scroll->Stop();
     _scroll->SetNormalizedPosition(1);
-    if (HasTime()) ScrollToOwnRow();
+    _elementsParent->Find<LayoutGroup>()->Rebuild();
+    Update();
 }
 
-// To the middle of the list, with those around the player.
-void MapLeaderboardPopup::ScrollToOwnRow() const {
-    _elementsParent->Find<LayoutGroup>()->Rebuild();
-    const float room = _content->Size().y, all = _elementsParent->Find<Rect>()->Size().y;
-    if (all <= room) return;
-    const float middle = all * (static_cast<float>(_ownRow) + 0.5f) / static_cast<float>(_views.size());
-    _scroll->SetNormalizedPosition(1 - std::clamp((middle - room / 2) / (all - room), 0.f, 1.f));
+// Above what may stand below the list.
+bool MapLeaderboardPopup::IsOwnRowInSight() const {
+    const Rect& row = *_views[_ownRow]->Owner().Find<Rect>();
+    const float below = -_content->Owner().ToLocal(Vec3(row.MiddleOnScreen(), 0)).y; // from the list's upper edge
+    return below > 0 && below + row.Size().y / 2 < *_fullHeight - _withPlayerTabRoom;
+}
+
+void MapLeaderboardPopup::MakeRoomBelow(bool isNeeded) const {
+    _content->SetHeight(*_fullHeight - (isNeeded ? _withPlayerTabRoom : 0));
 }
 
 void MapLeaderboardPopup::OnClosed() {
@@ -75,6 +77,10 @@ void MapLeaderboardPopup::OnClosed() {
 }
 
 void MapLeaderboardPopup::Update() {
+    if (_views.empty()) return;
+    const bool isOwnPlaceShown = HasTime() && !IsOwnRowInSight();
+    _ownPlace->Owner().SetActive(isOwnPlaceShown);
+    MakeRoomBelow(isOwnPlaceShown || !HasTime());
     if (!HasTime())
         _playerTime->SetText(MapLeaderboardElement::TimeText(_needs->mapCyclePlaytimeCalculator.TimeOnCycle()));
 }

@@ -13,7 +13,8 @@ class Rect;
 class ScrollView;
 class Texts;
 
-// Who went round all the parks the quickest. A player without a time sees how long they are on the way.
+// Who went round all the parks the quickest, from the first one on. The player's own place stays in sight below the
+// list; a player without a time sees how long they are on the way.
 class MapLeaderboardPopup : public Window {
 public:
     using Super = Window;
@@ -21,9 +22,10 @@ public:
     Ref<Object> _elementsParent;
     Ref<Object> _inactivePlayerView; // for who has no time yet
     Ref<Label> _playerTime;
+    Ref<MapLeaderboardElement> _ownPlace; // while the player's row is out of sight
     Ref<Rect> _content;
     Ref<ScrollView> _scroll;
-    float _withPlayerTabRoom = 0; // units by which the list gives way to that
+    float _withPlayerTabRoom = 0; // units by which the list gives way to what stands below it
 
     WindowType _windowType() const override { return {"MapLeaderboard"}; }
     const std::vector<Ref<MapLeaderboardElement>>& Views() const { return _views; }
@@ -34,7 +36,8 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void Clear();
-    void ScrollToOwnRow() const;
+    bool IsOwnRowInSight() const;
+    void MakeRoomBelow(bool isNeeded) const;
     void AddRow(TemplateOf<MapLeaderboardElement> from, const std::string& name, float playtime);
     bool HasTime() const;
 
@@ -52,4 +55,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MapLeaderboardPopup, (),
                       (_elementPrefab, _playerElementPrefab, _elementsParent, _inactivePlayerView, _playerTime,
-                       _content, _scroll, _withPlayerTabRoom))
+                       _ownPlace, _content, _scroll, _withPlayerTabRoom))

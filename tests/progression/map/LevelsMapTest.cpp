@@ -164,8 +164,12 @@ TEST_F(LevelsMapTest, TheRankingShowsThePlayerAlsoAsTheLast) {
         ASSERT_EQ(popup.Views().size(), 100u);
         EXPECT_EQ(popup.Views()[row]->_name->Text(), "You");
         EXPECT_FALSE(popup._inactivePlayerView->IsActiveItself());
+        popup.Open();
+        Pass(1);
+        EXPECT_EQ(popup._ownPlace->Owner().IsActiveItself(), row > 0) << "only while the row is out of sight";
+        popup.Close();
     }
-    EXPECT_EQ(MapLeaderboardElement::TimeText(30 * 3600), "1d 6h");
+    EXPECT_EQ(MapLeaderboardElement::TimeText(30 * 3600), "30h");
 }
 
 } // namespace

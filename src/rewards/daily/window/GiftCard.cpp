@@ -24,19 +24,20 @@ void GiftCard::ShowGifts(const std::vector<DailyGift>& gifts) {
 
 void GiftCard::SetTitle(std::string text) const { _title->SetText(std::move(text)); }
 
-void GiftCard::SetView(bool isSelected, bool isCollected) {
+void GiftCard::SetView(bool isGolden, bool isCollected, float scale) {
     _needs->tweens.Kill(Owner());
     _needs->tweens.Kill(*_stamp);
     _stamp->SetLocalScale(Vec3(1));
-    _selectedView->SetActive(isSelected);
+    _selectedView->SetActive(isGolden);
     _collectedView->SetActive(isCollected);
-    _title->_color = isSelected ? _selectedTitleColor : _titleColor;
-    Owner().SetLocalScale(Vec3(isSelected ? _selectedScale : 1));
-    if (isSelected) Owner().SetPlaceAmongSiblings(Owner().Parent()->Children().size() - 1); // it covers its neighbours
+    _title->_color = isGolden ? _selectedTitleColor : _titleColor;
+    Owner().SetLocalScale(Vec3(scale));
+    if (scale > 1) Owner().SetPlaceAmongSiblings(Owner().Parent()->Children().size() - 1); // it covers its neighbours
 }
 
 void GiftCard::SetWaitingView() { SetView(false, false); }
-void GiftCard::SetSelectedView() { SetView(true, false); }
+void GiftCard::SetReadyView() { SetView(true, false); }
+void GiftCard::SetSelectedView() { SetView(true, false, _selectedScale); }
 void GiftCard::SetCollectedView() { SetView(false, true); }
 
 void GiftCard::Stamp() {

@@ -38,7 +38,8 @@ public:
     void SetTitle(std::string text) const;
 
     void SetWaitingView();
-    void SetSelectedView();
+    void SetReadyView();    // its turn comes once those before it are taken
+    void SetSelectedView(); // the one to take now
     void SetCollectedView();
     void Stamp(); // it was taken just now
     void SetNextView(bool isNext) const;
@@ -47,7 +48,7 @@ public:
     const Object& RewardIcon() const { return *_rewardIcon; }
 
 private:
-    void SetView(bool isSelected, bool isCollected);
+    void SetView(bool isGolden, bool isCollected, float scale = 1);
 
     friend Container;
     struct Needs {

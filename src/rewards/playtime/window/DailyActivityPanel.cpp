@@ -63,6 +63,8 @@ void DailyActivityPanel::UpdateView() {
             card.SetCollectedView();
         else if (i == taken + 1 && isAvailable)
             card.SetSelectedView();
+        else if (i <= rewards.CurrentRewardIndex().Get())
+            card.SetReadyView();
         else
             card.SetWaitingView();
     }

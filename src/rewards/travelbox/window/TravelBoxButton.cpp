@@ -69,7 +69,6 @@ void TravelBoxButton::UpdateButtonVisual() {
     _availableLabel->SetText(isLocked ? "" : _needs->texts.Get("Available", box.BoxesLeft(), box.CycleBoxes()));
     if (isLocked) return;
     const bool isFree = box.State() == TravelBoxState::Free;
-    _freeText->SetActive(isFree);
     _availableLabel->Owner().SetActive(!isFree);
     _untilFree.End();
     if (isFree)

@@ -26,7 +26,6 @@ public:
     Ref<Object> _lockedButton; // in its place until the next cycle
     Ref<Label> _lockedTimer;
     Ref<Label> _availableLabel; // on the button, as long as it isn't today's free one
-    Ref<Object> _freeText;
 
     void Update() override;
     void OnShopOpened() override { UpdateShown(); }
@@ -60,4 +59,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(TravelBoxButton, (MarkableButton),
                       (_picture, _infoButton, _levelLabel, _progressLabel, _progressBar, _rewardedButton, _lockedButton,
-                       _lockedTimer, _availableLabel, _freeText))
+                       _lockedTimer, _availableLabel))
