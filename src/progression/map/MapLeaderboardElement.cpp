@@ -19,16 +19,17 @@ std::string MapLeaderboardElement::TimeText(float playtime) {
     return sinceHour < 1 ? hours : hours + ' ' + FormatTimeEV2(sinceHour);
 }
 
-// Hours and minutes decide.
-static std::string WithSmallSeconds(const std::string& time) {
-    const std::size_t last = time.rfind(' ');
-    if (last == std::string::npos || !time.ends_with('s')) return time;
-    return fmt::format("{}<size=70%>{}</size>", time.substr(0, last), time.substr(last));
+// Hours and minutes decide: seconds are small, in a column of their own.
+void MapLeaderboardElement::ShowTime(const std::string& time) const {
+    const std::size_t last = time.rfind(' ') + 1;
+    const bool hasSeconds = last > 0 && time.ends_with('s');
+    _playtime->SetText(hasSeconds ? time.substr(0, last - 1) : time);
+    _seconds->SetText(hasSeconds ? time.substr(last) : "");
 }
 
 void MapLeaderboardElement::Initialize(const std::string& playerName, float playtime, int index) {
     _name->SetText(playerName);
-    _playtime->SetText(WithSmallSeconds(TimeText(playtime)));
+    ShowTime(TimeText(playtime));
     _rank->SetText(std::to_string(index + 1));
     _rank->Owner().SetActive(index >= std::ssize(_firstPlacesView));
     for (int place = 0; place < std::ssize(_firstPlacesView); ++place)
