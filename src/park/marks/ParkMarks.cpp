@@ -17,6 +17,7 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/income/SStationIncome.h"
+#include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/tips/TipsInfo.h"
 
@@ -186,13 +187,25 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, float part) const
     const Vec3 risen(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0);
     const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
     if (const auto* money = std::get_if<Money>(&mark.what))
-        DrawMoney(brush, *money, brush.PlaceOf(money->place + risen), size * money->size, fade);
-    else if (const auto* word = std::get_if<Word>(&mark.what))
-        brush.Text(_needs->texts.Get(word->term), brush.PlaceOf(word->place + risen), size, _wordColor * fade,
-                   _wordRim * fade);
-    else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
+        DrawMoney(brush, *money, brush.PlaceOf(money->place + risen) + WayOffName(brush, money->place, 5),
+                  size * money->size, fade);
+    else if (const auto* word = std::get_if<Word>(&mark.what)) {
+        const std::string text = _needs->texts.Get(word->term);
+        brush.Text(text, brush.PlaceOf(word->place + risen) + WayOffName(brush, word->place, text.size()), size,
+                   _wordColor * fade, _wordRim * fade);
+    } else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
         brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
                          Vec2(FaceSize * grown), fade);
+}
+
+// The same for all of its way up, so that it rises evenly.
+Vec2 ParkMarks::WayOffName(const Brush& brush, Vec3 from, std::size_t letters) const {
+    const Vec2 half = Vec2(0.3f * static_cast<float>(letters), 0.6f) * _textSize * brush.scale;
+    const Vec2 low = brush.PlaceOf(from) - half, high = brush.PlaceOf(from + Vec3(0, _riseDistance, 0)) + half;
+    float way = 0;
+    for (const ParkName* name : In().All<ParkName>())
+        way += name->WayOff(low, high, [&](Vec3 inPark) { return brush.PlaceOf(inPark); });
+    return {0, way};
 }
 
 // A ring and stars fly out from under the finger, as large from near as from afar.

@@ -65,6 +65,7 @@ private:
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(const Brush& brush, const Mark& mark, float part) const;
+    Vec2 WayOffName(const Brush& brush, Vec3 from, std::size_t letters) const;
     static void DrawTap(const Brush& brush, Vec2 middle, float part);
     void DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const;
 

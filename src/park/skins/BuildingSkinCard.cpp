@@ -23,6 +23,7 @@ void BuildingSkinCard::Init(const SkinData& skin) {
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
     _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
                                        DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
+    _stayText->SetTerm(multiplier > 1 ? "LookStays" : "LookCanBeSwapped");
     for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree);
     for (const Ref<Object>& view : _freeViews) view->SetActive(skin.IsFree);
     _selectedView->SetActive(false);

@@ -22,7 +22,7 @@ class BuildingSkinCard : public Component {
 public:
     Ref<Rect> _rect;
     Ref<CanvasGroup> _canvasGroup;
-    Ref<Label> _multiplierText;
+    Ref<Label> _multiplierText, _stayText; // what it earns, and whether it can be swapped
     Ref<Image> _previewImage;
     Ref<Button> _button;
     Ref<Object> _selectedView;                 // a frame while it is selected
@@ -54,5 +54,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
-                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews,
-                       _freeViews, _time, _overshoot, _overshoot2, _targetY))
+                      (_rect, _canvasGroup, _multiplierText, _stayText, _previewImage, _button, _selectedView,
+                       _paidViews, _freeViews, _time, _overshoot, _overshoot2, _targetY))

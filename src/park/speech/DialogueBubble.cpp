@@ -88,25 +88,12 @@ void DialogueBubble::Follow() {
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
 
-    const Vec2 low = place + _root->AnchoredPosition() - _root->Size() * _root->Pivot();
-    place.y += AwayFromName(low, low + _root->Size());
+    const Vec2 low = place + _root->AnchoredPosition() - _root->Size() * _root->Pivot(), high = low + _root->Size();
+    const auto placeOf = [this](Vec3 inPark) {
+        return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
+    };
+    for (const ParkName* name : In().All<ParkName>()) place.y += name->WayOff({low.x, place.y}, high, placeOf);
     Owner().Find<Rect>()->SetAnchoredPosition(place);
-}
-
-// How far up or down the bubble, between these corners, must move to leave the name on the gate in sight.
-float DialogueBubble::AwayFromName(Vec2 low, Vec2 high) const {
-    static constexpr float Gap = 8; // units
-    const Camera& camera = _needs->mCamera.WorldCamera();
-    for (const ParkName* name : In().All<ParkName>()) {
-        const Vec3 place = name->Owner().Position();
-        const Vec2 middle = _needs->mUI.GetUIPositionCentred(camera, place);
-        const Vec2 half = _needs->mUI.GetUIPositionCentred(camera, place + Vec3(name->_half, 0)) - middle + Gap;
-        const Vec2 nameLow = middle - half, nameHigh = middle + half;
-        if (low.x > nameHigh.x || high.x < nameLow.x || low.y > nameHigh.y || high.y < nameLow.y) continue;
-        const float up = nameHigh.y - low.y, down = high.y - nameLow.y;
-        return up < down ? up : -down;
-    }
-    return 0;
 }
 
 void DialogueBubble::LateUpdate() { Follow(); }

@@ -7,7 +7,6 @@
 #include "engine/scene/Math.h"
 
 class Button;
-class Camera;
 class Label;
 class MCamera;
 class MUI;
@@ -51,7 +50,6 @@ public:
 private:
     void FitText();
     void Follow();
-    float AwayFromName(Vec2 low, Vec2 high) const;
 
     friend Container;
     struct Needs {

@@ -14,6 +14,7 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/speech/ParkName.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/stars/LevelProgressBar.h"
 #include "ui/base/FlyingElementsCanvas.h"
@@ -84,12 +85,23 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
     return glm::clamp(start, -half, half);
 }
 
+// Where all can see it, but not before the park's name.
+Vec2 StarsUIAnimator::HangingPlace() const {
+    static constexpr float Half = 170; // of the star, units
+    Vec2 place(0, HangsAt * _needs->mUI.ScaledRectSize().y);
+    const auto placeOf = [this](Vec3 inPark) {
+        return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
+    };
+    for (const ParkName* name : In().All<ParkName>()) place.y += name->WayOff(place - Half, place + Half, placeOf);
+    return place;
+}
+
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
     const LevelProgressBar& bar = *_progressBar;
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging(0, HangsAt * canvas.y);
+    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging = HangingPlace();
     const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
     const double rise =
         Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);

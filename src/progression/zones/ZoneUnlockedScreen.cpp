@@ -33,9 +33,8 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
         _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
-    const bool isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
-    _useLabel->Owner().SetActive(isForBuilding);
-    if (isForBuilding)
+    _isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
+    if (_isForBuilding)
         _useLabel->SetText(_needs->texts.Get(
             "PaysAFifthOf", _needs->texts.Get(boost::describe::enum_to_string(_buildingInfo->StationType(), ""))));
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
@@ -81,6 +80,7 @@ void ZoneUnlockedScreen::OnOpened() {
     for (const NewLevelResultInfo& card : _resultInfos) card._cg->_alpha = 0;
     _offerButton->Owner().SetActive(false);
     _closeButton->Owner().SetActive(false);
+    _useLabel->Owner().SetActive(false);
     _canvasGroup->_alpha = 1;
     UnSubscribeEvents();
 }
@@ -120,6 +120,7 @@ void ZoneUnlockedScreen::OnResultAnimationStarted() {
 
 // First the offer, and a little later the way without it.
 void ZoneUnlockedScreen::OnResultsShown() {
+    _useLabel->Owner().SetActive(_isForBuilding); // by now the park behind it is dark
     _offerButton->Initialize([this] { GetReward(); });
     ShowButton(_offerButton->Owner());
     static constexpr double Later = 0.8;

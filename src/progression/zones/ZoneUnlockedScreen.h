@@ -88,6 +88,7 @@ private:
     Given<Needs> _needs;
     NewLevelRewardType _rewardType = NewLevelRewardType::None;
     double _money = 0;
+    bool _isForBuilding = false;                 // the money helps to buy the first of the new zone
     const BuildingInfo* _buildingInfo = nullptr; // the first of the new zone
     Subscriptions _closeButtonClicked;
 };

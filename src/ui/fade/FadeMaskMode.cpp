@@ -21,7 +21,7 @@ struct Showing {
 };
 constexpr std::array<Showing, 11> ByTutorial{{
     {false, 440, 270}, // None
-    {true, 250, 175},  // Push
+    {true, 250, 210},  // Push
     {true, 220, 160},  // StationUpgrade
     {false, 340, 220}, // Outfit
     {false, 150, 125}, // LastLevelQuest
