@@ -2,6 +2,9 @@
 
 #include <variant>
 
+#include "engine/scene/Scene.h"
+#include "tutorials/TutorialSystem.h"
+
 class QueuedTutorial::TutorialEvent : public QueuedEvent<QueuedTutorial, std::monostate>,
                                       public std::enable_shared_from_this<TutorialEvent> {
 public:
@@ -15,7 +18,15 @@ public:
 };
 
 void QueuedTutorial::AddEvent(QueuedEventType type) {
-    _queuedEventsController.AddEvent(std::make_shared<TutorialEvent>(*this, type));
+    if (_mainTutorial.IsPlayerBuying())
+        _mainTutorial.In().tasks.Start("wait to teach", _mainTutorial.In().life.Token(), AddOnceFree(type));
+    else
+        _queuedEventsController.AddEvent(std::make_shared<TutorialEvent>(*this, type));
+}
+
+Task<> QueuedTutorial::AddOnceFree(QueuedEventType type) {
+    co_await Until{[this] { return !_mainTutorial.IsPlayerBuying(); }};
+    AddEvent(type);
 }
 
 void QueuedTutorial::EndEvent() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/frame/Task.h"
 #include "tutorials/BaseTutorial.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -11,13 +12,14 @@ public:
         : BaseTutorial(mainTutorial), _queuedEventsController(queue) {}
 
 protected:
-    void AddEvent(QueuedEventType type);
-    virtual void StartTutorial() = 0; // its turn has come; calls EndEvent once it is over
+    void AddEvent(QueuedEventType type); // once the player has closed the window of a building
+    virtual void StartTutorial() = 0;    // its turn has come; calls EndEvent once it is over
     void EndEvent();
 
     QueuedEventsController& _queuedEventsController;
 
 private:
     class TutorialEvent;
+    Task<> AddOnceFree(QueuedEventType type);
     std::weak_ptr<TutorialEvent> _playing;
 };

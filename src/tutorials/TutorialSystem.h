@@ -28,6 +28,7 @@ public:
     virtual bool CanOpenFader() const = 0; // now
     virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
     virtual void UnlockInteractive() = 0;
+    virtual bool IsPlayerBuying() const { return false; } // in the window of a building: not to be disturbed
 
     // The spotlight. `onShow` is called as it opens.
     void WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow, double delay = 0);

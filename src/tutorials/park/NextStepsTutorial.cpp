@@ -5,7 +5,6 @@
 #include "core/texts/Texts.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/buildings/UIBuildingWindow.h"
@@ -19,7 +18,6 @@
 #include "tutorials/park/STutorial.h"
 #include "tutorials/push/SPushable.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/UIArrow.h"
 
 static const TutorialKind<NextStepsTutorial> nextStepsTutorialKind;
 
@@ -68,12 +66,10 @@ Task<> NextStepsTutorial::ExplainStars() {
     co_await Next{_levelUpgradeScreen.Closed1};
     co_await Quiet(0.5);
     Say("StarsOpenZones");
-    const Rect& bar = *_gameScreen.ProgressBar().Owner().Find<Rect>();
-    const Vec2 below = _mui.GetUIPositionCentred(Vec3(bar.MiddleOnScreen(), 0)) - Vec2(0, bar.Size().y / 2 + 10);
-    const Ref<UIArrow> arrow = _sTutorial.ShowArrowAt(below, _gameScreen);
-    arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
-    co_await Seconds{Reading};
-    _sTutorial.HideArrow(arrow);
+    for (double shown = 0; shown < Reading; ++shown) {
+        _gameScreen.ProgressBar().DrawAttention();
+        co_await Seconds{1};
+    }
 }
 
 Task<> NextStepsTutorial::LeadToTubes() {

@@ -1,5 +1,7 @@
 #include "tutorials/park/STutorial.h"
 
+#include <algorithm>
+
 #include "core/systems/Infos.h"
 #include "core/systems/ParkSession.h"
 #include "engine/scene/Scene.h"
@@ -32,6 +34,11 @@ void STutorial::LockInteractive() {
 }
 
 void STutorial::UnlockInteractive() { _needs->uIClickableZone.IsUnlocked = true; }
+
+bool STutorial::IsPlayerBuying() const {
+    return std::ranges::any_of(_needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>(),
+                               [](const UIBuildingWindow* window) { return window->IsOpened.Get(); });
+}
 
 void STutorial::ShowDialogueBubble(std::string text, double seconds) {
     StartRoutine("the player's employee speaks", Say(std::move(text), seconds));

@@ -18,6 +18,7 @@ public:
     bool CanOpenFader() const override;
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
+    bool IsPlayerBuying() const override;
 
     void ShowDialogueBubble(std::string text, double seconds); // the player's own employee says it
 

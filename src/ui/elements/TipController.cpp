@@ -22,6 +22,7 @@ static float KeptInside(float x, float width, float screenWidth) {
 
 void TipController::ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const {
     static constexpr std::size_t LineLength = 20; // letters
+    _needs->mPool.FreeAll(*_tip.it);              // one at a time can be read
     const Rect& point = owner.SpawnPoint();
     const Vec2 middle = _needs->baseUI.GetUIPositionCentred(Vec3(point.MiddleOnScreen(), 0));
     const float screenWidth = _parent->Size().x;

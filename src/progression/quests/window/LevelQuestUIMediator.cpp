@@ -9,10 +9,14 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
+#include "economy/perks/GlobalBuffButton.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "park/stations/BuildingInfo.h"
 #include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -22,6 +26,8 @@
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
@@ -162,10 +168,25 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
         ClosePopup();
         return _needs->mCamera.QuestCameraMover().ZoomQuestCamera(target->GetZoomTarget());
     }
+    const std::string_view button = ButtonFor(quest);
+    if (button == "Perks" && LeadsToLockedPerks()) return;
     CloseAsClicked();
-    if (const std::string_view button = ButtonFor(quest); !button.empty())
+    if (!button.empty())
         _lifetime.Add(Popup().Closed1.SubscribeOnce(
             [this, button] { _needs->mUI.GetWindow<GameScreen>().Button(button).Click(); }));
+}
+
+// To the building that unlocks them.
+bool LevelQuestUIMediator::LeadsToLockedPerks() {
+    const auto& screen = _needs->mUI.GetWindow<GameScreen>();
+    const auto* perks = screen.Button("Perks").Owner().Find<GlobalBuffButton>();
+    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
+    if (!perks || perks->IsUnlocked() || !buildings.contains(perks->_stationType)) return false;
+    ClosePopup();
+    _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
+        IZoomTarget::CreateOutput(*buildings.at(perks->_stationType)->BuildingComponent));
+    screen._tipsController->ShowTip(*perks, false, TipDirection::Up);
+    return true;
 }
 
 // The player sees the last reward fly first.

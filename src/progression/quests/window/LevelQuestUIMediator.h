@@ -12,6 +12,7 @@ class MAnalytics;
 class MAudio;
 class MCamera;
 class MLevelQuest;
+class MGame;
 class MUI;
 class Quest;
 class QueuedEventsController;
@@ -46,6 +47,7 @@ private:
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
+    bool LeadsToLockedPerks();
     void OnAllQuestsGot();
     void LeadOn();
     void ReportInteractions();
@@ -66,6 +68,7 @@ private:
         Texts& texts;
         const GameStats& gameStats;
         const LevelStats& levelStats;
+        const MGame& mGame;
     };
     Given<Needs> _needs;
     const Quest* _firstQuest = nullptr; // on the button
