@@ -3,6 +3,8 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/ads/MAds.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
 #include "settings/RateUsPopup.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
@@ -12,12 +14,15 @@
 static const TutorialKind<RateUsTutorial> rateUsTutorialKind;
 
 RateUsTutorial::RateUsTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                               const GameStats& gameStats, const LevelStats& levelStats)
+                               const GameStats& gameStats, const LevelStats& levelStats, MAds& ads,
+                               MInterstitials& interstitials)
     : QueuedTutorial(mainTutorial, queue),
       _ui(ui),
       _rateUsPopup(ui.GetWindow<RateUsPopup>()),
       _gameStats(gameStats),
-      _levelStats(levelStats) {}
+      _levelStats(levelStats),
+      _ads(ads),
+      _interstitials(interstitials) {}
 
 bool RateUsTutorial::IsNotEnded() const {
     return _gameStats.LevelNumber() == 0 &&
@@ -31,10 +36,17 @@ void RateUsTutorial::Subscribe() {
     }));
 }
 
-// Whoever is improving the slide just then is not to be disturbed.
+// Whoever is improving the slide just then is not to be disturbed, and an ad is no time to ask for praise.
 Task<> RateUsTutorial::AskOnceQuiet() {
-    static constexpr double Calm = 8; // seconds
+    static constexpr double Calm = 8, AfterAd = 60; // seconds
+    const auto onAd = [this] { _hasJustSeenAd = true; };
+    Disposable.Add(_ads.RewardReceived.Subscribe(onAd));
+    Disposable.Add(_interstitials.InterstitialViewed.Subscribe(onAd));
     co_await QuietMoment(&_ui, &_queuedEventsController, Calm);
+    while (std::exchange(_hasJustSeenAd, false)) {
+        co_await Seconds{AfterAd};
+        co_await QuietMoment(&_ui, &_queuedEventsController, Calm);
+    }
     AddEvent({"RateUsTutorial", 70});
 }
 

@@ -3,6 +3,8 @@
 #include "tutorials/QueuedTutorial.h"
 
 class GameStats;
+class MAds;
+class MInterstitials;
 class MUI;
 class RateUsPopup;
 struct LevelStats;
@@ -13,7 +15,7 @@ public:
     static constexpr int SlideLevel = 23;
 
     RateUsTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                   const GameStats& gameStats, const LevelStats& levelStats);
+                   const GameStats& gameStats, const LevelStats& levelStats, MAds& ads, MInterstitials& interstitials);
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -26,4 +28,7 @@ private:
     RateUsPopup& _rateUsPopup;
     const GameStats& _gameStats;
     const LevelStats& _levelStats;
+    MAds& _ads;
+    MInterstitials& _interstitials;
+    bool _hasJustSeenAd = false;
 };

@@ -1,5 +1,6 @@
 #include "rewards/daily/window/DailyRewardButton.h"
 
+#include <algorithm>
 #include <variant>
 
 #include "core/stats/GameStats.h"
@@ -7,6 +8,7 @@
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "events/stars/StarAmountProvider.h"
 #include "park/levels/MGame.h"
@@ -47,7 +49,17 @@ void DailyRewardButton::Decide() {
     if (_needs->gameStats.LevelNumber() != 0 || stars.Get() >= UnlockStarsAmount()) return Init();
     _lifetimeDisposables.Add(First(
         stars, [least = UnlockStarsAmount()](int amount) { return amount >= least; },
-        [this](int) { _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this)); }));
+        [this](int) { In().tasks.Start("the first gifts", In().life.Token(), ShowOnceFree()); }));
+}
+
+// Neither over the star that brought them, nor while the player buys more.
+Task<> DailyRewardButton::ShowOnceFree() {
+    co_await Until{[this] {
+        return !_needs->queuedEventsController.HasCurrentEvent() &&
+               std::ranges::none_of(_needs->mUI.PooledUI().AllPooledWindows(),
+                                    [](const Window* window) { return window->IsOpened.Get(); });
+    }};
+    _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this));
 }
 
 void DailyRewardButton::FirstShow() {

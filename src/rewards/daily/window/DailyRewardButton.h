@@ -1,6 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "ui/queue/IQueuedEvent.h"
@@ -39,6 +40,7 @@ public:
 private:
     class FirstShowDailyEvent;
     void Decide();
+    Task<> ShowOnceFree();
     void Init();
     void FirstShow();
     void UpdateNotifier();
