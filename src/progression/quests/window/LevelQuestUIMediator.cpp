@@ -12,6 +12,7 @@
 #include "economy/perks/GlobalBuffButton.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Rect.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
@@ -26,6 +27,7 @@
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/ITipOwner.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -176,16 +178,31 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
             [this, button] { _needs->mUI.GetWindow<GameScreen>().Button(button).Click(); }));
 }
 
-// To the building that unlocks them.
+namespace {
+
+struct PerksHint : ITipOwner {
+    const Rect& place;
+    std::string text;
+    PerksHint(const Rect& place, std::string text) : place(place), text(std::move(text)) {}
+    const Rect& SpawnPoint() const override { return place; }
+    std::string Label() const override { return text; }
+};
+
+} // namespace
+
+// To the building that unlocks them, with a word about it below its window.
 bool LevelQuestUIMediator::LeadsToLockedPerks() {
-    const auto& screen = _needs->mUI.GetWindow<GameScreen>();
+    auto& screen = _needs->mUI.GetWindow<GameScreen>();
     const auto* perks = screen.Button("Perks").Owner().Find<GlobalBuffButton>();
     const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
     if (!perks || perks->IsUnlocked() || !buildings.contains(perks->_stationType)) return false;
     ClosePopup();
     _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
         IZoomTarget::CreateOutput(*buildings.at(perks->_stationType)->BuildingComponent));
-    screen._tipsController->ShowTip(*perks, false, TipDirection::Up);
+    static constexpr float Below = 0.27f; // of the screen's height, from its middle
+    screen.MovablePoint().SetAnchoredPosition({0, -Below * _needs->mUI.ScaledRectSize().y});
+    const PerksHint hint(screen.MovablePoint(), _needs->texts.Get("Perks") + ": " + perks->Label());
+    screen.Button("Money").Owner().FindAbove<TipController>()->ShowTip(hint, false, TipDirection::Up); // stays longer
     return true;
 }
 
