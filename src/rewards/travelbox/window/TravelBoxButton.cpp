@@ -33,6 +33,8 @@ void TravelBoxButton::ForceShow() {
 
 bool TravelBoxButton::HasActiveOffer() const { return IsActive() && _needs->travelBox.IsAvailable(); }
 
+bool TravelBoxButton::HasFreeOffer() const { return IsActive() && _needs->travelBox.State() == TravelBoxState::Free; }
+
 void TravelBoxButton::Subscribe() {
     TravelBox& box = _needs->travelBox;
     _lockedButton->SetActive(false);
