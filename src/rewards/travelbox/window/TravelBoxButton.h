@@ -35,6 +35,7 @@ public:
     void ForceShow(); // for the tutorial, though boxes aren't sold yet
 
 private:
+    bool IsOffered() const;
     void UpdateShown();
     void Subscribe() override;
     void Unsubscribe() override;
