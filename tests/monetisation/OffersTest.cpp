@@ -370,7 +370,7 @@ TEST(Offers, NoneIsWorseThanAnother) {
 TEST(Offers, NoneGreetsBeforeTheGiftOfTheDay) {
     for (const bool isTaken : {false, true}) {
         OffersPark park;
-        auto& calendar = park.Get<DailyCalendar>();
+        auto& calendar = park.services.Get<DailyCalendar>();
         calendar.IsKnown = true;
         if (isTaken) calendar.Collect(1);
         park.Prefs().SetString("starter_pack_timer", "Done");

@@ -75,7 +75,9 @@ void AnnounceIcon::Fly() {
     const auto alongTheWay = [&flying, start = _startPoint, bend, end](const float& part) {
         flying.SetAnchoredPosition(glm::mix(glm::mix(start, bend, part), glm::mix(bend, end, part), part));
     };
-    FadeTo(tweens, *Owner().Find<CanvasGroup>(), 1, _appearDur).From(0);
+    static constexpr double ButtonAppearsIn = 0.3; // just before its picture arrives
+    FadeTo(tweens, *Owner().Find<CanvasGroup>(), 1, ButtonAppearsIn)
+        .After(static_cast<double>(_appearDur + _interval) + FlyTime - ButtonAppearsIn);
     _seq = tweens.InOrder();
     _seq.Append(tweens.Scale(icon, Axis::X, 1, _appearDur).From(_appearStartScale).With(_appearHorScaleEaseEase))
         .Join(tweens.Scale(icon, Axis::Y, 1, _appearDur).From(_appearStartScale).With(_appearVerScaleEaseEase))
