@@ -61,6 +61,8 @@ public:
             [this](int gems) { _gifts += gems > std::exchange(_gems, gems); }));
         _watching.Add(park.Get<GlobalBuffStats>().Bought.Subscribe([this] { ++_perks; }));
         _watching.Add(park.Get<MInventory>().ItemWasUpgraded.Subscribe([this] { ++_improved; }));
+        _watching.Add(park.Get<MInventory>().AppliedItems().Added.Subscribe(
+            [this](OutfitBodyPart, const MInventory::Item&) { ++_putOn; }));
         _watching.Add(park.Get<MInventory>().Salvaged.Subscribe([this](int pieces) { _salvaged += pieces; }));
     }
 
@@ -79,7 +81,6 @@ public:
         const auto& inventory = _park.Get<MInventory>();
         const auto& boxes = _park.Get<LootBoxInventory>();
         const int clothes = static_cast<int>(inventory.Items().Count()) + _salvaged;
-        const int worn = static_cast<int>(inventory.WornItems().size());
         int upgrades = 0, ads = StarLevel(); // those for a new zone aren't numbered
         for (const auto& [station, level] : Levels()) upgrades += std::max(level - 1, 0);
         boost::mp11::mp_for_each<boost::describe::describe_enumerators<AdViewType>>(
@@ -101,7 +102,7 @@ public:
             {"gems_payment", _perks},
             {"reward", _gifts + clothes},
             {"chest_interaction", 2 * boxes.LastLootBoxIndex() - boxes.LootBoxAmount()}, // got and opened
-            {"clothes_interaction", worn + _improved + _salvaged},
+            {"clothes_interaction", _putOn + _improved + _salvaged},
             {"ad_view_interaction", ads}, // offered; the player watches none
             {"income_x2_watched", 1},     // the first one is free
             {"offer_interaction", _offers},
@@ -123,7 +124,7 @@ private:
     }
 
     Container& _park;
-    int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _improved = 0, _salvaged = 0;
+    int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _improved = 0, _putOn = 0, _salvaged = 0;
     Subscriptions _watching;
 };
 
