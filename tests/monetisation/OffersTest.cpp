@@ -6,16 +6,19 @@
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/daily/DailyOfferPopup.h"
 #include "monetisation/offers/items/ItemsOfferController.h"
 #include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
+#include "monetisation/offers/tickets/TicketsOffer.h"
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
 #include "monetisation/offers/ultimate/UltimateOfferController.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
@@ -24,6 +27,8 @@
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/daily/DailyCalendar.h"
+#include "rewards/outfits/OutfitReward.h"
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "start/greetings/GameStartEvent.h"
@@ -61,6 +66,11 @@ struct OffersPark : TestPark {
         static int transactions = 0;
         Get<MIAPManager>().ProcessPurchase({.id = product, .transactionId = std::to_string(++transactions)});
         Pass(0.1);
+    }
+    void TicketsComeSoon() const {
+        auto& offer = *scene->Root().FindBelow<TicketsOffer>();
+        offer._secondsAfterAd = 0.1;
+        offer._repeatingOfferRewards = 5;
     }
     ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }
     bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
@@ -123,6 +133,10 @@ TEST(DailyOffer, IsOverOnceItIsBoughtAndTheQueueGoesOn) {
     auto& popup = park.ui.GetWindow<DailyOfferPopup>();
     park.Button("DailyOffer").Click();
     ASSERT_TRUE(popup.IsOpened.Get());
+    const std::string today = popup.ProductID();
+    popup.SetOfferParams(park.Today() + 24h, 1);
+    EXPECT_NE(popup.ProductID(), today) << "tomorrow there is something else";
+    popup.SetOfferParams(park.Today(), DailyOffer::OfferDuration);
     park.Deliver(popup.ProductID());
     EXPECT_FALSE(park.IsThere("DailyOffer"));
     EXPECT_TRUE(park.queue.HasCurrentEvent()) << "until its box was seen";
@@ -193,6 +207,7 @@ TEST(Offers, OneADayGreetsAndNoneOnTwoDaysRunning) {
 
 TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
     OffersPark park;
+    park.TicketsComeSoon();
     park.Prefs().SetString("starter_pack_timer", "Done");
     park.Begin();
     const auto popup = [&]() -> TicketsOfferPopup& { // it doesn't stay loaded
@@ -210,7 +225,8 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
         const char* pack;
         int counted;
     };
-    for (const Offer& offer : {Offer{3, "0", 3}, Offer{1, "1", 8}, Offer{1, "2", 13}, Offer{1, "2", 18}}) {
+    for (const Offer& offer :
+         {Offer{3, "0", 3}, Offer{1, "0", 8}, Offer{1, "1", 13}, Offer{1, "1", 18}, Offer{1, "2", 23}}) {
         EXPECT_EQ(watchAdsUntilOffer(), offer.ads);
         EXPECT_TRUE(popup().ProductID().ends_with(offer.pack)) << popup().ProductID();
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted);
@@ -312,8 +328,65 @@ TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
     EXPECT_EQ(&outfits.Items().Items().back()->Config, &asked);
 }
 
+TEST_F(ItemsOffer, IsAnotherPieceEachDayButNeverOneOfTheStarterPack) {
+    Prefs().DeleteKey("starter_pack_timer");
+    for (int day = 0; day < 30; ++day) {
+        const OutfitItemConfig* before = offer.CurrentItem.Get();
+        if (day == 10) outfits.AddNewItem(Piece(OutfitRarity::Rare)); // epic ones are next, as in the starter pack
+        process->clock.Shift(24h);
+        Pass(0.1);
+        const OutfitItemConfig& now = *offer.CurrentItem.Get();
+        EXPECT_NE(&now, before);
+        EXPECT_FALSE(now.Set == OutfitSet::Shark && now.BodyPart == OutfitBodyPart::Head);
+    }
+}
+
+// What costs as much as another or more gives something that the other doesn't.
+TEST(Offers, NoneIsWorseThanAnother) {
+    TestPark park;
+    const auto& catalogue = park.Get<ProductCatalogue>();
+    const std::string begin = "com.vantrell.splashvale.";
+    std::map<std::string, std::map<std::string, int>> offers;
+    for (const char* name : {"starter_pack", "daily_offer", "daily_offer_tickets", "daily_offer_boosters",
+                             "items_offer_rare", "items_offer_epic", "items_offer_legendary", "items_offer_mythical"})
+        for (const auto& reward : catalogue.RewardsOf(begin + name)) {
+            const auto* clothes = dynamic_cast<const OutfitReward*>(reward.get());
+            const auto& pieces = park.Get<OutfitsConfig>();
+            const auto rarity = [&] { return pieces.GetItem(clothes->_config.Set, clothes->_config.BodyPart).Rarity; };
+            const std::string what = clothes ? boost::describe::enum_to_string(rarity(), "") : reward->Preview();
+            offers[name][what] += reward->_amount;
+        }
+    for (const auto& [offer, gives] : offers)
+        for (const auto& [other, otherGives] : offers) {
+            if (offer == other ||
+                std::stod(catalogue.Find(begin + offer)->price) < std::stod(catalogue.Find(begin + other)->price))
+                continue;
+            EXPECT_TRUE(std::ranges::any_of(gives,
+                                            [&](const auto& thing) {
+                                                const auto same = otherGives.find(thing.first);
+                                                return same == otherGives.end() || same->second < thing.second;
+                                            }))
+                << offer << " beside " << other;
+        }
+}
+
+TEST(Offers, NoneGreetsBeforeTheGiftOfTheDay) {
+    for (const bool isTaken : {false, true}) {
+        OffersPark park;
+        auto& calendar = park.services.Get<DailyCalendar>();
+        calendar.IsKnown = true;
+        if (isTaken) calendar.Collect(1);
+        park.Prefs().SetString("starter_pack_timer", "Done");
+        park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
+        park.Begin();
+        const auto& popup = park.ui.GetWindow<DailyOfferPopup>();
+        EXPECT_EQ(park.Until([&] { return popup.IsOpened.Get(); }, 10) >= 0, isTaken);
+    }
+}
+
 TEST(Offers, NoneFollowsAnother) {
     OffersPark park;
+    park.TicketsComeSoon();
     park.Prefs().SetString("starter_pack_timer", "Done");
     park.Begin();
     park.ui.GetWindow<UltimateOfferWindow>().Open();

@@ -4,6 +4,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/offers/OfferPause.h"
+#include "rewards/daily/DailyCalendar.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
@@ -26,7 +27,7 @@ void GameStartOffer::OnStarted() {
 
 bool GameStartOffer::CanShow() const {
     return !_wasShown && _controlEnabled && _canShow && _needs->gameStats.SessionNumber() > 1 &&
-           _needs->offerPause.IsOver() && IsItsDay();
+           _needs->offerPause.IsOver() && !_needs->dailyCalendar.HasGiftWaiting() && IsItsDay();
 }
 
 void GameStartOffer::Show() {

@@ -3,6 +3,7 @@
 #include "start/greetings/GameStartEvent.h"
 
 class Clock;
+class DailyCalendar;
 class GameStats;
 class MRemoteConfig;
 class OfferPause;
@@ -10,7 +11,7 @@ class PrefsManager;
 class Window;
 
 // An offer that also greets the player: from the second session on, and once in each park. On a day only one of them
-// does, and none on two days in a row.
+// does, and none on two days in a row. None comes before the player has taken the gift of the day.
 class GameStartOffer : public GameStartEvent, public IAnnounceIconSource {
 public:
     using Super = GameStartEvent;
@@ -47,6 +48,7 @@ private:
         const GameStats& gameStats;
         PrefsManager& prefsManager;
         const OfferPause& offerPause;
+        const DailyCalendar& dailyCalendar;
         const Clock& clock;
     };
     Given<Needs> _needs;

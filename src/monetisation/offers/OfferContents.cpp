@@ -1,11 +1,14 @@
 #include "monetisation/offers/OfferContents.h"
 
+#include <algorithm>
+
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
 #include "rewards/boxes/ChestReward.h"
@@ -34,7 +37,9 @@ void OfferContents::Show(const Reward& reward) {
     } else if (const auto* clothes = dynamic_cast<const OutfitReward*>(&reward)) {
         const OutfitItemConfig& piece = _needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart);
         picture.Find<Image>()->SetModel(piece.Icon.name);
-        thing._amount->SetText(_needs->texts.Get(piece.SetPartID()));
+        const bool isOwned = std::ranges::any_of(_needs->mInventory.Items(),
+                                                 [&piece](const auto& item) { return &item->Config == &piece; });
+        thing._amount->SetText(_needs->texts.Get(isOwned ? "OfferedSpare" : piece.SetPartID()));
         thing._more->Clicked.Subscribe([this, &piece] { _cardPreviewPopup->Open(piece, false, false); });
     } else {
         hasMore = false;

@@ -12,6 +12,7 @@ class LootBoxUIMediator;
 class Reward;
 class Texts;
 class OutfitsConfig;
+class MInventory;
 class UIOutfitsLockedCardPopup;
 
 // A thing in an offer. A tap tells more about it, where there is more to tell.
@@ -39,6 +40,7 @@ private:
         Templates& templates;
         Texts& texts;
         const OutfitsConfig& outfitsConfig;
+        const MInventory& mInventory;
         const LootBoxUIMediator& lootBoxUIMediator;
     };
     Given<Needs> _needs;

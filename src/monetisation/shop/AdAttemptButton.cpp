@@ -31,6 +31,10 @@ float AdAttemptButton::GetCooldownLeft() const {
 
 bool AdAttemptButton::HasActiveOffer() const { return Owner().IsActiveItself() && IsAvailable(); }
 
+bool AdAttemptButton::HasFreeOffer() const {
+    return HasActiveOffer() && _freeButton && _freeButton->Owner().IsActiveItself();
+}
+
 void AdAttemptButton::OnShopOpened() {
     Init();
     _rewardedButton->Initialize([this] { OnRewardSeen(); });

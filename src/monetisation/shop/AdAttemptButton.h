@@ -35,6 +35,7 @@ public:
 
     void OnShopOpened() override;
     bool HasActiveOffer() const override;
+    bool HasFreeOffer() const override;
     void Update() override { UpdateTimer(); }
     void AddKeysTo(ApprovedKeys& keys) const override;
 

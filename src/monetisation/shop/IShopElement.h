@@ -4,7 +4,10 @@
 class IShopElement {
 public:
     virtual ~IShopElement() = default;
-    virtual void OnShopOpened() {}                        // also while its object is hidden
-    virtual void OnShopClosed() {}                        //
-    virtual bool HasActiveOffer() const { return false; } // something free can be taken: the shop's button is marked
+    virtual void OnShopOpened() {} // also while its object is hidden
+    virtual void OnShopClosed() {} //
+    virtual bool HasActiveOffer() const {
+        return false;
+    } // something can be had without money: the shop's button is marked
+    virtual bool HasFreeOffer() const { return false; } // and without an ad, too
 };

@@ -63,7 +63,9 @@ public:
 
     const OutfitItemConfig* GetItemByRarity(OutfitRarity rarity) const;
     const ItemBlueprintConfig* GetBlueprintByRarity(OutfitRarity rarity) const;
-    const OutfitItemConfig* GetOfferItem() const; // what the player would like to have next; none: has it all
+
+    // What the player would like to have next, but none of these. None: there is nothing else.
+    const OutfitItemConfig* GetOfferItem(const std::vector<const OutfitItemConfig*>& except = {}) const;
 
 private:
     void Load();

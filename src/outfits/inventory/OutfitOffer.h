@@ -17,10 +17,11 @@ struct OutfitItemConfig;
 class OutfitOffer {
 public:
     using Items = std::vector<std::shared_ptr<OutfitItem>>;
-    OutfitOffer(const Items& owned, const OutfitsConfig& config, Random& random)
-        : _owned(owned), _config(config), _random(random) {}
+    using Pieces = std::vector<const OutfitItemConfig*>;
+    OutfitOffer(const Items& owned, const OutfitsConfig& config, Random& random, const Pieces& except)
+        : _owned(owned), _config(config), _random(random), _except(except) {}
 
-    const OutfitItemConfig* Pick() const; // none: the player has all of them
+    const OutfitItemConfig* Pick() const; // none: there is nothing else
 
 private:
     using Fits = std::function<bool(const OutfitItemConfig&)>;
@@ -38,4 +39,5 @@ private:
     const Items& _owned;
     const OutfitsConfig& _config;
     Random& _random;
+    const Pieces& _except;
 };

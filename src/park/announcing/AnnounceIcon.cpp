@@ -20,6 +20,7 @@ void AnnounceIcon::Construct(AnnounceIconController& controller) {
 void AnnounceIcon::SetStartParams() {
     _animatedIcon->Owner().SetActive(false);
     Owner().Find<CanvasGroup>()->_isInteractable = false;
+    Owner().Find<CanvasGroup>()->_alpha = 0;
     _inFront = ScreenButton::PutInFront(Owner());
 }
 
@@ -32,6 +33,7 @@ void AnnounceIcon::SetEndParams() {
     if (_flyingRect) FlyingElementsCanvas::ClearRect(*_flyingRect);
     _flyingRect = nullptr;
     _inFront = nullptr;
+    Owner().Find<CanvasGroup>()->_alpha = 1;
     Owner().Find<CanvasGroup>()->_isInteractable = true;
 }
 
@@ -73,6 +75,9 @@ void AnnounceIcon::Fly() {
     const auto alongTheWay = [&flying, start = _startPoint, bend, end](const float& part) {
         flying.SetAnchoredPosition(glm::mix(glm::mix(start, bend, part), glm::mix(bend, end, part), part));
     };
+    static constexpr double ButtonAppearsIn = 0.3; // just before its picture arrives
+    FadeTo(tweens, *Owner().Find<CanvasGroup>(), 1, ButtonAppearsIn)
+        .After(static_cast<double>(_appearDur + _interval) + FlyTime - ButtonAppearsIn);
     _seq = tweens.InOrder();
     _seq.Append(tweens.Scale(icon, Axis::X, 1, _appearDur).From(_appearStartScale).With(_appearHorScaleEaseEase))
         .Join(tweens.Scale(icon, Axis::Y, 1, _appearDur).From(_appearStartScale).With(_appearVerScaleEaseEase))

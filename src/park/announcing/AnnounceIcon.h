@@ -45,7 +45,7 @@ public:
 
     virtual IAnnounceIconSource* GetSource() const = 0; // none: nobody announces it
     virtual void SetEndParams();                        // it rests
-    virtual void SetStartParams();                      // it is hidden until it flies
+    virtual void SetStartParams();                      // there is no button until it flies
 
 private:
     Task<> FlySoon();

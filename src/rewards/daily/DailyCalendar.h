@@ -30,10 +30,13 @@ public:
     std::vector<CalendarDay> _days;
     std::vector<TravelBoxDay> _travelBoxDays; // while there is a travel box
 
+    bool IsKnown = false; // its button has come to the main screen
+
     void Construct(Templates& templates);
     static constexpr auto Inject = &DailyCalendar::Construct;
 
-    bool IsRewardAvailable() const;   // today's wasn't taken yet
+    bool IsRewardAvailable() const; // today's wasn't taken yet
+    bool HasGiftWaiting() const { return IsKnown && IsRewardAvailable(); }
     std::size_t CurrentIndex() const; // of the day that a claim pays now; of the last one when today's was taken
     int LastCollectedIndex() const;   // in this round; -1: none
     std::size_t NextIndex() const;    // of the day after that one

@@ -93,10 +93,14 @@ std::string TravelBox::ProgressText(Texts& texts) const {
     return IsLastLevel() ? texts.Get("Max") : fmt::format("{}/{}", _currentProgress, LevelBoxes());
 }
 
-bool TravelBox::IsFreeBoxThere() {
+bool TravelBox::HasFreeBox() const {
     const auto taken = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::FreeBox);
-    if (taken && *taken >= Today(_needs->clock)) return false;
-    if (taken) _needs->prefsManager.DeleteKey(PrefKeys::FreeBox);
+    return !taken || *taken < Today(_needs->clock);
+}
+
+bool TravelBox::IsFreeBoxThere() {
+    if (!HasFreeBox()) return false;
+    if (_needs->prefsManager.HasKey(PrefKeys::FreeBox)) _needs->prefsManager.DeleteKey(PrefKeys::FreeBox);
     return true;
 }
 

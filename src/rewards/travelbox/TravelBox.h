@@ -48,6 +48,7 @@ public:
     void Look();   // finds out the state, as time may have changed it
     void Update(); // each step while somebody looks
     TravelBoxState State() const { return _state; }
+    bool HasFreeBox() const; // of today, whether or not somebody looks
     bool IsAvailable() const { return _state != TravelBoxState::Locked; }
     int BoxesLeft() const; // in this cycle
     int CycleBoxes() const { return _cycleAdsAmount[_currentLevel]; }

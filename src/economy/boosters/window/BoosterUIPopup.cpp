@@ -6,6 +6,7 @@
 #include "economy/boosters/BoosterBase.h"
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/screen/GameScreen.h"
@@ -19,6 +20,7 @@ void BoosterUIPopup::Initialize(BoosterBase& booster) { _view->Initialize(booste
 
 void BoosterUIPopup::OnOpened() {
     Window::OnOpened();
+    _view->_activateButton->SetInteractable(true);
     _openedDisposable.Add(_view->OnClick.Subscribe([this](BoosterBase* booster) { OnActivateClick(*booster); }));
 }
 
@@ -26,8 +28,17 @@ void BoosterUIPopup::OnActivateClick(BoosterBase& booster) {
     if (booster.Amount() > 0) {
         booster.Activate();
         FlyToMainScreen(booster);
+        RestButton();
     }
     if (booster.Amount() <= 0) CloseByFade();
+}
+
+// A finger that taps twice uses one.
+void BoosterUIPopup::RestButton() const {
+    static constexpr double RestTime = 0.9;
+    Button& use = *_view->_activateButton;
+    use.SetInteractable(false);
+    Moving().InOrder().Pause(RestTime).Call([&use] { use.SetInteractable(true); });
 }
 
 void BoosterUIPopup::FlyToMainScreen(const BoosterBase& booster) const {

@@ -20,6 +20,7 @@ public:
 private:
     void OnOpened() override;
     void OnActivateClick(BoosterBase& booster);
+    void RestButton() const;
     void FlyToMainScreen(const BoosterBase& booster) const; // where its time runs
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}

@@ -37,6 +37,10 @@ void BoosterUIPopupView::UpdateView() const {
     _amountLeft->SetText(_needs->texts.Get("BoostersLeft", amount));
     _activateButton->Owner().SetActive(amount > 0);
     _activatedView->SetActive(amount <= 0);
+    if (!_useText) return;
+    const auto minutes = std::lround(_boosterBase->Config()._duration / 60);
+    _useText->SetText(_boosterBase->Active() ? _needs->texts.Get("UseOneMore", minutes)
+                                             : _needs->texts.Get("UseBooster"));
 }
 
 void BoosterUIPopupView::Update() {

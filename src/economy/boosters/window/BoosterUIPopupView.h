@@ -20,6 +20,7 @@ public:
     Ref<Label> _amountLeft;
     Ref<Image> _amountIcon;
     Ref<Button> _activateButton;
+    Ref<Label> _useText;        // on it; while one works it says by how much another prolongs that
     Ref<Object> _activatedView; // in its place when none is left
     Ref<Object> _running;       // there while one works:
     Ref<Label> _timeLeft;
@@ -44,5 +45,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BoosterUIPopupView, (),
-                      (_icon, _title, _description, _givenDuration, _amountLeft, _amountIcon, _activateButton,
+                      (_icon, _title, _description, _givenDuration, _amountLeft, _amountIcon, _activateButton, _useText,
                        _activatedView, _running, _timeLeft))

@@ -39,6 +39,7 @@ void AdBreakCanvas::ShowGift() {
 void AdBreakCanvas::HideAdBreakCanvas() {
     if (!Owner().IsActive()) return;
     GiveGift();
+    _image->SetLocalScale(Vec3(0)); // its gift is on its way: nothing covers what opens now
     FadeTo(_needs->tweens, *_fader, 0, FadeTime).Then([this] { Owner().SetActive(false); });
 }
 

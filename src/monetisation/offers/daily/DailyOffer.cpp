@@ -66,6 +66,7 @@ void DailyOffer::BeginToday() {
 
 void DailyOffer::StartOffer(Instant start) {
     _timerStartTime = start;
+    Popup().SetOfferParams(start, OfferDuration); // a purchase may end it before it opens
     _button->_order = std::chrono::duration<double>(start.time_since_epoch()).count() + OfferDuration;
     _canShow = true;
     Owner().SetActive(true);

@@ -9,6 +9,9 @@ static const ContentKind<DailyOfferPopup> dailyOfferPopupKind;
 void DailyOfferPopup::SetOfferParams(Instant dateTime, float duration) {
     _startTime = dateTime;
     _duration = duration;
+    const auto products = Products();
+    const auto day = std::chrono::floor<std::chrono::days>(_needs->clock.ToLocal(dateTime)).time_since_epoch().count();
+    _buyButton->SetProductID(products[static_cast<std::size_t>(day) % products.size()]);
     Update();
 }
 

@@ -4,14 +4,17 @@
 
 class Label;
 
-// The offer of the day.
+// The offer of the day: another one each day, in turn.
 class DailyOfferPopup : public OfferWindow {
 public:
     using Super = OfferWindow;
     Ref<Label> _timeLeftText;
 
     void SetOfferParams(Instant dateTime, float duration); // its start, and seconds; before it opens
-    std::vector<std::string> Products() const override { return {"com.vantrell.splashvale.daily_offer"}; }
+    std::vector<std::string> Products() const override {
+        const std::string first = "com.vantrell.splashvale.daily_offer";
+        return {first, first + "_tickets", first + "_boosters"};
+    }
     WindowType _windowType() const override { return {"DailyOfferPopup"}; }
     void Update() override;
 

@@ -2,6 +2,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include <algorithm>
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enum_to_string.hpp>
 
@@ -10,6 +11,7 @@
 #include "engine/content/Services.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/items/ItemsOfferPopup.h"
+#include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/Purchases.h"
 #include "outfits/inventory/MInventory.h"
@@ -67,13 +69,31 @@ void ItemsOfferController::TakeSavedItem() {
     if (boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferSet).c_str(), saved.Set) &&
         boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferPart).c_str(), saved.BodyPart))
         for (const OutfitItemConfig* item : _needs->outfitsConfig.GetAllItems())
-            if (item->Unique() == saved) return CurrentItem.Set(item);
-    CurrentItem.Set(_needs->mInventory.GetOfferItem());
+            if (item->Unique() == saved && std::ranges::count(SoldElsewhere(), item) == 0) return CurrentItem.Set(item);
+    ChooseItem();
+}
+
+// Another one than that, if there is one; and never what the starter pack sells at the same time.
+void ItemsOfferController::ChooseItem(const OutfitItemConfig* except) {
+    std::vector<const OutfitItemConfig*> others = SoldElsewhere();
+    if (except) others.push_back(except);
+    const OutfitItemConfig* item = _needs->mInventory.GetOfferItem(others);
+    if (!item && except) return ChooseItem();
+    CurrentItem.Set(item);
+}
+
+std::vector<const OutfitItemConfig*> ItemsOfferController::SoldElsewhere() const {
+    std::vector<const OutfitItemConfig*> pieces;
+    if (!_needs->starterPackController.IsStillToCome()) return pieces;
+    for (const auto& reward : _needs->productCatalogue.RewardsOf(StarterPackController::StarterPackProductID))
+        if (const auto* outfit = dynamic_cast<const OutfitReward*>(reward.get()))
+            pieces.push_back(&_needs->outfitsConfig.GetItem(outfit->_config.Set, outfit->_config.BodyPart));
+    return pieces;
 }
 
 void ItemsOfferController::Start() {
     const auto chooseAnew = [this](const MInventory::Item& item, int) {
-        if (item->Rarity() != OutfitRarity::Common) CurrentItem.Set(_needs->mInventory.GetOfferItem());
+        if (item->Rarity() != OutfitRarity::Common) ChooseItem();
     };
     _lifetime.Add(_needs->mInventory.Items().Added.Subscribe(chooseAnew));
     _lifetime.Add(_needs->mInventory.Items().Removed.Subscribe(chooseAnew));
@@ -94,7 +114,7 @@ void ItemsOfferController::Update() {
     const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::ItemsOfferOpeningCount, 0);
     prefs.SetString(PrefKeys::ItemsOfferDate, TextOf(today));
-    CurrentItem.Set(_needs->mInventory.GetOfferItem());
+    ChooseItem(CurrentItem.Get());
 }
 
 void ItemsOfferController::OnOpened(const UIOutfitsPopup& window) {

@@ -17,14 +17,15 @@ class OutfitItem;
 class OutfitsConfig;
 class ProductCatalogue;
 class Purchases;
+class StarterPackController;
 class UIOutfitsPopup;
 class UnaskedOffers;
 enum class OutfitRarity;
 struct PurchaseOccasion;
 struct RewardEvents;
 
-// The item of the day: something to wear that the player lacks, another one each day. It is also offered after a visit
-// to the outfits that shows some interest in them.
+// An item picked for the player: something to wear that goes with what is there, another one each day and once there is
+// something new to go with. It is also offered after a visit to the outfits that shows some interest in them.
 class ItemsOfferController : public Component {
 public:
     Reactive<const OutfitItemConfig*> CurrentItem; // none: there is nothing to offer
@@ -44,6 +45,8 @@ public:
 
 private:
     void TakeSavedItem();
+    void ChooseItem(const OutfitItemConfig* except = nullptr);
+    std::vector<const OutfitItemConfig*> SoldElsewhere() const;
     void OnOpened(const UIOutfitsPopup& window);
     void TryShowPopup();
     void ForceShowPopup();
@@ -59,6 +62,7 @@ private:
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         UnaskedOffers& unaskedOffers;
+        const StarterPackController& starterPackController;
         const Clock& clock;
     };
     Given<Needs> _needs;

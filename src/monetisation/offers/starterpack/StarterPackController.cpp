@@ -41,6 +41,12 @@ bool StarterPackController::IsEnded() const {
     return _needs->prefsManager.GetString(PrefKeys::StarterPackTimer) == Done;
 }
 
+bool StarterPackController::IsStillToCome() const {
+    if (IsEnded()) return false;
+    const auto start = LoadJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackTimer);
+    return !start || _needs->clock.Now() - start->moment < std::chrono::duration<double>(SecondsIn7Days);
+}
+
 void StarterPackController::Initialize() {
     if (IsEnded()) return;
     const auto start = LoadJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackTimer);

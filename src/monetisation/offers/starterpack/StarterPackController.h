@@ -26,6 +26,7 @@ public:
     std::vector<GameStartEventType> SkipIfShown() const override;
     std::string_view PrefIconShownKey() const override;
 
+    bool IsStillToCome() const; // or there, and not bought
     void Initialize() override;
     void Show() override;
     void OpenWindowFromButton();

@@ -46,16 +46,24 @@ void TicketsOffer::OnAdShown() {
     if (!_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled.Get()) return;
     PrefsManager& prefs = _needs->prefsManager;
     const int ads = prefs.GetInt(PrefKeys::TicketsOfferAds) + 1;
-    const auto lastDay = LoadDay(prefs, _needs->clock, PrefKeys::TicketsOfferDay);
     const bool isOfferDue = ShouldShowOffer(ads);
-    const bool isNewDay = !lastDay || *lastDay < Today(_needs->clock);
-    const bool isWelcome = isNewDay && _needs->unaskedOffers.IsWelcome(Queued);
-    if (isOfferDue && !isWelcome) return; // the count stays one ahead of it
+    if (isOfferDue && !IsWelcome()) return; // the count stays one ahead of it
 
-    const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
-    if (isOfferDue) return CreateOffer(TakeLevel());
+    if (isOfferDue) In().tasks.Start("offer tickets later", In().life.Token(), OfferLater());
     if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
+}
+
+bool TicketsOffer::IsWelcome() const {
+    const auto lastDay = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::TicketsOfferDay);
+    return lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(Queued);
+}
+
+Task<> TicketsOffer::OfferLater() {
+    co_await Seconds{_secondsAfterAd};
+    if (!IsWelcome()) co_return; // another offer was faster
+    const PrefsManager::Batch together(_needs->prefsManager);
+    CreateOffer(TakeLevel());
 }
 
 void TicketsOffer::OfferPack(int number) {

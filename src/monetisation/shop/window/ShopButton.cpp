@@ -49,8 +49,11 @@ void ShopButton::Subscribe() {
 }
 
 void ShopButton::Update() {
-    const bool isMarked = _needs->mUI.GetWindow<ShopWindow>().HasActiveOffer();
+    const auto& shop = _needs->mUI.GetWindow<ShopWindow>();
+    const bool isMarked = shop.HasActiveOffer();
     if (isMarked != _marker->IsActiveItself()) SetMarker(isMarked);
+    const bool isForAds = isMarked && !shop.HasFreeOffer();
+    if (isForAds != _adsMarker->IsActiveItself()) _adsMarker->SetActive(isForAds);
 }
 
 void ShopButton::OpenShop() {

@@ -13,7 +13,7 @@ class Tweens;
 struct LevelStats;
 
 // Leads to the shop, from its first park on. There it appears once the player has come far enough. The marker says that
-// something free is there.
+// something free is there, or something for an ad.
 class ShopButton : public MarkableButton {
 public:
     int _startLevel = 0; // the first park that has it, from 0
@@ -21,6 +21,7 @@ public:
     int _stationLevel = 5;
     int _maxAchievedStationLevel = 35; // in a big park: of any building
     Ref<::LockableButton> _lockableButton;
+    Ref<Object> _adsMarker; // on the marker, while nothing is there but for ads
 
     Reactive<bool> Shown; // it has come
 
@@ -53,4 +54,4 @@ private:
     Subscriptions _lifetime, _enabled;
 };
 BOOST_DESCRIBE_STRUCT(ShopButton, (MarkableButton),
-                      (_startLevel, _stationType, _stationLevel, _maxAchievedStationLevel, _lockableButton))
+                      (_startLevel, _stationType, _stationLevel, _maxAchievedStationLevel, _lockableButton, _adsMarker))

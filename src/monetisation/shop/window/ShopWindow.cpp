@@ -153,6 +153,9 @@ void ShopWindow::FocusOn(std::string_view section) const {
     if (range > 0) _scrollRect->SetNormalizedPosition(std::clamp(1 - (middle - room / 2) / range, 0.f, 1.f));
 }
 
+bool ShopWindow::HasFreeOffer() const {
+    return std::ranges::any_of(Elements(), [](const IShopElement* element) { return element->HasFreeOffer(); });
+}
 bool ShopWindow::HasActiveOffer() const {
     return std::ranges::any_of(Elements(), [](const IShopElement* element) { return element->HasActiveOffer(); });
 }

@@ -40,7 +40,8 @@ public:
     void LockClosing() const;                        // a tutorial holds the player here
     void UnlockClosing() const;
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
-    bool HasActiveOffer() const;                  // something free can be taken
+    bool HasActiveOffer() const;                  // something can be had without money
+    bool HasFreeOffer() const;                    // and without an ad, too
 
     AdAttemptButton& ShopTutorialButton() const; // gems for an ad: the first
     Button& CloseButton() const { return *_closeButton; }

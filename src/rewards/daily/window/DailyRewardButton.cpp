@@ -70,6 +70,7 @@ void DailyRewardButton::FirstShow() {
 
 void DailyRewardButton::Init() {
     Owner().SetActive(true);
+    _needs->dailyCalendar.IsKnown = true;
     DailyRewardPanel& panel = _popup->DailyGiftPanel();
     panel.SetRewardAvailable();
     _lifetimeDisposables.Add(_button->OnClick().Subscribe([this] { ShowWindow(); }));

@@ -53,7 +53,7 @@ private:
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
         QueuedEventsController& queuedEventsController;
-        const DailyCalendar& dailyCalendar;
+        DailyCalendar& dailyCalendar;
         const PlaytimeRewards& playtimeRewards;
         Texts& texts;
     };

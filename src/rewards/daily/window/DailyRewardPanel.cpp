@@ -34,12 +34,12 @@ void DailyRewardPanel::Disable() { SetRewardAvailable(); }
 void DailyRewardPanel::Init() {
     const DailyCalendar& calendar = _needs->dailyCalendar;
     ShowGifts();
-    ShowDays();
     for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i)
         if (static_cast<int>(i) <= calendar.LastCollectedIndex())
             _dailyRewardItems[i]->SetCollectedView();
         else
             _dailyRewardItems[i]->SetWaitingView();
+    ShowDays();
     if (calendar.IsRewardAvailable()) _dailyRewardItems[calendar.CurrentIndex()]->SetSelectedView();
     ShowButtons(calendar.IsRewardAvailable());
 }
@@ -57,8 +57,9 @@ void DailyRewardPanel::ShowGifts() const {
 void DailyRewardPanel::ShowDays() const {
     const DailyCalendar& calendar = _needs->dailyCalendar;
     for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) {
-        const GiftCard& card = *_dailyRewardItems[i];
+        GiftCard& card = *_dailyRewardItems[i];
         const bool isTomorrow = !calendar.IsRewardAvailable() && i == calendar.NextIndex();
+        if (isTomorrow) card.SetWaitingView(); // also the first one of the next round
         card.SetNextView(isTomorrow);
         card.SetTitle(isTomorrow ? _needs->texts.Get("Tomorrow") : _needs->texts.Get("Day {0}", i + 1));
     }

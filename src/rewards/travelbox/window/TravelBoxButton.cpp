@@ -22,8 +22,12 @@ static const ContentKind<TravelBoxButton> travelBoxButtonKind;
 static constexpr double FillTime = 0.4;
 
 void TravelBoxButton::UpdateShown() {
+    Owner().SetActive(IsOffered());
+}
+
+bool TravelBoxButton::IsOffered() const {
     const bool areBoxesSold = _isForced || _needs->prefsManager.HasKey(PrefKeys::ChestsActivated);
-    Owner().SetActive(areBoxesSold && _needs->mRemoteConfig.GetBooleanValue("use_travel_box"));
+    return areBoxesSold && _needs->mRemoteConfig.GetBooleanValue("use_travel_box");
 }
 
 void TravelBoxButton::ForceShow() {
@@ -31,7 +35,9 @@ void TravelBoxButton::ForceShow() {
     UpdateShown();
 }
 
-bool TravelBoxButton::HasActiveOffer() const { return IsActive() && _needs->travelBox.IsAvailable(); }
+bool TravelBoxButton::HasActiveOffer() const { return HasFreeOffer() || (IsActive() && _needs->travelBox.IsAvailable()); }
+
+bool TravelBoxButton::HasFreeOffer() const { return IsOffered() && _needs->travelBox.HasFreeBox(); }
 
 void TravelBoxButton::Subscribe() {
     TravelBox& box = _needs->travelBox;

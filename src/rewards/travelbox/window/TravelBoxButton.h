@@ -30,10 +30,12 @@ public:
     void Update() override;
     void OnShopOpened() override { UpdateShown(); }
     bool HasActiveOffer() const override;
+    bool HasFreeOffer() const override;
     UIRewardedButton& RewardedButton() const { return *_rewardedButton; }
     void ForceShow(); // for the tutorial, though boxes aren't sold yet
 
 private:
+    bool IsOffered() const;
     void UpdateShown();
     void Subscribe() override;
     void Unsubscribe() override;
