@@ -118,6 +118,7 @@ void UIOutfitsSetsPanelItem::ApplySet() const {
                 best = item;
         if (best) inventory.ApplyItem(best);
     }
+    PutOn.Raise();
 }
 
 void UIOutfitsSetsPanelItem::OpenInfoBox() {

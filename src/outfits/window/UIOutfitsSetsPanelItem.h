@@ -47,7 +47,7 @@ public:
     Ref<UIBlinkAnimation> _upgradeButtonBlink;
     Ref<Rect> _gemsStartPoint; // the reward flies from there
 
-    Signal<> InfoButtonClicking;
+    Signal<> InfoButtonClicking, PutOn;
     Reactive<bool> IsRewardAvailable{false};
 
     void Init(OutfitSet set, const Rect& borderRect);                // once
