@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/motion/AnimatedObjects.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/camera/Camera.h"
@@ -64,6 +65,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 
     for (IdleMotion* motion : scene.All<IdleMotion>()) motion->Show(time);
+    for (AnimatedObjects* objects : scene.All<AnimatedObjects>()) objects->Show();
     Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);

@@ -6,11 +6,14 @@
 
 class Animator;
 
-// Moves the objects below it as the animator beside it plays: a lid, a gate. Parts are named by their paths.
+// Moves the objects below it as the animator beside it plays: a lid, a gate. Parts are named by their paths. It is only
+// there to be seen: who draws the scene asks for it, and no rule may depend on it.
 class AnimatedObjects : public Component {
 public:
+    using ListedAs = AnimatedObjects;
+
     void Wake() override;
-    void LateUpdate() override;
+    void Show();
 
 private:
     struct Part {
@@ -20,5 +23,4 @@ private:
     };
     const Animator* _animator = nullptr;
     std::vector<Part> _parts;
-    bool _isAtRest = false;
 };

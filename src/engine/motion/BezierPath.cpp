@@ -96,7 +96,10 @@ PathPose BezierPath::AtDistance(float distance, PathEnd end) const {
 }
 
 void BezierPath::MeasureIfMoved() const {
-    if (!_poses.empty() && _poseVersion == Owner().PoseVersion()) return;
+    if (_poses.empty() || _poseVersion != Owner().PoseVersion()) Measure();
+}
+
+void BezierPath::Measure() const {
     _poseVersion = Owner().PoseVersion();
     std::vector<Vec3> points;
     for (const Vec3 point : _points)
