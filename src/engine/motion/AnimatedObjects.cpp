@@ -19,7 +19,7 @@ void AnimatedObjects::Wake() {
     }
 }
 
-void AnimatedObjects::Show() {
+void AnimatedObjects::Show(double) {
     std::array<PartPose, AnimatorController::MostParts> pose;
     _animator->ShowPose({pose.data(), _parts.size()});
     for (std::size_t i = 0; i < _parts.size(); ++i) {

@@ -1,19 +1,16 @@
 #pragma once
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/motion/ShownMotion.h"
 #include "engine/scene/Math.h"
 
 class Animator;
 
-// Moves the objects below it as the animator beside it plays: a lid, a gate. Parts are named by their paths. It is only
-// there to be seen: who draws the scene asks for it, and no rule may depend on it.
-class AnimatedObjects : public Component {
+// Moves the objects below it as the animator beside it plays: a lid, a gate. Parts are named by their paths.
+class AnimatedObjects : public ShownMotion {
 public:
-    using ListedAs = AnimatedObjects;
-
     void Wake() override;
-    void Show();
+    void Show(double time) override;
 
 private:
     struct Part {

@@ -6,6 +6,8 @@ static const ContentKind<SCharacterRotate> sCharacterRotateKind;
 
 static constexpr float SecondsBefore = 0.3f; // of walking
 
+static bool IsNear(const Walker& agent) { return agent.RemainingDistance() <= agent._speed * SecondsBefore; }
+
 static void StopCheck(WalkableInfo& info) {
     if (info.RotationCheckCoroutine) info.RotationCheckCoroutine->Cancel();
     info.RotationCheckCoroutine.reset();
@@ -13,20 +15,27 @@ static void StopCheck(WalkableInfo& info) {
 
 void SCharacterRotate::OnInfoRegistered(WalkableInfo& info) {
     WhileBothLast(info, info.IsWalking.Subscribe([this, &info](bool isWalking) {
-        if (!isWalking) return;
-        StopCheck(info);
-        info.RotationCheckCoroutine = CancelSource(WhileActive());
-        In().routines.Start("turn", info.RotationCheckCoroutine->Token(), CharacterRotationCoroutine(info));
+        if (isWalking) BeginCheck(info);
     }));
     WhileBothLast(info, info.DisposeCoroutine.Subscribe([&info] { StopCheck(info); }));
 }
 
-Task<> SCharacterRotate::CharacterRotationCoroutine(Ref<WalkableInfo> walkable) {
-    walkable->RotationTween.Kill();
-    const Ref<Walker> agent = walkable->Agent;
-    agent->SetSteersRotation(true);
-    const auto isNear = [&] { return agent->RemainingDistance() <= agent->_speed * SecondsBefore; };
-    if (!isNear()) co_await Until{[&] { return !agent || !agent->IsActive() || isNear(); }};
-    if (!walkable || !walkable->IsWalking.Get()) co_return;
-    walkable->OnCanRotate.Raise();
+void SCharacterRotate::BeginCheck(WalkableInfo& info) {
+    StopCheck(info);
+    info.RotationTween.Kill();
+    info.Agent->SetSteersRotation(true);
+    if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
+    info.RotationCheckCoroutine.emplace();
+    _checks.push_back({info, info.Agent, info.RotationCheckCoroutine->Token()});
+}
+
+void SCharacterRotate::OnUpdate(float) {
+    const std::size_t count = _checks.size(); // who turns may send others on their way
+    for (std::size_t i = 0; i < count; ++i) {
+        if (_checks[i].IsOver() || !IsNear(*_checks[i].agent)) continue;
+        WalkableInfo& info = *_checks[i].info;
+        StopCheck(info);
+        info.OnCanRotate.Raise();
+    }
+    std::erase_if(_checks, [](const Check& check) { return check.IsOver(); });
 }

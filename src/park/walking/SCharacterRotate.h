@@ -1,12 +1,23 @@
 #pragma once
+#include <vector>
+
 #include "core/systems/BaseSystem.h"
 #include "park/characters/WalkableInfo.h"
 
 // Tells when a walking character is close enough to its goal to turn to what it came for.
-class SCharacterRotate : public BaseSystem<WalkableInfo> {
+class SCharacterRotate : public BaseSystem<WalkableInfo>, public ISystemWithUpdate {
 protected:
     void OnInfoRegistered(WalkableInfo& info) override;
+    void OnUpdate(float) override;
 
 private:
-    static Task<> CharacterRotationCoroutine(Ref<WalkableInfo> walkable);
+    struct Check {
+        Ref<WalkableInfo> info;
+        Ref<Walker> agent;
+        CancelToken token;
+        bool IsOver() const { return token.IsCancelled() || !info || !agent; }
+    };
+    void BeginCheck(WalkableInfo& info);
+
+    std::vector<Check> _checks;
 };

@@ -158,7 +158,7 @@ TEST_F(AnimatorTest, MovesObjectsFromTheirPlacesAtRest) {
     auto& objects = jar.Add<AnimatedObjects>();
     jar.SetActive(true);
     Steps(60);
-    objects.Show();
+    objects.Show(1);
     EXPECT_NEAR(lid.LocalPosition().y, 4, 1e-5);
 }
 
