@@ -26,14 +26,13 @@ void SCharacterRotate::BeginCheck(WalkableInfo& info) {
     info.Agent->SetSteersRotation(true);
     if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
     info.RotationCheckCoroutine.emplace();
-    _checks.push_back({info, info.Agent, info.RotationCheckCoroutine->Token()});
+    _checks.push_back({info, info.Agent.Get(), info.RotationCheckCoroutine->Token()});
 }
 
 void SCharacterRotate::OnUpdate(float) {
-    const std::size_t count = _checks.size(); // who turns may send others on their way
-    for (std::size_t i = 0; i < count; ++i) {
-        if (_checks[i].IsOver() || !IsNear(*_checks[i].agent)) continue;
-        WalkableInfo& info = *_checks[i].info;
+    for (const Check& check : _checks) { // none begins meanwhile: who is sent on waits first
+        if (check.IsOver() || !IsNear(*check.agent)) continue;
+        WalkableInfo& info = *check.info;
         StopCheck(info);
         info.OnCanRotate.Raise();
     }

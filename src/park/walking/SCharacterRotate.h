@@ -13,9 +13,9 @@ protected:
 private:
     struct Check {
         Ref<WalkableInfo> info;
-        Ref<Walker> agent;
+        const Walker* agent; // lives as long
         CancelToken token;
-        bool IsOver() const { return token.IsCancelled() || !info || !agent; }
+        bool IsOver() const { return token.IsCancelled() || !info; }
     };
     void BeginCheck(WalkableInfo& info);
 
