@@ -8,16 +8,11 @@ static constexpr float SecondsBefore = 0.3f; // of walking
 
 static bool IsNear(const Walker& agent) { return agent.RemainingDistance() <= agent._speed * SecondsBefore; }
 
-static void StopCheck(WalkableInfo& info) {
-    if (info.RotationCheckCoroutine) info.RotationCheckCoroutine->Cancel();
-    info.RotationCheckCoroutine.reset();
-}
-
 void SCharacterRotate::OnInfoRegistered(WalkableInfo& info) {
     WhileBothLast(info, info.IsWalking.Subscribe([this, &info](bool isWalking) {
         if (isWalking) BeginCheck(info);
     }));
-    WhileBothLast(info, info.DisposeCoroutine.Subscribe([&info] { StopCheck(info); }));
+    WhileBothLast(info, info.DisposeCoroutine.Subscribe([this, &info] { StopCheck(info); }));
 }
 
 void SCharacterRotate::BeginCheck(WalkableInfo& info) {
@@ -26,15 +21,22 @@ void SCharacterRotate::BeginCheck(WalkableInfo& info) {
     info.Agent->SetSteersRotation(true);
     if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
     info.RotationCheckCoroutine.emplace();
-    _checks.push_back({info, info.Agent.Get(), info.RotationCheckCoroutine->Token()});
+    _checks.push_back({&info, info.Agent.Get()});
+}
+
+void SCharacterRotate::StopCheck(WalkableInfo& info) {
+    if (!info.RotationCheckCoroutine) return;
+    info.RotationCheckCoroutine.reset();
+    for (Check& check : _checks)
+        if (check.info == &info) check.info = nullptr;
 }
 
 void SCharacterRotate::OnUpdate(float) {
     for (const Check& check : _checks) { // none begins meanwhile: who is sent on waits first
-        if (check.IsOver() || !IsNear(*check.agent)) continue;
+        if (!check.info || !IsNear(*check.agent)) continue;
         WalkableInfo& info = *check.info;
         StopCheck(info);
         info.OnCanRotate.Raise();
     }
-    std::erase_if(_checks, [](const Check& check) { return check.IsOver(); });
+    std::erase_if(_checks, [](const Check& check) { return !check.info; });
 }

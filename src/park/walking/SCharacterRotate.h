@@ -8,16 +8,17 @@
 class SCharacterRotate : public BaseSystem<WalkableInfo>, public ISystemWithUpdate {
 protected:
     void OnInfoRegistered(WalkableInfo& info) override;
+    void OnInfoRemoved(WalkableInfo& info) override { StopCheck(info); }
+    void OnSystemDisable() override { _checks.clear(); }
     void OnUpdate(float) override;
 
 private:
     struct Check {
-        Ref<WalkableInfo> info;
-        const Walker* agent; // lives as long
-        CancelToken token;
-        bool IsOver() const { return token.IsCancelled() || !info; }
+        WalkableInfo* info; // none once it is over
+        const Walker* agent;
     };
     void BeginCheck(WalkableInfo& info);
+    void StopCheck(WalkableInfo& info);
 
     std::vector<Check> _checks;
 };
