@@ -81,10 +81,14 @@ double WorstPark() {
         park.Run(WarmUp);
         park.LookFromAfar();
     }
-    const auto compare = [&](const char* what, const char* unit, double units, const auto& measure) {
+    const auto leastOf = [&](const auto& measure) {
         std::vector<double> least(parks.size(), 1e9);
         for (int round = 0; round < Rounds; ++round)
             for (std::size_t park = 0; park < parks.size(); ++park) least[park] = std::min(least[park], measure(park));
+        return least;
+    };
+    const auto compare = [&](const char* what, const char* unit, double units, const auto& measure) {
+        const std::vector<double> least = leastOf(measure);
         std::cout << what << ':';
         for (const double seconds : least)
             std::cout << fmt::format(" {:.1f} {} ({:.0f}%)", seconds * units, unit, seconds / least.front() * 100);
@@ -95,8 +99,12 @@ double WorstPark() {
     std::cout << "triangles of the whole park:";
     for (const auto& park : parks) std::cout << ' ' << Triangles(*park);
     std::cout << std::endl;
-    compare("a second with 150 guests, more of whom are served where there are more rides", "ms", 1e3 / Span,
-            [&](std::size_t park) { return ProcessorSeconds([&] { parks[park]->Run(Span); }); });
+    const std::vector<double> spans =
+        leastOf([&](std::size_t park) { return ProcessorSeconds([&] { parks[park]->Run(Span); }); });
+    std::cout << "park-150-x, with more guests served where there are more rides:";
+    for (const double seconds : spans)
+        std::cout << fmt::format(" {:.0f} times real time ({:.0f}%)", Span / seconds, spans.front() / seconds * 100);
+    std::cout << std::endl;
     return std::max(
         {compare("each guest served", "µs", 1e6, [&](std::size_t park) { return ServeAGuest(*parks[park], Span); }),
          compare("start", "ms", 1e3, [](std::size_t park) { return Start(static_cast<int>(park)); }),

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/motion/ShownMotion.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
-#include "engine/world/models/IdleMotion.h"
 #include "render/Light.h"
 
 static const Tints Untinted{Color(1), Color(1), Color(1)};
@@ -63,7 +63,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBindBufferBase(GL_UNIFORM_BUFFER, FrameValuesBinding, _frame);
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 
-    for (IdleMotion* motion : scene.All<IdleMotion>()) motion->Show(time);
+    for (ShownMotion* motion : scene.All<ShownMotion>()) motion->Show(time);
     Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);

@@ -4,8 +4,8 @@
 #include "app/GrownPark.h"
 #include "core/Process.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/ShownMotion.h"
 #include "engine/world/models/Figure.h"
-#include "engine/world/models/IdleMotion.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -62,7 +62,7 @@ TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsGondolasUpright) {
     Object& rim = *park.CurrentLevel().Owner().FindNamed("Rim");
     const Object& gondola = *rim.Children().front();
     const float before = gondola.Position().y;
-    for (IdleMotion* motion : park.CurrentLevel().In().All<IdleMotion>()) motion->Show(10);
+    for (ShownMotion* motion : park.CurrentLevel().In().All<ShownMotion>()) motion->Show(10);
     EXPECT_GT(std::abs(gondola.Position().y - before), 1);
     EXPECT_GT((gondola.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
 }

@@ -19,15 +19,17 @@ void AnimatedObjects::Wake() {
     }
 }
 
-void AnimatedObjects::LateUpdate() {
-    if (std::exchange(_isAtRest, !_animator->IsMoving()) && _isAtRest) return;
+void AnimatedObjects::Show(double) {
     std::array<PartPose, AnimatorController::MostParts> pose;
     _animator->ShowPose({pose.data(), _parts.size()});
     for (std::size_t i = 0; i < _parts.size(); ++i) {
         Object* object = _parts[i].object.Get();
         if (!object) continue;
-        object->SetLocalPosition(_parts[i].position + pose[i].move);
-        object->SetLocalRotation(_parts[i].rotation * pose[i].turn);
-        object->SetLocalScale(_parts[i].scale * pose[i].scale);
+        const Vec3 position = _parts[i].position + pose[i].move, scale = _parts[i].scale * pose[i].scale;
+        const Quat rotation = _parts[i].rotation * pose[i].turn;
+        // What stands still stays so: its shadow needn't be drawn anew.
+        if (position != object->LocalPosition()) object->SetLocalPosition(position);
+        if (rotation != object->LocalRotation()) object->SetLocalRotation(rotation);
+        if (scale != object->LocalScale()) object->SetLocalScale(scale);
     }
 }

@@ -1,16 +1,16 @@
 #pragma once
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/motion/ShownMotion.h"
 #include "engine/scene/Math.h"
 
 class Animator;
 
 // Moves the objects below it as the animator beside it plays: a lid, a gate. Parts are named by their paths.
-class AnimatedObjects : public Component {
+class AnimatedObjects : public ShownMotion {
 public:
     void Wake() override;
-    void LateUpdate() override;
+    void Show(double time) override;
 
 private:
     struct Part {
@@ -20,5 +20,4 @@ private:
     };
     const Animator* _animator = nullptr;
     std::vector<Part> _parts;
-    bool _isAtRest = false;
 };

@@ -92,11 +92,14 @@ PathPose BezierPath::AtDistance(float distance, PathEnd end) const {
     const PathPose &a = _poses[i], &b = _poses[i + 1];
     const float part = place - static_cast<float>(i);
     return {glm::mix(a.point, b.point, part), glm::normalize(glm::mix(a.direction, b.direction, part)),
-            glm::normalize(glm::mix(a.normal, b.normal, part))};
+            glm::mix(a.normal, b.normal, part)};
 }
 
 void BezierPath::MeasureIfMoved() const {
-    if (!_poses.empty() && _poseVersion == Owner().PoseVersion()) return;
+    if (_poses.empty() || _poseVersion != Owner().PoseVersion()) Measure();
+}
+
+void BezierPath::Measure() const {
     _poseVersion = Owner().PoseVersion();
     std::vector<Vec3> points;
     for (const Vec3 point : _points)

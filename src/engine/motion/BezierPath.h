@@ -32,6 +32,7 @@ public:
 
 private:
     void MeasureIfMoved() const;
+    void Measure() const;
 
     // Poses in the world at even distances, made anew once the object has moved.
     mutable std::vector<PathPose> _poses;

@@ -24,12 +24,12 @@ void Tweens::Step() {
     const double unscaled = _clock.UnscaledTime() - std::exchange(_unscaledTime, _clock.UnscaledTime());
     const std::size_t count = _playing.size();
     for (std::size_t i = 0; i < count; ++i) {
-        const std::shared_ptr<TweenRun> run = _playing[i]; // what it calls may add others
-        if (run->isInSequence || run->firstStep == _clock.Steps()) continue;
+        TweenRun& run = *_playing[i]; // what it calls may add others, but takes none away
+        if (run.isInSequence || run.firstStep == _clock.Steps()) continue;
         try {
-            run->MoveOn(run->isUnscaled ? unscaled : scaled);
+            run.MoveOn(run.isUnscaled ? unscaled : scaled);
         } catch (const std::exception& failure) {
-            run->Kill();
+            run.Kill();
             LogFailure("a tween", failure);
         }
     }

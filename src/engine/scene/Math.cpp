@@ -22,10 +22,11 @@ Vec3 AnglesOf(Quat rotation) {
 }
 
 Quat LookingAlong(Vec3 direction, Vec3 up) {
-    if (glm::dot(direction, direction) < 1e-12f) return {1, 0, 0, 0};
-    const Vec3 forward = glm::normalize(direction);
-    Vec3 right = glm::cross(up, forward);
-    if (glm::dot(right, right) < 1e-10f) right = glm::cross(Vec3(0, 0, 1), forward);
+    const float size = glm::dot(direction, direction);
+    if (size < 1e-12f) return {1, 0, 0, 0};
+    Vec3 right = glm::cross(up, direction);
+    if (glm::dot(right, right) < 1e-10f * size) right = glm::cross(Vec3(0, 0, 1), direction);
     right = glm::normalize(right);
-    return glm::normalize(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
+    const Vec3 forward = direction / std::sqrt(size);
+    return glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward));
 }

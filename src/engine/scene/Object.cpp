@@ -183,7 +183,12 @@ const Mat4& Object::World() const {
     return _world;
 }
 
-Quat Object::Rotation() const { return _parent ? _parent->Rotation() * _rotation : _rotation; }
+Quat Object::Rotation() const {
+    Quat rotation = _rotation;
+    for (const Object* above = _parent; above; above = above->_parent)
+        if (above->_rotation != Quat(1, 0, 0, 0)) rotation = above->_rotation * rotation;
+    return rotation;
+}
 
 void Object::SetPosition(Vec3 position) {
     const bool isMoved = _parent && _parent->World() != Mat4(1); // people stand right below the root

@@ -88,11 +88,11 @@ void SInvestorIcon::OnLateUpdate() {
 
 void SInvestorIcon::Place() const {
     Rect& icon = *_iconInfo->Icon;
-    const Object& screen = *icon.Owner().Parent();
-    const Vec2 onScreen = _needs->mCamera.WorldCamera().WorldToScreen(_investorInfo->_arrowPoint->Position());
-    const Vec2 investor(screen.ToLocal(Vec3(onScreen, 0)));
+    const Mat4 toParent = glm::inverse(icon.Owner().Parent()->World());
+    const auto onParent = [&](Vec2 onScreen) { return Vec2(toParent * Vec4(onScreen, 0, 1)); };
+    const Vec2 investor = onParent(_needs->mCamera.WorldCamera().WorldToScreen(_investorInfo->_arrowPoint->Position()));
     const Rect& room = *_iconInfo->Boundaries;
-    const Vec2 middle = Vec2(screen.ToLocal(Vec3(room.MiddleOnScreen(), 0)));
+    const Vec2 middle = onParent(room.MiddleOnScreen());
     const Vec2 reach = glm::max((room.Size() - icon.Size()) * 0.5f, Vec2(0));
     const Vec2 place = glm::clamp(investor + _iconInfo->IconOffset, middle - reach, middle + reach);
     icon.SetAnchoredPosition(place);

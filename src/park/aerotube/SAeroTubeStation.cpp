@@ -30,7 +30,7 @@ Task<> SAeroTubeStation::VisitorWalkIn(VisitorInfo* visitor, AerotubeStationInfo
 }
 
 // Up and down on the wind, swaying about the middle of the tube.
-static void AnimateVisitor(Object& body, const AerotubeStationInfo& info, float time, float duration) {
+static void AnimateVisitor(Object& body, const AerotubeStationInfo& info, Vec3 standing, float time, float duration) {
     static constexpr float Base = 0.65f, Sway = 0.35f; // units
     static constexpr float Lean = -30, Wobble = 11;    // degrees
     static constexpr float Bobs = 8, BobsLast = 12.5f; // so many in so many seconds
@@ -39,8 +39,7 @@ static void AnimateVisitor(Object& body, const AerotubeStationInfo& info, float 
     const float height =
         std::clamp((std::sin(phase * (bobs + 0.5f) - std::numbers::pi_v<float> / 2) + 1) / 2, 0.f, 1.f);
     const float sway = Sway * std::sin(phase * (bobs + 1));
-    const float yaw = AnglesOf(info.StandPoint->Rotation()).y;
-    body.SetRotation(Turned({Lean * height, yaw + Wobble * std::sin(phase * bobs), AnglesOf(body.Rotation()).z}));
+    body.SetRotation(Turned({Lean * height, standing.y + Wobble * std::sin(phase * bobs), standing.z}));
     body.SetPosition(info.StandPoint->Position() + Vec3(sway, Base + height * info.FlyHeight, sway));
 }
 
@@ -54,9 +53,10 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
     const float flight = duration - Landing;
     if (info->WindVFX) info->WindVFX->Play();
     animator.SetAeroTube();
+    const Vec3 standing = AnglesOf(info->StandPoint->Rotation());
     const double began = _needs->clock.GameTime();
     for (float time = 0; time <= flight; time = static_cast<float>(_needs->clock.GameTime() - began)) {
-        AnimateVisitor(body, *info, time, flight);
+        AnimateVisitor(body, *info, standing, time, flight);
         co_await Frames{1};
     }
     animator.SetAeroTubeEnd();

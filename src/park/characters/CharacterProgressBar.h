@@ -1,26 +1,24 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Math.h"
 
+class Clock;
 class Tweens;
 
-// The bar over a character at work. It stays turned to the camera.
+// The bar over a character at work. It is drawn on the screen, so that it faces the player however the character turns.
 class CharacterProgressBar : public Component {
 public:
-    float Percent() const { return _percent; } // how full it is, from 0 to 1
-    void SetProcessing(float duration);        // fills in so many seconds, then shrinks away
+    float Percent() const;              // how full it is, from 0 to 1
+    void SetProcessing(float duration); // fills in so many seconds, then shrinks away
     void Hide();
-
-    void LateUpdate() override;
 
 private:
     friend Container;
     struct Needs {
+        const Clock& clock;
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    Tween _filling;
-    float _percent = 0;
-    Quat _person{0, 0, 0, 0}; // how its owner stood when it turned last
+    Tween _shrinking;
+    double _began = 0, _duration = 0; // of the work, in game time
 };

@@ -29,21 +29,27 @@ bool PassingRider::IsLaneFree() {
 }
 
 Task<> PassingRider::Slide() {
-    Object* bather = nullptr;
     for (;;) {
         co_await Seconds{static_cast<double>(_pause)};
         while (!IsLaneFree()) co_await Seconds{0.25};
-        if (!bather) bather = &_needs->templates.Instantiate(*_bather.it, Owner());
-        const double began = _needs->clock.GameTime();
-        for (float part = 0; part < 1;) {
-            part = std::min(static_cast<float>(_needs->clock.GameTime() - began) / _seconds, 1.f);
-            const PathPose pose = _ride->AtPart(Evaluate(BezierEase::InQuad, part));
-            bather->SetPosition(pose.point);
-            bather->SetRotation(pose.Rotation());
-            bather->SetActive(true);
-            co_await Frames{1};
-        }
-        _splash.GetWithoutParent(*bather, _needs->mPool);
-        bather->SetActive(false);
+        if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
+        _began = _needs->clock.GameTime();
+        Place(0);
+        _rider->SetActive(true);
+        co_await Seconds{static_cast<double>(_seconds)};
+        Place(1);
+        _splash.GetWithoutParent(*_rider, _needs->mPool);
+        _rider->SetActive(false);
     }
+}
+
+void PassingRider::Show(double) {
+    if (!_rider || !_rider->IsActive()) return;
+    Place(std::min(static_cast<float>(_needs->clock.GameTime() - _began) / _seconds, 1.f));
+}
+
+void PassingRider::Place(float part) {
+    const PathPose pose = _ride->AtPart(Evaluate(BezierEase::InQuad, part));
+    _rider->SetPosition(pose.point);
+    _rider->SetRotation(pose.Rotation());
 }

@@ -3,7 +3,7 @@
 
 #include "core/pool/PFXParams.h"
 #include "engine/content/Templates.h"
-#include "engine/scene/Component.h"
+#include "engine/motion/ShownMotion.h"
 
 class BezierPath;
 class Clock;
@@ -12,7 +12,7 @@ class StationInfo;
 
 // A bather who slides while a lane waits for a helper or for guests, or for one who still climbs the stairs. It is only
 // there to be seen: nobody pays, nobody is served, and every guest finds the lane free.
-class PassingRider : public Component {
+class PassingRider : public ShownMotion {
 public:
     Ref<StationInfo> _station;
     Ref<BezierPath> _ride;
@@ -22,10 +22,12 @@ public:
     float _pause = 1.4f;   // seconds between two rides, at least
 
     void Start() override;
+    void Show(double time) override;
 
 private:
     bool IsLaneFree();
     Task<> Slide();
+    void Place(float part); // of the ride's time
 
     friend Container;
     struct Needs {
@@ -34,6 +36,8 @@ private:
         Templates& templates;
     };
     Given<Needs> _needs;
+    Object* _rider = nullptr;
+    double _began = 0;           // with the last ride, in game time
     std::vector<double> _guests; // when those on their way were served, in game time
     Subscriptions _served;
 };

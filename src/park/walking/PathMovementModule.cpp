@@ -110,7 +110,7 @@ PathMovementModule::Pose PathMovementModule::PoseOn(const PathMovementParameters
     Vec3 view(forward.x, path.LookUp ? 0 : forward.y, forward.z);
     if (path.RotationOffset != Vec3(0)) {
         view = TurnedAbout(Normalised(glm::cross(on.normal, forward)), path.RotationOffset.x, view);
-        view = TurnedAbout(on.normal, path.RotationOffset.y, view);
+        view = TurnedAbout(Normalised(on.normal), path.RotationOffset.y, view);
         view = TurnedAbout(forward, path.RotationOffset.z, view);
     }
     return {on.point + path.CharacterOffset, LookingAlong(view)};

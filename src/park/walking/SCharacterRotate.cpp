@@ -6,27 +6,37 @@ static const ContentKind<SCharacterRotate> sCharacterRotateKind;
 
 static constexpr float SecondsBefore = 0.3f; // of walking
 
-static void StopCheck(WalkableInfo& info) {
-    if (info.RotationCheckCoroutine) info.RotationCheckCoroutine->Cancel();
-    info.RotationCheckCoroutine.reset();
-}
+static bool IsNear(const Walker& agent) { return agent.RemainingDistance() <= agent._speed * SecondsBefore; }
 
 void SCharacterRotate::OnInfoRegistered(WalkableInfo& info) {
     WhileBothLast(info, info.IsWalking.Subscribe([this, &info](bool isWalking) {
-        if (!isWalking) return;
-        StopCheck(info);
-        info.RotationCheckCoroutine = CancelSource(WhileActive());
-        In().routines.Start("turn", info.RotationCheckCoroutine->Token(), CharacterRotationCoroutine(info));
+        if (isWalking) BeginCheck(info);
     }));
-    WhileBothLast(info, info.DisposeCoroutine.Subscribe([&info] { StopCheck(info); }));
+    WhileBothLast(info, info.DisposeCoroutine.Subscribe([this, &info] { StopCheck(info); }));
 }
 
-Task<> SCharacterRotate::CharacterRotationCoroutine(Ref<WalkableInfo> walkable) {
-    walkable->RotationTween.Kill();
-    const Ref<Walker> agent = walkable->Agent;
-    agent->SetSteersRotation(true);
-    const auto isNear = [&] { return agent->RemainingDistance() <= agent->_speed * SecondsBefore; };
-    if (!isNear()) co_await Until{[&] { return !agent || !agent->IsActive() || isNear(); }};
-    if (!walkable || !walkable->IsWalking.Get()) co_return;
-    walkable->OnCanRotate.Raise();
+void SCharacterRotate::BeginCheck(WalkableInfo& info) {
+    StopCheck(info);
+    info.RotationTween.Kill();
+    info.Agent->SetSteersRotation(true);
+    if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
+    info.RotationCheckCoroutine.emplace();
+    _checks.push_back({&info, info.Agent.Get()});
+}
+
+void SCharacterRotate::StopCheck(WalkableInfo& info) {
+    if (!info.RotationCheckCoroutine) return;
+    info.RotationCheckCoroutine.reset();
+    for (Check& check : _checks)
+        if (check.info == &info) check.info = nullptr;
+}
+
+void SCharacterRotate::OnUpdate(float) {
+    for (const Check& check : _checks) { // none begins meanwhile: who is sent on waits first
+        if (!check.info || !IsNear(*check.agent)) continue;
+        WalkableInfo& info = *check.info;
+        StopCheck(info);
+        info.OnCanRotate.Raise();
+    }
+    std::erase_if(_checks, [](const Check& check) { return !check.info; });
 }

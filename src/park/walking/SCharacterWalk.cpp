@@ -47,14 +47,13 @@ Task<> SCharacterWalk::LaunchAgent(Ref<WalkableInfo> info, Vec3 target) {
     if (!info) co_return;
     const auto ended = std::make_shared<bool>(false);
     info->WalkingDisposables.Add(Subscription(ended));
-    _walks.push_back({info.Get(), target, ended});
+    _walks.push_back({info.Get(), agent.Get(), target, ended});
     info->IsWalking.Set(true);
 }
 
 void SCharacterWalk::OnUpdate(float) {
     for (const Walk& walk : _walks) // none begins meanwhile: LaunchAgent waits first
-        if (!*walk.ended && !walk.info->Agent->HasPath() && IsNear(*walk.info->Agent, walk.target))
-            walk.info->IsWalking.Set(false);
+        if (!*walk.ended && !walk.agent->HasPath() && IsNear(*walk.agent, walk.target)) walk.info->IsWalking.Set(false);
     std::erase_if(_walks, [](const Walk& walk) { return *walk.ended; });
 }
 

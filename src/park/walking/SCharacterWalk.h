@@ -14,6 +14,7 @@ protected:
 private:
     struct Walk {
         WalkableInfo* info;
+        const Walker* agent;
         Vec3 target;
         std::shared_ptr<bool> ended; // by whoever clears the subscriptions of this walk
     };

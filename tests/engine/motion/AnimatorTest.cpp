@@ -155,9 +155,10 @@ TEST_F(AnimatorTest, MovesObjectsFromTheirPlacesAtRest) {
     Object& lid = jar.AddChild("Lid");
     lid.SetLocalPosition({0, 3, 0});
     jar.Add<Animator>()._controller = "Jar";
-    jar.Add<AnimatedObjects>();
+    auto& objects = jar.Add<AnimatedObjects>();
     jar.SetActive(true);
     Steps(60);
+    objects.Show(1);
     EXPECT_NEAR(lid.LocalPosition().y, 4, 1e-5);
 }
 

@@ -1,17 +1,14 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "engine/scene/Component.h"
+#include "engine/motion/ShownMotion.h"
 #include "engine/scene/Math.h"
 
 class BezierPath;
 
-// Keeps a thing moving that nobody touches: a wheel turns, a duck bobs on the water. It is only there to be seen: who
-// draws the scene asks for it, and no rule may depend on it.
-class IdleMotion : public Component {
+// Keeps a thing moving that nobody touches: a wheel turns, a duck bobs on the water.
+class IdleMotion : public ShownMotion {
 public:
-    using ListedAs = IdleMotion;
-
     Vec3 _spin{0};         // degrees a second
     Vec3 _sway{0};         // degrees, to both sides
     Vec3 _drift{0};        // units, to both sides
@@ -19,7 +16,7 @@ public:
     Ref<BezierPath> _path; // instead: along it, so many seconds each time, then again from its start
 
     void Wake() override;
-    void Show(double time);
+    void Show(double time) override;
 
 private:
     Vec3 _place{0};

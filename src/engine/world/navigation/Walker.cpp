@@ -65,14 +65,7 @@ bool Walker::Step(float time) {
     _leg -= step;
     _position += _direction * step;
 
-    Object& owner = Owner();
-    const Object* parent = owner.Parent();
-    if (parent != _parent || parent->PoseVersion() != _parentPose) {
-        _parent = parent;
-        _toParent = glm::inverse(parent->World());
-        _parentPose = parent->PoseVersion();
-    }
-    owner.SetLocalPosition(Vec3(_toParent * Vec4(_position, 1)));
+    Owner().SetPosition(_position);
     if (_steers && _heading != _wantedHeading) Turn(time);
     return HasPath();
 }

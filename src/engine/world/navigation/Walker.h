@@ -47,8 +47,5 @@ private:
     std::vector<Vec3> _corners;
     float _heading = 0, _wantedHeading = 0; // degrees round y
     bool _steers = true;
-    unsigned _parentPose = 0;
-    const Object* _parent = nullptr;
-    Mat4 _toParent{1};
 };
 BOOST_DESCRIBE_STRUCT(Walker, (), (_speed, _acceleration, _turning))

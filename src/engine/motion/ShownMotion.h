@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// Moves what is only there to be seen: who draws the scene asks for it, and no rule may depend on it.
+class ShownMotion : public Component {
+public:
+    using ListedAs = ShownMotion;
+
+    virtual void Show(double time) = 0; // in seconds
+};
