@@ -6,6 +6,7 @@
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
