@@ -15,6 +15,7 @@
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
 #include "platform/remote/LocalRemoteConfig.h"
+#include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/ToggleUIElement.h"
@@ -193,6 +194,58 @@ TEST_F(OutfitPopups, APlanNeedsEveryCopyThatItNames) {
     popup._forgeButton->Click();
     ASSERT_EQ(inventory.Items().Count(), 1u);
     EXPECT_EQ(inventory.Items()[0]->SetPartID(), "PirateHead");
+}
+
+TEST_F(OutfitPopups, KilledAtAnyMomentThePlayerHasThePiecesOrWhatTheyBecame) {
+    struct Owned { // by whoever goes on with these saves
+        int pieces = 0, plans = 0;
+        bool isBetter = false;
+        explicit Owned(const PrefsManager& saved) : plans(Count(saved.GetString("BlueprintsKey"), "\"SetId\"")) {
+            const std::string items = saved.GetString("InventoryItems");
+            pieces = Count(items, "\"SetId\"");
+            isBetter = items.find(R"("Experience":{"Value":30})") != std::string::npos;
+        }
+        static int Count(const std::string& text, std::string_view what) {
+            int found = 0;
+            for (auto at = text.find(what); at != std::string::npos; at = text.find(what, at + 1)) ++found;
+            return found;
+        }
+        auto operator<=>(const Owned&) const = default;
+    };
+    std::vector<Owned> states;
+    const auto killWithin = [&](const std::function<void()>& act) {
+        const EachWrite writes(profile);
+        states = {Owned(Prefs())};
+        act();
+        EXPECT_GE(writes.Look([&](const PrefsManager& saved) {
+            if (const Owned owned(saved); states.back() != owned) states.push_back(owned);
+        }),
+                  1);
+    };
+    const auto hat = Give(Diver), first = Give(Diver), second = Give(Diver);
+    inventory.ApplyItem(hat);
+    Show();
+    ShowUpgrading(hat);
+    Tick(first);
+    Tick(second);
+    killWithin([&] { upgrading._upgradeButton->Click(); });
+    ASSERT_EQ(states.size(), 2u) << "upgrade";
+    EXPECT_EQ(states[0].pieces, 3);
+    EXPECT_EQ(states[1].pieces, 1);
+    EXPECT_TRUE(states[1].isBetter);
+    upgrading.Close();
+    Pass(1);
+
+    const auto plan = inventory.AddBlueprint(*pieces.GetBlueprint(Pirate, Head));
+    for (const OutfitSet set : {Shark, Shark, Historical}) Give(set);
+    inventory.ApplyItem(inventory.Items()[1]);
+    window._forgePopup->Open(plan);
+    killWithin([&] { window._forgePopup->_forgeButton->Click(); });
+    ASSERT_EQ(states.size(), 2u) << "forging";
+    EXPECT_EQ(states[0].pieces, 4);
+    EXPECT_EQ(states[0].plans, 1);
+    EXPECT_EQ(states[1].pieces, 2);
+    EXPECT_EQ(states[1].plans, 0);
 }
 
 TEST_F(OutfitPopups, TheBonusOfASetIsRoundedOnlyInTheList) {

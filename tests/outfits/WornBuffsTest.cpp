@@ -40,13 +40,14 @@ TEST(WornBuffs, CountOnceInEveryPark) {
     expect("put on", 1.2f, 0.05f);
     for (int park = 2; park <= 11; ++park) {
         Scene& scene = game.process.infos.OfType<PlayerInfo>().items.front()->In();
+        game.process.texts.SetLanguage(park % 2 == 0 ? "de" : "en");
         scene.container.Get<MapController>().LevelUp();
         pass();
         expect("park " + std::to_string(park), 1.2f, 0.05f);
     }
     game.process.texts.SetLanguage("de");
     reload();
-    expect("another language", 1.2f, 0.05f);
+    expect("another language in the same park", 1.2f, 0.05f);
     container.Get<CloudBootstrapPart>().CloudGameReload.Raise();
     expect("a copy from the cloud", 1.2f, 0.05f);
     reload();

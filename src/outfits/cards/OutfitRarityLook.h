@@ -5,11 +5,14 @@
 
 class OutfitsConfig;
 class Panel;
+class RarityFrame;
 
-// How rare something is, told by the colour behind its picture and by stars: one for common, five for mythical.
+// How rare something is, told by the colour behind its picture, by its frame and by stars: one for common,
+// five for mythical.
 class OutfitRarityLook : public Component {
 public:
     Panel* _ground = nullptr;
+    RarityFrame* _frame = nullptr;
     Object* _stars = nullptr; // has one for each
 
     void Show(OutfitRarity rarity);
@@ -21,4 +24,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(OutfitRarityLook, (), (_ground, _stars))
+BOOST_DESCRIBE_STRUCT(OutfitRarityLook, (), (_ground, _frame, _stars))

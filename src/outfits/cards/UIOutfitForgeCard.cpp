@@ -5,6 +5,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Panel.h"
 #include "outfits/items/OutfitItemConfig.h"
+#include "ui/elements/RarityFrame.h"
 
 static const ContentKind<UIOutfitForgeCard> uIOutfitForgeCardKind;
 
@@ -21,6 +22,7 @@ void UIOutfitForgeCard::Init(const OutfitItemConfig& config, bool finished) {
     Color back = _outColors.at(config.Rarity), front = _inColors.at(config.Rarity);
     back.a = front.a = finished ? _completedAlpha : 1;
     SetColors(back, front);
+    _frame->Show(static_cast<int>(config.Rarity));
     _completedImage->SetActive(finished);
     _preview->Owner().SetActive(true);
     _preview->SetModel(config.Icon.name);
@@ -28,6 +30,7 @@ void UIOutfitForgeCard::Init(const OutfitItemConfig& config, bool finished) {
 
 void UIOutfitForgeCard::SetEmpty() {
     SetColors(_emptyOutColor, _emptyInColor);
+    _frame->Show(0);
     _completedImage->SetActive(false);
     _preview->Owner().SetActive(false);
 }

@@ -10,6 +10,7 @@
 class Button;
 class Image;
 class Panel;
+class RarityFrame;
 struct OutfitItemConfig;
 
 // A piece that a plan needs, and whether it is there.
@@ -19,6 +20,7 @@ public:
     Ref<Panel> _backImage, _frontImage;
     Ref<Object> _completedImage;
     Ref<Image> _preview;
+    Ref<RarityFrame> _frame;
     float _completedAlpha = 0.5f;                        // of the colours, once it is there
     std::map<OutfitRarity, Color> _outColors, _inColors; // behind and in front
     Color _emptyOutColor{1}, _emptyInColor{1};
@@ -34,5 +36,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitForgeCard, (),
-                      (_button, _backImage, _frontImage, _completedImage, _preview, _completedAlpha, _outColors,
+                      (_button, _backImage, _frontImage, _completedImage, _preview, _frame, _completedAlpha, _outColors,
                        _inColors, _emptyOutColor, _emptyInColor))

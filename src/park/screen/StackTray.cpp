@@ -46,6 +46,7 @@ void StackTray::Show(const std::vector<ScreenButton*>& buttons) {
 
 void StackTray::Hide() {
     if (!Owner().IsActive() || _leaving.IsPlaying()) return;
+    for (TrayItem* item : _items->Owner().FindAllBelow<TrayItem>()) item->SetEnabled(false); // none moves up any more
     _leaving = Owner().Find<UIPopupAnimator>()->PlayCloseAnimation();
     _leaving.Then([this] { Owner().SetActive(false); }).On(*this);
 }

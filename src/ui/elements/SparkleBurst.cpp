@@ -1,7 +1,5 @@
 #include "ui/elements/SparkleBurst.h"
 
-#include <numbers>
-
 #include "core/pool/MPool.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentKind.h"
@@ -11,12 +9,13 @@
 static const ContentKind<SparkleBurst> sparkleBurstKind;
 
 void SparkleBurst::Play() {
-    static constexpr float Around = 2 * std::numbers::pi_v<float>;
+    const Vec2 arc = glm::radians(_arc);
     for (int i = 0; i < _count; ++i) {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0.3f)});
         Rect& rect = *sparkle.Owner().Find<Rect>();
-        const float angle = (static_cast<float>(i) + _needs->random.Range("Sparkle", -0.3f, 0.3f)) * Around /
-                            static_cast<float>(_count);
+        const float part =
+            (static_cast<float>(i) + _needs->random.Range("Sparkle", -0.3f, 0.3f)) / static_cast<float>(_count);
+        const float angle = glm::mix(arc.x, arc.y, part);
         const float far = _needs->random.Range("Sparkle", 0.6f, 1) * _radius;
         const float seconds = _needs->random.Range("Sparkle", 0.8f, 1) * _duration;
         rect.SetAnchoredPosition({0, 0});

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
+#include "engine/scene/Math.h"
 
 class MPool;
 class Random;
@@ -13,6 +14,7 @@ public:
     int _count = 10;
     float _radius = 150;     // units
     float _duration = 0.55f; // seconds
+    Vec2 _arc{0, 360};       // degrees between which they fly: 0 is to the right, 90 up
 
     void Play();
 
@@ -25,4 +27,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration))
+BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration, _arc))

@@ -6,6 +6,7 @@
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
@@ -128,29 +129,35 @@ TEST_F(LootBoxOpening, BoxesThatWaitOpenWhenThePlayerWants) {
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
-TEST_F(LootBoxOpening, ATapHurriesAndSkipsNothing) {
+TEST_F(LootBoxOpening, ATapHurriesButLeavesTimeToSeeWhatWasWon) {
+    static constexpr double Step = 1. / Clock::StepsPerSecond;
     Own(2, LootBoxType::small);
     const auto seconds = [this](bool hurries) {
         const double began = Now();
-        std::set<std::string> seen;
+        std::map<std::string, double> seen; // face up, by how many came out
+        double together = 0;
         const std::size_t place = outfits.Items().Count();
         opener.AddBoxesToQueue(1);
         opener.TryOpenLeft();
-        bool isNew = true; // in each state a calm finger taps once it rests
-        while (screen._progress->Text() != "3/3" || isNew) {
-            isNew = screen._progress->Text() != "3/3";
+        while (!opener.IsFree()) {
             if (hurries || !screen.IsMoving()) screen._button->Click();
+            const auto& cards = screen._loot->Owner().Children();
+            const std::size_t last = static_cast<std::size_t>(screen._progress->Text().front() - '0') - 1;
+            if (last < cards.size() && cards[last]->FindPath("Card/Front")->IsActive())
+                seen[screen._progress->Text()] += Step;
+            const auto& all = screen._overview->Owner().Children();
+            if (all.size() == 3 && std::ranges::all_of(all, [](const auto& card) { return card->IsActive(); }))
+                together += Step;
             process->scenes.Step();
-            seen.insert(screen._progress->Text());
         }
-        EXPECT_EQ(seen, (std::set<std::string>{"0/3", "1/3", "2/3", "3/3"}));
+        EXPECT_EQ(seen.size(), 3u);
+        for (const auto& [count, time] : seen) EXPECT_GE(time, 0.5) << count;
+        EXPECT_GE(together, 0.7);
         EXPECT_EQ(outfits.Items().Count(), place + 3);
-        const double took = Now() - began;
-        TapThroughAll();
-        return took;
+        return Now() - began;
     };
     const double calm = seconds(false);
-    EXPECT_NEAR(seconds(true), calm / 2, calm / 8);
+    EXPECT_LT(seconds(true), calm * 0.8);
 }
 
 TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {

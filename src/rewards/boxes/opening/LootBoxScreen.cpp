@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <ranges>
+
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
@@ -77,9 +80,18 @@ void LootBoxScreen::Update() {
 }
 
 void LootBoxScreen::Play(const Sequence& act) {
-    _hurries = false;
+    _hurries = _isLookedAt = false;
     _act = act;
     _act.On(*this).While(WhileActive());
+}
+
+// From then on nothing hurries, and taps wait until the time is over.
+void LootBoxScreen::LetLook(const Sequence& act, double from, double seconds, std::function<void()> then) {
+    act.CallAt(from, [this] {
+        _hurries = false;
+        _isLookedAt = true;
+    });
+    act.CallAt(from + seconds, std::move(then));
 }
 
 void LootBoxScreen::StartBox() {
@@ -102,11 +114,12 @@ void LootBoxScreen::StartBox() {
     OfferUpgrade();
 }
 
+void LootBoxScreen::ShowTip() { FadeTo(Moving(), *_tipGroup, 1, 0.2); }
 void LootBoxScreen::ShowProgress() const { _progress->SetText(fmt::format("{}/{}", _nextLootIndex, _uiRoots.size())); }
 
 void LootBoxScreen::HandleClick() {
     if (_act.IsPlaying()) {
-        _hurries = true;
+        _hurries = !_isLookedAt;
         return;
     }
     switch (_currentHandleState) {
@@ -139,10 +152,21 @@ static Tween Recolour(Tweens& tweens, Graphic& light, Color to, double seconds) 
         .On(light);
 }
 
+// What was shown is the player's now.
+Sequence LootBoxScreen::Keep(LootUIRoot& root) {
+    Object& place = _keeping->Owner();
+    const Sequence run = Moving().InOrder();
+    run.Append(root.PutAway(*_keeping));
+    run.Append(Moving().Scale(place, Vec3(1.3f), 0.08)).Append(Moving().Scale(place, Vec3(1), 0.16));
+    return run;
+}
+
 Sequence LootBoxScreen::ShowNextLootUI() {
     static constexpr double ComesOut = 0.12; // the box ducks before
-    if (_nextLootIndex > 0) _uiRoots[_nextLootIndex - 1]->Hide();
+    static constexpr double Look = 0.55;
     if (_nextLootIndex == _uiRoots.size()) return ShowAllLootUI();
+    const Sequence act = Moving().InOrder();
+    if (_nextLootIndex > 0) act.Insert(0, Keep(*_uiRoots[_nextLootIndex - 1]));
     const SpecificLootData& thing = _content[_nextLootIndex];
     LootUIRoot& root = *_uiRoots[_nextLootIndex++];
     const Color light = thing.GlowColor;
@@ -151,19 +175,18 @@ Sequence LootBoxScreen::ShowNextLootUI() {
     _needs->mAudio.PlaySound(AudioEvent::LootBoxShowNextLoot);
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     ShowProgress();
-    const Sequence act = Moving().InOrder();
-    act.Append(_box->Give(light, thing.Splendour));
+    act.Insert(0, _box->Give(light, thing.Splendour));
     act.Insert(ComesOut, root.TakeFromBox(_lootSize));
     act.Insert(0, Recolour(Moving(), *_rays, Color(Vec3(light), 0.35f + 0.65f * splendour), 0.25));
     act.Insert(0, Recolour(Moving(), *_glow, Color(Vec3(light), 0.5f + 0.5f * splendour), 0.25));
     act.Insert(0, Moving().Scale(_rays->Owner(), Vec3(0.7f + 0.5f * splendour), 0.4));
+    const double turnsRound = ComesOut + LootUIRoot::FaceUpAfter(thing.Splendour);
     if (thing.Splendour >= Splendid) {
-        const double turnsRound = ComesOut + 0.5 + LootUIRoot::Suspense(thing.Splendour);
         act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
     }
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
-    act.Insert(act.Length() - 0.2, FadeTo(Moving(), *_tipGroup, 1, 0.2));
+    LetLook(act, turnsRound, Look, [this] { ShowTip(); });
     return act;
 }
 
@@ -182,29 +205,47 @@ Vec2 LootBoxScreen::PlaceOf(int index, float scale) const {
            cell;
 }
 
+float LootBoxScreen::Prominence(int index) const {
+    const auto [least, most] = std::ranges::minmax(_content | std::views::transform(&SpecificLootData::Splendour));
+    if (least == most) return 0.5f; // all alike
+    return static_cast<float>(_content[static_cast<std::size_t>(index)].Splendour - least) /
+           static_cast<float>(most - least);
+}
+
+// The best ones lie behind the others, so that their light falls on none.
+void LootBoxScreen::LayOut(int index, float scale) const {
+    LootUIRoot& root = *_uiRoots[static_cast<std::size_t>(index)];
+    root.Owner().SetParent(_overview->Owner(), false);
+    if (Prominence(index) > 0.5f) root.Owner().SetPlaceAmongSiblings(0);
+    root.RectTf().SetAnchoredPosition(PlaceOf(index, scale));
+}
+
 Sequence LootBoxScreen::ShowAllLootUI() {
-    static constexpr double Interval = 0.1, Leaves = 0.2;
+    static constexpr double Interval = 0.1, PutAway = 0.3, Look = 0.7;
     const int count = static_cast<int>(_uiRoots.size());
-    const float scale = OverviewScale(count) * (count > 4 ? 0.74f : 1);
+    const float scale = OverviewScale(count) * (count > 4 ? 0.78f : 1);
     _currentHandleState = HandleState::CloseWindow;
     const Sequence act = Moving().InOrder();
     act.Append(_box->Leave());
-    act.Insert(0, FadeTo(Moving(), *_progressGroup, 0, 0.2)).Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
+    act.Insert(0, Keep(*_uiRoots.back()));
+    act.Insert(PutAway, FadeTo(Moving(), *_progressGroup, 0, 0.2)).Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
+    double last = 0;
     for (int i = 0; i < count; ++i) {
         LootUIRoot& root = *_uiRoots[static_cast<std::size_t>(i)];
-        root.Owner().SetParent(_overview->Owner(), false);
-        root.RectTf().SetAnchoredPosition(PlaceOf(i, scale));
-        root.Hide();
-        act.Insert(Leaves + Interval * i, root.ShowLastTime(scale));
+        const float prominence = Prominence(i);
+        last = i + 1 < count ? Interval * i : std::max(Interval * i, PutAway); // it is still on its way
+        act.CallAt(last, [this, i, scale] { LayOut(i, scale); });
+        act.Insert(last, root.ShowLastTime(scale * (0.86f + 0.2f * prominence)));
+        if (prominence > 0.5f) act.CallAt(last + 0.4, [&root, prominence] { root.Shine(0.6f * prominence); });
     }
-    act.Call([this] { OfferReplace(); });
+    LetLook(act, last + 0.3, Look, [this] { OfferReplace(); });
     return act;
 }
 
 void LootBoxScreen::OfferReplace() {
     _offersReplace = _needs->lootBoxReplaceOffer.CanReplace(_data->_lootBoxType);
     if (!_offersReplace) {
-        FadeTo(Moving(), *_tipGroup, 1, 0.2);
+        ShowTip();
         return;
     }
     _collectButton->Owner().SetActive(true);

@@ -21,7 +21,8 @@ class Texts;
 class UIRewardedButton;
 
 // One box is opened: a tap unlocks it, and each further one takes a thing out. A tap while something moves makes it
-// hurry. Nothing is given here: all that comes out is the player's since the box appeared.
+// hurry, but never takes away what the player has not yet seen. Nothing is given here: all that comes out is the
+// player's since the box appeared.
 class LootBoxScreen : public Window {
 public:
     using Super = Window;
@@ -32,6 +33,7 @@ public:
     Ref<Rect> _overview;       // and lie here at the end
     Ref<Graphic> _rays, _glow; // behind the thing, in its colour
     Ref<Graphic> _dark;        // over all else, while the best things turn round
+    Ref<Rect> _keeping;        // there goes what was seen
     Ref<Label> _progress, _tip;
     Ref<CanvasGroup> _progressGroup, _tipGroup;
     Ref<Button> _collectButton;
@@ -69,14 +71,19 @@ private:
     void Play(const Sequence& act); // taps only make it hurry until it ends
     void StartBox();
     void Unlock();
+    void LetLook(const Sequence& act, double from, double seconds, std::function<void()> then);
+    Sequence Keep(LootUIRoot& root);
     Sequence ShowNextLootUI();
     Sequence ShowAllLootUI();
     Vec2 PlaceOf(int index, float scale) const;
+    void LayOut(int index, float scale) const;
+    float Prominence(int index) const; // among all: from 0 to 1
     void OfferReplace();
     void OfferUpgrade();
     void HideOffers() const;
     void ReplaceLoot();
     void CollectLoot();
+    void ShowTip();
     void ShowProgress() const;
     void ClearRoots();
 
@@ -96,9 +103,9 @@ private:
     std::size_t _nextLootIndex = 0;
     HandleState _currentHandleState = HandleState::UnlockBox;
     Sequence _act;
-    bool _hurries = false, _offersReplace = false;
+    bool _hurries = false, _isLookedAt = false, _offersReplace = false;
 };
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
-                      (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _progress, _tip, _progressGroup,
-                       _tipGroup, _collectButton, _replaceButton, _replacesLeft, _boosterView, _root, _lootSize,
-                       _spaces))
+                      (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,
+                       _progressGroup, _tipGroup, _collectButton, _replaceButton, _replacesLeft, _boosterView, _root,
+                       _lootSize, _spaces))

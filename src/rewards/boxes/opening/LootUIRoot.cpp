@@ -8,6 +8,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/boxes/ILootUI.h"
 #include "rewards/boxes/Loot.h"
+#include "ui/elements/RarityFrame.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LootUIRoot> lootUIRootKind;
@@ -21,6 +22,7 @@ void LootUIRoot::Link(const SpecificLootData& loot) {
     thing.Owner().SetLocalScale(Vec3(1));
     thing.Owner().SetActive(true);
     _back->Find<Rect>()->SetSize(thing.Size());
+    _backFrame->Show(loot.Splendour);
 }
 
 Vec2 LootUIRoot::Size() const { return _lootContent->MainRectTf().Size(); }
@@ -44,13 +46,13 @@ void LootUIRoot::Celebrate() const {
 Sequence LootUIRoot::TurnRound() const {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Scale(*_turning, Vec3(0, 1.06f, 1), 0.1).With(Ease::InSine));
+    run.Append(tweens.Scale(*_turning, Vec3(0, 1.06f, 1), Turns).With(Ease::InSine));
     run.Call([this] {
         _back->SetActive(false);
         _contents->SetActive(true);
         Celebrate();
     });
-    run.Append(tweens.Scale(*_turning, Vec3(1), 0.24).With({Ease::OutBack, 2.4f}));
+    run.Append(tweens.Scale(*_turning, Vec3(1), 0.24).With({Ease::OutBack, 0.7f}));
     return run;
 }
 
@@ -69,7 +71,6 @@ Sequence LootUIRoot::Tremble(double seconds) const {
 }
 
 Sequence LootUIRoot::TakeFromBox(float size) {
-    static constexpr double Risen = 0.4;
     Tweens& tweens = _needs->tweens;
     _lootContent->OnTakeFromBox();
     tweens.Kill(Owner());
@@ -111,6 +112,21 @@ Sequence LootUIRoot::Present(float size) {
     run.On(*this);
     return run;
 }
+
+Sequence LootUIRoot::PutAway(const Rect& place) {
+    static constexpr double Time = 0.3;
+    Tweens& tweens = _needs->tweens;
+    const Vec2 there(Owner().Parent()->ToLocal(Vec3(place.MiddleOnScreen(), 0)));
+    const Sequence run = tweens.InOrder();
+    run.Append(MoveTo(tweens, *_rectTf, there, Time).With(Ease::InQuad));
+    run.Join(tweens.Scale(Owner(), Vec3(0.12f), Time).With(Ease::InOutSine));
+    run.Join(FadeTo(tweens, *_rays, 0, Time / 2));
+    run.Call([this] { Hide(); });
+    run.On(*this);
+    return run;
+}
+
+void LootUIRoot::Shine(float strength) const { FadeTo(_needs->tweens, *_rays, strength, 0.4); }
 
 void LootUIRoot::Hide() const { Owner().SetActive(false); }
 

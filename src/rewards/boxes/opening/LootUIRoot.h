@@ -8,6 +8,7 @@ class Graphic;
 class ILootUI;
 class MAudio;
 class MVibration;
+class RarityFrame;
 class Rect;
 class SparkleBurst;
 class Tweens;
@@ -20,6 +21,7 @@ public:
     Graphic* _rays = nullptr;             // behind it
     Object* _turning = nullptr;           // the card
     Object* _back = nullptr;              // its back
+    RarityFrame* _backFrame = nullptr;    // tells beforehand how good it is
     Object* _contents = nullptr;          // its front, where the thing is put
     SparkleBurst* _sparks = nullptr;      // as it turns round: the more the better it is
     std::vector<SoundSettings> _fanfares; // for the best, the lesser ones first
@@ -31,14 +33,19 @@ public:
     Vec2 Size() const; // of the thing
 
     Sequence TakeFromBox(float size);
-    Sequence Present(float size); // without a box: it swells, and shows its face at once
+    Sequence Present(float size);        // without a box: it swells, and shows its face at once
+    Sequence PutAway(const Rect& place); // the player keeps it: it flies there
     void Hide() const;
     Sequence ShowLastTime(float scale);
-    void Clear(); // it and the thing go back to where they came from
+    void Shine(float strength) const; // among all of them
+    void Clear();                     // it and the thing go back to where they came from
 
-    static double Suspense(int splendour); // seconds that it lies face down
+    static double Suspense(int splendour); // seconds that it trembles face down
+    static double FaceUpAfter(int splendour) { return Risen + Suspense(splendour) + Turns; } // seconds in TakeFromBox
 
 private:
+    static constexpr double Risen = 0.4, Turns = 0.1; // seconds: until it has come up, until only its edge is seen
+
     Sequence Tremble(double seconds) const;
     Sequence TurnRound() const;
     void Celebrate() const;
@@ -54,4 +61,4 @@ private:
     int _splendour = 0;
 };
 BOOST_DESCRIBE_STRUCT(LootUIRoot, (PooledBehaviour),
-                      (_rectTf, _rays, _turning, _back, _contents, _sparks, _fanfares, _suspense))
+                      (_rectTf, _rays, _turning, _back, _backFrame, _contents, _sparks, _fanfares, _suspense))
