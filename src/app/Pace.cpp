@@ -139,11 +139,12 @@ void TellAll(std::ostream& story, const SensiblePlayer& player) {
                              quest.seconds / 60, (quest.seconds - std::exchange(before, quest.seconds)) / 60);
 }
 
-double LongestQuest(const SensiblePlayer& player) {
-    double longest = 0, before = 0;
+std::map<std::string, double> MinutesOfQuests(const SensiblePlayer& player) {
+    std::map<std::string, double> minutes;
+    double before = 0;
     for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
-        longest = std::max(longest, quest.seconds - std::exchange(before, quest.seconds));
-    return longest / 60;
+        minutes[quest.name] = (quest.seconds - std::exchange(before, quest.seconds)) / 60;
+    return minutes;
 }
 
 // The park that runs, until its plan is done or no hope is left.
@@ -170,7 +171,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return {reached, LongestQuest(player)};
+    return {reached, MinutesOfQuests(player)};
 }
 
 void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
@@ -197,6 +198,29 @@ bool GoOn(Game& game) {
 } // namespace
 
 bool Pace::Milestone::IsInTime() const { return std::abs(reached - planned) <= planned * tolerance; }
+
+double Pace::Played::SlowestQuest() const {
+    double slowest = 0;
+    for (const auto& [name, minutes] : quests) slowest = std::max(slowest, minutes);
+    return slowest;
+}
+
+Pace::Played Pace::Mean(const std::vector<Played>& draws) {
+    const auto share = 1 / static_cast<double>(draws.size());
+    Played mean{draws.front().milestones, {}};
+    for (std::size_t i = 0; i < mean.milestones.size(); ++i) {
+        double sum = 0;
+        bool isReached = true;
+        for (const Played& draw : draws) {
+            sum += draw.milestones[i].reached;
+            isReached &= draw.milestones[i].reached >= 0;
+        }
+        mean.milestones[i].reached = isReached ? sum * share : -1;
+    }
+    for (const Played& draw : draws)
+        for (const auto& [name, minutes] : draw.quests) mean.quests[name] += minutes * share;
+    return mean;
+}
 
 std::string Pace::Describe(const Milestone& milestone) {
     return fmt::format("{} after {:.1f} minutes, planned {:.1f}{}", milestone.name, milestone.reached,

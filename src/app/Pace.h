@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <ostream>
 #include <string>
 #include <vector>
@@ -22,9 +23,10 @@ public:
     };
     struct Played {
         std::vector<Milestone> milestones;
-        double longestQuest = 0; // minutes between two quests done
+        std::map<std::string, double> quests; // minutes since the one before, by what they asked for
 
-        bool HasSlowQuest() const { return longestQuest > LongestQuest; }
+        double SlowestQuest() const; // minutes
+        bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }
     };
     static constexpr double LongestQuest = 20; // minutes, for the typical player in the first park
 
@@ -34,6 +36,9 @@ public:
 
     // The road through all parks, or to the first that doesn't let its player go.
     static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
+
+    // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.
+    static Played Mean(const std::vector<Played>& draws);
 
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

@@ -49,7 +49,7 @@ double CountMissed(const Pace::Played& played) {
 
 // Quests of the first park are to come often enough for whoever uses what the game offers for free.
 double CountMissedQuests(const Pace::Played& played) {
-    std::cout << "The longest quest took " << played.longestQuest << " minutes, planned " << Pace::LongestQuest
+    std::cout << "The longest quest took " << played.SlowestQuest() << " minutes, planned " << Pace::LongestQuest
               << " at most" << (played.HasSlowQuest() ? ": MISSED" : "") << std::endl;
     return played.HasSlowQuest();
 }

@@ -35,6 +35,8 @@
 #include "outfits/window/UIOutfitsPopup.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterState.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
@@ -71,6 +73,7 @@ namespace {
 
 constexpr double LooksEach = 0.25;    // seconds
 constexpr double QuestEffort = 2;     // seconds, of a claim or a tap on somebody
+constexpr double TapsEach = 10;       // seconds with nothing to buy
 constexpr double PaceOver = 45;       // seconds over which income is judged
 constexpr double ExpectedPace = 0.12; // visitors a second at a new building
 
@@ -129,8 +132,8 @@ void SensiblePlayer::Step() {
     if (now < _freeAt) return;
     if (_habits.doesQuests && DoQuests())
         _freeAt = now + QuestEffort;
-    else
-        Choose();
+    else if (!Choose())
+        HurrySomebody();
 }
 
 bool SensiblePlayer::DoQuests() {
@@ -268,21 +271,39 @@ void SensiblePlayer::Measure() {
     }
 }
 
-// What seems affordable soonest and pays back soonest. It is bought as soon as there is money for its first step.
-void SensiblePlayer::Choose() {
+// Who waits for money taps a helper on the way now and then, another one each time.
+void SensiblePlayer::HurrySomebody() {
+    const double now = _process.clock.GameTime();
+    if (now < _nextTap) return;
+    std::vector<PushableCharacterInfo*> walking;
+    for (PushableCharacterInfo* employee : _process.infos.OfType<PushableCharacterInfo>())
+        if (employee->Owner().Find<CharacterInfo>()->State.Get() == CharacterState::Walking)
+            walking.push_back(employee);
+    if (walking.empty()) return;
+    walking[_taps++ % walking.size()]->InvokePush();
+    _nextTap = now + TapsEach;
+}
+
+// What seems affordable soonest and pays back soonest. It is bought as soon as there is money for its first step. What
+// costs less than a second brings in is bought without a thought.
+bool SensiblePlayer::Choose() {
     const double income = std::max(IncomePerSecond(), 0.01), money = _stats.Money.Get();
     double best = 0;
     std::optional<Wish> chosen;
     for (Wish& wish : Wishes()) {
-        const double score = std::max(0., wish.price - money) / income + wish.price / std::max(wish.gain, 1e-9);
+        const double score = wish.price < income
+                                 ? 0
+                                 : std::max(0., wish.price - money) / income + wish.price / std::max(wish.gain, 1e-9);
         if (chosen && score >= best) continue;
         best = score;
         chosen = std::move(wish);
     }
-    if (!chosen || chosen->next > money || !chosen->buy()) return;
+    if (!chosen || chosen->next > money || !chosen->buy()) return false;
     ++_bought;
     _freeAt = _process.clock.GameTime() + (chosen->place == _place ? 0.3 : chosen->effort);
+    _nextTap = _freeAt + TapsEach;
     _place = chosen->place;
+    return true;
 }
 
 std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {

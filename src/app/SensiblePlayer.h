@@ -28,8 +28,8 @@ struct IBalanceConfig;
 struct LevelStats;
 
 // Buys for a player who knows what pays: always what earns its price soonest. It takes as long over it as a hand does,
-// does the quests, wears the outfits that pay most, and takes no tips or paid looks. So the pace of a park can be
-// measured.
+// hurries helpers while it waits for money, does the quests, wears the outfits that pay most, and takes no tips or paid
+// looks. So the pace of a park can be measured.
 class SensiblePlayer {
 public:
     struct Habits {
@@ -72,7 +72,8 @@ private:
     void UseBoost();
     void Measure();
     bool DoQuests(); // false: there is nothing to take or to tap
-    void Choose();
+    void HurrySomebody();
+    bool Choose(); // false: nothing was bought
     void NoteMilestones();
     std::vector<Wish> Wishes();
     Wish WishToGrow(BuildingComponent& building) const;
@@ -97,10 +98,11 @@ private:
     const IBalanceConfig& _balance;
     const Level& _level;
     const LevelStats& _stats;
-    double _began, _freeAt, _lastLook, _boosted = 0; // seconds
+    double _began, _freeAt, _lastLook, _boosted = 0, _nextTap = 0; // seconds
     std::string _place;
     std::map<StationType, double> _served, _pace; // visitors since the last look; a second, lately
     std::vector<Milestone> _milestones, _questsDone;
     Subscriptions _watching;
     int _bought = 0;
+    std::size_t _taps = 0;
 };
