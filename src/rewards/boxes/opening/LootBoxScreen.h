@@ -73,6 +73,7 @@ private:
     Sequence ShowAllLootUI();
     Vec2 PlaceOf(int index, float scale) const;
     void OfferReplace();
+    void AppearAtRest(CanvasGroup& offer);
     void OfferUpgrade();
     void HideOffers() const;
     void ReplaceLoot();
