@@ -6,6 +6,7 @@
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
@@ -178,6 +179,26 @@ TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
         EXPECT_EQ(3 * owned.boxes + owned.pieces, 5) << owned.boxes << " boxes";
     }),
               6);
+}
+
+TEST_F(LootBoxOpening, AHastyFingerGivesNothingAway) {
+    Prefs().SetInt("LBS_ReplaceIndex", 2);
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    AwaitOffer();
+    screen._replaceButton->SetFree(true);
+    const std::vector<MInventory::Item> won = outfits.Items().Items();
+    const auto tap = [&] {
+        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
+            process->touches.Add({0, phase, screen._replaceButton->Owner().Find<Rect>()->MiddleOnScreen()});
+            Pass(Step);
+        }
+    };
+    for (int i = 0; i < 4; ++i) tap();
+    EXPECT_EQ(outfits.Items().Items(), won);
+    Pass(1);
+    tap();
+    EXPECT_NE(outfits.Items().Items(), won);
 }
 
 TEST_F(LootBoxOpening, ABoosterMakesASmallBoxABigOne) {
