@@ -7,6 +7,7 @@
 #include "core/stats/LevelStats.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingComponent.h"
@@ -18,6 +19,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
+#include "ui/base/SafeAreaHelper.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -124,6 +126,7 @@ Task<> BuildingUI::MeasureNowAndOnceItStands() {
 // The finger hits the building as it looks now, or the mark beside it.
 void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
+    _foot = {box.Centre().x, box.low.y, box.low.z};
     Mesh::Box touched = box;
     if (_iconParent != _popupPivot) {
         static constexpr float HalfWidth = 0.9f, Height = 1.4f; // of the mark, in units of the park
@@ -155,7 +158,15 @@ void BuildingUI::LateUpdate() {
     if (_iconShown) PlaceIcon();
 }
 
+// Under the rows at the top of the screen it moves down over its building, as far as that can be seen.
 void BuildingUI::PlaceIcon() {
-    _shownIcon->Place(_needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _iconParent->Position()),
-                      _needs->parkMarks.Scale());
+    const auto onCanvas = [this](Vec3 inPark) {
+        return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
+    };
+    const float scale = _needs->parkMarks.Scale(), height = _shownIcon->Owner().Find<Rect>()->Size().y * scale;
+    const float top = (_needs->safeAreaHelper.FreeArea().high.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
+    Vec2 place = onCanvas(_iconParent->Position());
+    const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
+    place.y = std::clamp(top - UIBuildingWindow::TopRows - height, lowest, place.y);
+    _shownIcon->Place(place, scale);
 }

@@ -12,6 +12,7 @@ class MCamera;
 class MUI;
 class MVibration;
 class ParkMarks;
+class SafeAreaHelper;
 class UIBuildingWindow;
 struct LevelStats;
 
@@ -58,6 +59,7 @@ private:
         const Clock& clock;
         Templates& templates;
         ParkMarks& parkMarks;
+        const SafeAreaHelper& safeAreaHelper;
     };
     Given<Needs> _needs;
 
@@ -67,6 +69,7 @@ private:
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
     bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
+    Vec3 _foot{0}; // of the building, in front
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _popupAlignment, _icon))

@@ -49,11 +49,11 @@ void UIBuildingWindow::GiveRoomBack() {
 
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
 Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
-    static constexpr float Top = 340, Foot = 320, Side = 120; // units
+    static constexpr float Foot = 320, Side = 120; // units
     const SafeAreaHelper::Area free = _needs->safeAreaHelper.FreeArea();
     const Vec2 size = _needs->mUI.ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
     const float height = _body->Size().y, pivot = _body->Pivot().y;
-    const float highest = high.y - Top - _standsOut - std::max(height * (1 - pivot), 0.f);
+    const float highest = high.y - TopRows - _standsOut - std::max(height * (1 - pivot), 0.f);
     const float lowest = low.y + Foot + std::max(height * pivot, 0.f);
     return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), lowest)};
 }

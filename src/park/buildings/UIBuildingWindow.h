@@ -20,6 +20,7 @@ class UIBuildingWindow : public PoolableWindow {
 public:
     using Super = Window;
     static constexpr float LerpPower = 24; // how quickly it follows
+    static constexpr float TopRows = 340;  // units that the main screen takes above
 
     Ref<Rect> _body; // its pivot is the tip of the tail
     Ref<CanvasGroup> _canvasGroup;
@@ -44,6 +45,7 @@ protected:
     void OnOpened() override;
     void OnClosed() override;
 
+    void StayHere() { _parkWasAt.reset(); } // the player watches what was bought
     BuildingComponent* Building = nullptr;
     friend Container;
     struct Needs {

@@ -7,6 +7,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/employees/UnpackingInfo.h"
 #include "park/income/SStationIncome.h"
 #include "park/marks/ParkMarks.h"
 #include "park/stations/BuildingInfo.h"
@@ -58,6 +59,11 @@ void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {
         employee.CharacterInfo->OnServingFinished.Subscribe([this, &employee](const StationInfo* station) {
             if (station->BuildingInfo->StationType() == StationType::Slide)
                 _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
+        }));
+    employee.LifetimeDisposables.Add(
+        employee.UnpackingInfo->UnpackingParams.SubscribeChanges([this, &employee](const UnpackingParams& now) {
+            if (now == UnpackingInfo::UnpackedUnpackingParams)
+                _needs->parkMarks.ShowWord("NewHelper", employee.EmojiOwnerInfo->_spawnPoint->Position());
         }));
 }
 

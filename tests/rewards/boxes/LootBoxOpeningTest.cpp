@@ -187,6 +187,26 @@ TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
               6);
 }
 
+TEST_F(LootBoxOpening, AHastyFingerGivesNothingAway) {
+    Prefs().SetInt("LBS_ReplaceIndex", 2);
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    AwaitOffer();
+    screen._replaceButton->SetFree(true);
+    const std::vector<MInventory::Item> won = outfits.Items().Items();
+    const auto tap = [&] {
+        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
+            process->touches.Add({0, phase, screen._replaceButton->Owner().Find<Rect>()->MiddleOnScreen()});
+            Pass(Step);
+        }
+    };
+    for (int i = 0; i < 4; ++i) tap();
+    EXPECT_EQ(outfits.Items().Items(), won);
+    Pass(1);
+    tap();
+    EXPECT_NE(outfits.Items().Items(), won);
+}
+
 TEST_F(LootBoxOpening, ABoosterMakesASmallBoxABigOne) {
     Get<MBoosters>().AddBooster(BoosterType::BoxUpgrader, 1);
     Own(2, LootBoxType::small);

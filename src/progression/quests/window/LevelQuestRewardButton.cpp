@@ -28,11 +28,15 @@ void LevelQuestRewardButton::OnSpawnFromPool() {
     _lifetime.Add(_button->Clicked.Subscribe([this] { Answer(); }));
 }
 
-std::string LevelQuestRewardButton::Label() const { return _needs->texts.Get("TrackRewardWaits"); }
+std::string LevelQuestRewardButton::Label() const {
+    const Reward& reward = *_rewardIcon->Reward();
+    return _needs->texts.Get("TrackWaits/" + reward.Preview(), reward.Amount());
+}
 
 void LevelQuestRewardButton::Answer() {
     if (_currentState == LevelQuestRewardState::Available) return Clicked.Raise();
-    if (const auto* tips = Owner().FindAbove<TipController>()) tips->ShowTip(*this, false, TipDirection::Up);
+    if (const auto* tips = Owner().FindAbove<TipController>())
+        tips->ShowTip(*this, false, TipDirection::Down); // the counter is above
 }
 
 void LevelQuestRewardButton::OnReturnToPool() {

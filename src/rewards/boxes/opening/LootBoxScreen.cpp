@@ -254,6 +254,16 @@ void LootBoxScreen::OfferReplace() {
     _replaceButton->PingAdViewInteraction(false);
     _replaceButton->Initialize([this] { ReplaceLoot(); });
     _replacesLeft->SetText(_needs->texts.Get("{0} left!", _needs->lootBoxReplaceOffer.ReplacesLeft()));
+    for (Object* offer : {&_collectButton->Owner(), &_replaceButton->Owner()})
+        AppearAtRest(*offer->Find<CanvasGroup>());
+}
+
+// The finger that tapped through the box must not answer what it has not yet seen.
+void LootBoxScreen::AppearAtRest(CanvasGroup& offer) {
+    static constexpr double Rest = 0.8;
+    Moving().Kill(offer);
+    offer._takesTouches = false;
+    FadeTo(Moving(), offer, 1, Rest).From(0.2f).Then([&offer] { offer._takesTouches = true; });
 }
 
 void LootBoxScreen::OfferUpgrade() {

@@ -79,6 +79,7 @@ private:
     void LayOut(int index, float scale) const;
     float Prominence(int index) const; // among all: from 0 to 1
     void OfferReplace();
+    void AppearAtRest(CanvasGroup& offer);
     void OfferUpgrade();
     void HideOffers() const;
     void ReplaceLoot();
