@@ -68,6 +68,7 @@ double MLevelUpgrades::CostOf(const BaseLevelUpgrade& upgrade) const {
 }
 
 bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
+    if (std::ranges::count(_needs->levelUpgradeSaveLoader.UncompletedUpgrades, &upgrade) == 0) return false;
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
     if (!Pay(_needs->levelStats, CostOf(upgrade))) return false;
     _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),

@@ -38,7 +38,7 @@ public:
 
     double CostOf(const BaseLevelUpgrade& upgrade) const;   // now: less while a coupon works
     const BoosterBase& Coupon() const;                      // it begins and ends while prices are in sight
-    bool Buy(const BaseLevelUpgrade& upgrade);              // false: there is too little money
+    bool Buy(const BaseLevelUpgrade& upgrade);              // false: bought already, or too dear
     bool IsForLater(const BaseLevelUpgrade& upgrade) const; // for a station that isn't built yet
     void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it
 

@@ -16,6 +16,8 @@
 #include "view/camera/MCamera.h"
 #include "view/input/InputZoned.h"
 
+static constexpr float Foot = 320; // units that the main screen takes below
+
 void UIBuildingWindow::Construct(InputZoned& input) {
     _lifetime.Add(Closed.Subscribe([this, &input](Window*) {
         PooledClosed.Raise(this);
@@ -47,9 +49,18 @@ void UIBuildingWindow::GiveRoomBack() {
     if (const auto place = std::exchange(_parkWasAt, std::nullopt)) _needs->mCamera.CameraMover().GoBackTo(*place);
 }
 
+void UIBuildingWindow::KeepInSight() {
+    if (!_parkWasAt) return;
+    const Vec3 wayBack = *_parkWasAt - _needs->mCamera.CameraMover().Target();
+    const Vec2 place =
+        _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), Building->Owner().Position() - wayBack);
+    const Vec2 end = _needs->mUI.ScaledRectSize() * 0.5f;
+    if (std::abs(place.x) > end.x || place.y > end.y - TopRows || place.y < Foot - end.y) _parkWasAt.reset();
+}
+
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
 Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
-    static constexpr float Foot = 320, Side = 120; // units
+    static constexpr float Side = 120; // units
     const SafeAreaHelper::Area free = _needs->safeAreaHelper.FreeArea();
     const Vec2 size = _needs->mUI.ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
     const float height = _body->Size().y, pivot = _body->Pivot().y;

@@ -45,7 +45,7 @@ protected:
     void OnOpened() override;
     void OnClosed() override;
 
-    void StayHere() { _parkWasAt.reset(); } // the player watches what was bought
+    void KeepInSight(); // what was just bought: the park moves back only if that can be seen from there
     BuildingComponent* Building = nullptr;
     friend Container;
     struct Needs {

@@ -28,7 +28,7 @@ void UIBuildingUnlockWindow::OnOpened() {
 void UIBuildingUnlockWindow::SubscribeEvents() {
     _openedDisposable.Add(_unlockButton->Bought.Subscribe([this] {
         _needs->mVibration.VibrateHaptic(HapticPreset::Success);
-        StayHere();
+        KeepInSight();
         Close();
     }));
 }
