@@ -314,6 +314,7 @@ std::vector<SensiblePlayer::Wish> SensiblePlayer::Wishes() {
         if (building.ReactiveCanUnlock().Get() && building.BuildingInfo->BigUnlocked.Get())
             wishes.push_back(WishToBuild(building));
     }
+    if (_park.container.Get<MUI>().GetWindow<LevelUpgradeScreen>().IsOpened.Get()) return wishes; // it sells the rest
     static constexpr int Shown = 30;
     const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     for (const BaseLevelUpgrade* upgrade : offered | std::views::take(Shown))
