@@ -69,7 +69,7 @@ struct OffersPark : TestPark {
     }
     void TicketsComeSoon() const {
         auto& offer = *scene->Root().FindBelow<TicketsOffer>();
-        offer._secondsAfterAd = 0.1;
+        offer._secondsAfterAd = offer._calmSeconds = 0.1;
         offer._repeatingOfferRewards = 5;
     }
     ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }

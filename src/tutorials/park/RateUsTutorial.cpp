@@ -5,10 +5,10 @@
 #include "engine/scene/Scene.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "park/screen/QuietMoment.h"
 #include "settings/RateUsPopup.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
-#include "tutorials/park/QuietMoment.h"
 #include "ui/base/MUI.h"
 
 static const TutorialKind<RateUsTutorial> rateUsTutorialKind;

@@ -1,6 +1,5 @@
 #include "rewards/daily/window/DailyRewardButton.h"
 
-#include <algorithm>
 #include <variant>
 
 #include "core/stats/GameStats.h"
@@ -12,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "events/stars/StarAmountProvider.h"
 #include "park/levels/MGame.h"
+#include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
@@ -54,11 +54,8 @@ void DailyRewardButton::Decide() {
 
 // Neither over the star that brought them, nor while the player buys more.
 Task<> DailyRewardButton::ShowOnceFree() {
-    co_await Until{[this] {
-        return !_needs->queuedEventsController.HasCurrentEvent() &&
-               std::ranges::none_of(_needs->mUI.PooledUI().AllPooledWindows(),
-                                    [](const Window* window) { return window->IsOpened.Get(); });
-    }};
+    static constexpr double Calm = 2; // seconds
+    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
     _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this));
 }
 

@@ -1,4 +1,4 @@
-#include "tutorials/park/QuietMoment.h"
+#include "park/screen/QuietMoment.h"
 
 #include <algorithm>
 
