@@ -10,13 +10,13 @@ static const ContentKind<UIPopupAnimator> uIPopupAnimatorKind;
 
 Tween UIPopupAnimator::PlayOpenAnimation() {
     if (!_openAnimation) return _needs->tweens.Wait(0);
-    if (std::exchange(_firstOpening, false)) Cache();
-    _coming.Kill();
-    ForceReset();
+    Cache();
+    Rest();
     return _coming = _openAnimation->Play(*this, _needs->tweens, _durationMultiplier);
 }
 
 Tween UIPopupAnimator::PlayCloseAnimation() {
+    Cache(); // it may have come in another way
     _coming.Kill();
     return _closeAnimation ? _closeAnimation->Play(*this, _needs->tweens, _durationMultiplier) : _needs->tweens.Wait(0);
 }
@@ -32,13 +32,16 @@ void UIPopupAnimator::PutBack(const Ref<Rect>& part, const Pose& pose) {
 }
 
 void UIPopupAnimator::Cache() {
+    if (std::exchange(_isCached, true)) return;
     if (Back) _backColor = Back->_tint;
     _body = PoseOf(Body);
     _header = PoseOf(Header);
     _closeButton = PoseOf(CloseButton);
 }
 
-void UIPopupAnimator::ForceReset() {
+void UIPopupAnimator::Rest() {
+    _coming.Kill();
+    if (!_isCached) return;
     if (Back) Back->_tint = _backColor;
     PutBack(Body, _body);
     PutBack(Header, _header);

@@ -22,10 +22,10 @@ public:
 
     Tween PlayOpenAnimation();
     Tween PlayCloseAnimation();
+    void Rest(); // its parts are where they were before they went
 
 private:
-    void Cache();      // remembers how its parts rest
-    void ForceReset(); // puts them back there
+    void Cache(); // remembers once how its parts rest
 
     struct Pose {
         Vec2 position{0};
@@ -41,7 +41,7 @@ private:
     Given<Needs> _needs;
     Color _backColor{1};
     Pose _body, _header, _closeButton;
-    bool _firstOpening = true;
+    bool _isCached = false;
     Tween _coming;
 };
 BOOST_DESCRIBE_STRUCT(UIPopupAnimator, (),

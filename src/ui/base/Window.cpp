@@ -32,6 +32,7 @@ void Window::ContinueOpen() {
     if (IsOpened.Get()) return OpeningDiscarded.Raise();
     IsOpened.Set(true);
     Owner().SetActive(true);
+    if (auto* animator = Owner().Find<UIPopupAnimator>()) animator->Rest();
     OnOpened();
     BaseOpened.Raise(this);
     SubscribeEvents();

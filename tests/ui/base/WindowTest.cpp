@@ -70,6 +70,16 @@ TEST_F(Windows, ComesBackWholeAfterAClosingWasCutShort) {
     EXPECT_EQ(animator->BodyCanvasGroup->_alpha, 1);
 }
 
+TEST_F(Windows, IsSeenAgainHoweverItComes) {
+    for (int i = 0; i < 2; ++i) {
+        window->Open(); // as do those with an entrance of their own
+        EXPECT_EQ(animator->Body->Owner().LocalScale(), Vec3(1));
+        EXPECT_EQ(animator->BodyCanvasGroup->_alpha, 1);
+        window->CloseByFade();
+        Wait(1);
+    }
+}
+
 TEST_F(Windows, FadesAwayOnceHoweverOftenItIsTold) {
     window->Open();
     for (int i = 0; i < 20; ++i) {
