@@ -13,7 +13,6 @@
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 

@@ -11,7 +11,6 @@
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -32,12 +31,6 @@ struct Perks : testing::Test, TestPark {
         Pass(1);
     }
     int Levels() const { return paysTwice.CurrentAchievedIndex().Get(); }
-    void SetRemote(const std::string& key, const std::string& value) {
-        LocalRemoteConfig(profile, process->services).SetOnServer(key, value);
-        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-        Pass(0.1);
-        Get<MRemoteConfig>().BindDefault();
-    }
 };
 
 TEST_F(Perks, ALevelCostsGemsAndActsAtOnce) {

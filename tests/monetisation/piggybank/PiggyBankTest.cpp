@@ -54,9 +54,16 @@ TEST_F(PiggyBankTest, UpgradesFillItAsFarAsItGoes) {
     EXPECT_FALSE(Progress().CanPurchase.Get());
     Upgrade(1);
     EXPECT_TRUE(Progress().CanPurchase.Get());
-    Upgrade(25);
-    EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 200);
-    EXPECT_TRUE(Progress().IsFull.Get());
+    Upgrade(19);
+    EXPECT_FALSE(Progress().IsFull.Get());
+    for (const int more : {1, 5}) {
+        Upgrade(more);
+        EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 200);
+        EXPECT_TRUE(Progress().IsFull.Get());
+    }
+    const int before = Gems();
+    Pay("full");
+    EXPECT_EQ(Gems(), before + 200);
 }
 
 TEST_F(PiggyBankTest, KilledAtAnyMomentOfAPurchaseThePlayerHasItsGemsOnce) {

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Button.h"
 #include "engine/world/Application.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
 #include "rewards/playtime/window/DailyActivityPanel.h"
 #include "support/KilledMoments.h"
@@ -49,10 +50,11 @@ TEST_F(PlaytimeRewardsTest, SeveralAreTakenOneAfterTheOther) {
     auto& popup = scene->container.Get<MUI>().GetWindow<DailyRewardPopup>();
     popup.Open();
     popup.OpenActivityPanel();
-    Button& take = *popup._activityPanel->Find<DailyActivityPanel>()->_collectButton;
+    const auto& panel = *popup._activityPanel->Find<DailyActivityPanel>();
     for (const int taken : {0, 1}) {
         Pass(0.1);
-        take.Click();
+        EXPECT_EQ(panel._collectX2Button->_placement, fmt::format("playtime_reward_x2_{}", taken + 1));
+        panel._collectButton->Click();
         EXPECT_EQ(rewards.LastRewardIndex().Get(), taken);
     }
 }
