@@ -131,6 +131,7 @@ TEST_F(OutfitPopups, TheBestOfEachSetIsKeptUnlessThePlayerWantsItOtherwise) {
 
 TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
     const auto hat = Give(Diver);
+    Prefs().SetInt("UOUP_ExtraCounter", 3); // before the last start
     Show();
     for (int i = 1; i <= 3; ++i) {
         const auto first = Give(Diver), second = Give(Diver);

@@ -109,6 +109,17 @@ TEST_F(Perks, TheirButtonOpensWithTheTubes) {
     EXPECT_FALSE(button._marker->IsActiveItself());
 }
 
+TEST_F(Perks, InAParkWithoutALimitAnyBuildingOpensTheirButton) {
+    config._useCustomMaxLvl = false;
+    stats.MaxAchievedBuildingLevel.Set(29);
+    button.Owner().SetActive(true);
+    Pass(2 * Step);
+    EXPECT_FALSE(button.IsUnlocked());
+    EXPECT_EQ(button.Label(), "Any building to level 30");
+    stats.MaxAchievedBuildingLevel.Set(30);
+    EXPECT_TRUE(button.IsUnlocked());
+}
+
 TEST_F(Perks, TheWindowSellsOneLevelATap) {
     auto& window = ui.GetWindow<GlobalBuffPopup>();
     player.RegisterHardTransaction(1000);

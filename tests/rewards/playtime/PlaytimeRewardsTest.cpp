@@ -1,6 +1,7 @@
 #include "rewards/playtime/PlaytimeRewards.h"
 
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Application.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
@@ -51,6 +52,7 @@ TEST_F(PlaytimeRewardsTest, SeveralAreTakenOneAfterTheOther) {
     popup.Open();
     popup.OpenActivityPanel();
     const auto& panel = *popup._activityPanel->Find<DailyActivityPanel>();
+    EXPECT_NEAR(panel._progressBarFilling->_fill, 0.5, 0.001);
     for (const int taken : {0, 1}) {
         Pass(0.1);
         EXPECT_EQ(panel._collectX2Button->_placement, fmt::format("playtime_reward_x2_{}", taken + 1));
