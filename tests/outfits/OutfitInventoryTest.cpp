@@ -140,9 +140,10 @@ TEST_F(OutfitInventoryTest, EachLevelNeedsMoreAndGivesMore) {
     const OutfitsUpgradesConfig& levels = config->UpgradesConfig();
     EXPECT_FLOAT_EQ(levels.GetRequiredExperience(2, OutfitRarity::Rare), 21.892071f);
     EXPECT_FLOAT_EQ(levels.GetRequiredExperience(3, OutfitRarity::Rare), 35.05281f);
-    static constexpr float Percents[] = {5, 7, 9, 12, 17};
+    static constexpr int Percents[] = {5, 7, 9, 12, 17};
     for (int level = 1; level <= 5; ++level)
-        EXPECT_EQ(levels.GetAllProfitBuffPercentage(level, OutfitRarity::Rare), Percents[level - 1]) << level;
+        EXPECT_EQ(AllProfitBuff().GetCurrentPercentage(level, levels, OutfitRarity::Rare), Percents[level - 1])
+            << level;
 }
 
 TEST_F(OutfitInventoryTest, ForgingUsesUpTheCheapestCopiesOrNothing) {
