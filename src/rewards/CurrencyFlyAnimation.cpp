@@ -23,19 +23,11 @@ static Vec2 PointInCircle(Random& random) {
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
     : _needs(needs), _timing(timing), _target(target), _inFront(ScreenButton::PutInFront(target.Owner())) {}
 
-static double ShareOf(double amount, int sendAmount) { return std::max(std::nearbyint(amount / sendAmount), 1.); }
-static double Icons(double amount, double share) { return std::nearbyint(std::max(amount, 0.) / share); }
-
-double CurrencyFlyAnimation::Worth(double amount, int sendAmount) {
-    const double share = ShareOf(amount, sendAmount);
-    return std::max(amount, Icons(amount, share) * share);
-}
-
 void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
                                      TemplateOf<PooledBehaviour> rewardPrefab) {
-    _rewardLeft = Worth(amount, sendAmount);
-    _delta = ShareOf(amount, sendAmount);
-    _flying = static_cast<int>(Icons(amount, _delta));
+    _rewardLeft = amount;
+    _delta = std::max(std::nearbyint(amount / sendAmount), 1.);
+    _flying = static_cast<int>(std::nearbyint(std::max(amount, 0.) / _delta));
     if (_flying == 0) { // too little for an icon
         LandRest();
         Settled.Raise();

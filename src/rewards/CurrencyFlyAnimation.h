@@ -35,7 +35,7 @@ struct FlightNeeds {
 // A handful of icons burst out of a place and fly to a counter; each brings its share of the whole.
 class CurrencyFlyAnimation {
 public:
-    Signal<double> OnAdd; // a share has landed
+    Signal<double> OnAdd; // a share has landed: a whole number, so that all together may bring a little more
     Signal<> Settled;     // all has, whether it flew to its end or was cut short: counters show the truth again
     Signal<> Finished;    // after that, but only when the last icon has landed
 
@@ -45,9 +45,6 @@ public:
 
     void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<PooledBehaviour> rewardPrefab);
     void Clear(); // lands the rest at once
-
-    // All that so many icons bring: each an equal share in whole pieces, together perhaps a little more.
-    static double Worth(double amount, int sendAmount);
 
 private:
     struct Icon {

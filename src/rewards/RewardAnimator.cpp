@@ -76,10 +76,14 @@ void MoneyRewardAnimator::Add(double amount) const {
 }
 
 void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    const double worth = CurrencyFlyAnimation::Worth(amount, _sendAmount);
-    _needs->shownMoney.TakeOff(worth);
-    Add(worth);
-    flight.OnAdd.Subscribe([this](double share) { _needs->shownMoney.Land(share); });
+    _needs->shownMoney.TakeOff(amount);
+    Add(amount);
+    flight.OnAdd.Subscribe([this, left = amount](double share) mutable {
+        const double due = std::min(share, left);
+        left -= due;
+        _needs->shownMoney.Land(due);
+        _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + (share - due)); // none comes half empty
+    });
     flight.Settled.Subscribe([this] { _needs->shownMoney.Settle(); });
 }
 

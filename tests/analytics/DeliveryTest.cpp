@@ -38,7 +38,6 @@ struct Delivery : testing::Test, AnalyticsGame {
 
 TEST_F(Delivery, BeginsWithTheConsentAndThenTellsWhatWasBefore) {
     const LogLines log(spdlog::level::debug);
-    spdlog::set_level(spdlog::level::debug);
     Get<MAnalytics>().OnLevelStart(0);
     Pass(1);
     EXPECT_FALSE(log.Has("level_started"));
@@ -67,7 +66,6 @@ TEST_F(Delivery, BeginsWithTheConsentAndThenTellsWhatWasBefore) {
 
 TEST_F(Delivery, WhoeverTakesACopyFromTheCloudIsReportedAsThatPlayer) {
     const LogLines log(spdlog::level::debug);
-    spdlog::set_level(spdlog::level::debug);
     Get<AnalyticsConfig>().UseAttribution = true;
     Get<AnalyticsStart>().Initialize();
     Pass(0.2);
@@ -105,7 +103,6 @@ TEST_F(Delivery, GoesOnWithoutTheHostedService) {
 
 TEST_F(Delivery, SaysOnceThatNothingIsSentWithoutAnAddress) {
     const LogLines log(spdlog::level::debug);
-    spdlog::set_level(spdlog::level::debug);
     Get<AnalyticsConfig>().Address = "";
     Get<AnalyticsStart>().Initialize();
     Pass(1);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/boosters/window/BoosterUIPopup.h"
 #include "economy/boosters/window/BoosterUIPopupView.h"
@@ -12,6 +13,7 @@
 #include "park/screen/ScreenButton.h"
 #include "rewards/Reward.h"
 #include "start/process/AddInterface.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -96,10 +98,12 @@ TEST_F(Boosters, UpgradesCostAQuarterLessWithACoupon) {
 TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
     Use(BoosterType::GemMultiplier);
     auto& events = Get<RewardEvents>();
-    GemsReward(5, GemRewardSource::shop).Apply(events, screen.Owner(), {});
+    TakeReports(Get<MAnalytics>());
+    GemsReward(10, GemRewardSource::shop).Apply(events, screen.Owner(), {});
+    EXPECT_EQ(TakeReports(Get<MAnalytics>()), std::vector<std::string>{"reward shop shop gems 20 gems -1"});
     GemsReward(1, GemRewardSource::shop).ApplyImmediate(events, {});
     TicketsReward(2, GemRewardSource::shop).ApplyImmediate(events, {});
-    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 12);
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 22);
     EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 2);
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "app/SensiblePlayer.h"
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
@@ -17,7 +18,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "platform/ads/IAdService.h"
-#include "platform/remote/LocalRemoteConfig.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
@@ -38,12 +39,7 @@ struct AdBreaks : testing::Test, TestPark {
         stats.StarsLevel.Set(1);
         Get<MAds>().Initialize();
     }
-    void SetRemote(const char* key, const char* value) {
-        LocalRemoteConfig(profile, process->services).SetOnServer(key, value);
-        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-        Pass(0.1);
-        Get<MRemoteConfig>().BindDefault();
-    }
+    std::size_t Requests() { return TakeReports(Get<MAnalytics>(), {"ad_view_request"}).size(); }
     double Age() { return process->clock.UnscaledTime(); }
     void PassUntil(double age) { Pass(age - Age()); }
     bool IsShown() { return scene->Root().FindNamed("LocalBreak") != nullptr; }
@@ -63,7 +59,9 @@ struct AdBreaks : testing::Test, TestPark {
 TEST_F(AdBreaks, ComeRarely) {
     SetRemote("show_ad_break_screen", "false");
     PassUntil(59.9);
+    Requests();
     EXPECT_FALSE(Ask()) << "the player has just come";
+    EXPECT_EQ(Requests(), 1);
     PassUntil(60);
     EXPECT_TRUE(Ask());
     EXPECT_FALSE(Ask()) << "one is enough";
@@ -96,7 +94,9 @@ TEST_F(AdBreaks, NeverCloseToAnAdThatThePlayerChose) {
 TEST_F(AdBreaks, NeedAPlayerWhoKnowsParkAndAds) {
     PassUntil(60);
     stats.StarsLevel.Set(0);
+    Requests();
     EXPECT_FALSE(Ask());
+    EXPECT_EQ(Requests(), 0);
     stats.StarsLevel.Set(1);
     Prefs().DeleteKey(PrefKeys::FirstRewardShown);
     EXPECT_FALSE(Ask());

@@ -13,7 +13,6 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/Level.h"
 #include "park/saving/LevelRecords.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
@@ -31,15 +30,17 @@ struct Investor : testing::Test, TestPark {
         Object& place = level->Owner().AddChild("InvestorPoint", false);
         place.Add<InvestorLevelInfo>()._investorPoint = place;
         Open();
-        LocalRemoteConfig(profile, process->services).SetOnServer("investor_start_game_level", "1");
-        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-        Pass(0.1);
-        Get<MRemoteConfig>().BindDefault();
+        SetRemote("investor_start_game_level", "1");
+        Reactive<int>& bar = stats.Station(StationType::Bar).UpgradedLevelNumber;
+        static constexpr double Earns = 2000.1; // a second once he comes; not a bit less when rounded
+        bar.Set(10);
+        stats.Station(StationType::Slide).ProfitMultiplier.Set(1e-9f);
+        stats.Station(StationType::Bar)
+            .ProfitMultiplier.Set(static_cast<float>(Earns / scene->container.Get<MIncome>().GetIncomePerSecond()));
+        bar.Set(9);
         Get<MAds>().Initialize();
         place.SetActive(true);
         Pass(0.1);
-        stats.Station(StationType::Slide)
-            .ProfitMultiplier.Set(static_cast<float>(2000 / scene->container.Get<MIncome>().GetIncomePerSecond()));
     }
     InvestorInfo& Him() { return *Infos<InvestorInfo>().front(); }
     bool IsThere() { return Him()._visual->IsActive() || Him().UltimateVisual->IsActive(); }
@@ -56,6 +57,7 @@ struct Investor : testing::Test, TestPark {
         stats.Station(StationType::Bar).UpgradedLevelNumber.Set(10);
         Pass(0.1);
     }
+    std::string Promised() { return popup._view->_rewardText->Text(); }
     void Watch() {
         ASSERT_TRUE(Get<MAds>().IsRewardedAdReady());
         popup._rewardedButton->Button().Click();
@@ -96,15 +98,15 @@ TEST_F(Investor, ComesWithTheStationStaysAMinuteAndReturns) {
 TEST_F(Investor, GivesAMinutesIncomeOnceAlsoToWhoIsGoneBeforeTheAdCloses) {
     Come();
     Tap();
-    const double income = scene->container.Get<MIncome>().GetIncomePerSecond();
-    EXPECT_NEAR(Offered(), income * 60, 1);
+    EXPECT_NEAR(Offered(), 120'000, 10);
+    EXPECT_EQ(Promised(), "120K");
     const double before = stats.Money.Get();
     const std::string key = FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main),
                       money = Prefs().GetString(key);
     const EachWrite writes(profile);
     Watch();
     const double given = stats.Money.Get() - before;
-    EXPECT_GT(given, income * 59);
+    EXPECT_GT(given, 119'000);
     EXPECT_EQ(Viewed(), 1) << "the ad is still there";
     EXPECT_GT(writes.Look([&](const PrefsManager& saved) {
         EXPECT_EQ(saved.GetInt("investor_viewed_count") == 1, saved.GetString(key) != money) << "both or none";
@@ -121,13 +123,9 @@ TEST_F(Investor, EachFifthTimeHeGivesTwiceAsMuch) {
     Prefs().SetInt("investor_viewed_count", 4);
     Come();
     EXPECT_TRUE(Him().UltimateVisual->IsActive());
-    const double income = scene->container.Get<MIncome>().GetIncomePerSecond();
-    EXPECT_NEAR(Offered(), income * 120, 1);
+    EXPECT_NEAR(Offered(), 240'000, 20);
     Tap();
-    const std::string text = popup._view->_rewardText->Text();
-    const auto plus = text.find(" + ");
-    ASSERT_NE(plus, text.npos) << text;
-    EXPECT_EQ(text.substr(0, plus), text.substr(plus + 3));
+    EXPECT_EQ(Promised(), "120K + 120K");
     Watch();
     CloseAd();
     Pass(1);
@@ -141,6 +139,7 @@ TEST_F(Investor, SaysWhatBoostsAddedAndBringsGemsByChance) {
     Tap();
     EXPECT_TRUE(popup._incomeMultiplierBadge->IsActive());
     EXPECT_EQ(popup._incomeMultiplierLabel->Text(), "x2.0 activated");
+    EXPECT_EQ(popup._unboosted->Text() + " " + Promised(), "120K 240K");
     popup.CloseByFade();
     Pass(185);
 

@@ -71,6 +71,7 @@ struct OffersPark : TestPark {
         auto& offer = *scene->Root().FindBelow<TicketsOffer>();
         offer._secondsAfterAd = offer._calmSeconds = 0.1;
         offer._repeatingOfferRewards = 5;
+        offer._adsLevels = {0, 1, 2};
     }
     ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }
     bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
@@ -151,7 +152,7 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     park.Pass(3);
     EXPECT_FALSE(park.Prefs().HasKey("starter_pack_timer")) << "there are no boxes yet";
     park.shop.SetChestsState(true, true);
-    ASSERT_GE(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 3), 0);
+    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 3), 1, 0.2);
     auto& window = dynamic_cast<StarterPackWindow&>(park.ui._windowLoaderModule.GetWindow("StarterPackWindow"));
     EXPECT_EQ(window._timer->Text(), "6d 23h 59m 59s");
     EXPECT_EQ(park.Says("StarterPack"), "6d 23h");
@@ -170,6 +171,7 @@ TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
     ASSERT_GE(park.Until([&] { return !park.ui._windowLoaderModule.AllLoadedWindows().empty(); }, 5), 0);
     Window& window = park.ui._windowLoaderModule.GetWindow("StarterPackWindow");
     ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, 3), 0);
+    EXPECT_TRUE(dynamic_cast<StarterPackWindow&>(window)._timer->Text().starts_with("4d 23h 59m 5"));
     window.CloseByButton();
     EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
 }
@@ -225,8 +227,7 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
         const char* pack;
         int counted;
     };
-    for (const Offer& offer :
-         {Offer{3, "0", 3}, Offer{1, "0", 8}, Offer{1, "1", 13}, Offer{1, "1", 18}, Offer{1, "2", 23}}) {
+    for (const Offer& offer : {Offer{3, "0", 3}, Offer{1, "1", 8}, Offer{1, "2", 13}, Offer{1, "2", 18}}) {
         EXPECT_EQ(watchAdsUntilOffer(), offer.ads);
         EXPECT_TRUE(popup().ProductID().ends_with(offer.pack)) << popup().ProductID();
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted);

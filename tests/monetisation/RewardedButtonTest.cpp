@@ -1,14 +1,17 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "analytics/MAnalytics.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Panel.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "platform/ads/IAdService.h"
-#include "platform/remote/LocalRemoteConfig.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+
+using testing::ElementsAre;
 
 namespace {
 
@@ -33,14 +36,16 @@ struct RewardedButton : testing::Test, TestPark {
         ads.Initialize();
         Pass(10.2); // newcomers see the park first
     }
+    std::vector<std::string> Told() { // of the ad, the names of all reports since the last call
+        std::vector<std::string> names;
+        for (const std::string& report : TakeReports(Get<MAnalytics>()))
+            if (const std::string name = report.substr(0, report.find(' '));
+                name.starts_with("ad_view") || name == "reward_watched")
+                names.push_back(name);
+        return names;
+    }
     void Tap() { button->Button().Click(); }
     Button& CloseOfAd() { return *scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>(); }
-    void UseTickets() {
-        LocalRemoteConfig(profile, process->services).SetOnServer("use_tickets", "true");
-        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-        Pass(0.1);
-        Get<MRemoteConfig>().BindDefault();
-    }
 };
 
 TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
@@ -48,12 +53,15 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     EXPECT_EQ(button->State(), RewardedButtonState::Ready);
     process->services.Set("ads", "late 3"); // the next one
 
+    Told();
     Tap();
     const double before = Now();
     Pass(4.9);
     EXPECT_EQ(earned, 0);
     Pass(1.1);
     EXPECT_EQ(earned, 1) << "who leaves the game now has it";
+    EXPECT_THAT(Told(),
+                ElementsAre("ad_view_request", "ad_view_start", "ad_view_request", "ad_view_finish", "reward_watched"));
     EXPECT_LT(Now() - before, 0.1) << "what flies waits until the player sees it";
     Pass(1);
     EXPECT_EQ(scene->Root().FindNamed("LocalAd"), nullptr) << "a boost already runs down behind it";
@@ -72,10 +80,12 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
 
 TEST_F(RewardedButton, AnAdClosedTooEarlyOrFailingEarnsNothing) {
     LoadAd();
+    Told();
     Tap();
     Pass(1);
     CloseOfAd().Click();
     Pass(0.2);
+    EXPECT_THAT(Told(), ElementsAre("ad_view_request", "ad_view_start", "ad_view_request", "ad_view_close"));
     EXPECT_EQ(refused, 1);
     EXPECT_TRUE(button->Button().IsUsable());
     EXPECT_EQ(process->clock.TimeScale, 1);
@@ -88,6 +98,11 @@ TEST_F(RewardedButton, AnAdClosedTooEarlyOrFailingEarnsNothing) {
     EXPECT_EQ(process->clock.TimeScale, 1);
     Pass(1);
     EXPECT_EQ(button->State(), RewardedButtonState::Waiting);
+    Told();
+    bool isEarned = true;
+    ads.ShowRewardedAd("here", AdViewType::Investor, [&](bool now) { isEarned = now; });
+    EXPECT_FALSE(isEarned) << "there is none";
+    EXPECT_THAT(Told(), ElementsAre("ad_view_request"));
     process->services.Set("ads", "ready");
     Pass(7); // it tries again after 2 s, then after 4
     EXPECT_EQ(button->State(), RewardedButtonState::Ready);
@@ -95,7 +110,7 @@ TEST_F(RewardedButton, AnAdClosedTooEarlyOrFailingEarnsNothing) {
 }
 
 TEST_F(RewardedButton, ATicketStandsForAnAdAndFreeForBoth) {
-    UseTickets();
+    SetRemote("use_tickets", "true");
     player.AddTickets(2, true);
     Pass(Step);
     EXPECT_EQ(button->State(), RewardedButtonState::Ticket);
@@ -113,6 +128,30 @@ TEST_F(RewardedButton, ATicketStandsForAnAdAndFreeForBoth) {
     Pass(1);
     EXPECT_EQ(earned, 2);
     EXPECT_EQ(player.TicketsBalance().Get(), 1);
+}
+
+TEST(AdLoading, LeavesNewcomersInPeaceAndTriesAgainLessAndLessOften) {
+    for (const auto& [session, later] : {std::pair{1, 10.}, {2, 0.}}) {
+        SCOPED_TRACE(session);
+        TestPark park;
+        park.Open();
+        park.Get<GameStats>().SetSessionNumber(session);
+        park.Pass(1);
+        park.process->services.Set("ads", "fail");
+        const double began = park.Now();
+        std::vector<double> rewarded, interstitial, appOpen;
+        auto& service = park.Get<IAdService>();
+        for (const auto& [ads, failures] : {std::pair{&service.Rewarded(), &rewarded},
+                                            {&service.Interstitial(), &interstitial},
+                                            {&service.AppOpen(), &appOpen}})
+            ads->LoadFailed.Subscribe([&park, began, failures] { failures->push_back(park.Now() - began); });
+        park.Get<MAds>().Initialize();
+        park.Pass(later + 270);
+        const auto at = [later](double seconds) { return testing::DoubleNear(later + seconds, 0.3); };
+        EXPECT_THAT(appOpen, ElementsAre(at(0)));
+        EXPECT_THAT(rewarded, ElementsAre(at(0), at(2), at(6), at(14), at(30), at(62), at(126), at(190), at(254)));
+        EXPECT_THAT(interstitial[0], at(30));
+    }
 }
 
 } // namespace

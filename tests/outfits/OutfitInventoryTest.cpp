@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "analytics/MAnalytics.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "engine/content/Services.h"
 #include "outfits/buffs/OutfitBuffStats.h"
@@ -9,7 +10,7 @@
 #include "outfits/items/OutfitsConfig.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "start/process/AddInterface.h"
-#include "support/LogLines.h"
+#include "support/Reports.h"
 #include "support/SavedGame.h"
 
 namespace {
@@ -104,11 +105,11 @@ TEST_F(OutfitInventoryTest, AWholeSetPaysMore) {
 
 TEST_F(OutfitInventoryTest, WornPiecesCountOnceHoweverOftenTheCloudBringsThemBack) {
     Wear(Diver);
-    const LogLines log(spdlog::level::debug);
+    EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"clothes_interaction"}).size(), 3u);
     for (int i = 0; i < 10; ++i) Get<CloudBootstrapPart>().CloudGameReload.Raise();
     EXPECT_NEAR(Income(), 1.2f, 1e-5);
     EXPECT_EQ(ListedBoosts(), 4u);
-    EXPECT_FALSE(log.Has("clothes_interaction")) << "the player did nothing";
+    EXPECT_TRUE(TakeReports(Get<MAnalytics>(), {"clothes_interaction"}).empty()) << "the player did nothing";
     inventory->RemoveAppliedItem(inventory->WornItems()[0]);
     EXPECT_NEAR(Income(), 1.1f, 1e-5);
 }
@@ -133,6 +134,16 @@ TEST_F(OutfitInventoryTest, SalvagedCopiesRaiseALevel) {
     EXPECT_EQ(config->UpgradesConfig().GetLevel(item->Data.Experience.Get(), OutfitRarity::Rare), 7);
     inventory->RemoveAppliedItem(item);
     EXPECT_NEAR(Income(), 1, 1e-5);
+}
+
+TEST_F(OutfitInventoryTest, EachLevelNeedsMoreAndGivesMore) {
+    const OutfitsUpgradesConfig& levels = config->UpgradesConfig();
+    EXPECT_FLOAT_EQ(levels.GetRequiredExperience(2, OutfitRarity::Rare), 21.892071f);
+    EXPECT_FLOAT_EQ(levels.GetRequiredExperience(3, OutfitRarity::Rare), 35.05281f);
+    static constexpr int Percents[] = {5, 7, 9, 12, 17};
+    for (int level = 1; level <= 5; ++level)
+        EXPECT_EQ(AllProfitBuff().GetCurrentPercentage(level, levels, OutfitRarity::Rare), Percents[level - 1])
+            << level;
 }
 
 TEST_F(OutfitInventoryTest, ForgingUsesUpTheCheapestCopiesOrNothing) {

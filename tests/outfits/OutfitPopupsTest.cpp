@@ -14,7 +14,6 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
@@ -132,6 +131,7 @@ TEST_F(OutfitPopups, TheBestOfEachSetIsKeptUnlessThePlayerWantsItOtherwise) {
 
 TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
     const auto hat = Give(Diver);
+    Prefs().SetInt("UOUP_ExtraCounter", 3); // before the last start
     Show();
     for (int i = 1; i <= 3; ++i) {
         const auto first = Give(Diver), second = Give(Diver);
@@ -155,10 +155,7 @@ TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
 
 TEST_F(OutfitPopups, OrAnAdBringsTwiceTheLevelsAtOnce) {
     Open();
-    LocalRemoteConfig(profile, process->services).SetOnServer("type_level_bonus", "1");
-    process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-    Pass(0.1);
-    Get<MRemoteConfig>().BindDefault();
+    SetRemote("type_level_bonus", "1");
     const auto hat = Give(Diver), first = Give(Diver), second = Give(Diver);
     ShowWindow();
     ShowUpgrading(hat);
@@ -250,10 +247,9 @@ TEST_F(OutfitPopups, KilledAtAnyMomentThePlayerHasThePiecesOrWhatTheyBecame) {
 
 TEST_F(OutfitPopups, TheBonusOfASetIsRoundedOnlyInTheList) {
     std::vector<MInventory::Item> worn;
-    for (const auto part : {Head, Body, Legs}) {
-        worn.push_back(Give(Shark, part));
-        worn.back()->Data.Level.Set(4);
-    }
+    for (const auto part : {Head, Body, Legs}) worn.push_back(Give(Shark, part));
+    EXPECT_EQ(BuffsDescriptionSetter::GetAllProfitPercent(worn, pieces), 22.5f);
+    for (const auto& piece : worn) piece->Data.Level.Set(4);
     EXPECT_EQ(BuffsDescriptionSetter::GetAllProfitPercent(worn, pieces), 43.5f);
     Label& all = *window.CardPopup()._allProfitLabel;
     BuffsDescriptionSetter::SetBuffsDescriptions(window.CardPopup()._buffsLabels, all, worn, pieces, process->texts);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "analytics/MAnalytics.h"
 #include "core/texts/Texts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -26,6 +27,7 @@
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/cloud/CloudBootstrapPart.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "tutorials/park/PuttingOnOutfitTutorial.h"
 #include "tutorials/park/UpgradeOutfitTutorial.h"
@@ -145,8 +147,12 @@ TEST_F(OutfitsWindow, AWholeSetPaysOnceAndIsThenPutOnAsOne) {
     EXPECT_TRUE(diver.IsRewardAvailable.Get());
 
     const int before = Get<GameStats>().HardBalance().Get();
+    EXPECT_EQ(diver._setProgressLabel->Text(), "3/3");
+    TakeReports(Get<MAnalytics>());
     diver._rewardButton->Click();
     diver._rewardButton->Click();
+    EXPECT_THAT(TakeReports(Get<MAnalytics>(), {"set_interaction"}), ElementsAre("set_interaction collected Diver"));
+    EXPECT_EQ(Prefs().GetString("GrantedSets"), R"({"List":[2]})");
     const int gems = static_cast<int>(pieces.GetSetReward(OutfitRarity::Rare).Amount());
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), before + gems);
     EXPECT_FALSE(diver.IsRewardAvailable.Get());
@@ -219,7 +225,7 @@ struct OutfitTutorials : OutfitsWindow {
     void Begin() {
         for (const char* lesson : {"Pref_Outfit_Tutorial_Ended", "pref_upgrade_outfit_tutorial"})
             Prefs().DeleteKey(lesson); // others aren't taught
-        Get<OfferPause>().Begin(); // nothing is sold meanwhile
+        Get<OfferPause>().Begin();     // nothing is sold meanwhile
         scene->container.Get<PuttingOnOutfitTutorial>().Subscribe();
         scene->container.Get<UpgradeOutfitTutorial>().Subscribe();
         stats.StarsLevel.Set(2);

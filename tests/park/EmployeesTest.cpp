@@ -2,6 +2,7 @@
 
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/SUnpacking.h"
@@ -86,6 +87,27 @@ TEST_F(EmployeesTest, WhoFindsNoFreePlaceSharesOne) {
     Pass(0.1);
     stats.EmployeeAmount.Set(20); // for eight places
     EXPECT_EQ(Infos<EmployeeInfo>().size(), 21u);
+}
+
+TEST_F(EmployeesTest, WhoIsTappedHurriesForFiveSeconds) {
+    Open();
+    EmployeeInfo& employee = Add(-60, true);
+    Pass(0.1);
+    spot.NeedService.Set(true);
+    ASSERT_GE(Until([&] { return employee.CharacterInfo->State.Get() == CharacterState::Walking; }), 0);
+    WalkableInfo& legs = *employee.CharacterInfo->WalkableComponent;
+    legs.BaseSpeed.Set(2);
+    legs.SpeedMultiplier.Set(1.5f);
+    const auto goes = [&legs] { return std::pair(legs.Agent->_speed, legs.Agent->_acceleration); };
+    auto& pushed = *employee.Owner().Find<PushableCharacterInfo>();
+    pushed.InvokePush();
+    EXPECT_EQ(goes(), std::pair(4.5f, 22.5f));
+    Pass(3);
+    pushed.InvokePush(); // changes nothing
+    Pass(1.9);
+    EXPECT_EQ(goes(), std::pair(4.5f, 22.5f));
+    Pass(0.2);
+    EXPECT_EQ(goes(), std::pair(3.f, 15.f));
 }
 
 TEST_F(EmployeesTest, ThreeQuickTapsAreCheeredOnce) {

@@ -6,6 +6,7 @@
 #include "economy/income/MIncome.h"
 #include "economy/speed/MSpeed.h"
 #include "meta/cards/MetaBuffStats.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "support/TestPark.h"
 
@@ -79,6 +80,39 @@ TEST_F(IncomeTest, BoostsMultiplyEachOther) {
     income.ActivatePermanentX2Boost();
     EXPECT_EQ(multiplier.Get(), 10);
     EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 1u);
+    for (int i = 0; i < 2; ++i) {
+        income.SetShopBoost(5, false); // told once too often
+        EXPECT_EQ(multiplier.Get(), 2);
+    }
+}
+
+TEST_F(IncomeTest, WhatIsWornAndUpgradedMultipliesThatAgain) {
+    MIncome& income = scene->container.Get<MIncome>();
+    Get<GlobalBuffStats>().AdCoefficientBuff.Set(1.5f);
+    income.SetAdBoost(true);
+    income.SetShopBoost(2, true);
+    income.ActivatePermanentX2Boost();
+    EXPECT_EQ(Get<IncomeBoosts>().IncomeMultiplier().Get(), 12);
+    stats.Station(StationType::Tubes).ProfitMultiplier.Set(2);
+    stats.AllProfitMultiplier.Set(1.5f);
+    Get<OutfitBuffStats>().AllProfitMultiplier.Set(1.1f);
+    Get<MetaBuffStats>().CurrentProfitBuff.Set(25);
+    EXPECT_FLOAT_EQ(income.GetIncomeMultiplier(StationType::Tubes), 49.5f);
+    EXPECT_EQ(income.GetIncomeMultiplierForUI(StationType::Tubes), 3);
+}
+
+TEST_F(IncomeTest, PerSecondAServiceWithoutALengthCountsAsFiveSeconds) {
+    for (auto& upgrades : config._buildingsUpgradesConfig)
+        if (upgrades.StationType == StationType::Reception) upgrades.Config._processingDuration = 0;
+    Build({.type = StationType::Bar, .level = 10}); // 30720 in 4 seconds
+    Build({.type = StationType::Slide, .level = 0});
+    const BuildingInfo& reception = Build({.type = StationType::Reception, .level = 3});
+    Open();
+    stats.Station(StationType::Bar).ProfitMultiplier.Set(2);
+    Get<MSpeed>().BoosterBoost.Set(2);
+    const double instant = reception.BuildingComponent->CurrentIncome();
+    EXPECT_GT(instant, 0);
+    EXPECT_NEAR(scene->container.Get<MIncome>().GetIncomePerSecond(), 30720 * 2 / 2 + instant / 5, 0.01);
 }
 
 TEST_F(IncomeTest, IncomeAndPriceOfTheThirdBuilding) {

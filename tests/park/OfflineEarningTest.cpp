@@ -31,7 +31,7 @@ struct OfflineEarningTest : testing::Test, TestPark {
         Open();
         Pass(1.2); // the park has greeted
         auto& income = scene->container.Get<MIncome>();
-        stats.Station(StationType::Slide).ProfitMultiplier.Set(static_cast<float>(2816 / income.GetIncomePerSecond()));
+        stats.Station(StationType::Slide).ProfitMultiplier.Set(static_cast<float>(100 / income.GetIncomePerSecond()));
         popup = &scene->container.Get<MUI>().GetWindow<OfflineIncomePopup>();
         Get<MAds>().Initialize();
         stats.Money.Set(0);
@@ -55,14 +55,14 @@ struct OfflineEarningTest : testing::Test, TestPark {
 
 TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
     EXPECT_EQ(Leave(300s), 0);
-    EXPECT_NEAR(Leave(301s), 34'752.256, 0.05);
+    EXPECT_NEAR(Leave(301s), 1'234.1, 0.05);
     popup->Close();
-    EXPECT_NEAR(Leave(10h), 831'283.2, 1);
-    EXPECT_EQ(popup->_moneyText->Text(), "$831K");
+    EXPECT_NEAR(Leave(10h), 29'520, 1);
+    EXPECT_EQ(popup->_moneyText->Text(), "$29.5K");
     EXPECT_EQ(popup->_timeText->Text(), "2h/2h");
     popup->Close();
     Get<GlobalBuffStats>().OfflineIncomeDurationBuff.Set(2);
-    EXPECT_NEAR(Leave(1h), 831'283.2 / 2, 1);
+    EXPECT_NEAR(Leave(1h), 29'520 / 2, 1);
     EXPECT_EQ(popup->_progressBar->_fill, 0.25f);
 }
 
@@ -77,7 +77,7 @@ TEST_F(OfflineEarningTest, IsCollectedOnce) {
     popup->_backButton->Click();
     popup->_getExtraButton->Button().Click();
     Pass(4);
-    EXPECT_NEAR(stats.Money.Get(), 831'283, 10);
+    EXPECT_NEAR(stats.Money.Get(), 29'520, 10);
 }
 
 TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
@@ -100,7 +100,7 @@ TEST_F(OfflineEarningTest, TimePlayedBesideAnOpenOfferIsNoTimeAway) {
 
 TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsShown) {
     EXPECT_EQ(Leave(1h, 0.1), 0);
-    EXPECT_NEAR(Leave(0s), 831'283.2 / 2, 1);
+    EXPECT_NEAR(Leave(0s), 29'520 / 2, 1);
     EXPECT_GE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 3600) << "the next start would not offer it";
 }
 
@@ -109,7 +109,7 @@ TEST_F(OfflineEarningTest, CoinsInTheAirAreSavedWhenThePlayerLeaves) {
     popup->_closeButton->Click();
     Pass(0.1);
     process->application.Paused.Raise(true); // and perhaps never back
-    EXPECT_NEAR(Saved(), 831'283, 10);
+    EXPECT_NEAR(Saved(), 29'520, 10);
     EXPECT_LE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 2) << "it would be offered again";
     process->application.Paused.Raise(false);
 
@@ -123,7 +123,7 @@ TEST_F(OfflineEarningTest, WhoIsGoneAMomentAfterTakingItHasItOnce) {
     popup->_closeButton->Click();
     StartAfterKill();
     process->clock.Shift(10h);
-    EXPECT_NEAR(Saved(), 831'283, 10);
+    EXPECT_NEAR(Saved(), 29'520, 10);
     EXPECT_NEAR(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 0, 3) << "it would be offered again";
 }
 
@@ -133,22 +133,24 @@ TEST_F(OfflineEarningTest, TheNextOfferIsNotLostWithTheGame) {
     popup->_closeButton->Click();
     StartAfterKill();
     process->clock.Shift(11h);
-    EXPECT_NEAR(Saved(), 831'283, 10);
+    EXPECT_NEAR(Saved(), 29'520, 10);
     EXPECT_NEAR(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 3600, 5);
 }
 
 TEST_F(OfflineEarningTest, AnAdPaysTwiceAsMuchInTenCoins) {
     Leave(10h);
-    std::vector<double> coins;
-    double before = 0;
-    Get<ShownMoney>().Amount().SubscribeChanges(
-        [&](double money) { coins.push_back(money - std::exchange(before, money)); });
     popup->_getExtraButton->Button().Click();
     popup->_closeButton->Click(); // another finger, before the ad covers it
     Pass(6);
     scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
-    Pass(4);
+    std::vector<long> coins;
+    double before = 0;
+    for (double passed = 0; passed < 4; passed += Step) {
+        Pass(Step);
+        const double money = Get<ShownMoney>().Amount().Get();
+        if (money > before) coins.push_back(std::lround(money - std::exchange(before, money)));
+    }
     EXPECT_FALSE(popup->IsOpened.Get());
-    EXPECT_EQ(stats.Money.Get(), 1'662'570);
-    EXPECT_EQ(coins, std::vector<double>(10, 166'257));
+    EXPECT_NEAR(stats.Money.Get(), 59'040, 0.1);
+    EXPECT_EQ(coins, std::vector<long>(10, 5904));
 }

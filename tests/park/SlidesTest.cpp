@@ -3,8 +3,11 @@
 #include "engine/motion/Animator.h"
 #include "park/cannon/SCannonStation.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
 #include "park/income/SlideIncomeInfo.h"
+#include "park/slides/SlideCannonTransporter.h"
 #include "park/slides/SlideStationInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "park/trampoline/STrampolineStation.h"
 #include "park/visitors/VisitorInfo.h"
 #include "support/TestPark.h"
@@ -95,6 +98,42 @@ TEST_F(SlidesTest, WhoIsShotFromACannonFliesLikeAHeroAndLandsLikeABall) {
     EXPECT_EQ(body->State(), "DoSupermanPose");
     Pass(1);
     EXPECT_EQ(body->State(), "DoBombPose");
+}
+
+TEST_F(SlidesTest, WhoFindsNoCannonInThePoolIsSadAndLeaves) {
+    for (const bool isBuilt : {false, true}) {
+        SCOPED_TRACE(isBuilt);
+        TestPark park;
+        park.config.LevelChains = {LevelChain{{StationType::Slide}}};
+        park.stats.Station(StationType::Cannon).UpgradedLevelNumber.Set(isBuilt);
+        park.Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});
+        const BuildingInfo& slide =
+            park.Build({.type = StationType::Slide, .earns = false, .spot = [](StationInfo& spot) {
+                            MakeSlide(spot);
+                            auto& way = spot.Owner().Add<SlideCannonTransporter>();
+                            way._ladderPath.Path = Line(spot.Owner(), {23, 0, 0}, {23, 0, 2});
+                            way._toCannonPath.Path = Line(spot.Owner(), {23, 0, 0}, {25, 0, 0});
+                            auto& ride = *spot.Owner().Find<SlideStationInfo>();
+                            ride.UseCannonTransition = true;
+                            ride.SlideCannonTransporter = way;
+                        }});
+        park.Open();
+        const VisitorInfo* visitor = nullptr;
+        bool isSad = false, swims = false, goesOn = false;
+        Subscriptions watching;
+        watching.Add(slide.Stations[0]->VisitorServed.SubscribeOnce([&](VisitorInfo* who) {
+            visitor = who;
+            watching.Add(who->HappySlideEmojiInfo->ShowSadEmoji.Subscribe([&] { isSad = true; }));
+            watching.Add(who->CharacterInfo->MoveToNextStation.SubscribeOnce([&](StationType) {
+                goesOn = true;
+                swims = visitor->CharacterInfo->WalkableComponent->Swimming;
+            }));
+        }));
+        ASSERT_GE(park.Until([&] { return goesOn; }), 0);
+        EXPECT_EQ(isSad, !isBuilt);
+        EXPECT_EQ(swims, isBuilt);
+        if (!isBuilt) EXPECT_GE(park.Until([&] { return !visitor->Owner().IsActive(); }), 0);
+    }
 }
 
 } // namespace

@@ -1,5 +1,6 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "analytics/MAnalytics.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/money/ShownMoney.h"
@@ -8,6 +9,7 @@
 #include "park/screen/GameScreen.h"
 #include "rewards/Reward.h"
 #include "rewards/RewardAnimator.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -41,13 +43,15 @@ struct RewardFlight : testing::Test, TestPark {
 
 TEST_F(RewardFlight, GemsAreOwnedAtOnceAndCountedUpAsTheyLand) {
     player.RegisterHardTransaction(5);
-    GemsReward(10, GemRewardSource::station_upgrade).Apply(events, gift, {});
-    EXPECT_EQ(player.HardBalance().Get(), 15);
-    const std::vector<std::string> all{"5", "6", "7", "8", "9", "10", "11", "12", "13", "14", "15"};
-    EXPECT_EQ(GemsShown(2.5), all);
+    GemsReward(25, GemRewardSource::shop).Apply(events, gift, {});
+    EXPECT_EQ(player.HardBalance().Get(), 30);
+    EXPECT_THAT(TakeReports(Get<MAnalytics>(), {"reward"}), testing::ElementsAre("reward shop shop gems 25 gems -1"));
+    EXPECT_NEAR(Until([this] { return Gems() != "5"; }), 1.6, 2 * Step);
+    const std::vector<std::string> all{"7",  "9",  "11", "13", "15", "17",
+                                       "19", "21", "23", "25", "27", "30"}; // 12 icons of 2, and 1 more at the end
+    EXPECT_EQ(GemsShown(0.6), all);
 }
 
-// 25 gems fly as 12 icons of 2, and 1 more comes at the end.
 TEST_F(RewardFlight, TheCounterEndsWithWhatIsThereAlthoughSomeWasSpentMeanwhile) {
     GemsReward(25, GemRewardSource::station_upgrade).Apply(events, gift, {});
     Pass(1);
@@ -93,15 +97,31 @@ TEST_F(RewardFlight, TicketsCountWhileTheirCounterIsHidden) {
     EXPECT_EQ(player.TicketsBalance().Get(), 3);
 }
 
-TEST_F(RewardFlight, MoneyComesInCoinByCoin) {
-    const std::pair<double, double> credited[] = {{15, 16}, {0.4, 0.4}, {0, 0}, {14, 14}};
-    for (const auto& [amount, money] : credited) {
-        stats.Money.Set(0);
-        scene->container.Get<MoneyRewardAnimator>().GetReward(amount, gift.Position());
-        EXPECT_EQ(stats.Money.Get(), money) << amount;
-        Pass(2.5);
-        EXPECT_EQ(counter.Get(), money) << amount;
+TEST_F(RewardFlight, MoneyComesInCoinByCoinAndTheLastIsAsFullAsTheOthers) {
+    auto& animator = scene->container.Get<MoneyRewardAnimator>();
+    struct Case {
+        double amount, landed;
+        std::size_t coins;
+    };
+    for (const Case& it :
+         {Case{15, 16, 8}, {0.4, 0.4, 0}, {0, 0, 0}, {14, 14, 14}, {45, 45, 11}, {270'000, 270'000, 10}}) {
+        SCOPED_TRACE(it.amount);
+        stats.Money.Set(1000);
+        animator.GetReward(it.amount, gift.Position());
+        EXPECT_EQ(stats.Money.Get(), 1000 + it.amount) << "who is gone now has what was promised";
+        if (it.coins > 0) {
+            const double lands = 1.6 + 0.05 * static_cast<double>(it.coins - 1);
+            EXPECT_NEAR(Until([&] { return counter.Get() == 1000 + it.landed; }, 3), lands, 2 * Step);
+        }
+        Pass(0.1);
+        EXPECT_EQ(stats.Money.Get(), 1000 + it.landed);
     }
+    stats.Money.Set(1000);
+    animator.GetReward(15, gift.Position());
+    ASSERT_GE(Until([&] { return counter.Get() == 1006; }, 3), 0);
+    animator.ForceClear();
+    EXPECT_EQ(stats.Money.Get(), 1015);
+    EXPECT_EQ(counter.Get(), 1015);
 }
 
 TEST_F(RewardFlight, GivenAtOnceNothingFlies) {

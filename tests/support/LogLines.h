@@ -12,8 +12,9 @@ public:
     explicit LogLines(spdlog::level::level_enum from = spdlog::level::info) : _before(spdlog::default_logger()) {
         const auto sink = std::make_shared<spdlog::sinks::ostream_sink_mt>(_lines);
         sink->set_pattern("%v");
-        sink->set_level(from);
-        spdlog::set_default_logger(std::make_shared<spdlog::logger>("", sink));
+        const auto logger = std::make_shared<spdlog::logger>("", sink);
+        logger->set_level(from);
+        spdlog::set_default_logger(logger);
     }
     ~LogLines() { spdlog::set_default_logger(_before); }
 

@@ -11,6 +11,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "platform/remote/IRemoteConfigService.h"
+#include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "start/process/AddSaves.h"
@@ -43,6 +44,13 @@ struct SavedGame {
         std::filesystem::copy(profile, copy);
         profile = copy;
         Start();
+    }
+    // As the studio changes it in the middle of the game.
+    void SetRemote(const std::string& key, const std::string& value) {
+        LocalRemoteConfig(profile, process->services).SetOnServer(key, value);
+        process->scenes.tasks.Start("remote values", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
+        Run(0.1);
+        Get<MRemoteConfig>().BindDefault();
     }
     void Run(double seconds) {
         for (long i = 0; i < std::lround(seconds * Clock::StepsPerSecond); ++i) process->scenes.Step();

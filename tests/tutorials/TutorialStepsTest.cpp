@@ -12,14 +12,8 @@ namespace {
 struct TutorialSteps : testing::Test {
     PassingFolder profile;
     LogLines log{spdlog::level::debug};
-    spdlog::level::level_enum before = spdlog::get_level();
     std::unique_ptr<Game> game;
 
-    TutorialSteps() { spdlog::set_level(spdlog::level::debug); }
-    ~TutorialSteps() override {
-        game.reset();
-        spdlog::set_level(before);
-    }
     void Start(const char* at) {
         game.reset();
         game = std::make_unique<Game>(GameOptions{.profile = profile.path, .seed = 1, .clock = WallClock::Read(at)});
@@ -47,15 +41,15 @@ TEST_F(TutorialSteps, EachIsReportedOnceWithTheSecondsOfPlaySinceTheLast) {
     Reach(StationType::Reception, 1);
     Pass(5);
     Reach(StationType::Reception, 3);
-    Pass(5);
-    Start("2026-03-05 16:00:10 +00:00"); // two hours later
+    Pass(20);
+    Start("2026-03-05 16:00:25 +00:00"); // two hours later
     Reach(StationType::Reception, 2);
     Reach(StationType::Reception, 3);
-    Pass(5);
+    Pass(10);
     Reach(StationType::Slide, 1);
     game->Step(); // reports leave with the next step
     EXPECT_THAT(Reported(), testing::ElementsAre("zone_unlock 1 0", "reception_upgrade 2 5",
-                                                 testing::MatchesRegex("slide_unlock 3 1[0-3]")));
+                                                 testing::MatchesRegex("slide_unlock 3 3[0-3]")));
 }
 
 } // namespace

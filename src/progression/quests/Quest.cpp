@@ -14,10 +14,10 @@ float SerializedQuestData::Share() const {
     return RequiredAmount > 0 ? static_cast<float>(std::clamp(GainedAmount / RequiredAmount, 0., 1.)) : 1;
 }
 
-// "3", "2.5", "1500", but "1.5K" where that is not all
+// "3", "2.50", "1500", but "1.5K" where that is not all
 static std::string AmountText(double amount) {
     if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
-    return DoubleConverter::ToPrettyString(amount);
+    return amount < 1000 ? fmt::format("{:.2f}", amount) : DoubleConverter::ToPrettyString(amount);
 }
 
 std::string SerializedQuestData::Text() const {

@@ -14,6 +14,12 @@ static const ServiceKind<LootBoxConfig> lootBoxConfigKind;
 
 LootBoxConfig::LootBoxConfig(Templates& templates) { templates.ReadInto(*this, "config/LootBoxes"); }
 
+// Players' saves could mean either.
+void LootBoxConfig::CheckSettings(const ContentCheck&) const {
+    for (const LootBoxData& box : _lootBoxData)
+        if (FindLootBox(box._id) != &box) throw ContentError("/_lootBoxData", "two boxes have the _id " + box._id);
+}
+
 const LootBoxData& LootBoxConfig::Box(LootBoxType type) const {
     const auto box = std::ranges::find(_lootBoxData, type, &LootBoxData::_lootBoxType);
     if (box != _lootBoxData.end()) return *box;

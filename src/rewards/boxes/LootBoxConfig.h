@@ -33,5 +33,7 @@ public:
     const DefiniteLootBoxSet* GetReplacementSet(LootBoxType type, LootBoxSource source, bool isIap) const;
 
     static DefiniteLootBoxCategory CategoryOf(LootBoxSource source, bool isIap);
+
+    void CheckSettings(const ContentCheck& check) const;
 };
 BOOST_DESCRIBE_STRUCT(LootBoxConfig, (), (_lootBoxData, _replacementSets, _purchaseInfos))

@@ -14,6 +14,7 @@ TEST(TimeTexts, AsPlayersReadThem) {
         {FormatTimeEV4, 59.9f, "59s"},
         {FormatTimeEV4, 93784, "1d 2h 3m 4s"},
         {FormatTimeEV4Max3, 93784, "1d 2h 3m"},
+        {FormatTimeEV4Max3, 194400, "2d 6h"},
         {FormatTimeEV4Max2, 93784, "1d 2h"},
         {FormatTimeEV3, 93784, "2h 3m 4s"},
         {FormatTimeEV4Max2, 3661, "1h 1m"},

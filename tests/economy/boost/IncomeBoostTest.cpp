@@ -13,7 +13,6 @@
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -141,6 +140,26 @@ TEST_F(BoostExtras, AreOfferedInTurnWhileNoBoostRuns) {
     const std::string little = DoubleConverter::ToPrettyString(income * 6);
     const std::string much = DoubleConverter::ToPrettyString(income * 30);
     EXPECT_THAT(promised, ElementsAre(little, much, "1", "5", little)) << "no tickets, and no boxes yet";
+    promised.clear();
+    Prefs().SetInt("SW_ChestsActivated", 1);
+    Prefs().SetInt("IBON_RewardIndex", 3);
+    Pass(3 * 420);
+    EXPECT_THAT(promised, ElementsAre("5", "1", little));
+}
+
+TEST_F(BoostExtras, AreWorthWhatTheParkEarnsWithTheBoostThatStillRuns) {
+    for (const auto& [isFixed, money] : {std::pair{"true", "120"}, {"false", "240"}}) {
+        SetRemote("fixed_investor_bug", isFixed);
+        process->clock.Shift(1min);
+        EndBoost();
+        Prefs().SetInt("IBON_RewardIndex", 0); // a tenth of a minute's income
+        boost.IncrementOfferTime(11);
+        auto& profit = stats.Station(StationType::Slide).ProfitMultiplier;
+        const double income = scene->container.Get<MIncome>().GetIncomePerSecond();
+        profit.Set(profit.Get() * static_cast<float>(20.001 / income));
+        Pass(2);
+        EXPECT_THAT(promised, ElementsAre(money));
+    }
 }
 
 TEST_F(BoostExtras, AreForWhoTakesTheBoostAtOnce) {

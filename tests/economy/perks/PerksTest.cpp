@@ -11,7 +11,6 @@
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -32,12 +31,6 @@ struct Perks : testing::Test, TestPark {
         Pass(1);
     }
     int Levels() const { return paysTwice.CurrentAchievedIndex().Get(); }
-    void SetRemote(const std::string& key, const std::string& value) {
-        LocalRemoteConfig(profile, process->services).SetOnServer(key, value);
-        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-        Pass(0.1);
-        Get<MRemoteConfig>().BindDefault();
-    }
 };
 
 TEST_F(Perks, ALevelCostsGemsAndActsAtOnce) {
@@ -114,6 +107,17 @@ TEST_F(Perks, TheirButtonOpensWithTheTubes) {
     EXPECT_TRUE(button._marker->IsActiveItself());
     player.RegisterHardTransaction(-1);
     EXPECT_FALSE(button._marker->IsActiveItself());
+}
+
+TEST_F(Perks, InAParkWithoutALimitAnyBuildingOpensTheirButton) {
+    config._useCustomMaxLvl = false;
+    stats.MaxAchievedBuildingLevel.Set(29);
+    button.Owner().SetActive(true);
+    Pass(2 * Step);
+    EXPECT_FALSE(button.IsUnlocked());
+    EXPECT_EQ(button.Label(), "Any building to level 30");
+    stats.MaxAchievedBuildingLevel.Set(30);
+    EXPECT_TRUE(button.IsUnlocked());
 }
 
 TEST_F(Perks, TheWindowSellsOneLevelATap) {

@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/scene/Object.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "monetisation/gemoffers/ShopGemOffer.h"
 #include "support/LogLines.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -40,17 +42,30 @@ TEST_F(ShopOffers, MultiplyForGemsUntilTheirTimeIsOver) {
     process->clock.Shift(-32min);
     Pass(1.1);
     EXPECT_EQ(Boost(), 1) << "a clock that was set back ends them";
+    EXPECT_EQ(Prefs().GetString("SOC_SavedOffers"), R"({"List":[]})");
 }
 
-TEST_F(ShopOffers, GoOnInTheNextParkAndAfterARestart) {
+TEST_F(ShopOffers, WonWhileTheyRunTheyStayAsTheyAreAndGoOnInTheNextPark) {
     AllProfitMultiplierReward reward;
     reward._source = AllProfitMultiplierRewardSource::season_event_shop;
-    reward.ApplyImmediate(Get<RewardEvents>(), {});
-    EXPECT_EQ(Boost(), 2);
+    const LogLines log;
+    for (const bool runs : {false, true}) {
+        EXPECT_EQ(log.Has("This offer is already activated!"), false);
+        reward.ApplyImmediate(Get<RewardEvents>(), {});
+        EXPECT_EQ(log.Has("This offer is already activated!"), runs);
+        EXPECT_EQ(Boost(), 2);
+        EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"reward"}),
+                  std::vector<std::string>{"reward season_event_shop_mult_2 season_event_shop_mult_2 "
+                                           "all_profit_multiplier 1 all_profit_multiplier -1"});
+    }
     Offers().OnLevelUpped();
     Offers().OnLevelUpped();
     EXPECT_EQ(Boost(), 1);
-    EXPECT_NE(Prefs().GetString("SOC_SavedOffers").find("\"Multiplier\":2"), std::string::npos);
+    process->clock.Shift(20min);
+    ShopOfferController next; // of the next park, or after a restart
+    scene->container.Inject(next);
+    EXPECT_NEAR(next.GetOfferRemainingDuration(Offer(2)), 10 * 60, 1);
+    EXPECT_EQ(Boost(), 2);
 }
 
 } // namespace

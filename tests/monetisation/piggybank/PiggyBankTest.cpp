@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "core/stats/GameStats.h"
@@ -16,6 +17,7 @@
 #include "saves/SaveStore.h"
 #include "support/KilledMoments.h"
 #include "support/PassingFolder.h"
+#include "support/Reports.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -54,9 +56,17 @@ TEST_F(PiggyBankTest, UpgradesFillItAsFarAsItGoes) {
     EXPECT_FALSE(Progress().CanPurchase.Get());
     Upgrade(1);
     EXPECT_TRUE(Progress().CanPurchase.Get());
-    Upgrade(25);
-    EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 200);
-    EXPECT_TRUE(Progress().IsFull.Get());
+    Upgrade(19);
+    EXPECT_FALSE(Progress().IsFull.Get());
+    for (const int more : {1, 5}) {
+        Upgrade(more);
+        EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 200);
+        EXPECT_TRUE(Progress().IsFull.Get());
+    }
+    EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"piggy_bank_progress"}).back(), "piggy_bank_progress Standard 2 200");
+    const int before = Gems();
+    Pay("full");
+    EXPECT_EQ(Gems(), before + 200);
 }
 
 TEST_F(PiggyBankTest, KilledAtAnyMomentOfAPurchaseThePlayerHasItsGemsOnce) {

@@ -16,6 +16,7 @@
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/PrefsManager.h"
 #include "support/KilledMoments.h"
+#include "support/LogLines.h"
 #include "support/PassingFolder.h"
 
 namespace {
@@ -131,7 +132,9 @@ TEST_F(PurchasesTest, WhoCancelsOrCantPayGetsNothing) {
     player.game.process.services.Set("store", "fail");
     player.Buy(Gems);
     EXPECT_EQ(failed, 2);
+    const LogLines log;
     player.Get<Purchases>().Buy("com.studio.nothing", {});
+    EXPECT_TRUE(log.Has("Product ID missing or product not available for purchasing"));
     player.Pass(0.2);
     EXPECT_FALSE(player.Page());
     EXPECT_EQ(player.Gems(), before);
@@ -151,7 +154,14 @@ TEST_F(PurchasesTest, WhatLastsIsThereAfterEachStartAndIsRestoredWithoutItsExtra
         player.Buy(AllInclusive);
     }
     const std::string orders = ReadFile(profile / "orders.json");
-    EXPECT_EQ(Player(profile).Get<IncomeBoosts>().PermanentBoost.Get(), 2);
+    {
+        Player player(profile);
+        EXPECT_EQ(player.Get<IncomeBoosts>().PermanentBoost.Get(), 2);
+        const auto& units = player.Get<MNonConsumables>();
+        EXPECT_TRUE(units.GetUnit<MNonConsumables::NoAdsAndIncomeNonConsumable>().Activated());
+        EXPECT_TRUE(units.GetUnit<NoAdsNonConsumable>().Activated());
+        EXPECT_TRUE(units.GetUnit<PermanentIncomeNonConsumable>().Activated());
+    }
 
     const std::filesystem::path newDevice = folder.path / "new";
     std::filesystem::create_directory(newDevice);

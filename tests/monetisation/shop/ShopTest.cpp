@@ -2,16 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
+#include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/boxes/ShopBoxes.h"
 #include "monetisation/shop/cards/MoneyForGems.h"
+#include "monetisation/shop/cards/ShopGemMoneyButton.h"
 #include "monetisation/shop/window/PermanentOffers.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -43,14 +47,19 @@ TEST_F(Shop, SellsBoxesForGemsOrNotAtAll) {
     boxes.Buy(three);
     EXPECT_EQ(Gems(), 299);
     Get<GameStats>().RegisterHardTransaction(1);
+    TakeReports(Get<MAnalytics>());
     boxes.Buy(three);
     EXPECT_EQ(Gems(), 0);
+    const std::vector<std::string> reports = TakeReports(Get<MAnalytics>(), {"chest_interaction", "gems_payment"});
+    EXPECT_EQ(std::ranges::count(reports, "chest_interaction get small hard_currency"), 3);
+    EXPECT_EQ(reports.back(), "gems_payment shop gems 300 chest SmallBox 3");
     EXPECT_EQ(scene->container.Get<LootBoxInventory>().LootBoxAmount(), 2); // the first one is open
     EXPECT_EQ(scene->container.Get<LootBoxOpener>().LeftAmount(), 2);
 }
 
 TEST_F(Shop, GivesGemsForAFewAdsInARow) {
     Open();
+    SetRemote("shop_gems_for_ad", R"([{"Attempts":3,"Cooldown":86400,"Gems":3}])");
     Window().ContinueOpen(); // past the queue
     Pass(0.1);
     AdAttemptButton& button = Window().ShopTutorialButton();
@@ -61,14 +70,15 @@ TEST_F(Shop, GivesGemsForAFewAdsInARow) {
         Pass(0.1);
     };
     EXPECT_TRUE(Window().HasActiveOffer());
+    watch(); // at ten o'clock
+    process->clock.Shift(1h);
     watch();
-    process->clock.Shift(3h);
-    watch();
+    process->clock.Shift(1h);
     watch();
     EXPECT_EQ(Gems(), 9);
     EXPECT_FALSE(ad.Owner().IsActive());
-    EXPECT_EQ(button._cooldownText->Text().substr(0, 6), "04:59:"); // of the first
-    process->clock.Shift(5h);
+    EXPECT_EQ(button._cooldownText->Text().substr(0, 6), "21:59:"); // since the first
+    process->clock.Shift(22h);
     Pass(0.1);
     EXPECT_TRUE(ad.Owner().IsActive());
     EXPECT_EQ(button.LeftAttempts(), 3);
@@ -78,6 +88,10 @@ TEST_F(Shop, SellsMoneyForGems) {
     Build({.type = StationType::Slide});
     Open();
     const auto& money = scene->container.Get<MoneyForGems>();
+    auto& profit = stats.Station(StationType::Slide).ProfitMultiplier;
+    profit.Set(static_cast<float>(1500 / scene->container.Get<MIncome>().GetIncomePerSecond()));
+    Window().ContinueOpen();
+    EXPECT_EQ(Window().Owner().FindBelow<ShopGemMoneyButton>()->_amountText->Text(), "270K");
     const double before = stats.Money.Get(), amount = money.Amount();
     ASSERT_GT(amount, 0);
     money.BuySoft(10, amount, scene->Root());

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "analytics/MAnalytics.h"
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "core/stats/GameStats.h"
@@ -13,6 +14,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"
+#include "support/Reports.h"
 
 namespace {
 
@@ -110,6 +112,21 @@ TEST_F(LevelUpTest, TheNextParkOpensAndQuestsBeginAnew) {
     EXPECT_FALSE(Get<MapController>().CanLevelUp());
     EXPECT_EQ(Get<MLevelQuest>().GotRewardQuestAmount().Get(), 0);
     EXPECT_FALSE(Get<MLevelQuest>().AllQuestCompleted().Get());
+}
+
+TEST(LevelUp, TheLastParkOfARoundEndsItsTime) {
+    GrownPark park{1, 0, 4};
+    auto& prefs = park.game->process.container.Get<PrefsManager>();
+    prefs.SetFloat("MapTimeOnCycle", 5400);
+    park.Start();
+    Container& last = park.CurrentLevel().In().container;
+    last.Get<MapController>().LevelUp();
+    EXPECT_EQ(TakeReports(last.Get<MAnalytics>(), {"level_finished"}), std::vector<std::string>{"level_finished 4"});
+    park.Run(3);
+    const auto& saved = park.game->process.container.Get<PrefsManager>();
+    EXPECT_EQ(saved.GetInt(PrefKeys::LevelNumber), 5);
+    EXPECT_NEAR(saved.GetFloat("MapPlayerCycleTime"), 5400, 5);
+    EXPECT_NEAR(saved.GetFloat("MapTimeOnCycle"), 0, 5);
 }
 
 } // namespace

@@ -90,6 +90,15 @@ TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {
     EXPECT_EQ(track.StateOf(1), LevelQuestRewardState::Locked);
 }
 
+TEST_F(MLevelQuestTest, TheStepsOfATrackAreSpreadOverItsQuests) {
+    const std::pair<int, std::vector<int>> tracks[] = {
+        {10, {3, 7, 10}}, {6, {2, 3, 4, 6}}, {3, {0, 1, 2, 2, 2, 3}}, {10, {2, 5, 8, 10}}};
+    for (const auto& [quests, thresholds] : tracks)
+        for (std::size_t step = 0; step < thresholds.size(); ++step)
+            EXPECT_EQ(LevelQuestReward::ThresholdOf(step, thresholds.size(), quests), thresholds[step])
+                << step << " of " << thresholds.size() << " for " << quests;
+}
+
 TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
     Begin();
     DoAndClaim(quests->CurrentQuests().size());

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/Records.h"
 #include "support/TestPark.h"
 
@@ -28,6 +30,21 @@ struct MQuestTest : testing::Test, TestPark {
     }
     void Serve(int guests) {
         for (int i = 0; i < guests; ++i) game->VisitorServed.Raise();
+    }
+    // What is gained of it once it has begun with these saves.
+    template <class Kind>
+    double GoOn(double required, double gained) {
+        QuestList list;
+        auto quest = std::make_unique<Kind>();
+        quest->_requiredAmount = required;
+        quest->_prefsKey = "Old";
+        quest->_reward = std::make_unique<MoneyReward>(1);
+        list.push_back(std::move(quest));
+        Prefs().SetInt("Quests", 1);
+        SaveRecord(Prefs(), "Old", SerializedQuestData{.GainedAmount = gained});
+        running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions");
+        running->Enable();
+        return Gained(0);
     }
     Quest& At(std::size_t place) { return *running->CurrentQuests().at(place); }
     double Gained(std::size_t place) { return At(place).Progress().GainedAmount; }
@@ -82,28 +99,27 @@ TEST_F(MQuestTest, ADelayedOneCountsOnceThePlayerSeesIt) {
     EXPECT_EQ(Gained(0), 1);
 }
 
-TEST_F(MQuestTest, WhatCanNoLongerBeHiredIsCredited) {
-    const auto begin = [this](double required, double gained) {
-        QuestList list;
-        list.push_back(std::make_unique<AddEmployeeQuest>());
-        auto& quest = static_cast<AddEmployeeQuest&>(*list.front());
-        quest._requiredAmount = required;
-        quest._prefsKey = "Employees";
-        quest._reward = std::make_unique<MoneyReward>(1);
-        Prefs().SetInt("Quests", 1);
-        SaveRecord(Prefs(), quest._prefsKey, SerializedQuestData{.GainedAmount = gained});
-        running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions");
-        running->Enable();
-        return Gained(0);
-    };
+TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     auto& upgrades = scene->container.Get<LevelUpgradeSaveLoader>().UncompletedUpgrades;
     AddEmployeeUpgrade one, three;
     one._providedValue = 1.5f;   // hires 2
     three._providedValue = 2.5f; // 2 as well
     upgrades = {&one, &three};
-    EXPECT_EQ(begin(10, 3), 6);
-    EXPECT_EQ(begin(10, 7), 7);
-    EXPECT_EQ(begin(3, 0), 0);
+    EXPECT_EQ(GoOn<AddEmployeeQuest>(10, 3), 6);
+    EXPECT_EQ(GoOn<AddEmployeeQuest>(10, 7), 7);
+    EXPECT_EQ(GoOn<AddEmployeeQuest>(3, 0), 0);
+
+    auto& perks = scene->container.Get<GlobalBuffMediator>();
+    for (const auto& perk : perks.Lists())
+        while (!perk->IsMax() && perks.LevelsLeft() > 5) perks.GiveOneMore(*perk);
+    EXPECT_EQ(GoOn<UpgradeGlobalBuffQuest>(10, 2), 5);
+}
+
+TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {
+    const std::tuple<double, double, const char*> progress[] = {
+        {3, 3, "3/3"}, {2.5, 10, "2.50/10"}, {1500.5, 2000, "1.5K/2000"}, {12, 10, "10/10"}};
+    for (const auto& [gained, required, text] : progress)
+        EXPECT_EQ((SerializedQuestData{.RequiredAmount = required, .GainedAmount = gained}.Text()), text);
 }
 
 } // namespace

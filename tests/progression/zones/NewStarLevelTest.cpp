@@ -84,16 +84,17 @@ TEST_F(NewStarLevelTest, AnAdGivesASecondBoxInOneWriteWithTheFirst) {
 }
 
 TEST_F(NewStarLevelTest, WhoIsGoneAMomentAfterTakingTheRewardHasItOnce) {
-    OpenWithZones(3);
+    OpenWithZones(3, 0); // for the bar, which costs 9600
     stats.Money.Set(0);
     stats.StarsLevel.Set(1);
-    const double reward = scene->container.Get<ZoneRewards>().Money(1);
     ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
+    EXPECT_EQ(screen._levelLabel->Text(), "2");
+    EXPECT_EQ(screen._rewardLabel->Text() + " " + screen._rewardButtonText->Text(), "1.92K 5.76K");
     screen._closeButton->Click();
     StartAfterKill();
     FastChangingLevelStatsJson saved;
     LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), saved);
-    EXPECT_NEAR(saved.Money, reward, reward / 10);
+    EXPECT_EQ(saved.Money, 1920);
     EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), 1);
 }
 

@@ -46,6 +46,8 @@ TEST_F(LootBoxes, TellTheirChancesInWholePercent) {
     LootBoxData box;
     box._lootData = Loots({1, 1, 1});
     EXPECT_EQ(box.ConvertToProbabilities(), (std::vector{33, 33, 33}));
+    box._lootData = Loots({1, 3});
+    EXPECT_EQ(box.ConvertToProbabilities(), (std::vector{25, 75}));
     box._lootData = Loots({1, 7});
     EXPECT_EQ(box.ConvertToProbabilities(), (std::vector{12, 88}));
 }

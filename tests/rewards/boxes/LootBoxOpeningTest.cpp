@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/widgets/Button.h"
@@ -20,6 +21,7 @@
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "rewards/outfits/OutfitReward.h"
 #include "support/EachWrite.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 #include "tutorials/park/LootBoxTutorial.h"
 #include "tutorials/park/PuttingOnOutfitTutorial.h"
@@ -104,7 +106,14 @@ TEST_F(LootBoxOpening, KilledAtAnyMomentThePlayerHasTheBoxOrWhatWasInIt) {
 TEST_F(LootBoxOpening, BoxesThatAreGivenOpenOneAfterTheOther) {
     bool isDone = false;
     const auto done = [&] { isDone = true; };
+    TakeReports(Get<MAnalytics>());
     ChestReward(3, LootBoxType::small, LootBoxSource::daily_reward).Apply(events, done, {});
+    const std::string got = "chest_interaction get small daily_reward";
+    const std::vector<std::string> reports = TakeReports(Get<MAnalytics>());
+    EXPECT_EQ(std::vector(reports.begin(), reports.begin() + 4),
+              (std::vector{got, got, got, std::string("reward daily_reward daily_reward chest 3 small -1")}));
+    const std::string box = R"({"Id":"small_box","LootBoxSource":6,"IsIAP":false})";
+    EXPECT_EQ(Prefs().GetString("Pref_Loot_Box_Inventory_new_since_2_24"), "[" + box + "," + box + "]");
     EXPECT_TRUE(queue.HasCurrentEvent());
     EXPECT_EQ(boxes.LootBoxAmount(), 2) << "the third one is on the screen";
     EXPECT_EQ(boxes.LastLootBoxIndex(), 3);
@@ -231,9 +240,28 @@ TEST_F(LootBoxOpening, TheFirstBigBoxThatWasPaidEndsWithAnEpicPiece) {
     Own(2, LootBoxType::big, LootBoxSource::IAP);
     mediator.OpenBoxes();
     TapThroughAll();
+    EXPECT_TRUE(Prefs().HasKey("EpicCardChanger_CardWasChanged"));
     std::string rarities;
     for (const auto& item : outfits.Items()) rarities += item->Rarity() == OutfitRarity::Epic ? 'E' : 'c';
     EXPECT_EQ(rarities, "cccEcccc");
+}
+
+TEST_F(LootBoxOpening, TheFirstOnesBringWhatOutfitsAreExplainedWith) {
+    Prefs().DeleteKey("LootBoxReplacementAmount_small_RegularOrAd");
+    const auto owned = [this](OutfitBodyPart part, OutfitRarity rarity) {
+        return std::ranges::count_if(
+            outfits.Items(), [=](const auto& item) { return item->BodyPart() == part && item->Rarity() <= rarity; });
+    };
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    TapThroughAll();
+    EXPECT_GE(owned(OutfitBodyPart::Head, OutfitRarity::Mythical), 1);
+    EXPECT_GE(owned(OutfitBodyPart::Body, OutfitRarity::Mythical), 1);
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    TapThroughAll();
+    EXPECT_GE(owned(OutfitBodyPart::Body, OutfitRarity::Common), 2) << "one to spare";
+    EXPECT_EQ(Prefs().GetInt("LootBoxReplacementAmount_small_RegularOrAd"), 2);
 }
 
 TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
@@ -242,7 +270,10 @@ TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
     mediator.OpenBoxes();
     RandomOutfitReward reward;
     reward._amount = 3;
+    TakeReports(Get<MAnalytics>());
     reward.Apply(events, scene->Root(), {});
+    EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"reward"}),
+              std::vector{"reward none none clothes 3 " + outfits.Items().Items().back()->SetPartID() + " -1"});
     EXPECT_EQ(outfits.Items().Count(), 4u) << "one, however large the amount";
     EXPECT_FALSE(loot.IsOpened.Get());
     TapUntil([&] { return loot.IsOpened.Get(); });
@@ -263,7 +294,11 @@ TEST_F(LootBoxOpening, EachBoxTellsWhatCanBeInIt) {
     auto& info = ui.GetWindow<LootBoxInfoPopup>();
     for (const LootBoxData& box : services.Get<LootBoxConfig>()._lootBoxData) {
         mediator.ShowLootInfoBox(box);
-        EXPECT_EQ(info._previewsParent->Children().size(), box._lootData.size());
+        std::vector<std::string> told, chances;
+        for (const int chance : box.ConvertToProbabilities()) chances.push_back(std::to_string(chance) + "%");
+        for (const auto& card : info._previewsParent->Children())
+            told.push_back(card->Find<LootUIPreview>()->_probabilityLabel->Text());
+        EXPECT_EQ(told, chances);
         mediator.ForceCloseInfoPopup();
         Until([&] { return !info.IsOpened.Get(); }, 2);
     }

@@ -36,13 +36,15 @@ struct DailyCalendarTest : testing::Test, TestPark {
 };
 
 TEST_F(DailyCalendarTest, PaysTheNextDayHoweverLongThePlayerWasAway) {
+    process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 23h + 59min, 0min);
     Open();
     static constexpr int After[] = {5, 5, 15, 15, 30, 30, 55, 60}; // the eighth is the first again
+    auto away = 2min;                                              // after the first one: it is another day
     for (const int gems : After) {
         EXPECT_TRUE(calendar.Collect(1));
         EXPECT_FALSE(calendar.Collect(1));
         EXPECT_EQ(Gems(), gems);
-        process->clock.Shift(gems == 15 ? 24h * 9 : 24h);
+        process->clock.Shift(std::exchange(away, gems == 5 ? 24h * 7 : 24h));
     }
     EXPECT_EQ(Prefs().GetInt("LastDailyRewardIndex"), 0);
 }

@@ -1,7 +1,9 @@
 #include "rewards/playtime/PlaytimeRewards.h"
 
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Panel.h"
 #include "engine/world/Application.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
 #include "rewards/playtime/window/DailyActivityPanel.h"
 #include "support/KilledMoments.h"
@@ -49,10 +51,12 @@ TEST_F(PlaytimeRewardsTest, SeveralAreTakenOneAfterTheOther) {
     auto& popup = scene->container.Get<MUI>().GetWindow<DailyRewardPopup>();
     popup.Open();
     popup.OpenActivityPanel();
-    Button& take = *popup._activityPanel->Find<DailyActivityPanel>()->_collectButton;
+    const auto& panel = *popup._activityPanel->Find<DailyActivityPanel>();
+    EXPECT_NEAR(panel._progressBarFilling->_fill, 0.5, 0.001);
     for (const int taken : {0, 1}) {
         Pass(0.1);
-        take.Click();
+        EXPECT_EQ(panel._collectX2Button->_placement, fmt::format("playtime_reward_x2_{}", taken + 1));
+        panel._collectButton->Click();
         EXPECT_EQ(rewards.LastRewardIndex().Get(), taken);
     }
 }

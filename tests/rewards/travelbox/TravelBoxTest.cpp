@@ -1,13 +1,14 @@
 #include "rewards/travelbox/TravelBox.h"
 
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/travelbox/window/TravelBoxInfoElement.h"
 #include "rewards/travelbox/window/TravelBoxInfoPopup.h"
 #include "rewards/travelbox/window/TravelBoxLevelUpPopup.h"
 #include "support/EachWrite.h"
@@ -55,15 +56,15 @@ TEST_F(TravelBoxTest, OneADayIsFreeAndTheOthersComeInCycles) {
     EXPECT_EQ(box.State(), TravelBoxState::AdsLeft);
     EXPECT_EQ(box.BoxesLeft(), 3) << "the free one doesn't count";
     EXPECT_TRUE(box.CanShowMainOffer.Get());
-    Take();
-    Wait(20min);
-    Take();
-    Take();
+    for (const auto later : {5min, 5min, 10min}) {
+        Wait(later);
+        Take();
+    }
     EXPECT_EQ(box.State(), TravelBoxState::Locked);
-    EXPECT_NEAR(static_cast<double>(box.SecondsLeft()), 40 * 60, 60);
+    EXPECT_NEAR(static_cast<double>(box.SecondsLeft()), 45 * 60, 60);
     Wait(-2h); // a clock set back
     EXPECT_EQ(box.State(), TravelBoxState::Locked);
-    Wait(2h + 41min);
+    Wait(2h + 46min);
     EXPECT_EQ(box.BoxesLeft(), 3);
     Wait(24h);
     EXPECT_EQ(box.State(), TravelBoxState::Free);
@@ -75,9 +76,10 @@ TEST_F(TravelBoxTest, TheNextLevelComesOnceTheBoxIsClosed) {
     box.Look();
     box.GiveReward();
     EXPECT_EQ(box.CurrentLevel(), 0u);
+    EXPECT_EQ(screen.Owner().FindBelow<TravelBoxInfoElement>()->_progressLabel->Text(), "4/5");
     TapThrough();
     EXPECT_EQ(box.CurrentLevel(), 1u);
-    EXPECT_EQ(box.CurrentProgress(), 0);
+    EXPECT_EQ(box.ProgressText(process->texts), "0/5");
     const auto& popup = ui.GetWindow<TravelBoxLevelUpPopup>();
     EXPECT_GE(Until([&] { return popup.IsOpened.Get(); }, 1), 0);
     EXPECT_GE(Until([&] { return !popup.IsOpened.Get(); }, 5), 0) << "it goes by itself";
@@ -114,10 +116,7 @@ TEST_F(TravelBoxTest, KilledAtAnyMomentThePlayerHasBothOfADoubledDay) {
 TEST_F(TravelBoxTest, UnsoundConfigurationsGiveNone) {
     for (const char* text : {"5,3,60", "five,3,60",
                              "5,0,60,5,3,60,8,3,90,10,3,120,12,3,120,15,4,180,18,4,180,20,4,240,25,4,240,30,5,240"}) {
-        LocalRemoteConfig(profile, process->services).SetOnServer("travel_box_config", text);
-        process->scenes.tasks.Start("remote", {}, FetchRemoteValues(Get<IRemoteConfigService>()));
-        Pass(0.1);
-        Get<MRemoteConfig>().BindDefault();
+        SetRemote("travel_box_config", text);
         EXPECT_FALSE(box.Load()) << text;
         box.GiveReward();
         EXPECT_FALSE(screen.IsOpened.Get());

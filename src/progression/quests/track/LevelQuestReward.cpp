@@ -22,10 +22,9 @@ void LevelQuestReward::OnAwake(int maxQuestsAmount, const Reactive<int>& gotRewa
 }
 
 // In single precision, as players know the steps.
-int LevelQuestReward::ThresholdOf(std::size_t step) const {
-    const float share = 1 / static_cast<float>(Steps());
-    return static_cast<int>(
-        std::nearbyint(share * static_cast<float>(MaxQuestAmount()) * static_cast<float>(step + 1)));
+int LevelQuestReward::ThresholdOf(std::size_t step, std::size_t steps, int quests) {
+    const float share = 1 / static_cast<float>(steps);
+    return static_cast<int>(std::nearbyint(share * static_cast<float>(quests) * static_cast<float>(step + 1)));
 }
 
 LevelQuestRewardState LevelQuestReward::StateOf(std::size_t step) const {

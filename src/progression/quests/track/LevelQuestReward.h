@@ -20,9 +20,12 @@ public:
     std::size_t Steps() const { return Progress().CurrentConfig()._rewards.size(); }
     const Reward& RewardOf(std::size_t step) const { return *Progress().CurrentConfig()._rewards.at(step); }
     LevelQuestRewardState StateOf(std::size_t step) const;
-    int ThresholdOf(std::size_t step) const;                                       // quests to be paid
+    int ThresholdOf(std::size_t step) const { return ThresholdOf(step, Steps(), MaxQuestAmount()); }
     int MaxQuestAmount() const { return Progress().CurrentData().MaxQuestAmount; } // of the track's park
     bool IsCurrentRewards() const { return Progress().IsCurrentRewards(); }        // the running park's own track
+
+    // How many of a park's quests must be paid for a step of its track.
+    static int ThresholdOf(std::size_t step, std::size_t steps, int quests);
 
     // Gives its reward, the icons flying from there. False when it isn't open, or was taken.
     bool Claim(std::size_t step, const Object* from = nullptr);

@@ -13,6 +13,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "progression/map/LevelUpPopup.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
@@ -156,6 +157,25 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
     box.IsOpened.Set(false);
     box.Closed1.Raise();
     EXPECT_TRUE(isOpen);
+}
+
+TEST_F(LevelQuestPopupTest, ThePlainWayToTheNextParkOpensOnceAllIsTaken) {
+    Begin();
+    Get<GameStats>().SetLevelNumber(7);
+    game->LevelCompleted.Set(true);
+    for (const auto& quest : quests.CurrentQuests()) Do(*quest);
+    while (quests.ShownQuests().size() > 1) quests.Claim(*quests.ShownQuests().front());
+    auto& way = ui.GetWindow<LevelUpPopup>();
+    for (const bool isOpen : {false, true}) {
+        way.Open();
+        EXPECT_EQ(way._levelUpButton->Owner().IsActive(), isOpen);
+        std::string parks;
+        for (const auto& park : way._mapProgressToggles)
+            parks += park->_number->Text() + (park->_activeMark->IsActive() ? "! " : " ");
+        EXPECT_EQ(parks, "6 7 8! 9 10 ");
+        way.Close();
+        if (!isOpen) quests.Claim(*quests.ShownQuests().front());
+    }
 }
 
 TEST_F(LevelQuestPopupTest, TheTrackFillsAndItsOpenStepsCanBeTaken) {
