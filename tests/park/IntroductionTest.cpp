@@ -6,6 +6,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUI.h"
 #include "park/buildings/CountableTutorialArrow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -128,7 +129,7 @@ TEST_F(IntroductionTest, WhoStandsAtTheDeskCanBeTappedOverIt) {
     const Vec3 overMark{0, 0.8f, 0}, head{0, 1.5f, 0};
     EXPECT_EQ(touchedAt(employee.Owner().Position() + head), &employee.Owner());
     EXPECT_EQ(touchedAt(desk.Position() + Vec3(0, 0.5f, 0)), &desk);
-    EXPECT_EQ(touchedAt(desk.FindChild("Mark")->Position() + overMark), &desk);
+    EXPECT_EQ(touchedAt(Building(StationType::Reception).UpgradeUI->_iconParent->Position() + overMark), &desk);
 }
 
 TEST_F(IntroductionTest, NeverComesBack) {

@@ -20,7 +20,7 @@ public:
     Signal<> Zoomed;
 
     void ZoomQuestCamera(const ZoomTargetOutput& output);
-    // While it leads to a building, whose window opens: from where the player saw the park before.
+    // While it leads the player somewhere: from where the park was seen before, to go back there.
     const std::optional<ParkView>& Before() const { return _before; }
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
