@@ -7,6 +7,10 @@
 
 static const ContentKind<OutfitRarityLook> outfitRarityLookKind;
 
+void OutfitRarityLook::Wake() {
+    if (_always) Show(*_always);
+}
+
 void OutfitRarityLook::Show(OutfitRarity rarity) {
     _ground->_color = _needs->outfitsConfig.GetGroundByRarity(rarity);
     _frame->Show(static_cast<int>(rarity));
