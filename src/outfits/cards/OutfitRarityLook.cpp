@@ -13,7 +13,7 @@ void OutfitRarityLook::Wake() {
 
 void OutfitRarityLook::Show(OutfitRarity rarity) {
     _ground->_color = _needs->outfitsConfig.GetGroundByRarity(rarity);
-    _frame->Show(static_cast<int>(rarity));
+    if (_frame) _frame->Show(static_cast<int>(rarity));
     int place = 0;
     for (const auto& star : _stars->Children()) star->SetActive(place++ <= static_cast<int>(rarity));
 }

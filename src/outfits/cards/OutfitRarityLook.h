@@ -14,7 +14,7 @@ class RarityFrame;
 class OutfitRarityLook : public Component {
 public:
     Panel* _ground = nullptr;
-    RarityFrame* _frame = nullptr;
+    RarityFrame* _frame = nullptr;       // may be missing
     Object* _stars = nullptr;            // has one for each
     std::optional<OutfitRarity> _always; // where nobody else says
 
