@@ -1,0 +1,22 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+
+#include "engine/scene/Component.h"
+
+class Rect;
+
+// Keeps a window as high as what it shows, and never higher than it was drawn. While it is seen it follows smoothly.
+class HugsContent : public Component {
+public:
+    Ref<Rect> _content;
+    float _around = 0, _least = 0; // units: above and below the content together; its own least height
+
+    void Enable() override { _isNew = true; }
+    void LateUpdate() override;
+
+private:
+    std::optional<float> _most;
+    bool _isNew = true; // nobody has seen it yet
+};
+BOOST_DESCRIBE_STRUCT(HugsContent, (), (_content, _around, _least))
