@@ -13,6 +13,7 @@
 #include "app/GrownPark.h"
 #include "config/GameConfig.h"
 #include "core/Process.h"
+#include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentCheck.h"
 
 static constexpr int Visitors = 30;
@@ -67,7 +68,8 @@ std::vector<std::string> MistakesInContent() {
     std::vector<std::string> mistakes;
     Process process(AssetsFolder());
     ContentCheck check{process.templates, process.animations, process.recipes,
-                       [&](const std::string& term) { return process.texts.Has(term); }};
+                       [&](const std::string& term) { return process.texts.Has(term); },
+                       [](const Object& object) { return object.Find<PooledBehaviour>() != nullptr; }};
     check.ReadAll(process.scenes.Add("content").Root());
     for (const auto& [place, mistake] : check.mistakes) mistakes.push_back(mistake);
     if (!mistakes.empty()) return mistakes;
