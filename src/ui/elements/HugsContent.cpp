@@ -10,14 +10,24 @@
 
 static const ContentKind<HugsContent> hugsContentKind;
 
+static void MoveLowerEdge(Rect& rect, float height) {
+    const float lower = (rect.Size().y - height) * (1 - rect.Pivot().y);
+    rect.SetHeight(height);
+    rect.SetAnchoredPosition(rect.AnchoredPosition() + Vec2(0, lower));
+}
+
 void HugsContent::LateUpdate() {
     static constexpr float Speed = 9, Close = 1; // of the way in a second; units that nobody sees
     Rect& own = *Owner().Find<Rect>();
-    const float height = own.Size().y;
-    if (!_most) _most = height;
-    const float wanted = std::clamp(_content->Size().y + _around, std::min(_least, *_most), *_most);
-    const float missing = wanted - height;
+    if (!_drawn) _drawn = {own.Size().y, own.AnchoredPosition()};
+    const float wanted = std::clamp(_content->Size().y + _around, std::min(_least, _drawn->height), _drawn->height);
+    if (std::exchange(_isNew, false)) {
+        own.SetHeight(wanted);
+        own.SetAnchoredPosition(_drawn->place);
+        return;
+    }
+    const float missing = wanted - own.Size().y;
     if (missing == 0) return;
-    const bool isThere = std::exchange(_isNew, false) || std::abs(missing) < Close;
-    own.SetHeight(isThere ? wanted : height + missing * Speed * Clock::UnscaledDeltaTime());
+    const float step = std::abs(missing) < Close ? missing : missing * Speed * Clock::UnscaledDeltaTime();
+    MoveLowerEdge(own, own.Size().y + step);
 }

@@ -3,10 +3,12 @@
 #include <optional>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
 
 class Rect;
 
-// Keeps a window as high as what it shows, and never higher than it was drawn. While it is seen it follows smoothly.
+// Keeps a window as high as what it shows, and never higher than it was drawn. While it is seen it follows smoothly,
+// and only its lower edge moves: what a finger is on stays there.
 class HugsContent : public Component {
 public:
     Ref<Rect> _content;
@@ -16,7 +18,11 @@ public:
     void LateUpdate() override;
 
 private:
-    std::optional<float> _most;
+    struct Drawn {
+        float height = 0;
+        Vec2 place{0};
+    };
+    std::optional<Drawn> _drawn;
     bool _isNew = true; // nobody has seen it yet
 };
 BOOST_DESCRIBE_STRUCT(HugsContent, (), (_content, _around, _least))

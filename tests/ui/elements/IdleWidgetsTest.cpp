@@ -62,6 +62,7 @@ TEST_F(IdleWidgets, AreAsHighAsWhatTheyHoldButNeverHigherThanDrawn) {
     Wait(0.05);
     EXPECT_GT(own.Size().y, 300);
     EXPECT_LT(own.Size().y, 500) << "smoothly";
+    EXPECT_NEAR(own.AnchoredPosition().y + own.Size().y / 2, 150, 0.01f) << "its upper edge stays";
     for (const auto& [content, height] : {std::pair(400, 500), {2000, 1000}, {0, 250}}) {
         held.SetHeight(static_cast<float>(content));
         Wait(2);
