@@ -31,7 +31,11 @@ TEST_F(AerotubeTest, AVisitorFloatsUpAndComesDownAgain) {
     watching.Add(spot->VisitorServed.SubscribeOnce([&](VisitorInfo*) { left = Now(); }));
     ASSERT_GE(Until([&] { return visitor; }), 0);
     float highest = 0;
-    ASSERT_GE(Until([&] { return highest = std::max(highest, visitor->Owner().Position().y), left > 0; }), 0);
+    ASSERT_GE(Until([&] {
+                  for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
+                  return highest = std::max(highest, visitor->Owner().Position().y), left > 0;
+              }),
+              0);
     EXPECT_NEAR(left - began, 12.52, 6 * Step);
     EXPECT_NEAR(highest, 0.65f + 2, 0.05f);
     EXPECT_NEAR(visitor->Owner().Position().y, 0, 0.1f);
