@@ -32,7 +32,7 @@ TEST_F(AerotubeTest, AVisitorFloatsUpAndComesDownAgain) {
     ASSERT_GE(Until([&] { return visitor; }), 0);
     float highest = 0;
     ASSERT_GE(Until([&] {
-                  for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
+                  LookAtPark();
                   return highest = std::max(highest, visitor->Owner().Position().y), left > 0;
               }),
               0);

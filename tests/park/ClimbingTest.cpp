@@ -47,7 +47,7 @@ TEST_P(ClimbCases, AnEmployeeAttendsWhileTheVisitorClimbsUpAndDown) {
     ASSERT_GE(Until([&] { return visitor; }), 0);
     float highest = 0;
     ASSERT_GE(Until([&] {
-                  for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
+                  LookAtPark();
                   return highest = std::max(highest, visitor->Owner().Position().y), left > 0 && free > 0;
               }),
               0);

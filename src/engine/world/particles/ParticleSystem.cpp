@@ -30,6 +30,7 @@ void ParticleSystem::Play() {
     if (const Span span = TakeSpan(now); span.to > span.from) _missed.push_back(span);
     _begins = _thrownUntil = now + static_cast<double>(_startDelay);
     _ends = _loop ? std::numeric_limits<double>::infinity() : _begins + static_cast<double>(_duration);
+    _lastPlace = Owner().Position();
 }
 
 void ParticleSystem::Stop() {
@@ -54,13 +55,14 @@ bool ParticleSystem::IsAlive() const {
 // Whoever looks rarely misses only what is over already.
 ParticleSystem::Span ParticleSystem::TakeSpan(double now) {
     const double from = std::max(_thrownUntil, now - static_cast<double>(LongestLifetime())), to = std::min(now, _ends);
+    if (to <= from) return {};
+    _thrownUntil = to;
     const Mat4& world = Owner().World();
-    if (to > from) _thrownUntil = to;
     return {_begins, from, to, now, std::exchange(_lastPlace, Vec3(world[3])), world};
 }
 
 void ParticleSystem::ThrowIn(const Span& span) {
-    if (span.to <= span.from) return;
+    if (span.to <= span.from) return; // nothing to throw
     if (_rate > 0) {
         const double rate = static_cast<double>(_rate);
         for (double i = std::ceil((span.from - span.begins) * rate); span.begins + i / rate < span.to; ++i)
