@@ -4,7 +4,9 @@
 #include "app/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/camera/Camera.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUI.h"
 #include "park/buildings/CountableTutorialArrow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -19,6 +21,8 @@
 #include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
+#include "view/camera/MCamera.h"
+#include "view/tapping/MouseClickableRaycaster.h"
 
 namespace {
 
@@ -109,6 +113,23 @@ TEST_F(IntroductionTest, ANewPlayerBuildsTheReceptionAndTheSlideBeforeAnybodyCom
     Build(StationType::Slide);
     EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 3));
     EXPECT_EQ(Pointers(), 0);
+}
+
+TEST_F(IntroductionTest, WhoStandsAtTheDeskCanBeTappedOverIt) {
+    Build(StationType::Reception);
+    const CharacterInfo& employee = *(*game->process.infos.OfType<EmployeeInfo>().begin())->CharacterInfo;
+    ASSERT_TRUE(Until([&] { return employee.State.Get() == CharacterState::Walking; }));
+    ASSERT_TRUE(Until([&] { return employee.State.Get() == CharacterState::Sleeping; }));
+    Wait(1);
+    const MCamera& camera = Of<MCamera>();
+    const auto touchedAt = [&](Vec3 inPark) {
+        return camera.MouseClickableRaycaster().TouchedAt(camera.WorldCamera().WorldToScreen(inPark));
+    };
+    const Object& desk = Building(StationType::Reception).Owner();
+    const Vec3 overMark{0, 0.8f, 0}, head{0, 1.5f, 0};
+    EXPECT_EQ(touchedAt(employee.Owner().Position() + head), &employee.Owner());
+    EXPECT_EQ(touchedAt(desk.Position() + Vec3(0, 0.5f, 0)), &desk);
+    EXPECT_EQ(touchedAt(Building(StationType::Reception).UpgradeUI->_iconParent->Position() + overMark), &desk);
 }
 
 TEST_F(IntroductionTest, NeverComesBack) {

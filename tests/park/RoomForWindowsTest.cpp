@@ -16,46 +16,74 @@
 #include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
 #include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 namespace {
 
-TEST(RoomForWindows, TheParkMovesBackUnlessSomethingWasBuilt) {
-    const PassingFolder folder;
-    {
-        SaveStore store(folder.path, false);
-        PrefsManager(store).SetInt(PrefKeys::GameStartIsEnded, 1);
-    }
-    Game game({.profile = folder.path, .seed = 1, .clock = WallClock{}});
-    game.BeginInPark();
-    const auto wait = [&](double seconds) {
-        for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) game.Step();
-    };
-    Container& park = SensiblePlayer::FindPark(game)->container;
-    BuildingComponent& tubes =
-        *park.Get<MGame>().CurrentLevel.Get()->Buildings.at(StationType::Tubes)->BuildingComponent;
-    CameraMover& mover = park.Get<MCamera>().CameraMover();
-    game.process.container.Get<LevelStats>().Money.Set(1e9);
-    wait(3);
-    mover.MoveTarget({0, 0, 100}); // the tubes are at the foot of the screen then
-    wait(1);
-    const Vec3 before = mover.Target();
-    const auto isMoved = [&] { return glm::distance(mover.Target(), before) > 1; };
+struct RoomForWindows : testing::Test {
+    PassingFolder folder;
+    std::unique_ptr<Game> game;
+    Container* park = nullptr;
 
-    tubes.ForceOpenPopup();
-    wait(1);
+    RoomForWindows() {
+        {
+            SaveStore store(folder.path, false);
+            PrefsManager(store).SetInt(PrefKeys::GameStartIsEnded, 1);
+        }
+        game = std::make_unique<Game>(GameOptions{.profile = folder.path, .seed = 1, .clock = WallClock{}});
+        game->BeginInPark();
+        park = &SensiblePlayer::FindPark(*game)->container;
+        game->process.container.Get<LevelStats>().Money.Set(1e9);
+        Wait(3);
+    }
+    void Wait(double seconds) {
+        for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) game->Step();
+    }
+    CameraMover& Mover() { return park->Get<MCamera>().CameraMover(); }
+    BuildingComponent& Tubes() {
+        return *park->Get<MGame>().CurrentLevel.Get()->Buildings.at(StationType::Tubes)->BuildingComponent;
+    }
+    void CloseItsWindow() { park->Get<MUI>().PooledUI().CloseWindows<UIBuildingUnlockWindow>(); }
+};
+
+TEST_F(RoomForWindows, TheParkMovesBackUnlessSomethingWasBuilt) {
+    Mover().MoveTarget({0, 0, 100}); // the tubes are at the foot of the screen then
+    Wait(1);
+    const Vec3 before = Mover().Target();
+    const auto isMoved = [&] { return glm::distance(Mover().Target(), before) > 1; };
+
+    Tubes().ForceOpenPopup();
+    Wait(1);
     ASSERT_TRUE(isMoved());
-    park.Get<MUI>().PooledUI().CloseWindows<UIBuildingUnlockWindow>();
-    wait(1);
+    CloseItsWindow();
+    Wait(1);
     EXPECT_FALSE(isMoved());
 
-    tubes.ForceOpenPopup();
-    wait(1);
-    for (const auto* window : park.Get<MUI>().PooledUI().GetAllPooledWindow<UIBuildingUnlockWindow>())
+    Tubes().ForceOpenPopup();
+    Wait(1);
+    for (const auto* window : park->Get<MUI>().PooledUI().GetAllPooledWindow<UIBuildingUnlockWindow>())
         if (window->IsOpened.Get()) window->_unlockButton->_button->Click();
-    wait(1);
-    EXPECT_GT(tubes.CurrentLvl(), 0);
+    Wait(1);
+    EXPECT_GT(Tubes().CurrentLvl(), 0);
     EXPECT_TRUE(isMoved());
+}
+
+TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore) {
+    const CameraZoomModule& zoom = park->Get<MCamera>().ZoomModule();
+    const Vec3 before = Mover().Target();
+    const float size = zoom.TargetFOV();
+
+    park->Get<MCamera>().QuestCameraMover().ZoomQuestCamera(
+        {Tubes().Owner().Position(), 0.4f, [&] { Tubes().ForceOpenPopup(); }});
+    Wait(1);
+    ASSERT_GT(glm::distance(Mover().Target(), before), 1);
+    ASSERT_LT(zoom.TargetFOV(), size - 1);
+    CloseItsWindow();
+    Wait(1);
+    EXPECT_LT(glm::distance(Mover().Target(), before), 0.1f);
+    EXPECT_NEAR(zoom.TargetFOV(), size, 0.1f);
 }
 
 } // namespace

@@ -33,6 +33,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _shownIcon->Owner().Inject(); // before it shows
     if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
+    if (_iconCollider) _iconCollider->SetEnabled(false);
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
     _lifetimeDisposables.Add(_needs->levelStats.Money.SubscribeChanges(update));
@@ -89,6 +90,7 @@ void BuildingUI::LockIcon(bool state) {
 void BuildingUI::ShowIcon(bool on) {
     if (_iconLocked || on == _iconShown) return;
     _iconShown = on;
+    if (_iconCollider) _iconCollider->SetEnabled(on);
     if (on) PlaceIcon();
     on ? _shownIcon->Show() : _shownIcon->Hide();
 }
@@ -128,7 +130,7 @@ void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
     _foot = {box.Centre().x, box.low.y, box.low.z};
     Mesh::Box touched = box;
-    if (_iconParent != _popupPivot) {
+    if (_iconParent != _popupPivot && !_iconCollider) {
         static constexpr float HalfWidth = 0.9f, Height = 1.4f; // of the mark, in units of the park
         const Vec3 foot = Owner().ToLocal(_iconParent->Position());
         touched.low = glm::min(touched.low, foot - Vec3(HalfWidth, 0, 0));

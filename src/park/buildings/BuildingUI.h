@@ -2,10 +2,10 @@
 #include "engine/content/Templates.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
+#include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingMark.h"
 #include "ui/elements/PopupAlignmentSetter.h"
 
-class BoxCollider;
 class BuildingComponent;
 class Clock;
 class MCamera;
@@ -20,8 +20,9 @@ struct LevelStats;
 // enough money.
 class BuildingUI : public Component {
 public:
-    Ref<Object> _popupPivot; // its window points there; at the top of the building when left out
-    Ref<Object> _iconParent; // its mark hangs there; where the window points when left out
+    Ref<Object> _popupPivot;           // its window points there; at the top of the building when left out
+    Ref<Object> _iconParent;           // its mark hangs there; where the window points when left out
+    Ref<SphereCollider> _iconCollider; // what a finger hits of the mark; left out, the building reaches up to it
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
@@ -72,4 +73,4 @@ private:
     Vec3 _foot{0}; // of the building, in front
     Subscriptions _lifetimeDisposables, _whileOn;
 };
-BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _popupAlignment, _icon))
+BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))

@@ -14,6 +14,7 @@
 #include "ui/base/SafeAreaHelper.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 #include "view/input/InputZoned.h"
 
 static constexpr float Foot = 320; // units that the main screen takes below
@@ -38,6 +39,7 @@ void UIBuildingWindow::OnOpened() {
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     PooledOpened.Raise(this);
     MakeRoom();
+    if (const auto& before = _needs->mCamera.QuestCameraMover().Before()) _parkWasAt = before;
 }
 
 void UIBuildingWindow::OnClosed() {
@@ -51,7 +53,7 @@ void UIBuildingWindow::GiveRoomBack() {
 
 void UIBuildingWindow::KeepInSight() {
     if (!_parkWasAt) return;
-    const Vec3 wayBack = *_parkWasAt - _needs->mCamera.CameraMover().Target();
+    const Vec3 wayBack = _parkWasAt->place - _needs->mCamera.CameraMover().Target();
     const Vec2 place =
         _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), Building->Owner().Position() - wayBack);
     const Vec2 end = _needs->mUI.ScaledRectSize() * 0.5f;
@@ -92,7 +94,7 @@ void UIBuildingWindow::MakeRoom() {
         const Vec3 target =
             mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale());
         if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
-        _parkWasAt = mover.Target();
+        _parkWasAt = {mover.Target(), {}};
         return mover.BlendToTarget(target);
     }
 }

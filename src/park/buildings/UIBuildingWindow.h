@@ -4,6 +4,7 @@
 #include "engine/scene/Math.h"
 #include "ui/base/PoolableWindow.h"
 #include "ui/elements/PopupAlignmentSetter.h"
+#include "view/camera/ParkView.h"
 
 class BuildingComponent;
 class CanvasGroup;
@@ -66,8 +67,8 @@ private:
 
     Ref<Object> _pivot;
     Alignment _alignment = Alignment::TopCenter;
-    bool _isInFront = false;        // and points at the foot of the building
-    std::optional<Vec3> _parkWasAt; // the camera, before the park moved to make room
+    bool _isInFront = false;            // and points at the foot of the building
+    std::optional<ParkView> _parkWasAt; // before the park moved to make room, or a quest led here
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter, _standsOut))

@@ -44,6 +44,11 @@ void SWorldArrow::ShowArrowOnSlide() {
     for (const WorldArrowInfo* info : All<WorldArrowInfo>()) ShowArrow(WorldArrowUsage::Slide, *info->_slidePoint);
 }
 
+bool SWorldArrow::IsShown(WorldArrowUsage usage) const {
+    const auto arrow = _arrows.find(usage);
+    return arrow != _arrows.end() && arrow->second;
+}
+
 void SWorldArrow::OnInfoRegistered(WorldArrowInfo& info) {
     if (_needs->gameStats.LevelNumber() > 0) return;
     if (!GameStartInfo::IsEnded(_needs->prefsManager)) {

@@ -36,6 +36,7 @@ public:
     void ShowArrow(WorldArrowUsage usage, Object& point);
     void HideArrow(WorldArrowUsage usage);
     void ShowArrowOnSlide();
+    bool IsShown(WorldArrowUsage usage) const;
 
 private:
     void OnInfoRegistered(WorldArrowInfo& info) override;

@@ -1,6 +1,7 @@
 #include "progression/map/LevelsMapRound.h"
 
 #include "config/GameConfig.h"
+#include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Image.h"
@@ -25,7 +26,8 @@ float LevelsMapRound::PartOf(int collected) const {
 }
 
 void LevelsMapRound::Write(int collected) const {
-    _collectedPrestigeAmount->SetText(fmt::format("{}/{}", collected, _needs->gameConfig.UniqueLevelAmount()));
+    _collectedPrestigeAmount->SetText(
+        _needs->texts.Get("ParksDone", collected, _needs->gameConfig.UniqueLevelAmount()));
 }
 
 void LevelsMapRound::ShowCollected(int collected) {

@@ -9,6 +9,7 @@ class Image;
 class Label;
 class LevelsMapConfig;
 class Panel;
+class Texts;
 class Tween;
 class Tweens;
 
@@ -36,6 +37,7 @@ private:
         const GameConfig& gameConfig;
         const LevelsMapConfig& levelsMapConfig;
         Tweens& tweens;
+        Texts& texts;
     };
     Given<Needs> _needs;
 };

@@ -16,7 +16,9 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
+#include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 #include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -53,12 +55,20 @@ ClosedZone* ClosedZone::Around(const BuildingComponent& building) {
     return nullptr;
 }
 
-void ClosedZone::ExplainAt(Vec3 place) { StartRoutine("explain a closed zone", ExplainOnceSeen(place)); }
+void ClosedZone::ExplainAt(Vec3 place) {
+    StartRoutine("explain a closed zone", ExplainOnceSeen(place, _needs->mCamera.QuestCameraMover().Before()));
+}
 
-Task<> ClosedZone::ExplainOnceSeen(Vec3 place) {
-    static constexpr double Flight = 0.8; // seconds
+// There is nothing to be done there yet: the park goes back by itself, unless the player looks about.
+Task<> ClosedZone::ExplainOnceSeen(Vec3 place, std::optional<ParkView> before) {
+    static constexpr double Flight = 0.8, Reading = 4; // seconds
+    static constexpr float Tremble = 0.5f;             // metres that a tap may move the park
     co_await Seconds{Flight};
+    CameraMover& mover = _needs->mCamera.CameraMover();
+    const Vec3 there = mover.Target();
     SayWhatOpensIt(_needs->mCamera.WorldCamera().WorldToScreen(place));
+    co_await Seconds{Reading};
+    if (before && glm::distance(mover.Target(), there) < Tremble) mover.GoBackTo(*before);
 }
 
 void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {

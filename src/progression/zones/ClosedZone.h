@@ -5,6 +5,7 @@
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
 #include "ui/elements/ITipOwner.h"
+#include "view/camera/ParkView.h"
 
 class BuildingComponent;
 class InputZoned;
@@ -19,7 +20,7 @@ public:
 
     // Around a building; none once it is open.
     static ClosedZone* Around(const BuildingComponent& building);
-    void ExplainAt(Vec3 place); // once the camera has come there
+    void ExplainAt(Vec3 place); // once the camera has come there, which then goes back
 
     void Enable() override;
     void Disable() override { _tapped.Clear(); }
@@ -30,7 +31,7 @@ public:
 private:
     void CoverZone();
     void SayWhatOpensIt(Vec2 onScreen) const;
-    Task<> ExplainOnceSeen(Vec3 place);
+    Task<> ExplainOnceSeen(Vec3 place, std::optional<ParkView> before);
 
     friend Container;
     struct Needs {

@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/screen/QuietMoment.h"
 #include "settings/RateUsPopup.h"
 #include "tutorials/TutorialKind.h"
@@ -36,15 +37,21 @@ void RateUsTutorial::Subscribe() {
     }));
 }
 
-// Whoever is improving the slide just then is not to be disturbed, and an ad is no time to ask for praise.
+bool RateUsTutorial::IsPlayerLed() const {
+    return _mainTutorial.Owner().Find<SWorldArrow>()->IsShown(WorldArrowUsage::NextStep);
+}
+
+// Whoever is improving the slide just then is not to be disturbed, nor who is on the way to the next building. And an
+// ad is no time to ask for praise.
 Task<> RateUsTutorial::AskOnceQuiet() {
     static constexpr double Calm = 8, AfterAd = 60; // seconds
     const auto onAd = [this] { _hasJustSeenAd = true; };
     Disposable.Add(_ads.RewardReceived.Subscribe(onAd));
     Disposable.Add(_interstitials.InterstitialViewed.Subscribe(onAd));
     co_await QuietMoment(&_ui, &_queuedEventsController, Calm);
-    while (std::exchange(_hasJustSeenAd, false)) {
-        co_await Seconds{AfterAd};
+    while (_hasJustSeenAd || IsPlayerLed()) {
+        if (std::exchange(_hasJustSeenAd, false)) co_await Seconds{AfterAd};
+        co_await Until{[this] { return !IsPlayerLed(); }};
         co_await QuietMoment(&_ui, &_queuedEventsController, Calm);
     }
     AddEvent({"RateUsTutorial", 70});

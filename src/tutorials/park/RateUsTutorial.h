@@ -22,6 +22,7 @@ public:
 
 private:
     Task<> AskOnceQuiet();
+    bool IsPlayerLed() const; // by an arrow, to what comes next
     void StartTutorial() override;
 
     const MUI& _ui;

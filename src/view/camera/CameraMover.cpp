@@ -90,15 +90,17 @@ void CameraMover::BlendToTarget(Vec3 target) {
     _lerpPower = 0.1f;
 }
 
-void CameraMover::GoBackTo(Vec3 place) {
-    _wayBack = {_target, place};
+void CameraMover::GoBackTo(const ParkView& view) {
+    _wayBack = {_target, view};
     if (!_needs->inputZoned.IsHolding()) GoBackNow();
 }
 
 void CameraMover::GoBackNow() {
     static constexpr float Tremble = 0.5f; // of a finger that only taps, in metres
     const auto way = std::exchange(_wayBack, std::nullopt);
-    if (way && glm::distance(way->from, _target) < Tremble) BlendToTarget(way->to);
+    if (!way || glm::distance(way->from, _target) >= Tremble) return;
+    if (way->to.size) _needs->mCamera.ZoomModule().BlendFOV(*way->to.size);
+    BlendToTarget(way->to.place);
 }
 
 Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
+#include "view/camera/ParkView.h"
 
 class CameraMovementBoundaries;
 class Clock;
@@ -45,7 +46,7 @@ public:
     void ForceIntoPosition(Vec3 position); // at once
     void MoveTarget(Vec3 delta);
     void BlendToTarget(Vec3 target);           // glides there
-    void GoBackTo(Vec3 place);                 // once the finger has left, unless it moves the park meanwhile
+    void GoBackTo(const ParkView& view);       // once the finger has left, unless it moves the park meanwhile
     void GoBackNow();                          // where that still waits
     Vec3 GetCameraTarget(Vec2 onScreen) const; // from where the camera would look at what is there
 
@@ -74,7 +75,8 @@ private:
     float _lerpPower = 1; // share of the way to the target that the next step covers
     Vec2 _cachedPos{0};   // of the finger in the last step of a drag
     struct WayBack {
-        Vec3 from, to;
+        Vec3 from;
+        ParkView to;
     };
     std::optional<WayBack> _wayBack;
     bool _cached = false;

@@ -23,6 +23,7 @@ public:
     void Initialize(const CameraMovementBoundaries& info);
     void SetDefaultFOV(const CameraMovementBoundaries& info);
     float GetDefaultFOV(const CameraMovementBoundaries& info) const;
+    float TargetFOV() const { return _targetFOV; }
     void SetFOV(float value);   // at once
     void BlendFOV(float value); // glides there
     void Turn(float notches);   // the wheel of a mouse

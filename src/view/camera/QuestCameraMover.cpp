@@ -13,9 +13,11 @@ static const ContentKind<QuestCameraMover> questCameraMoverKind;
 
 void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
     CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
+    _before = {_needs->mCamera.CameraMover().Target(), zoom.TargetFOV()};
     zoom.BlendFOV(glm::mix(zoom.MinFOV, zoom.MaxFOV, std::clamp(output.ZoomCoefficient, 0.f, 1.f)));
     Zoomed.Raise();
     if (output.OnComplete) output.OnComplete();
+    _before.reset();
     _needs->mCamera.CameraMover().BlendToTarget(
         GetCameraTarget(output.Target)); // whatever room a window made for itself
 }

@@ -1,8 +1,10 @@
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
+#include "view/camera/ParkView.h"
 
 class MCamera;
 
@@ -18,6 +20,8 @@ public:
     Signal<> Zoomed;
 
     void ZoomQuestCamera(const ZoomTargetOutput& output);
+    // While it leads the player somewhere: from where the park was seen before, to go back there.
+    const std::optional<ParkView>& Before() const { return _before; }
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
 private:
@@ -26,4 +30,5 @@ private:
         MCamera& mCamera;
     };
     Given<Needs> _needs;
+    std::optional<ParkView> _before;
 };

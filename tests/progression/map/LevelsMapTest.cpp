@@ -72,7 +72,8 @@ TEST_F(LevelsMapTest, TellsHowFarRoundThePlayerHasCome) {
         for (const char* time : {"first", "again"}) {
             SCOPED_TRACE(fmt::format("round {}, park {}{}, {}", it.round, it.park, it.isDone ? " done" : "", time));
             Show(it.round * parks + it.park, it.isDone);
-            EXPECT_EQ(Collected(), it.collected == Highest ? "highest" : fmt::format("{}/{}", it.collected, parks));
+            EXPECT_EQ(Collected(),
+                      it.collected == Highest ? "highest" : fmt::format("Parks done: {}/{}", it.collected, parks));
             EXPECT_EQ(Rank(), it.rank);
             EXPECT_FALSE(map._fullScreenButton->Owner().IsActiveItself());
             map.Close();
