@@ -20,11 +20,15 @@ static const ContentKind<OfferContents> offerContentsKind;
 
 void OfferContents::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
     for (const auto& old : Owner().Children()) old->Destroy();
+    std::vector<Rect*> things;
     for (const auto& reward : rewards)
-        if (_cardPreviewPopup || !dynamic_cast<const OutfitReward*>(reward.get())) Show(*reward);
+        if (_cardPreviewPopup || !dynamic_cast<const OutfitReward*>(reward.get()))
+            things.push_back(Show(*reward).Owner().Find<Rect>());
+    if (_widthOfTwo == 0 || things.size() > 2) return;
+    for (Rect* thing : things) thing->SetWidth(_widthOfTwo);
 }
 
-void OfferContents::Show(const Reward& reward) {
+OfferThing& OfferContents::Show(const Reward& reward) {
     OfferThing& thing = _needs->templates.Instantiate(_thing, Owner());
     Object& picture = _needs->templates.Instantiate("widgets/rewards/" + reward.Preview(), *thing._picture);
     picture.Find<Rect>()->SetSize(thing._picture->Find<Rect>()->Size());
@@ -46,4 +50,5 @@ void OfferContents::Show(const Reward& reward) {
     }
     thing._more->Owner().SetActive(hasMore);
     thing.Owner().SetActive(true);
+    return thing;
 }

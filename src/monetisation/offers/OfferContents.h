@@ -30,10 +30,12 @@ public:
     TemplateOf<OfferThing> _thing;
     Ref<UIOutfitsLockedCardPopup> _cardPreviewPopup; // tells about clothes; none: they are shown elsewhere
 
+    float _widthOfTwo = 0; // each is so wide when there are no more; 0: always as its template
+
     void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
 
 private:
-    void Show(const Reward& reward);
+    OfferThing& Show(const Reward& reward);
 
     friend Container;
     struct Needs {
@@ -45,4 +47,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(OfferContents, (), (_thing, _cardPreviewPopup))
+BOOST_DESCRIBE_STRUCT(OfferContents, (), (_thing, _cardPreviewPopup, _widthOfTwo))

@@ -88,7 +88,8 @@ Task<> ShopTravelBoxTutorial::GuideInShop() {
     _shopScreen.LockClosing();
     co_await Seconds{0.2};
     _shopScreen.FocusOn("Free"); // the shelf where it lies
-    _arrow = _mainTutorial.ShowArrowAt(*_travelBoxButton.RewardedButton().Owner().Find<Rect>(), _shopScreen);
+    const Object& name = *_travelBoxButton.RewardedButton().Owner().FindPath("../Name"); // stays readable
+    _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), _shopScreen);
 }
 
 void ShopTravelBoxTutorial::OnRewardReceived() {
