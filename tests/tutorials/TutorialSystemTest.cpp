@@ -145,6 +145,7 @@ TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
 TEST_F(TutorialSystemTest, WhoOpensAWindowByHimselfLearnsThereAndOthersAreLedMinutesApart) {
     auto& queue = showing.scene->container.Get<QueuedEventsController>();
     Visit known(*lessons, queue, fader), first(*lessons, queue, fader), second(*lessons, queue, fader);
+    fader.SetTarget({.Target = target}, false, true);
     known.Subscribe();
     fader.Open();
     fader.Close();

@@ -16,7 +16,9 @@ struct Box {
     Vec2 low, high;
     Box At(Vec2 place) const { return {place, place + high - low}; }
     bool Meets(const Box& o) const {
-        return low.x < o.high.x && high.x > o.low.x && low.y < o.high.y && high.y > o.low.y;
+        static constexpr float Touch = 0.1f; // units: those side by side don't meet
+        return low.x < o.high.x - Touch && high.x > o.low.x + Touch && low.y < o.high.y - Touch &&
+               high.y > o.low.y + Touch;
     }
 };
 
