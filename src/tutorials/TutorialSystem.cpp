@@ -79,16 +79,23 @@ void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, Tu
 }
 
 void TutorialSystem::HideWindow() {
-    _inFront.reset();
+    EndLight();
     _fadeScreen->CloseByFade();
     UnlockInteractive();
 }
 
 void TutorialSystem::HideWindowFast() {
-    _inFront.reset();
+    EndLight();
     _fadeScreen->Close();
     UnlockInteractive();
 }
+
+void TutorialSystem::EndLight() {
+    _inFront.reset();
+    _lightWentAt = In().tasks.Time().GameTime();
+}
+
+double TutorialSystem::SecondsSinceLight() const { return In().tasks.Time().GameTime() - _lightWentAt; }
 
 void TutorialSystem::SetWindowFadeOutDur(float seconds) { _fadeScreen->SetFadeOutDur(seconds); }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/content/Templates.h"
+#include "engine/frame/Task.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/fade/FadeMaskMode.h"
 
@@ -28,7 +29,8 @@ public:
     virtual bool CanOpenFader() const = 0; // now
     virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
     virtual void UnlockInteractive() = 0;
-    virtual bool IsPlayerBuying() const { return false; } // in the window of a building: not to be disturbed
+    virtual bool IsPlayerBuying() const { return false; } // or choosing a look: not to be disturbed
+    virtual Task<> QuietMoment(double seconds) const { co_await Seconds{seconds}; } // nothing but the park is looked at
 
     // The spotlight. `onShow` is called as it opens.
     void WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow, double delay = 0);
@@ -38,6 +40,7 @@ public:
     void HideWindow();
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
+    double SecondsSinceLight() const;        // since the last spotlight went
 
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner,
                              std::string words = {});                           // above it; words are for the dark
@@ -62,9 +65,11 @@ protected:
 private:
     Vec2 MiddleOf(const Rect& target) const; // on the canvas
     void CloseWhatCovers(const Object& target);
+    void EndLight();
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
+    double _lightWentAt = -1e9;     // game time
     std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<BaseTutorial*> _tutorials;

@@ -63,7 +63,7 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     EXPECT_THAT(Told(),
                 ElementsAre("ad_view_request", "ad_view_start", "ad_view_request", "ad_view_finish", "reward_watched"));
     EXPECT_LT(Now() - before, 0.1) << "what flies waits until the player sees it";
-    Pass(1);
+    Pass(4.5);
     EXPECT_EQ(scene->Root().FindNamed("LocalAd"), nullptr) << "a boost already runs down behind it";
     EXPECT_EQ(earned, 1);
     EXPECT_EQ(process->clock.TimeScale, 1);

@@ -6,8 +6,10 @@
 #include "economy/buying/BuyButton.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUI.h"
 #include "park/buildings/buying/UIBuildingUnlockWindow.h"
 #include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKeys.h"
@@ -68,6 +70,30 @@ TEST_F(RoomForWindows, TheParkMovesBackUnlessSomethingWasBuilt) {
     Wait(1);
     EXPECT_GT(Tubes().CurrentLvl(), 0);
     EXPECT_TRUE(isMoved());
+}
+
+TEST_F(RoomForWindows, APressOnAnotherBuildingLeadsStraightFromOneWindowToTheOther) {
+    Mover().MoveTarget({0, 0, 100});
+    Wait(1);
+    Tubes().ForceOpenPopup(); // the park moves, and would move back under the finger
+    Wait(1);
+    const Vec2 place = game->process.sights.PlaceOf("Slide");
+    game->process.touches.Add({0, TouchPhase::Down, place});
+    Wait(0.4);
+    game->process.touches.Add({0, TouchPhase::Up, place});
+    Wait(1);
+    const auto& buildings = park->Get<MGame>().CurrentLevel.Get()->Buildings;
+    const BuildingComponent& slide = *buildings.at(StationType::Slide)->BuildingComponent;
+    EXPECT_TRUE((slide.CurrentLvl() > 0 ? slide.UpgradeUI : slide.UnlockUI)->Popup->IsOpened.Get());
+}
+
+TEST_F(RoomForWindows, ASizeThatThePlayerChoseStaysWhenAZoneOpens) {
+    MCamera& camera = park->Get<MCamera>();
+    camera.ZoomModule().Turn(3);
+    const float chosen = camera.ZoomModule().TargetFOV();
+    const auto& zones = park->Get<MGame>().CurrentLevel.Get()->LevelProgression()->_buildingUnlockDatas;
+    camera.InitializeCameraMover(*zones.at(1).CameraMovementBoundaries);
+    EXPECT_EQ(camera.ZoomModule().TargetFOV(), chosen);
 }
 
 TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore) {

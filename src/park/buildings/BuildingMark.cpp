@@ -3,7 +3,9 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 
 static const ContentKind<BuildingMark> buildingMarkKind;
@@ -30,3 +32,10 @@ void BuildingMark::Place(Vec2 onCanvas, float scale) {
     _scale = scale;
     if (!_moving.IsPlaying() && Owner().LocalScale().x != scale) Owner().SetLocalScale(Vec3(scale));
 }
+
+void BuildingMark::TakeTouches(bool on) {
+    Owner().Find<Panel>()->_takesTouches = on;
+    Owner().Find<Button>()->SetEnabled(on);
+}
+
+Signal<>& BuildingMark::Tapped() const { return Owner().Find<Button>()->Clicked; }

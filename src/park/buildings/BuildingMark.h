@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/motion/Tween.h"
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
@@ -20,6 +21,8 @@ public:
     void Show();
     void Hide();
     void Place(Vec2 onCanvas, float scale);
+    void TakeTouches(bool on); // where the finger hits nothing of its building
+    Signal<>& Tapped() const;
 
 private:
     friend Container;

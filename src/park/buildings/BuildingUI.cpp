@@ -20,6 +20,7 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
+#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -34,6 +35,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
+    _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] { ForceOpenPopup(); }));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
     _lifetimeDisposables.Add(_needs->levelStats.Money.SubscribeChanges(update));
@@ -91,7 +93,7 @@ void BuildingUI::ShowIcon(bool on) {
     if (_iconLocked || on == _iconShown) return;
     _iconShown = on;
     if (_iconCollider) _iconCollider->SetEnabled(on);
-    if (on) PlaceIcon();
+    if (on) PlaceIcon(true);
     on ? _shownIcon->Show() : _shownIcon->Hide();
 }
 
@@ -157,18 +159,24 @@ Vec3 BuildingUI::TopOfBuilding() {
 
 void BuildingUI::LateUpdate() {
     if (std::exchange(_mustMeasure, false)) Measure();
-    if (_iconShown) PlaceIcon();
+    if (_iconShown) PlaceIcon(false);
 }
 
-// Under the rows at the top of the screen it moves down over its building, as far as that can be seen.
-void BuildingUI::PlaceIcon() {
+// Under the rows at the top of the screen it moves down over its building, as far as that can be seen, and off a button
+// to its side.
+void BuildingUI::PlaceIcon(bool isInstant) {
+    static constexpr float Quickness = 12; // of its way aside
     const auto onCanvas = [this](Vec3 inPark) {
         return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
     };
-    const float scale = _needs->parkMarks.Scale(), height = _shownIcon->Owner().Find<Rect>()->Size().y * scale;
+    const float scale = _needs->parkMarks.Scale();
+    const Vec2 size = _shownIcon->Owner().Find<Rect>()->Size() * scale;
     const float top = (_needs->safeAreaHelper.FreeArea().high.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
     Vec2 place = onCanvas(_iconParent->Position());
     const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
-    place.y = std::clamp(top - UIBuildingWindow::TopRows - height, lowest, place.y);
-    _shownIcon->Place(place, scale);
+    place.y = std::clamp(top - UIBuildingWindow::TopRows - size.y, lowest, place.y);
+    const Vec2 low = place - Vec2(size.x / 2, 0), aside = CoversPark::WayOff(_needs->mUI, low, low + size);
+    _aside = isInstant ? aside : glm::mix(_aside, aside, std::min(Clock::UnscaledDeltaTime() * Quickness, 1.f));
+    _shownIcon->Place(place + _aside, scale);
+    _shownIcon->TakeTouches(aside != Vec2(0));
 }

@@ -47,7 +47,7 @@ private:
     void OnWindowClosed();
     void UpdateIconVisibility();
     void ShowIcon(bool on);
-    void PlaceIcon();
+    void PlaceIcon(bool isInstant);
     void Measure();
     Task<> MeasureNowAndOnceItStands();
 
@@ -70,7 +70,8 @@ private:
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
     bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
-    Vec3 _foot{0}; // of the building, in front
+    Vec3 _foot{0};  // of the building, in front
+    Vec2 _aside{0}; // how far the mark has moved off a button
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))

@@ -19,7 +19,6 @@
 #include "park/income/SStationIncome.h"
 #include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
-#include "park/tips/TipsInfo.h"
 
 static const ServiceKind<ParkMarks> parkMarksKind;
 
@@ -117,7 +116,6 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
-    DrawTips(brush);
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
@@ -125,23 +123,6 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const Mark& mark : _marks) {
         const double part = (_needs->clock.GameTime() - mark.began) / ShownFor;
         if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
-    }
-}
-
-// Where two jars stand close together, one amount is above the other.
-void ParkMarks::DrawTips(const Brush& brush) const {
-    const float size = _textSize * 0.8f * brush.scale;
-    const Vec2 room(3.2f * size, 0.9f * size); // for one
-    std::vector<Vec2> shown;
-    for (const TipsInfo* jar : _needs->infos.OfType<TipsInfo>()) {
-        if (!jar->IsShown()) continue;
-        Vec2 place = brush.PlaceOf(jar->Owner().Position()) + Vec2(0, 74) * brush.scale;
-        if (!brush.IsInSight(place)) continue;
-        place = brush.Inside(place, room.x);
-        const auto isTaken = [&](Vec2 other) { return glm::all(glm::lessThan(glm::abs(other - place), room)); };
-        while (std::ranges::any_of(shown, isTaken)) place.y += size;
-        shown.push_back(place);
-        brush.Text(DoubleConverter::ToPrettyString(jar->Amount.Get()), place, size, _moneyColor, _moneyRim);
     }
 }
 

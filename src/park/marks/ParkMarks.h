@@ -14,7 +14,7 @@ class SpeechBubble;
 class Texts;
 struct Payout;
 
-// What shows over the park: money just earned, faces, cheers, taps, what is in the tip jars, and how far work has come.
+// What shows over the park: money just earned, faces, cheers, taps, and how far work has come.
 // It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic {
 public:
@@ -61,7 +61,6 @@ private:
     void Add(std::variant<Money, Word, Face> what);
     Vec3 FreePlaceAt(Vec3 place) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
-    void DrawTips(const Brush& brush) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(const Brush& brush, const Mark& mark, float part) const;

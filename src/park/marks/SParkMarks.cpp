@@ -1,5 +1,6 @@
 #include "park/marks/SParkMarks.h"
 
+#include <algorithm>
 #include <array>
 
 #include "core/pool/MPool.h"
@@ -10,6 +11,7 @@
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/SStationIncome.h"
 #include "park/marks/ParkMarks.h"
+#include "park/marks/TipMark.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "view/input/InputZoned.h"
@@ -21,7 +23,10 @@ static constexpr std::array Faces{"FaceKiss",     "FaceSatisfied", "FaceVerySati
                                   "FaceHeartEye", "FaceHappy",     "FaceLmao"}; // by EmojiType
 static constexpr std::array Cheers{"CheerHurry", "CheerGo", "CheerSuper", "CheerOnIt", "CheerZoom"};
 
-void SParkMarks::Construct(Templates& templates) { _moneyEffect.it = &templates.Get("effects/MoneyBurst"); }
+void SParkMarks::Construct(Templates& templates) {
+    _moneyEffect.it = &templates.Get("effects/MoneyBurst");
+    _tipMark.it = &templates.Get("widgets/buildings/TipMark");
+}
 
 Task<> SParkMarks::OnSystemEnable() {
     LifetimeDisposables.Add(_needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) {
@@ -31,7 +36,17 @@ Task<> SParkMarks::OnSystemEnable() {
     co_return;
 }
 
+TipMark& SParkMarks::MarkFor(const TipsInfo& jar) const {
+    const auto& marks = In().All<TipMark>();
+    const auto found = std::ranges::find_if(marks, [&](const TipMark* mark) { return mark->IsFor(jar); });
+    if (found != marks.end()) return **found;
+    TipMark& made = _needs->templates.Instantiate(_tipMark, _needs->parkMarks.Owner());
+    made.Owner().SetActive(true);
+    return made;
+}
+
 void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
+    MarkFor(jar).Add(jar);
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
         _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
         Glitter(jar.MoneyPlace());

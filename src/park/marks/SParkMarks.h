@@ -14,6 +14,7 @@ class MPool;
 class ParkMarks;
 class Random;
 class SStationIncome;
+class TipMark;
 
 // Tells what is to show over the park: each payment, the feelings of people, and what they call out.
 class SParkMarks : public BaseSystem<EmojiOwnerInfo, EmployeeInfo, PushableCharacterInfo, TipsInfo> {
@@ -27,6 +28,7 @@ private:
     void OnInfoRegistered(EmployeeInfo& employee) override;
     void OnInfoRegistered(PushableCharacterInfo& character) override;
     void OnInfoRegistered(TipsInfo& jar) override;
+    TipMark& MarkFor(const TipsInfo& jar) const;
     void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
     void Glitter(Vec3 place) const;
     void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
@@ -38,8 +40,10 @@ private:
         const InputZoned& inputZoned;
         Random& random;
         MPool& mPool;
+        Templates& templates;
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _moneyEffect;
+    TemplateOf<TipMark> _tipMark;
     std::map<const PushableCharacterInfo*, double> _cheeredUntil; // one word at a time
 };

@@ -1,6 +1,7 @@
 #include "park/speech/DialogueBubble.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/texts/RichText.h"
 #include "engine/content/ContentKind.h"
@@ -13,6 +14,7 @@
 #include "engine/widgets/Rect.h"
 #include "park/speech/ParkName.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<DialogueBubble> dialogueBubbleKind;
@@ -84,8 +86,12 @@ void DialogueBubble::Follow() {
     // Its body reaches towards the middle of the screen.
     const float width = _root->Size().x, room = std::max(0.f, _needs->mUI.ScaledRectSize().x / 2 - Edge - width / 2);
     const float farthest = std::max(0.f, width / 2 - TailFromEnd);
-    const float tailAt = std::clamp(place.x - std::clamp(place.x * 0.5f, -room, room), -farthest, farthest);
-    _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
+    float tailAt = std::clamp(place.x - std::clamp(place.x * 0.5f, -room, room), -farthest, farthest);
+    const Vec2 corner = place + _root->AnchoredPosition() - Vec2(width / 2 + tailAt, 0);
+    const Vec2 aside = CoversPark::WayOff(_needs->mUI, corner, corner + _root->Size());
+    const float tailBefore = std::exchange(tailAt, std::clamp(tailAt - aside.x, -farthest, farthest));
+    place += aside - Vec2(tailBefore - tailAt, 0); // the body slides along the tail first
+    _root->SetPivot({0.5f + tailAt / width, 0});   // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
 
     const Vec2 low = place + _root->AnchoredPosition() - _root->Size() * _root->Pivot(), high = low + _root->Size();

@@ -6,15 +6,18 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<LocalAdScreen> localAdScreenKind;
 
 void LocalAdScreen::Enable() {
     _began = _needs->clock.UnscaledTime();
     for (const auto& button : {_closeButton, _reward})
-        _lifetime.Add(button->Clicked.Subscribe([this] { _isClosed = true; }));
+        _lifetime.Add(button->Clicked.Subscribe([this] { _isTapped = _isClosed = true; }));
     Update();
 }
 
@@ -26,4 +29,18 @@ void LocalAdScreen::Update() {
     if (std::exchange(_isSeen, true)) return;
     _countdown->SetActive(false);
     _reward->Owner().SetActive(!_isClosed);
+}
+
+void LocalAdScreen::Praise(std::size_t turn) {
+    const LocalAdTopic& topic = _topics[turn % _topics.size()];
+    _picture->SetModel(topic.picture.name);
+    _words->SetTerm(topic.words);
+    _ground->_color = topic.ground;
+}
+
+Task<> LocalAdScreen::GoAway() {
+    static constexpr double Fade = 0.25, Shield = 0.5; // seconds
+    if (_isTapped) co_return;
+    FadeTo(_needs->tweens, *Owner().Find<CanvasGroup>(), 0, Fade);
+    co_await Seconds{Shield};
 }

@@ -32,6 +32,7 @@ Task<> LocalFullScreenAds::ShowNow(AdInformation ad) {
     }
     Object& made = _device.templates.Instantiate(_page, _device.scenes.All().back()->Root());
     const Ref<LocalAdScreen> screen(made.Find<LocalAdScreen>());
+    screen->Praise(_shown++);
     made.SetActive(true);
     Displayed.Raise(ad);
     _device.revenuePaid.Raise(ad);
@@ -39,6 +40,7 @@ Task<> LocalFullScreenAds::ShowNow(AdInformation ad) {
     co_await Until{[&] { return isOver() || screen->IsSeen(); }};
     if (screen && screen->IsSeen()) RewardReceived.Raise(ad); // at once: who leaves the game now has it
     if (!isOver()) co_await Until{isOver};
-    if (screen) screen->Owner().Destroy();
     Hidden.Raise(ad);
+    if (screen) co_await screen->GoAway();
+    if (screen) screen->Owner().Destroy();
 }

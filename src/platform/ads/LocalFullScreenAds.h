@@ -30,4 +30,5 @@ private:
     const Device _device;
     const std::string _format, _page; // as reports name it; its template
     bool _isReady = false;
+    std::size_t _shown = 0; // up to now
 };

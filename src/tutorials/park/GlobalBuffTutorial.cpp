@@ -8,6 +8,7 @@
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -20,6 +21,8 @@
 
 static const TutorialKind<GlobalBuffTutorial> globalBuffTutorialKind;
 
+static constexpr double WindowComes = 0.235; // seconds
+
 namespace PrefKeys {
 static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutorial_Force_Ended"};
 }
@@ -27,7 +30,7 @@ static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutoria
 GlobalBuffTutorial::GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                        const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats,
                                        PrefsManager& prefs, const GameStats& gameStats)
-    : QueuedTutorial(mainTutorial, queue),
+    : WindowTutorial(mainTutorial, queue, ui.GetWindow<GlobalBuffPopup>()),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _button(*_gameScreen.Button("Perks").Owner().Find<GlobalBuffButton>()),
       _globalBuffPopup(ui.GetWindow<GlobalBuffPopup>()),
@@ -42,7 +45,29 @@ bool GlobalBuffTutorial::IsNotEnded() const {
 }
 
 void GlobalBuffTutorial::Subscribe() {
+    TeachWhoComes();
     Disposable.Add(_button.Unlocked.SubscribeOnce([this] { WaitForGems(); }));
+}
+
+bool GlobalBuffTutorial::CanTeachNow() const {
+    return _first.CurrentAchievedIndex().Get() == 0 && _gameStats.HardBalance().Get() >= _first.NextCost();
+}
+
+void GlobalBuffTutorial::TeachThere() {
+    End();
+    OpenButtonClicked.Raise();
+    Disposable.Add(_buffStats.Bought.SubscribeOnce([this] { GlobalBuffBought.Raise(); }));
+    _mainTutorial.StartRoutine("show the first perk to a visitor", ShowToVisitor());
+}
+
+// Who came by himself may look about, and leave.
+Task<> GlobalBuffTutorial::ShowToVisitor() {
+    co_await Seconds{WindowComes};
+    PointAtTheFirst();
+    const auto hide = [this] { _mainTutorial.HideArrow(_arrow); };
+    Disposable.Add(_buffStats.Bought.SubscribeOnce(hide));
+    Disposable.Add(_globalBuffPopup.Closing.SubscribeOnce(hide));
+    Disposable.Add(_globalBuffPopup._scrollRect->Moved.SubscribeOnce([hide](float) { hide(); }));
 }
 
 // The window can't be left before something was bought: nobody is led there who couldn't.
@@ -50,13 +75,12 @@ void GlobalBuffTutorial::WaitForGems() {
     Disposable.Add(First(
         _gameStats.HardBalance(), [this](int gems) { return gems >= _first.NextCost(); },
         [this](int) {
-            AddEvent({"VaultTutorial", 70});
+            LeadThere({"VaultTutorial", 70});
         }));
 }
 
 void GlobalBuffTutorial::StartTutorial() {
-    if (_first.CurrentAchievedIndex().Get() > 0 || _gameStats.HardBalance().Get() < _first.NextCost())
-        return EndEvent(); // the player was quicker
+    if (!CanTeachNow()) return EndEvent(); // the player was quicker
     _queuedEventsController.Mediator.AddToExceptions<GlobalBuffPopup>(1);
     Disposable.Add(_globalBuffPopup.Closed1.SubscribeOnce([this] { EndEvent(); }));
     _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnBuffButtonFaderShown(); });
@@ -66,8 +90,10 @@ void GlobalBuffTutorial::OnBuffButtonFaderShown() {
     _button.LockableButton().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
     Disposable.Add(FirstTrue(_globalBuffPopup.IsOpened, [this] { OnBuffPopupOpened(); }));
-    _prefs.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1);
+    End();
 }
+
+void GlobalBuffTutorial::End() const { _prefs.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1); }
 
 void GlobalBuffTutorial::OnBuffPopupOpened() {
     _globalBuffPopup.SwitchClosingTo(false);
@@ -77,11 +103,15 @@ void GlobalBuffTutorial::OnBuffPopupOpened() {
 }
 
 Task<> GlobalBuffTutorial::ShowTheFirst() {
-    co_await Seconds{0.235}; // the window has come
+    co_await Seconds{WindowComes};
     OpenButtonClicked.Raise();
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
-    if (_first.CurrentAchievedIndex().Get() > 0) co_return;
+    PointAtTheFirst();
+}
+
+void GlobalBuffTutorial::PointAtTheFirst() {
+    if (_first.CurrentAchievedIndex().Get() > 0 || !_globalBuffPopup.IsOpened.Get()) return;
     const GlobalBuffElement& first = *_globalBuffPopup.Elements().front();
     _arrow = _mainTutorial.ShowArrowAt(*first.BuyButton().Owner().Find<Rect>(), _globalBuffPopup);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "tutorials/QueuedTutorial.h"
+#include "tutorials/WindowTutorial.h"
 
 class GameScreen;
 class GameStats;
@@ -12,7 +12,7 @@ class PrefsManager;
 struct GlobalBuffStats;
 
 // What gems are for: the first perk, bought step by step as soon as it can be paid.
-class GlobalBuffTutorial : public QueuedTutorial {
+class GlobalBuffTutorial : public WindowTutorial {
 public:
     GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                        const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, PrefsManager& prefs,
@@ -26,9 +26,14 @@ public:
 private:
     void WaitForGems();
     void StartTutorial() override;
+    bool CanTeachNow() const override;
+    void TeachThere() override;
+    void End() const; // it never comes back
     void OnBuffButtonFaderShown();
     void OnBuffPopupOpened();
     Task<> ShowTheFirst();
+    Task<> ShowToVisitor();
+    void PointAtTheFirst();
     void OnBuffBought();
 
     GameScreen& _gameScreen;

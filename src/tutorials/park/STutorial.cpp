@@ -9,6 +9,8 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/QuietMoment.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -36,8 +38,13 @@ void STutorial::LockInteractive() {
 void STutorial::UnlockInteractive() { _needs->uIClickableZone.IsUnlocked = true; }
 
 bool STutorial::IsPlayerBuying() const {
-    return std::ranges::any_of(_needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>(),
-                               [](const UIBuildingWindow* window) { return window->IsOpened.Get(); });
+    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
+        return dynamic_cast<const UIBuildingWindow*>(window) || dynamic_cast<const UIBuildingSkinsWindow*>(window);
+    });
+}
+
+Task<> STutorial::QuietMoment(double seconds) const {
+    return ::QuietMoment(&_needs->mUI, &_needs->queuedEventsController, seconds);
 }
 
 void STutorial::ShowDialogueBubble(std::string text, double seconds) {

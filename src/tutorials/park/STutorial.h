@@ -6,6 +6,7 @@ class GameScreen;
 class Infos;
 class MCamera;
 class MUI;
+class QueuedEventsController;
 class UIClickableZone;
 
 // The tutorials of a park.
@@ -19,6 +20,7 @@ public:
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
     bool IsPlayerBuying() const override;
+    Task<> QuietMoment(double seconds) const override;
 
     void ShowDialogueBubble(std::string text, double seconds); // the player's own employee says it
 
@@ -28,6 +30,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
+        QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
         Infos& infos;
         UIClickableZone& uIClickableZone;

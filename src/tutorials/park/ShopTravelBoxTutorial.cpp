@@ -24,7 +24,7 @@ static const TutorialKind<ShopTravelBoxTutorial> shopTravelBoxTutorialKind;
 ShopTravelBoxTutorial::ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              const MGame& game, const StarAmountProvider& stars, TravelBox& travelBox,
                                              const MRemoteConfig& remote)
-    : QueuedTutorial(mainTutorial, queue),
+    : WindowTutorial(mainTutorial, queue, ui.GetWindow<ShopWindow>()),
       _mui(ui),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _shopButton(*_gameScreen.Button("Shop").Owner().Find<ShopButton>()),
@@ -60,12 +60,26 @@ void ShopTravelBoxTutorial::WaitForStars() {
 
 Task<> ShopTravelBoxTutorial::BeginSoon() {
     co_await Seconds{0.25};
-    if (!_travelBox.BoughtOnce() && _travelBox.CheckForLoading()) AddEvent({"ShopTravelBoxTutorial", 65});
+    if (_travelBox.BoughtOnce() || !_travelBox.CheckForLoading()) co_return;
+    TeachWhoComes();
+    LeadThere({"ShopTravelBoxTutorial", 65});
+}
+
+bool ShopTravelBoxTutorial::CanTeachNow() const { return !_travelBox.BoughtOnce() && !_shopScreen.IsHeldOpen(); }
+
+void ShopTravelBoxTutorial::TeachThere() {
+    WaitForReward();
+    _travelBoxButton.ForceShow();
+    _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
+}
+
+void ShopTravelBoxTutorial::WaitForReward() {
+    Disposable.Add(_travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
 }
 
 void ShopTravelBoxTutorial::StartTutorial() {
     if (_travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
-    Disposable.Add(_travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
+    WaitForReward();
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
     _shopButton.Owner().SetActive(true); // also where the shop would come later
     _mainTutorial.WaitAndShow(_shopButton.Owner(), TutorialName::None, [this] { OnFadeShown(); });
@@ -77,17 +91,16 @@ void ShopTravelBoxTutorial::OnFadeShown() {
     _shopButton.LockableButton().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowAt(*_shopButton.Owner().Find<Rect>(), _gameScreen);
     Disposable.Add(FirstTrue(_shopScreen.IsOpened, [this] {
-        Scene& scene = _mainTutorial.In();
-        scene.tasks.Start("show the travel box in the shop", scene.life.Token(), GuideInShop());
+        _mainTutorial.HideWindowFast();
+        _mainTutorial.HideArrow(_arrow);
+        _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
     }));
 }
 
 Task<> ShopTravelBoxTutorial::GuideInShop() {
-    _mainTutorial.HideWindowFast();
-    _mainTutorial.HideArrow(_arrow);
     _shopScreen.LockClosing();
     co_await Seconds{0.2};
-    _shopScreen.FocusOn("Free"); // the shelf where it lies
+    _shopScreen.FocusOn("Free");                                                         // the shelf where it lies
     const Object& name = *_travelBoxButton.RewardedButton().Owner().FindPath("../Name"); // stays readable
     _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), _shopScreen);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/frame/Task.h"
-#include "tutorials/QueuedTutorial.h"
+#include "tutorials/WindowTutorial.h"
 
 class GameScreen;
 class LootBoxScreen;
@@ -14,7 +14,7 @@ class TravelBox;
 class TravelBoxButton;
 
 // Leads a player with some stars to the shop, and there to the first travel box.
-class ShopTravelBoxTutorial : public QueuedTutorial {
+class ShopTravelBoxTutorial : public WindowTutorial {
 public:
     ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, const MGame& game,
                           const StarAmountProvider& stars, TravelBox& travelBox, const MRemoteConfig& remote);
@@ -28,6 +28,9 @@ private:
     void WaitForStars();
     Task<> BeginSoon();
     void StartTutorial() override;
+    bool CanTeachNow() const override;
+    void TeachThere() override;
+    void WaitForReward();
     void OnFadeShown();
     Task<> GuideInShop();
     void OnRewardReceived();

@@ -16,7 +16,7 @@ static const TutorialKind<ShopTutorial> shopTutorialKind;
 
 ShopTutorial::ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
                            ShopButton& button, Texts& texts)
-    : QueuedTutorial(mainTutorial, queue),
+    : WindowTutorial(mainTutorial, queue, ui.GetWindow<ShopWindow>()),
       _button(button),
       _texts(texts),
       _shopScreen(ui.GetWindow<ShopWindow>()),
@@ -25,15 +25,20 @@ ShopTutorial::ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController&
 bool ShopTutorial::IsNotEnded() const { return !_button.IsTutorialEnded(); }
 
 void ShopTutorial::Subscribe() {
-    Disposable.Add(FirstTrue(_button.Shown, [this] { AddEvent({"ShopTutorial", 75}); }));
+    TeachWhoComes(); // the counters lead there before the button does
+    Disposable.Add(FirstTrue(_button.Shown, [this] { LeadThere({"ShopTutorial", 75}); }));
+}
+
+bool ShopTutorial::CanTeachNow() const { return !_shopScreen.IsHeldOpen(); }
+
+void ShopTutorial::TeachThere() {
+    _button.EndTutorial();
+    OnShopOpened();
 }
 
 void ShopTutorial::StartTutorial() {
     Disposable.Add(_shopScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
-    if (_shopScreen.IsOpened.Get()) {
-        _button.EndTutorial();
-        return OnShopOpened();
-    }
+    if (_shopScreen.IsOpened.Get()) return TeachThere();
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
     _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShopFaderShown(); });
 }
@@ -60,6 +65,7 @@ void ShopTutorial::OnShopOpened() {
 
 Task<> ShopTutorial::ShowArrowDelayed() {
     co_await Seconds{0.7}; // the cards have come
+    _shopScreen.FocusOn("Free");
     const Button& free = _shopScreen.ShopTutorialButton().FreeButton();
     Object& amount = *free.Owner().FindPath("../Name"); // stays readable
     if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), _shopScreen);

@@ -1,5 +1,5 @@
 #pragma once
-#include "tutorials/QueuedTutorial.h"
+#include "tutorials/WindowTutorial.h"
 
 class IMovablePointOwner;
 class MUI;
@@ -8,7 +8,7 @@ class ShopWindow;
 class Texts;
 
 // The first way to the shop, where the first gems for an ad are free.
-class ShopTutorial : public QueuedTutorial {
+class ShopTutorial : public WindowTutorial {
 public:
     ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui, ShopButton& button,
                  Texts& texts);
@@ -20,6 +20,8 @@ public:
 
 private:
     void StartTutorial() override;
+    bool CanTeachNow() const override;
+    void TeachThere() override;
     void OnShopFaderShown();
     void OnShopOpened();
     Task<> ShowArrowDelayed();

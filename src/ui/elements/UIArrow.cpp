@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
 
 static const ContentKind<UIArrow> uIArrowKind;
 
@@ -31,7 +32,9 @@ void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
 
 void UIArrow::LateUpdate() {
     if (!_target || !_movable) return;
-    _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
+    static constexpr Vec2 HalfWidth(55, 0), Height(0, 130); // units
+    const Vec2 tip = _ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset;
+    _movable->SetAnchoredPosition(tip + CoversPark::WayOff(*_ui, tip - HalfWidth, tip + HalfWidth + Height));
     const bool isFollowed = std::ranges::any_of(_ui->PooledUI().AllPooledWindows(),
                                                 [](const Window* window) { return window->IsOpened.Get(); });
     Owner().SetLocalScale(Vec3(isFollowed ? 0.f : 1.f)); // the player has tapped something: its window counts now

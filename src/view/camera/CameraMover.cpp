@@ -92,7 +92,7 @@ void CameraMover::BlendToTarget(Vec3 target) {
 
 void CameraMover::GoBackTo(const ParkView& view) {
     _wayBack = {_target, view};
-    if (!_needs->inputZoned.IsHolding()) GoBackNow();
+    if (_needs->fingers.Count() == 0) GoBackNow(); // else what is under the finger would slip away from it
 }
 
 void CameraMover::GoBackNow() {
@@ -118,7 +118,7 @@ void CameraMover::Update() {
         Drag();
     } else {
         _cached = false;
-        GoBackNow();
+        if (_needs->fingers.Count() == 0) GoBackNow();
     }
     if (_needs->fingers.Count() == 0) Swing(_needs->clock.DeltaTime());
 }

@@ -142,6 +142,8 @@ void ShopWindow::UnlockClosing() const {
     _scrollRect->SetEnabled(true);
 }
 
+bool ShopWindow::IsHeldOpen() const { return !_closeButton->_isInteractable; }
+
 void ShopWindow::FocusOn(std::string_view section) const {
     const Object& content = _contentRect->Owner();
     const auto wanted = std::ranges::find_if(content.Children(), [&](const auto& s) { return s->name == section; });

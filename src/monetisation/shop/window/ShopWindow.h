@@ -39,6 +39,7 @@ public:
     void SetChestsState(bool state, bool writePref); // for good, when it is written
     void LockClosing() const;                        // a tutorial holds the player here
     void UnlockClosing() const;
+    bool IsHeldOpen() const;
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
     bool HasActiveOffer() const;                  // something can be had without money
     bool HasFreeOffer() const;                    // and without an ad, too

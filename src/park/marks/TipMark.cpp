@@ -1,0 +1,102 @@
+#include "park/marks/TipMark.h"
+
+#include <algorithm>
+
+#include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "park/marks/ParkMarks.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/tips/TipsInfo.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
+#include "view/camera/MCamera.h"
+
+static const ContentKind<TipMark> tipMarkKind;
+
+namespace PrefKeys {
+static const PrefKey<int> TipsExplained{"Pref_Tips_Explained"};
+}
+
+void TipMark::Add(TipsInfo& jar) {
+    if (std::ranges::find(_jars, &jar, &Ref<TipsInfo>::Get) == _jars.end()) _jars.emplace_back(jar);
+}
+
+bool TipMark::IsFor(const TipsInfo& jar) const {
+    const auto buildingOf = [](const TipsInfo& one) { return one.Owner().FindAbove<BuildingInfo>(); };
+    return std::ranges::any_of(_jars, [&](const auto& own) { return own && buildingOf(*own) == buildingOf(jar); });
+}
+
+void TipMark::Wake() {
+    _lifetime.Add(_body->Owner().Find<Button>()->Clicked.Subscribe([this] { Collect(); }));
+}
+
+void TipMark::Collect() const {
+    _needs->prefsManager.SetInt(PrefKeys::TipsExplained, 1);
+    for (const auto& jar : _jars)
+        if (jar) jar->TryCollect.Raise();
+}
+
+void TipMark::LateUpdate() {
+    std::erase_if(_jars, [](const auto& jar) { return !jar; });
+    if (_jars.empty()) return Owner().Destroy(); // with the park
+    double amount = 0;
+    const TipsInfo* first = nullptr;
+    for (const auto& jar : _jars) {
+        if (!jar->IsShown() || !jar->Owner().IsActive()) continue;
+        if (!first) first = jar.Get();
+        amount += jar->Amount.Get();
+    }
+    _body->Owner().SetActive(first != nullptr);
+    if (!first) return;
+    Show(amount);
+    const Vec2 place = Follow(*first);
+    _hint->Owner().SetActive(MustExplain(amount, place));
+    if (_hint->IsActive()) Explain(place);
+}
+
+void TipMark::Show(double amount) {
+    if (std::exchange(_shown, amount) == amount) return;
+    _amount->SetText(DoubleConverter::ToPrettyString(amount));
+    _body->SetWidth(_amount->PreferredWidth() + _besideAmount);
+}
+
+// Once it is worth a tap, and can be seen.
+bool TipMark::MustExplain(double amount, Vec2 place) const {
+    static constexpr double Share = 0.01; // of the player's money
+    const Vec2 edge = _needs->mUI.ScaledRectSize() * 0.5f;
+    if (std::abs(place.x) > edge.x || std::abs(place.y) > edge.y) return false;
+    if (amount < _needs->levelStats.Money.Get() * Share) return false;
+    return !_needs->prefsManager.HasKey(PrefKeys::TipsExplained) &&
+           std::ranges::none_of(In().All<TipMark>(),
+                                [this](const TipMark* other) { return other != this && other->_hint->IsActive(); });
+}
+
+void TipMark::Explain(Vec2 place) {
+    static constexpr double Reading = 10; // seconds
+    static constexpr float Margin = 24;
+    const float scale = _body->Owner().LocalScale().x;
+    const float room = _needs->mUI.ScaledRectSize().x / 2 - Margin - _hint->Size().x * scale / 2;
+    const float aside = (std::clamp(place.x, -room, room) - place.x) / scale;
+    _hint->SetAnchoredPosition({aside, _hint->AnchoredPosition().y});
+    _hintTail->SetAnchoredPosition({-aside, _hintTail->AnchoredPosition().y});
+    _explainedFor += static_cast<double>(Clock::UnscaledDeltaTime());
+    if (_explainedFor > Reading) _needs->prefsManager.SetInt(PrefKeys::TipsExplained, 1);
+}
+
+Vec2 TipMark::Follow(const TipsInfo& jar) const {
+    static constexpr float Least = 0.8f; // of its size: a finger must find it from afar
+    const float scale = std::max(_needs->parkMarks.Scale(), Least);
+    const Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position());
+    const Vec2 size = _body->Size() * scale, low = anchor - Vec2(size.x / 2, 0);
+    const Vec2 place = anchor + CoversPark::WayOff(_needs->mUI, low, low + size);
+    _body->SetAnchoredPosition(place);
+    _body->Owner().SetLocalScale(Vec3(scale));
+    return place;
+}

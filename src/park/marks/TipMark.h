@@ -1,0 +1,55 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+
+class Label;
+class MCamera;
+class MUI;
+class ParkMarks;
+class PrefsManager;
+class Rect;
+class TipsInfo;
+struct LevelStats;
+
+// Shows over a building what is in all its tip jars. A tap empties them: once, for a while, it says so.
+class TipMark : public Component {
+public:
+    using ListedAs = TipMark;
+    Ref<Rect> _body;
+    Ref<Label> _amount;
+    Ref<Rect> _hint;
+    Ref<Rect> _hintTail;
+    float _besideAmount = 0; // units of the body that the picture and the ends take
+
+    void Add(TipsInfo& jar);
+    bool IsFor(const TipsInfo& jar) const; // it stands at the same building
+
+    void Wake() override;
+    void LateUpdate() override;
+
+private:
+    void Collect() const;
+    void Show(double amount);
+    Vec2 Follow(const TipsInfo& jar) const; // to where it is on the canvas
+    bool MustExplain(double amount, Vec2 place) const;
+    void Explain(Vec2 place);
+
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const MCamera& mCamera;
+        const ParkMarks& parkMarks;
+        const LevelStats& levelStats;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    std::vector<Ref<TipsInfo>> _jars;
+    double _shown = 0;
+    double _explainedFor = 0; // seconds
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(TipMark, (), (_body, _amount, _hint, _hintTail, _besideAmount))

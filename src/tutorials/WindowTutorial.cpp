@@ -1,0 +1,33 @@
+#include "tutorials/WindowTutorial.h"
+
+#include "engine/scene/Scene.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/Window.h"
+
+void WindowTutorial::TeachWhoComes() {
+    _visits.Clear();
+    _visits.Add(_window.BaseOpened.Subscribe([this](Window*) { OnOpened(); }));
+}
+
+void WindowTutorial::OnOpened() {
+    _wasThere = true;
+    if (!CanTeachNow()) return; // next time
+    _visits.Clear();
+    TeachThere();
+}
+
+void WindowTutorial::LeadThere(QueuedEventType type) {
+    Scene& scene = _mainTutorial.In();
+    scene.tasks.Start("lead to a window", scene.life.Token(), LeadInGoodTime(type));
+}
+
+Task<> WindowTutorial::LeadInGoodTime(QueuedEventType type) {
+    static constexpr double Apart = 180, Calm = 3; // seconds
+    do {
+        co_await Until{[this] { return _mainTutorial.SecondsSinceLight() >= Apart; }};
+        co_await _mainTutorial.QuietMoment(Calm);
+    } while (_mainTutorial.SecondsSinceLight() < Apart); // another was quicker
+    if (_wasThere) co_return;
+    _visits.Clear();
+    AddEvent(type);
+}

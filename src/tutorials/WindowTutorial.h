@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/frame/Task.h"
+#include "tutorials/QueuedTutorial.h"
+
+class Window;
+
+// Shows what a window is for. Who opens it by himself learns that there. Who doesn't is led to it by a light, in a
+// quiet moment and not soon after another light.
+class WindowTutorial : public QueuedTutorial {
+public:
+    WindowTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, Window& window)
+        : QueuedTutorial(mainTutorial, queue), _window(window) {}
+
+protected:
+    void TeachWhoComes(); // from now on
+    void LeadThere(QueuedEventType type);
+
+    virtual bool CanTeachNow() const { return true; }
+    virtual void TeachThere() = 0; // the player has just opened it
+
+private:
+    void OnOpened();
+    Task<> LeadInGoodTime(QueuedEventType type);
+
+    Window& _window;
+    Subscriptions _visits;
+    bool _wasThere = false; // and knows the way
+};
