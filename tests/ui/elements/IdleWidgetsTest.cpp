@@ -121,7 +121,7 @@ TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
 TEST_F(IdleWidgets, AButtonPulsesButUnderTheFinger) {
     Object& button = Put("widgets/Button", {0, 0});
     button.SetActive(false);
-    button.Add<ButtonUpscalerWithBounce>()._target = button;
+    button.Add<ButtonUpscalerWithBounce>()._target = &button;
     button.SetActive(true);
     const auto size = [&] { return button.LocalScale().x; };
     float most = 0;
