@@ -13,7 +13,9 @@
 #include "app/GrownPark.h"
 #include "config/GameConfig.h"
 #include "core/Process.h"
+#include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentCheck.h"
+#include "park/employees/EmployeeInfo.h"
 
 static constexpr int Visitors = 30;
 static constexpr double Played = 40;     // seconds of the game
@@ -63,11 +65,16 @@ static std::set<std::string> WhatWentWrong(const PlayedPark& park) {
     return lines;
 }
 
+static bool GoesBackToPool(const Object& object) {
+    const auto* pooled = object.Find<PooledBehaviour>();
+    return pooled && !dynamic_cast<const PooledEmployeeInfo*>(pooled); // who is hired stays
+}
+
 std::vector<std::string> MistakesInContent() {
     std::vector<std::string> mistakes;
     Process process(AssetsFolder());
     ContentCheck check{process.templates, process.animations, process.recipes,
-                       [&](const std::string& term) { return process.texts.Has(term); }};
+                       [&](const std::string& term) { return process.texts.Has(term); }, &GoesBackToPool};
     check.ReadAll(process.scenes.Add("content").Root());
     for (const auto& [place, mistake] : check.mistakes) mistakes.push_back(mistake);
     if (!mistakes.empty()) return mistakes;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "app/SensiblePlayer.h"
+#include "app/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
@@ -42,7 +42,7 @@ void GrownPark::Grow() {
             purchases.Unlock(*building->BuildingComponent);
             for (bool grows = true; grows;) grows = purchases.Upgrade(*building->BuildingComponent);
         }
-        SensiblePlayer::LeaveWindows(park.Get<MUI>());
+        WindowGuide::Leave(park.Get<MUI>());
         game->Step();
     }
     stats.Money.Set(0);
@@ -83,7 +83,7 @@ void GrownPark::LookFromAfar() {
     const MCamera& camera = park.Get<MCamera>();
     camera.ZoomModule().SetFOV(camera.ZoomModule().MaxFOV);
     for (int i = 0; i < 10; ++i) {
-        SensiblePlayer::LeaveWindows(park.Get<MUI>());
+        WindowGuide::Leave(park.Get<MUI>());
         Run(1);
     }
 }

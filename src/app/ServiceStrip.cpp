@@ -6,7 +6,7 @@
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
-#include "app/SensiblePlayer.h"
+#include "app/WindowGuide.h"
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/world/camera/Camera.h"
@@ -71,7 +71,7 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     MUI& windows = *level.In().Root().FindBelow<MUI>();
     const auto& celebrations = level.In().container.Get<QueuedEventsController>();
     for (int calm = 0, waited = 0; calm < 30 && waited < 400; ++waited) { // a star after the other
-        SensiblePlayer::LeaveWindows(windows);
+        WindowGuide::Leave(windows);
         park.Run(1);
         calm = celebrations.IsCurrentEventGlobal() ? 0 : calm + 1;
     }

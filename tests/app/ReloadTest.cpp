@@ -3,7 +3,7 @@
 
 #include "app/Game.h"
 #include "app/GrownPark.h"
-#include "app/SensiblePlayer.h"
+#include "app/WindowGuide.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/scene/Object.h"
 #include "park/levels/Level.h"
@@ -69,7 +69,7 @@ TEST(Reload, TheNextParkOffersWhatTheLastOneOwed) {
         for (int i = 0; i < 20 * Clock::StepsPerSecond; ++i) {
             const MUI& ui = park.CurrentLevel().In().container.Get<MUI>();
             if (ui.GetWindow<OfflineIncomePopup>().IsOpened.Get()) return true;
-            SensiblePlayer::LeaveWindows(ui); // new zones take the screen first
+            WindowGuide::Leave(ui); // new zones take the screen first
             park.game->Step();
         }
         return false;

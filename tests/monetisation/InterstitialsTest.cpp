@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
-#include "app/SensiblePlayer.h"
+#include "app/WindowGuide.h"
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -172,7 +172,7 @@ TEST_F(AdBreaks, ComeToWhoReturnsAfterALongTime) {
         process->clock.Shift(time);
         process->application.Paused.Raise(false);
         const auto isShown = [this] {
-            SensiblePlayer::LeaveWindows(scene->container.Get<MUI>()); // the one with what was earned meanwhile
+            WindowGuide::Leave(scene->container.Get<MUI>()); // the one with what was earned meanwhile
             return IsShown();
         };
         return Until(isShown, 5) >= 0;

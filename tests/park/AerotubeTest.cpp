@@ -46,6 +46,7 @@ TEST_P(FloatCases, AVisitorFloatsUpAndDownWhileAnEmployeeAttends) {
     float highest = 0, before = 0;
     int rises = 0;
     ASSERT_GE(Until([&] {
+                  LookAtPark();
                   static constexpr float HalfWay = 0.65f + 1;
                   const float height = visitor->Owner().Position().y;
                   rises += std::exchange(before, height) < HalfWay && height >= HalfWay;

@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/motion/ShownMotion.h"
 #include "support/TestPark.h"
 
 // A park with one attraction behind its reception, which all visitors want.
@@ -13,5 +14,9 @@ struct AttractionPark : testing::Test, TestPark {
             if (upgrades.StationType == attraction.type) upgrades.Config._processingDuration = seconds;
         Build({.type = StationType::Reception, .at = {0, 0, -20}});
         return Build(attraction);
+    }
+    // As a picture of it would: some things only move for that.
+    void LookAtPark() const {
+        for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
     }
 };

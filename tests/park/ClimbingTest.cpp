@@ -46,7 +46,10 @@ TEST_P(ClimbCases, AnEmployeeAttendsWhileTheVisitorClimbsUpAndDown) {
     watching.Add(spot->VisitorServed.SubscribeOnce([&](VisitorInfo*) { left = Now(); }));
     ASSERT_GE(Until([&] { return visitor; }), 0);
     float highest = 0;
-    ASSERT_GE(Until([&] { return highest = std::max(highest, visitor->Owner().Position().y), left > 0 && free > 0; }),
+    ASSERT_GE(Until([&] {
+                  LookAtPark();
+                  return highest = std::max(highest, visitor->Owner().Position().y), left > 0 && free > 0;
+              }),
               0);
     EXPECT_NEAR(free - began, expected.employeeFree, 6 * Step);
     EXPECT_NEAR(left - began, expected.visitorLeft, 6 * Step);

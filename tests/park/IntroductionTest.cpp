@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "app/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
@@ -69,7 +70,7 @@ struct IntroductionTest : testing::Test {
         BuildingComponent& building = Building(type);
         building.Unlock();
         EXPECT_TRUE(Until([&] {
-            SensiblePlayer::LeaveWindows(Of<MUI>()); // the first look will do
+            WindowGuide::Leave(Of<MUI>()); // the first look will do
             return building.CurrentLvl() == 1;
         })) << static_cast<int>(type);
     }

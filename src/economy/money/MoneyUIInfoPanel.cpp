@@ -17,12 +17,13 @@
 #include "outfits/inventory/OutfitBoostSource.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/TipController.h"
 #include "view/input/Fingers.h"
 
 static const ContentKind<MoneyUIInfoPanel> moneyUIInfoPanelKind;
 
-static constexpr float Small = 0.35f;        // of its size
-static constexpr double SameTouch = 0.1;     // seconds: the touch that opened it doesn't close it
+static constexpr float Small = 0.35f;    // of its size
+static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
 
 // What only adds some percent comes after all that multiplies.
 static std::pair<float, float> StrengthOf(const IncomeBoostSource& source) {
@@ -75,6 +76,7 @@ void MoneyUIInfoPanel::Open() {
     if (std::exchange(_opened, true)) return;
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+    if (const auto* tips = Owner().FindAbove<TipController>()) tips->OnClosed(); // it lies in their place
     _needs->tweens.Kill(Owner());
     _unitsHint->SetActive(_needs->levelStats.Money.Get() >= UnitsTip::FirstLetters);
     Owner().SetActive(true);

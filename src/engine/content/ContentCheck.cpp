@@ -1,6 +1,7 @@
 #include "engine/content/ContentCheck.h"
 
 #include "engine/content/Templates.h"
+#include "engine/scene/Object.h"
 
 std::map<std::string, ContentCheck::Reader>& ContentCheck::Readers() {
     static std::map<std::string, Reader> readers;
@@ -32,6 +33,17 @@ void ContentCheck::ReadAll(Object& parent) {
         }
     }
     templates.check = nullptr;
+}
+
+static bool IsPartOf(const Object& thing, const Object* part) {
+    while (part && part != &thing) part = part->Parent();
+    return part;
+}
+
+bool ContentCheck::WillForget(const Object& from, const Object& to) const {
+    for (const Object* thing = &from; thing; thing = thing->Parent())
+        if (isPooled(*thing) && IsPartOf(*thing, &to)) return true;
+    return false;
 }
 
 void ContentCheck::Add(const std::string& place, const std::string& path, const std::string& what) {

@@ -153,6 +153,8 @@ void Read(const json::value& value, std::map<Key, T>& out, Reading& reading, con
 
 template <class T>
 T* FindNeighbour(Object* from, const std::string& path); // in Templates.h
+template <class T>
+const Object& ObjectOf(const T& neighbour);
 
 // A reference is the neighbour's path: "../Queue" for an object, or for its component of the wanted kind.
 template <class Reference, class T = std::remove_cvref_t<decltype(*std::declval<Reference>())>>
@@ -167,8 +169,13 @@ void ReadReference(const json::value& value, Reference& out, Reading& reading, c
 template <class T>
 void Read(const json::value& value, Ref<T>& out, Reading& reading, const Place& at) {
     ReadReference(value, out, reading, at);
+    if (!reading.check) return;
+    reading.references.push_back([&out, &check = *reading.check, owner = reading.owner, where = at.Path()] {
+        if (out && check.WillForget(*owner, ObjectOf(*out)))
+            throw ContentError(where, "the pool empties a Ref to a part of the same thing: use a pointer");
+    });
 }
-// A part of the same thing from the pool: a Ref to it would be empty once the thing was back there.
+// A part of the same thing from the pool, which empties every Ref to it once it is back there.
 template <std::derived_from<Referable> T>
 void Read(const json::value& value, T*& out, Reading& reading, const Place& at) {
     ReadReference(value, out, reading, at);

@@ -20,6 +20,14 @@ T* FindNeighbour(Object* from, const std::string& path) {
         return object ? object->template Find<T>() : nullptr;
 }
 
+template <class T>
+const Object& ObjectOf(const T& neighbour) {
+    if constexpr (std::is_same_v<T, Object>)
+        return neighbour;
+    else
+        return neighbour.Owner();
+}
+
 // A description of an object with all below it. Its address is its identity.
 struct Template {
     std::string name;

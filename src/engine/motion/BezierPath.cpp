@@ -87,12 +87,22 @@ PathPose BezierPath::AtDistance(float distance, PathEnd end) const {
     if (_poses.size() < 2) return _poses.front();
     if (end == PathEnd::Loop && (distance < 0 || distance > _length))
         distance -= std::floor(distance / _length) * _length;
-    const float place = std::clamp(distance / _length, 0.f, 1.f) * static_cast<float>(_poses.size() - 1);
-    const std::size_t i = std::min(static_cast<std::size_t>(place), _poses.size() - 2);
-    const PathPose &a = _poses[i], &b = _poses[i + 1];
-    const float part = place - static_cast<float>(i);
+    const auto [a, b, part] = Find(distance);
     return {glm::mix(a.point, b.point, part), glm::normalize(glm::mix(a.direction, b.direction, part)),
             glm::mix(a.normal, b.normal, part)};
+}
+
+Vec3 BezierPath::PointAtDistance(float distance) const {
+    MeasureIfMoved();
+    if (_poses.size() < 2) return _poses.front().point;
+    const auto [a, b, part] = Find(distance);
+    return glm::mix(a.point, b.point, part);
+}
+
+BezierPath::Place BezierPath::Find(float distance) const {
+    const float place = std::clamp(distance / _length, 0.f, 1.f) * static_cast<float>(_poses.size() - 1);
+    const std::size_t i = std::min(static_cast<std::size_t>(place), _poses.size() - 2);
+    return {_poses[i], _poses[i + 1], place - static_cast<float>(i)};
 }
 
 void BezierPath::MeasureIfMoved() const {

@@ -28,9 +28,15 @@ public:
 
     float Length() const;
     PathPose AtDistance(float distance, PathEnd end = PathEnd::Stop) const; // in units from its start
+    Vec3 PointAtDistance(float distance) const;                             // the place alone, for less work
     PathPose AtPart(float part, PathEnd end = PathEnd::Stop) const { return AtDistance(part * Length(), end); }
 
 private:
+    struct Place { // between two neighbours of the table
+        const PathPose &a, &b;
+        float part;
+    };
+    Place Find(float distance) const;
     void MeasureIfMoved() const;
     void Measure() const;
 

@@ -1,10 +1,12 @@
 #pragma once
-#include "engine/scene/Component.h"
 
-// Moves what is only there to be seen: who draws the scene asks for it, and no rule may depend on it.
-class ShownMotion : public Component {
+// A component that moves what is only there to be seen: who draws the scene asks for it, and no rule may depend on it.
+class ShownMotion {
 public:
     using ListedAs = ShownMotion;
 
     virtual void Show(double time) = 0; // in seconds
+
+protected:
+    ~ShownMotion() = default;
 };

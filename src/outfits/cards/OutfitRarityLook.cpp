@@ -7,9 +7,13 @@
 
 static const ContentKind<OutfitRarityLook> outfitRarityLookKind;
 
+void OutfitRarityLook::Wake() {
+    if (_always) Show(*_always);
+}
+
 void OutfitRarityLook::Show(OutfitRarity rarity) {
     _ground->_color = _needs->outfitsConfig.GetGroundByRarity(rarity);
-    _frame->Show(static_cast<int>(rarity));
+    if (_frame) _frame->Show(static_cast<int>(rarity));
     int place = 0;
     for (const auto& star : _stars->Children()) star->SetActive(place++ <= static_cast<int>(rarity));
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "outfits/items/OutfitRarity.h"
@@ -12,9 +14,11 @@ class RarityFrame;
 class OutfitRarityLook : public Component {
 public:
     Panel* _ground = nullptr;
-    RarityFrame* _frame = nullptr;
-    Object* _stars = nullptr; // has one for each
+    RarityFrame* _frame = nullptr;       // may be missing
+    Object* _stars = nullptr;            // has one for each
+    std::optional<OutfitRarity> _always; // where nobody else says
 
+    void Wake() override;
     void Show(OutfitRarity rarity);
 
 private:
@@ -24,4 +28,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(OutfitRarityLook, (), (_ground, _frame, _stars))
+BOOST_DESCRIBE_STRUCT(OutfitRarityLook, (), (_ground, _frame, _stars, _always))

@@ -16,6 +16,9 @@ public:
     Ref<ParticleSystem> WindVFX;
 
     ::StationInfo* StationInfo = nullptr;
+    Ref<Object> Flyer;      // the visitor on the wind
+    double FlightBegan = 0; // game time
+    float FlightTime = 0;   // seconds, from the start to the landing
 
     void CheckSettings(const ContentCheck& check) const;
     void Construct();

@@ -30,17 +30,23 @@ Task<> SAeroTubeStation::VisitorWalkIn(VisitorInfo* visitor, AerotubeStationInfo
 }
 
 // Up and down on the wind, swaying about the middle of the tube.
-static void AnimateVisitor(Object& body, const AerotubeStationInfo& info, Vec3 standing, float time, float duration) {
+static void PlaceFlyer(const AerotubeStationInfo& info, float time) {
     static constexpr float Base = 0.65f, Sway = 0.35f; // units
     static constexpr float Lean = -30, Wobble = 11;    // degrees
     static constexpr float Bobs = 8, BobsLast = 12.5f; // so many in so many seconds
-    const float phase = 2 * std::numbers::pi_v<float> * time / duration;
-    const float bobs = std::floor(duration / BobsLast * Bobs);
+    const float phase = 2 * std::numbers::pi_v<float> * time / info.FlightTime;
+    const float bobs = std::floor(info.FlightTime / BobsLast * Bobs);
     const float height =
         std::clamp((std::sin(phase * (bobs + 0.5f) - std::numbers::pi_v<float> / 2) + 1) / 2, 0.f, 1.f);
     const float sway = Sway * std::sin(phase * (bobs + 1));
-    body.SetRotation(Turned({Lean * height, standing.y + Wobble * std::sin(phase * bobs), standing.z}));
-    body.SetPosition(info.StandPoint->Position() + Vec3(sway, Base + height * info.FlyHeight, sway));
+    const Vec3 standing = AnglesOf(info.StandPoint->Rotation());
+    info.Flyer->SetRotation(Turned({Lean * height, standing.y + Wobble * std::sin(phase * bobs), standing.z}));
+    info.Flyer->SetPosition(info.StandPoint->Position() + Vec3(sway, Base + height * info.FlyHeight, sway));
+}
+
+void SAeroTubeStation::Show(double time) {
+    for (const AerotubeStationInfo* info : All<AerotubeStationInfo>())
+        if (info->Flyer) PlaceFlyer(*info, std::min(static_cast<float>(time - info->FlightBegan), info->FlightTime));
 }
 
 Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStationInfo* info, float duration) {
@@ -50,15 +56,13 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
         co_return;
     }
     Object& body = visitor->Owner();
-    const float flight = duration - Landing;
     if (info->WindVFX) info->WindVFX->Play();
     animator.SetAeroTube();
-    const Vec3 standing = AnglesOf(info->StandPoint->Rotation());
-    const double began = _needs->clock.GameTime();
-    for (float time = 0; time <= flight; time = static_cast<float>(_needs->clock.GameTime() - began)) {
-        AnimateVisitor(body, *info, standing, time, flight);
-        co_await Frames{1};
-    }
+    info->Flyer = body;
+    info->FlightBegan = _needs->clock.GameTime();
+    info->FlightTime = duration - Landing;
+    co_await Until{[&] { return static_cast<float>(_needs->clock.GameTime() - info->FlightBegan) > info->FlightTime; }};
+    info->Flyer = nullptr;
     animator.SetAeroTubeEnd();
     _needs->tweens.MoveInWorld(body, info->StandPoint->Position(), static_cast<double>(Landing)).With(Ease::InSine);
     _needs->tweens.TurnInWorld(body, info->StandPoint->Rotation(), static_cast<double>(Landing));

@@ -15,6 +15,9 @@ public:
     Vec2 MinMaxAnimationSpeed{1.5f, 0.5f}; // and how fast a visitor moves hands and feet in them
 
     ::StationInfo* StationInfo = nullptr;
+    Ref<Object> Climber;   // the visitor on the wall
+    double ClimbBegan = 0; // game time
+    double ClimbTime = 0;  // seconds up, and as many down
 
     void Construct();
     static constexpr auto Inject = &ClimbingStationInfo::Construct;

@@ -47,6 +47,21 @@ Task<> SClimbingStation::VisitorWalkIn(VisitorInfo* visitor, ClimbingStationInfo
     _needs->tweens.TurnInWorld(visitor->Owner(), LookingAlong(-ForwardOf(foot.Rotation())), Turn);
 }
 
+// Facing the wall, which the normal of the path points away from.
+static void PlaceClimber(const ClimbingStationInfo& info, float part) {
+    const PathPose pose = info.Path->AtPart(part);
+    info.Climber->SetPosition(pose.point);
+    info.Climber->SetRotation(LookingAlong(-pose.normal, pose.direction));
+}
+
+void SClimbingStation::Show(double time) {
+    for (const ClimbingStationInfo* info : All<ClimbingStationInfo>()) {
+        if (!info->Climber || info->ClimbTime == 0) continue;
+        const double ways = (time - info->ClimbBegan) / info->ClimbTime;
+        PlaceClimber(*info, static_cast<float>(ways < 1 ? ways : 2 - ways));
+    }
+}
+
 Task<> SClimbingStation::DoVisitorAnimation(VisitorInfo* visitor, ClimbingStationInfo* info, float duration) {
     CharacterAnimator& animator = *visitor->CharacterInfo->Animator;
     if (duration < 1) {
@@ -57,27 +72,16 @@ Task<> SClimbingStation::DoVisitorAnimation(VisitorInfo* visitor, ClimbingStatio
     const Vec2 times = info->MinMaxTimeIntervals, speeds = info->MinMaxAnimationSpeed;
     animator.SetFloatValue("Speed", Remap(duration, times.x, times.y, speeds.x, speeds.y));
 
-    const double oneWay = static_cast<double>(duration) / 2 - 0.5;
+    info->Climber = visitor->Owner();
+    info->ClimbBegan = _needs->clock.GameTime();
+    info->ClimbTime = static_cast<double>(duration) / 2 - 0.5;
     animator.SetClimbUp();
-    MoveVisitorAlongPath(visitor->Owner(), oneWay, *info->Path, true);
-    co_await Seconds{oneWay};
+    co_await Seconds{info->ClimbTime};
     animator.SetClimbDown();
-    MoveVisitorAlongPath(visitor->Owner(), oneWay, *info->Path, false);
-    co_await Seconds{oneWay};
+    co_await Seconds{info->ClimbTime};
+    PlaceClimber(*info, 0);
+    info->Climber = nullptr;
     animator.SetFloatValue("Speed", speed);
     animator.SetIdle();
     _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.4);
-}
-
-// Facing the wall, which the normal of the path points away from.
-void SClimbingStation::MoveVisitorAlongPath(Object& visitor, double duration, const BezierPath& path, bool forward) {
-    _needs->tweens
-        .Value(0, 1, duration,
-               [&visitor, &path, forward](float part) {
-                   const PathPose pose = path.AtPart(forward ? part : 1 - part);
-                   visitor.SetPosition(pose.point);
-                   visitor.SetRotation(LookingAlong(-pose.normal, pose.direction));
-               })
-        .With(Ease::Linear)
-        .On(visitor);
 }

@@ -18,8 +18,8 @@ static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 int UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;
     const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
-    _isFirstSlide = _needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide;
-    const bool isOneFree = _isFirstSlide && paid != _skins.end();
+    const bool isFirstSlide = _needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide;
+    const bool isOneFree = isFirstSlide && paid != _skins.end();
     if (isOneFree) paid->IsFree = paid->FirstTimeFree = true;
     _current = -1;
     _selected = 0;
@@ -33,7 +33,6 @@ int UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, Sta
 // From then on the player has the choice between what is there and the last, most special look.
 void UIBuildingSkinsWindow::InitSecondTime(const std::vector<SkinData>& skins, int currentSkinIndex) {
     _skins = skins;
-    _isFirstSlide = false;
     const auto firstTime = std::ranges::find(_skins, true, &SkinData::FirstTimeFree);
     if (firstTime != _skins.end()) firstTime->IsFree = false;
     _current = _selected = currentSkinIndex;
@@ -74,7 +73,7 @@ bool UIBuildingSkinsWindow::CanApplyFreely() const {
 
 void UIBuildingSkinsWindow::ShowSelected() {
     const bool earnsMore = _skins[static_cast<std::size_t>(_selected)].IncomeModifier > 1;
-    _hint->SetTerm(earnsMore ? "LookThatStays" : _isFirstSlide ? "LookUntilThirdBuilding" : "LookForNow");
+    _hint->SetTerm(earnsMore ? "LookThatStays" : "LookForNow");
     _applyButton->Owner().SetActive(CanApplyFreely());
     _getButton->Owner().SetActive(!CanApplyFreely());
 }

@@ -58,7 +58,6 @@ private:
     std::vector<SkinData> _skins;     // as they are offered this time
     int _selected = 0, _current = -1; // -1: the building is new
     bool _isApplied = false;
-    bool _isFirstSlide = false; // of a new player, who can swap looks later
     Tween _appearing;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingSkinsWindow, (),

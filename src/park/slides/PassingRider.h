@@ -4,6 +4,7 @@
 #include "core/pool/PFXParams.h"
 #include "engine/content/Templates.h"
 #include "engine/motion/ShownMotion.h"
+#include "engine/scene/Component.h"
 
 class BezierPath;
 class Clock;
@@ -12,7 +13,7 @@ class StationInfo;
 
 // A bather who slides while a lane waits for a helper or for guests, or for one who still climbs the stairs. It is only
 // there to be seen: nobody pays, nobody is served, and every guest finds the lane free.
-class PassingRider : public ShownMotion {
+class PassingRider : public Component, public ShownMotion {
 public:
     Ref<StationInfo> _station;
     Ref<BezierPath> _ride;

@@ -1,6 +1,6 @@
 #include "park/walking/PathMovementModule.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
@@ -12,6 +12,7 @@
 static const ContentKind<PathMovementModule> pathMovementModuleKind;
 
 static constexpr float Following = 0.1f; // share of the way to the point on the path that each step covers
+static constexpr Vec3 Up(0, 1, 0);
 
 static Vec3 Normalised(Vec3 v) { return glm::length(v) < 1e-5f ? Vec3(0) : glm::normalize(v); }
 static Vec3 TurnedAbout(Vec3 axis, float degrees, Vec3 v) {
@@ -53,6 +54,7 @@ void PathMovementModule::PoolReset() {
     _params.clear();
     _onComplete = nullptr;
     SetOnPath(false);
+    _stepsToTurn = 0;
     _lastTriggeredPath = PathTriggerType::Default;
 }
 
@@ -89,6 +91,7 @@ void PathMovementModule::ProcessPath(float speed) {
 }
 
 void PathMovementModule::OnPathEnded() {
+    TurnAlong();
     if (_path.Trigger == PathTriggerType::Slide || _path.Trigger == PathTriggerType::Fly) SlideCompleted.Raise();
     SetOnPath(false);
     SelectNextPath();
@@ -96,34 +99,38 @@ void PathMovementModule::OnPathEnded() {
 
 void PathMovementModule::OnProviderUpdate(float) {
     if (!_path.Path) return;
-    const float distance = _t * _path.Path->Length();
-    const Pose wanted =
-        _path.Trigger == PathTriggerType::Slide ? SwungPoseOn(_path, distance) : PoseOn(_path, distance);
-    Object& visitor = Owner();
-    visitor.SetPosition(glm::mix(visitor.Position(), wanted.position, Following));
-    visitor.SetRotation(Blend(visitor.Rotation(), wanted.rotation, Following));
+    _distance = _t * _path.Path->Length();
+    ++_stepsToTurn;
+    Owner().SetPosition(glm::mix(Owner().Position(), WantedPosition(), Following));
 }
 
-PathMovementModule::Pose PathMovementModule::PoseOn(const PathMovementParameters& path, float distance) const {
-    const PathPose on = path.Path->AtDistance(distance);
+void PathMovementModule::TurnAlong() {
+    if (_stepsToTurn == 0 || !_path.Path) return;
+    const float part = 1 - std::pow(1 - Following, static_cast<float>(std::exchange(_stepsToTurn, 0)));
+    Owner().SetRotation(Blend(Owner().Rotation(), WantedRotation(), part));
+}
+
+Vec3 PathMovementModule::Swing(Vec3 forward) const {
+    const Vec3 bend = forward - _path.Path->AtDistance(_distance + _path.NextPointOffset).direction;
+    const Vec3 side = Normalised(glm::cross(forward, Up));
+    return side * (_path.Multiplier * _weight * glm::dot(Vec3(bend.x, 0, bend.z), side));
+}
+
+Vec3 PathMovementModule::WantedPosition() const {
+    if (!IsSwung()) return _path.Path->PointAtDistance(_distance) + _path.CharacterOffset;
+    const PathPose on = _path.Path->AtDistance(_distance);
+    return on.point + _path.CharacterOffset + Swing(on.direction);
+}
+
+Quat PathMovementModule::WantedRotation() const {
+    const PathPose on = _path.Path->AtDistance(_distance);
     const Vec3 forward = on.direction;
-    Vec3 view(forward.x, path.LookUp ? 0 : forward.y, forward.z);
-    if (path.RotationOffset != Vec3(0)) {
-        view = TurnedAbout(Normalised(glm::cross(on.normal, forward)), path.RotationOffset.x, view);
-        view = TurnedAbout(Normalised(on.normal), path.RotationOffset.y, view);
-        view = TurnedAbout(forward, path.RotationOffset.z, view);
+    Vec3 view(forward.x, _path.LookUp ? 0 : forward.y, forward.z);
+    if (IsSwung() && !_path.LookUp) return LookingAlong(view, Up * _path.NormalSize - Swing(forward));
+    if (_path.Trigger != PathTriggerType::Slide && _path.RotationOffset != Vec3(0)) {
+        view = TurnedAbout(Normalised(glm::cross(on.normal, forward)), _path.RotationOffset.x, view);
+        view = TurnedAbout(Normalised(on.normal), _path.RotationOffset.y, view);
+        view = TurnedAbout(forward, _path.RotationOffset.z, view);
     }
-    return {on.point + path.CharacterOffset, LookingAlong(view)};
-}
-
-PathMovementModule::Pose PathMovementModule::SwungPoseOn(const PathMovementParameters& path, float distance) const {
-    const PathPose on = path.Path->AtDistance(distance);
-    const Vec3 forward = on.direction, flat(forward.x, 0, forward.z), up(0, 1, 0);
-    const Vec3 place = on.point + path.CharacterOffset;
-    if (!path.UseOffsettingModule) return {place, LookingAlong(path.LookUp ? flat : forward)};
-
-    const Vec3 bend = forward - path.Path->AtDistance(distance + path.NextPointOffset).direction;
-    const Vec3 side = Normalised(glm::cross(forward, up));
-    const Vec3 swing = side * (path.Multiplier * _weight * glm::dot(Vec3(bend.x, 0, bend.z), side));
-    return {place + swing, path.LookUp ? LookingAlong(flat) : LookingAlong(forward, up * path.NormalSize - swing)};
+    return LookingAlong(view);
 }

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "core/systems/UpdateProvider.h"
+#include "engine/motion/ShownMotion.h"
 #include "engine/motion/Tween.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/IPoolResetable.h"
@@ -14,7 +15,7 @@ class Tweens;
 class VisitorInfo;
 
 // Takes a visitor along curves, one after the other: down a slide, into the pool, up a ladder.
-class PathMovementModule : public UpdatableBehaviour, public IPoolResetable {
+class PathMovementModule : public UpdatableBehaviour, public IPoolResetable, public ShownMotion {
 public:
     Ref<CharacterAnimator> _animator; // the one beside it when left out
 
@@ -33,11 +34,9 @@ public:
     void PoolReset() override;
     void PoolSpawn() override;
 
+    void Show(double) override { TurnAlong(); }
+
 private:
-    struct Pose {
-        Vec3 position;
-        Quat rotation;
-    };
     void SetOnPath(bool on);
     void OnProviderUpdate(float dt) override; // only while it is on a path: most people are on none
     void OnProviderFixedUpdate() override {}
@@ -45,8 +44,11 @@ private:
     void SelectNextPath();
     void ProcessPath(float speed);
     void OnPathEnded();
-    Pose PoseOn(const PathMovementParameters& path, float distance) const;
-    Pose SwungPoseOn(const PathMovementParameters& path, float distance) const;
+    void TurnAlong(); // by as much as in all steps since the last time
+    bool IsSwung() const { return _path.Trigger == PathTriggerType::Slide && _path.UseOffsettingModule; }
+    Vec3 Swing(Vec3 forward) const; // outwards, where a slide bends
+    Vec3 WantedPosition() const;
+    Quat WantedRotation() const;
 
     friend Container;
     struct Needs {
@@ -62,7 +64,9 @@ private:
     PathTriggerType _lastTriggeredPath = PathTriggerType::Default;
     Tween _running;
     bool _onPath = false;
-    float _t = 0;      // part of the path
-    float _weight = 1; // how far this visitor is carried outwards
+    float _t = 0;         // part of the path
+    float _distance = 0;  // along the path, in the last step
+    int _stepsToTurn = 0; // since it last turned
+    float _weight = 1;    // how far this visitor is carried outwards
 };
 BOOST_DESCRIBE_STRUCT(PathMovementModule, (), (_animator))

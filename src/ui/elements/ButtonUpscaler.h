@@ -13,7 +13,7 @@ class Tweens;
 // Enlarges something while a finger is on the button beside it.
 class ButtonUpscaler : public Component {
 public:
-    Ref<Object> _target;
+    Object* _target = nullptr;
     float _scale = 1.1f;
     bool _isLocked = false; // fingers change nothing
 

@@ -13,7 +13,7 @@ class Tweens;
 // Lets a shine sweep over its object, again and again, as long as it is switched on.
 class UIBlinkAnimation : public Component {
 public:
-    Ref<Rect> _blink;
+    Rect* _blink = nullptr;
     Vec2 _startPosition{0}, _endPosition{0};          // units
     float _blinkDelay = 3.6f, _blinkDuration = 0.57f; // seconds
     bool _scaleAfterEnd = false;                      // the object jumps a little then

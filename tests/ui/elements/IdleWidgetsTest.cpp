@@ -8,6 +8,7 @@
 #include "support/Showing.h"
 #include "ui/elements/ButtonUpscaler.h"
 #include "ui/elements/Entrance.h"
+#include "ui/elements/HugsContent.h"
 #include "ui/elements/IconedProgressBarUIElement.h"
 #include "ui/elements/IdleWidgets.h"
 #include "ui/elements/SpammedTip.h"
@@ -42,6 +43,31 @@ TEST_F(IdleWidgets, SwayRoundTheirPlace) {
     Wait(std::numbers::pi / 4); // a quarter of the way round
     EXPECT_NEAR(rect.AnchoredPosition().x, 100, 0.3f);
     EXPECT_NEAR(rect.AnchoredPosition().y, 190, 0.3f);
+}
+
+TEST_F(IdleWidgets, AreAsHighAsWhatTheyHoldButNeverHigherThanDrawn) {
+    auto& own = *widget.Find<Rect>();
+    own._size = {300, 1000};
+    auto& held = widget.AddChild("Held").Add<Rect>();
+    held._size = {300, 200};
+    auto& hugs = widget.Add<HugsContent>();
+    hugs._content = held;
+    hugs._around = 100;
+    hugs._least = 250;
+    widget.SetActive(true);
+    Wait(0.05);
+    EXPECT_EQ(own.Size().y, 300) << "nobody sees it shrink while it opens";
+
+    held.SetHeight(400);
+    Wait(0.05);
+    EXPECT_GT(own.Size().y, 300);
+    EXPECT_LT(own.Size().y, 500) << "smoothly";
+    EXPECT_NEAR(own.AnchoredPosition().y + own.Size().y / 2, 150, 0.01f) << "its upper edge stays";
+    for (const auto& [content, height] : {std::pair(400, 500), {2000, 1000}, {0, 250}}) {
+        held.SetHeight(static_cast<float>(content));
+        Wait(2);
+        EXPECT_EQ(own.Size().y, static_cast<float>(height));
+    }
 }
 
 TEST_F(IdleWidgets, ComeInToTheirPlaceEvenWhenHiddenOnTheWay) {
@@ -95,7 +121,7 @@ TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
 TEST_F(IdleWidgets, AButtonPulsesButUnderTheFinger) {
     Object& button = Put("widgets/Button", {0, 0});
     button.SetActive(false);
-    button.Add<ButtonUpscalerWithBounce>()._target = button;
+    button.Add<ButtonUpscalerWithBounce>()._target = &button;
     button.SetActive(true);
     const auto size = [&] { return button.LocalScale().x; };
     float most = 0;

@@ -85,7 +85,7 @@ TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     screen._moneyUI->_infoPanelButton->Click();
     const auto brief = boost(3, IncomeBoostSource::BoostType::ShopBoost);
     Pass(0.5);
-    EXPECT_EQ(texts(), (std::vector<std::string>{"Thanks to an ad", "x3", "01:05", "Thanks to an ad", "x2"}));
+    EXPECT_EQ(texts(), (std::vector<std::string>{"Thanks to an ad", "01:05", "x3", "Thanks to an ad", "x2"}));
     brief->Multiplier.Set(1);
     sources.BoostSourceDisposed.Raise(lasting);
     EXPECT_TRUE(texts().empty());

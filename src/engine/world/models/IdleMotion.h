@@ -2,12 +2,13 @@
 #include <boost/describe.hpp>
 
 #include "engine/motion/ShownMotion.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
 class BezierPath;
 
 // Keeps a thing moving that nobody touches: a wheel turns, a duck bobs on the water.
-class IdleMotion : public ShownMotion {
+class IdleMotion : public Component, public ShownMotion {
 public:
     Vec3 _spin{0};         // degrees a second
     Vec3 _sway{0};         // degrees, to both sides

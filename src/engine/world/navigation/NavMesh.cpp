@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <stdexcept>
 
 namespace {
@@ -12,7 +13,9 @@ namespace {
 constexpr float Cell = 0.25f, CellHeight = 0.05f;
 constexpr float PersonHeight = 1.8f, HighestStep = 0.4f;
 constexpr std::size_t MostKept = 20000;
+constexpr int MostCorners = 128;
 constexpr Vec3 ArmsReach{2, 3, 2}; // how far beside the ground a place may lie
+constexpr Vec3 RightBelow{0.01f, 3, 0.01f};
 
 using navmesh_detail::Owned;
 
@@ -131,7 +134,11 @@ NavMesh::Spot NavMesh::Find(Vec3 place) const {
     if (_spots.size() > MostKept) _spots.clear();
     const auto [known, isNew] = _spots.try_emplace(place);
     Spot& spot = known->second;
-    if (isNew) _query->findNearestPoly(&place.x, &ArmsReach.x, &_filter, &spot.polygon, &spot.place.x);
+    if (!isNew) return spot;
+    bool isOverGround = false; // as nearly everybody is; then there is no need to look around
+    _query->findNearestPoly(&place.x, &RightBelow.x, &_filter, &spot.polygon, &spot.place.x, &isOverGround);
+    if (!isOverGround || std::abs(spot.place.y - place.y) > HighestStep)
+        _query->findNearestPoly(&place.x, &ArmsReach.x, &_filter, &spot.polygon, &spot.place.x);
     return spot;
 }
 
@@ -176,29 +183,48 @@ void NavMesh::KeepDistance(std::span<Spot> way, float distance) const {
     }
 }
 
-void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners, float distance) const {
-    corners.clear();
-    const Spot start = Find(from);
-    const Spot end = Find(to);
-    if (!start.polygon || !end.polygon) return;
-    const std::vector<dtPolyRef>& corridor = Corridor(start, end);
-    if (corridor.empty()) return;
-    Vec3 goal = end.place;
-    if (corridor.back() != end.polygon) _query->closestPointOnPoly(corridor.back(), &to.x, &goal.x, nullptr);
+std::size_t NavMesh::HashOfEnds::operator()(const Ends& ends) const {
+    std::uint64_t hash = 0;
+    for (const float part : {ends.from.x, ends.from.y, ends.from.z, ends.to.x, ends.to.y, ends.to.z})
+        hash = (std::rotl(hash, 5) ^ std::bit_cast<std::uint32_t>(part)) * 0x9E3779B97F4A7C15;
+    return hash;
+}
 
-    static constexpr int MostCorners = 128;
+const NavMesh::Way& NavMesh::StraightWay(const Ends& ends) const {
+    if (_ways.size() > MostKept) _ways.clear();
+    const auto [known, isNew] = _ways.try_emplace(ends);
+    if (isNew) known->second = FindStraightWay(ends);
+    return known->second;
+}
+
+NavMesh::Way NavMesh::FindStraightWay(const Ends& ends) const {
+    const Spot start = Find(ends.from);
+    const Spot end = Find(ends.to);
+    if (!start.polygon || !end.polygon) return {};
+    const std::vector<dtPolyRef>& corridor = Corridor(start, end);
+    if (corridor.empty()) return {};
+    Vec3 goal = end.place;
+    if (corridor.back() != end.polygon) _query->closestPointOnPoly(corridor.back(), &ends.to.x, &goal.x, nullptr);
+
     std::array<Vec3, MostCorners> places;
     std::array<dtPolyRef, MostCorners> polygons{};
-    int found = 0;
+    int count = 0;
     _query->findStraightPath(&start.place.x, &goal.x, corridor.data(), static_cast<int>(corridor.size()), &places[0].x,
-                             nullptr, polygons.data(), &found, MostCorners,
+                             nullptr, polygons.data(), &count, MostCorners,
                              _isFlat ? 0 : DT_STRAIGHTPATH_ALL_CROSSINGS);
-    const auto count = static_cast<std::size_t>(found);
-    std::array<Spot, MostCorners> way;
-    for (std::size_t i = 0; i < count; ++i) way[i] = {polygons[i], places[i]};
-    if (_isFlat && distance > 0) KeepDistance({way.data(), count}, distance);
+    Way way;
+    way.beginsBeside = count == 1 || FlatDistance(ends.from, start.place) > 0.01f;
+    for (std::size_t i = 0; i < static_cast<std::size_t>(count); ++i) way.corners.push_back({polygons[i], places[i]});
+    return way;
+}
 
-    const bool beginsBeside = count == 1 || FlatDistance(from, start.place) > 0.01f;
-    for (std::size_t i = beginsBeside ? 0 : 1; i < count; ++i)
+void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners, float distance) const {
+    corners.clear();
+    const Way& straight = StraightWay({from, to});
+    std::array<Spot, MostCorners> way;
+    const std::size_t count = straight.corners.size();
+    std::ranges::copy(straight.corners, way.begin());
+    if (_isFlat && distance > 0) KeepDistance({way.data(), count}, distance);
+    for (std::size_t i = straight.beginsBeside ? 0 : 1; i < count; ++i)
         corners.push_back(way[i].place - Vec3(0, CellHeight / 2, 0));
 }

@@ -46,7 +46,20 @@ private:
         dtPolyRef polygon = 0;
         Vec3 place{0};
     };
+    struct Way {
+        std::vector<Spot> corners; // none: one of its ends is nowhere near the ground
+        bool beginsBeside = false; // its first corner is a way off the place where it begins
+    };
+    struct Ends {
+        Vec3 from, to;
+        bool operator==(const Ends&) const = default;
+    };
+    struct HashOfEnds {
+        std::size_t operator()(const Ends& ends) const;
+    };
     Spot Find(Vec3 place) const;
+    const Way& StraightWay(const Ends& ends) const;
+    Way FindStraightWay(const Ends& ends) const;
     const std::vector<dtPolyRef>& Corridor(const Spot& from, const Spot& to) const;
     void KeepDistance(std::span<Spot> way, float distance) const;
     dtPolyRef StraightOn(const Spot& from, Vec3 to) const; // where that ends; nothing when something is in the way
@@ -55,6 +68,7 @@ private:
     navmesh_detail::Owned<dtNavMeshQuery, dtFreeNavMeshQuery> _query;
     dtQueryFilter _filter;
     bool _isFlat = true;
-    mutable std::unordered_map<Vec3, Spot> _spots; // people walk the same few ways
+    mutable std::unordered_map<Ends, Way, HashOfEnds> _ways; // people walk the same few
+    mutable std::unordered_map<Vec3, Spot> _spots;
     mutable std::unordered_map<std::uint64_t, std::vector<dtPolyRef>> _corridors;
 };

@@ -26,7 +26,8 @@ void ParticleSystem::Disable() {
 
 void ParticleSystem::Play() {
     const double now = _needs->clock.GameTime();
-    ThrowUntil(now);
+    std::erase_if(_missed, [&](const Span& span) { return now >= span.to + static_cast<double>(LongestLifetime()); });
+    if (const Span span = TakeSpan(now); span.to > span.from) _missed.push_back(span);
     _begins = _thrownUntil = now + static_cast<double>(_startDelay);
     _ends = _loop ? std::numeric_limits<double>::infinity() : _begins + static_cast<double>(_duration);
     _lastPlace = Owner().Position();
@@ -38,6 +39,7 @@ void ParticleSystem::Stop() {
 }
 
 void ParticleSystem::Clear() {
+    _missed.clear();
     _particles.clear();
     _cleared = _needs->clock.GameTime();
     _thrownUntil = std::max(_thrownUntil, _cleared);
@@ -50,33 +52,35 @@ bool ParticleSystem::IsAlive() const {
            (_ends > _cleared && _needs->clock.GameTime() < _ends + static_cast<double>(LongestLifetime()));
 }
 
-// Those of the moments from the last call up to now. Whoever looks rarely misses only what is over already.
-void ParticleSystem::ThrowUntil(double now) {
-    std::erase_if(_particles, [&](const Particle& p) { return now >= p.born + static_cast<double>(p.lifetime); });
-    const double to = std::min(now, _ends);
-    const double from = std::max(_thrownUntil, now - static_cast<double>(LongestLifetime()));
-    if (to <= from) return;
-    const auto throwAt = [&](double at) { Throw(at, static_cast<float>((at - from) / (now - from))); };
-    if (_rate > 0) {
-        const double rate = static_cast<double>(_rate);
-        for (double i = std::ceil((from - _begins) * rate); _begins + i / rate < to; ++i) throwAt(_begins + i / rate);
-    }
-    const double round = std::max(static_cast<double>(_duration), 0.01);
-    if (!_bursts.empty())
-        for (double begins = _begins + std::floor((from - _begins) / round) * round; begins < to; begins += round)
-            for (const ParticleBurst& burst : _bursts) {
-                const double at = begins + static_cast<double>(burst.time);
-                if (at >= from && at < to)
-                    for (int i = 0; i < burst.count; ++i) throwAt(at);
-            }
+// Whoever looks rarely misses only what is over already.
+ParticleSystem::Span ParticleSystem::TakeSpan(double now) {
+    const double from = std::max(_thrownUntil, now - static_cast<double>(LongestLifetime())), to = std::min(now, _ends);
+    if (to <= from) return {};
     _thrownUntil = to;
-    _lastPlace = Owner().Position();
+    const Mat4& world = Owner().World();
+    return {_begins, from, to, now, std::exchange(_lastPlace, Vec3(world[3])), world};
 }
 
-// The share tells how far the object had come since the last throw.
-void ParticleSystem::Throw(double at, float share) {
-    const Mat4& world = Owner().World();
-    const Vec3 place = Owner().Position();
+void ParticleSystem::ThrowIn(const Span& span) {
+    if (span.to <= span.from) return; // nothing to throw
+    if (_rate > 0) {
+        const double rate = static_cast<double>(_rate);
+        for (double i = std::ceil((span.from - span.begins) * rate); span.begins + i / rate < span.to; ++i)
+            Throw(span, span.begins + i / rate);
+    }
+    if (_bursts.empty()) return;
+    const double round = std::max(static_cast<double>(_duration), 0.01);
+    for (double begins = span.begins + std::floor((span.from - span.begins) / round) * round; begins < span.to;
+         begins += round)
+        for (const ParticleBurst& burst : _bursts) {
+            const double at = begins + static_cast<double>(burst.time);
+            if (at >= span.from && at < span.to)
+                for (int i = 0; i < burst.count; ++i) Throw(span, at);
+        }
+}
+
+void ParticleSystem::Throw(const Span& span, double at) {
+    const Mat4& world = span.world;
     const float scale = glm::length(Vec3(world[1]));
     const auto side = [&] { return Chance() * 2 - 1; };
     Vec3 from(side(), side(), side());
@@ -90,20 +94,24 @@ void ParticleSystem::Throw(double at, float share) {
         const float round = Chance() * glm::two_pi<float>();
         direction = glm::normalize(Vec3(std::cos(round) * away, 1, std::sin(round) * away));
     }
-    const Vec3 moved = glm::mix(_lastPlace, place, share) - place;
+    const auto share = static_cast<float>((at - span.from) / (span.now - span.from)); // of the object's way
+    const Vec3 place = glm::mix(span.lastPlace, Vec3(world[3]), share);
     const glm::mat3 turned(world);
     float turn = glm::radians(Between(_turn));
     if (LiesFlat(_look)) turn -= std::atan2(world[2].x, world[2].z);
     const auto color =
         std::min(static_cast<std::size_t>(Chance() * static_cast<float>(_colors.size())), _colors.size() - 1);
     _particles.push_back({at, Between(_lifetime), Between(_size) * scale, turn, glm::radians(Between(_spin)),
-                          place + moved + turned * (from * _extent), turned * direction * Between(_speed),
+                          place + turned * (from * _extent), turned * direction * Between(_speed),
                           _colors.empty() ? Color(1) : _colors[color]});
 }
 
 void ParticleSystem::Show(std::vector<ShownParticle>& all) {
     const double now = _needs->clock.GameTime();
-    ThrowUntil(now);
+    for (const Span& missed : _missed) ThrowIn(missed);
+    _missed.clear();
+    ThrowIn(TakeSpan(now));
+    std::erase_if(_particles, [&](const Particle& p) { return now >= p.born + static_cast<double>(p.lifetime); });
     for (const Particle& particle : _particles) {
         const auto age = static_cast<float>(now - particle.born);
         const float share = age / particle.lifetime;

@@ -74,9 +74,16 @@ private:
         Vec3 from, velocity;
         Color color;
     };
+    struct Span {      // of time, for which it still has to throw
+        double begins; // with throwing, maybe long before
+        double from, to, now;
+        Vec3 lastPlace; // of the object, at the beginning
+        Mat4 world;     // of the object, now
+    };
     static constexpr double Never = -std::numeric_limits<double>::infinity();
-    void ThrowUntil(double now);
-    void Throw(double at, float share);
+    Span TakeSpan(double now); // from the last one up to now
+    void ThrowIn(const Span& span);
+    void Throw(const Span& span, double at);
     float Between(Vec2 range) { return range.x + (range.y - range.x) * Chance(); }
     float Chance() { return static_cast<float>(_dice() - _dice.min()) / static_cast<float>(_dice.max() - _dice.min()); }
 
@@ -90,6 +97,7 @@ private:
     double _ends = Never;   // with throwing
     double _cleared = Never;
     double _thrownUntil = Never;
+    std::vector<Span> _missed; // by whoever looks, since it was played again meanwhile
     std::vector<Particle> _particles;
     Vec3 _lastPlace{0};
 };

@@ -2,6 +2,8 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include <cmath>
+
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
@@ -24,18 +26,22 @@ int LevelQuestPopup::Remaining() const {
            _needs->mLevelQuest.GotRewardQuestAmount().Get();
 }
 
+bool LevelQuestPopup::DoMoreFollow() const { return Remaining() > static_cast<int>(MLevelQuest::ShownAtOnce); }
+
 void LevelQuestPopup::OnOpened() {
     Window::OnOpened();
     Moving().Kill(*_moreQuests);
-    _moreQuests->_alpha = Remaining() > static_cast<int>(MLevelQuest::ShownAtOnce) ? 1 : 0;
+    _moreQuests->_alpha = DoMoreFollow() ? 1 : 0;
     UpdateCount();
     _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
         UpdateCount();
-        if (Remaining() <= static_cast<int>(MLevelQuest::ShownAtOnce)) FadeTo(Moving(), *_moreQuests, 0, 0.4);
+        if (!DoMoreFollow()) FadeTo(Moving(), *_moreQuests, 0, 0.4);
     }));
 }
 
 void LevelQuestPopup::UpdateCount() const {
     const MLevelQuest& quests = _needs->mLevelQuest;
     _progressLabel->SetText(fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
+    const auto cards = static_cast<float>(quests.ShownQuests().size());
+    _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (DoMoreFollow() ? _moreRoom : 0));
 }

@@ -19,6 +19,8 @@ public:
     Ref<Label> _progressLabel;
     Ref<CanvasGroup> _moreQuests; // the notice that others follow
     Ref<LevelQuestContentController> _contentController;
+    Ref<Rect> _room;     // as high as the cards, and that notice
+    float _moreRoom = 0; // units that it takes
     Ref<Rect> _movablePoint;
     Ref<::MoneyUI> _moneyUI; // where rewards fly to
     Ref<::GemsUI> _gemsUI;
@@ -41,6 +43,7 @@ private:
     void OnOpened() override;
     void UpdateCount() const;
     int Remaining() const;
+    bool DoMoreFollow() const;
 
     friend Container;
     struct Needs {
@@ -49,4 +52,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_progressLabel, _moreQuests, _contentController, _movablePoint, _moneyUI, _gemsUI, _ticketsUI))
+                      (_progressLabel, _moreQuests, _contentController, _room, _moreRoom, _movablePoint, _moneyUI,
+                       _gemsUI, _ticketsUI))

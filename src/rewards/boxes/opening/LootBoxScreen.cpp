@@ -162,10 +162,11 @@ Sequence LootBoxScreen::Keep(LootUIRoot& root) {
 }
 
 Sequence LootBoxScreen::ShowNextLootUI() {
-    static constexpr double ComesOut = 0.12; // the box ducks before
     static constexpr double Look = 0.55;
     if (_nextLootIndex == _uiRoots.size()) return ShowAllLootUI();
     const Sequence act = Moving().InOrder();
+    const double ducks = _nextLootIndex > 0 ? 0.14 : 0; // the thing before makes room first
+    const double comesOut = ducks + OpeningBox::Ducks;
     if (_nextLootIndex > 0) act.Insert(0, Keep(*_uiRoots[_nextLootIndex - 1]));
     const SpecificLootData& thing = _content[_nextLootIndex];
     LootUIRoot& root = *_uiRoots[_nextLootIndex++];
@@ -175,12 +176,12 @@ Sequence LootBoxScreen::ShowNextLootUI() {
     _needs->mAudio.PlaySound(AudioEvent::LootBoxShowNextLoot);
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     ShowProgress();
-    act.Insert(0, _box->Give(light, thing.Splendour));
-    act.Insert(ComesOut, root.TakeFromBox(_lootSize));
+    act.Insert(ducks, _box->Give(light, thing.Splendour));
+    act.Insert(comesOut, root.TakeFromBox(_lootSize));
     act.Insert(0, Recolour(Moving(), *_rays, Color(Vec3(light), 0.35f + 0.65f * splendour), 0.25));
     act.Insert(0, Recolour(Moving(), *_glow, Color(Vec3(light), 0.5f + 0.5f * splendour), 0.25));
     act.Insert(0, Moving().Scale(_rays->Owner(), Vec3(0.7f + 0.5f * splendour), 0.4));
-    const double turnsRound = ComesOut + LootUIRoot::FaceUpAfter(thing.Splendour);
+    const double turnsRound = comesOut + LootUIRoot::FaceUpAfter(thing.Splendour);
     if (thing.Splendour >= Splendid) {
         act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
@@ -194,15 +195,28 @@ float LootBoxScreen::OverviewScale(int count) {
     return count > 6 ? 1 : 1 + 0.3f * std::min(static_cast<float>(6 - count) * 0.25f, 1.f);
 }
 
-// In rows of two, many ones in rows of three; a short last row stands in the middle.
-Vec2 LootBoxScreen::PlaceOf(int index, float scale) const {
-    const int count = static_cast<int>(_uiRoots.size()), columns = count > 4 ? 3 : 2;
+// In rows of two or of three, whichever shows them larger.
+LootBoxScreen::Rows LootBoxScreen::RowsIn(Vec2 room) const {
+    const int count = static_cast<int>(_uiRoots.size());
+    const Vec2 size = _uiRoots.front()->Size();
+    Rows best;
+    for (const int columns : {2, 3}) {
+        const Vec2 cells(std::min(columns, count), (count + columns - 1) / columns);
+        const Vec2 fitting = ((room + _spaces) / cells - _spaces) / size;
+        const float scale = std::min({fitting.x, fitting.y, OverviewScale(count)});
+        if (scale > best.scale) best = {columns, scale, size * scale + _spaces};
+    }
+    return best;
+}
+
+// A short last row stands in the middle.
+Vec2 LootBoxScreen::PlaceOf(int index, const Rows& rows) const {
+    const int count = static_cast<int>(_uiRoots.size()), columns = rows.columns;
     const int row = index / columns, lastRow = (count - 1) / columns;
     const int inRow = row == lastRow ? count - lastRow * columns : columns;
-    const Vec2 cell = _uiRoots.front()->Size() * scale + _spaces;
     return Vec2(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2,
                 static_cast<float>(lastRow) / 2 - static_cast<float>(row)) *
-           cell;
+           rows.cell;
 }
 
 float LootBoxScreen::Prominence(int index) const {
@@ -213,37 +227,37 @@ float LootBoxScreen::Prominence(int index) const {
 }
 
 // The best ones lie behind the others, so that their light falls on none.
-void LootBoxScreen::LayOut(int index, float scale) const {
+void LootBoxScreen::LayOut(int index, Vec2 place) const {
     LootUIRoot& root = *_uiRoots[static_cast<std::size_t>(index)];
     root.Owner().SetParent(_overview->Owner(), false);
     if (Prominence(index) > 0.5f) root.Owner().SetPlaceAmongSiblings(0);
-    root.RectTf().SetAnchoredPosition(PlaceOf(index, scale));
+    root.RectTf().SetAnchoredPosition(place);
 }
 
 Sequence LootBoxScreen::ShowAllLootUI() {
     static constexpr double Interval = 0.1, PutAway = 0.3, Look = 0.7;
     const int count = static_cast<int>(_uiRoots.size());
-    const float scale = OverviewScale(count) * (count > 4 ? 0.78f : 1);
     _currentHandleState = HandleState::CloseWindow;
+    _offersReplace = _needs->lootBoxReplaceOffer.CanReplace(_data->_lootBoxType);
+    const float taken = _offersReplace ? _offersHeight : 0;
+    const Rows rows = RowsIn(_overview->Size() - Vec2(0, taken));
     const Sequence act = Moving().InOrder();
     act.Append(_box->Leave());
     act.Insert(0, Keep(*_uiRoots.back()));
     act.Insert(PutAway, FadeTo(Moving(), *_progressGroup, 0, 0.2)).Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
-    double last = 0;
-    for (int i = 0; i < count; ++i) {
+    double comes = PutAway; // when the last thing is out of the way
+    for (int i = 0; i < count; ++i, comes += Interval) {
         LootUIRoot& root = *_uiRoots[static_cast<std::size_t>(i)];
         const float prominence = Prominence(i);
-        last = i + 1 < count ? Interval * i : std::max(Interval * i, PutAway); // it is still on its way
-        act.CallAt(last, [this, i, scale] { LayOut(i, scale); });
-        act.Insert(last, root.ShowLastTime(scale * (0.86f + 0.2f * prominence)));
-        if (prominence > 0.5f) act.CallAt(last + 0.4, [&root, prominence] { root.Shine(0.6f * prominence); });
+        act.CallAt(comes, [this, i, place = PlaceOf(i, rows) + Vec2(0, taken / 2)] { LayOut(i, place); });
+        act.Insert(comes, root.ShowLastTime(rows.scale * (0.86f + 0.2f * prominence)));
+        if (prominence > 0.5f) act.CallAt(comes + 0.4, [&root, prominence] { root.Shine(0.6f * prominence); });
     }
-    LetLook(act, last + 0.3, Look, [this] { OfferReplace(); });
+    LetLook(act, comes + 0.2, Look, [this] { OfferReplace(); });
     return act;
 }
 
 void LootBoxScreen::OfferReplace() {
-    _offersReplace = _needs->lootBoxReplaceOffer.CanReplace(_data->_lootBoxType);
     if (!_offersReplace) {
         ShowTip();
         return;

@@ -30,7 +30,7 @@ public:
     Ref<Button> _button; // the whole screen
     Ref<OpeningBox> _box;
     Ref<Rect> _loot;           // things come out here
-    Ref<Rect> _overview;       // and lie here at the end
+    Ref<Rect> _overview;       // and have this room at the end
     Ref<Graphic> _rays, _glow; // behind the thing, in its colour
     Ref<Graphic> _dark;        // over all else, while the best things turn round
     Ref<Rect> _keeping;        // there goes what was seen
@@ -41,8 +41,9 @@ public:
     Ref<Label> _replacesLeft;
     Ref<BoosterUIPopupView> _boosterView; // makes a small box a big one
     TemplateOf<LootUIRoot> _root;
-    float _lootSize = 1.4f; // of a thing by itself
-    Vec2 _spaces{40};       // between all of them at the end
+    float _lootSize = 1.4f;  // of a thing by itself
+    Vec2 _spaces{40};        // between all of them at the end
+    float _offersHeight = 0; // what the offer of another box takes from their room
 
     Signal<> LootBoxOpened; // the player is done with this box
     Signal<> FinallyClosed;
@@ -59,6 +60,11 @@ public:
     static float OverviewScale(int count);
 
 private:
+    struct Rows { // of all things at the end
+        int columns = 0;
+        float scale = 0;
+        Vec2 cell{0};
+    };
     enum class HandleState { UnlockBox, ShowNextLootUI, CloseWindow }; // what the next tap does
 
     void FadeIn() override;
@@ -75,8 +81,9 @@ private:
     Sequence Keep(LootUIRoot& root);
     Sequence ShowNextLootUI();
     Sequence ShowAllLootUI();
-    Vec2 PlaceOf(int index, float scale) const;
-    void LayOut(int index, float scale) const;
+    Rows RowsIn(Vec2 room) const;
+    Vec2 PlaceOf(int index, const Rows& rows) const; // from the middle of all
+    void LayOut(int index, Vec2 place) const;
     float Prominence(int index) const; // among all: from 0 to 1
     void OfferReplace();
     void AppearAtRest(CanvasGroup& offer);
@@ -109,4 +116,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
                       (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,
                        _progressGroup, _tipGroup, _collectButton, _replaceButton, _replacesLeft, _boosterView, _root,
-                       _lootSize, _spaces))
+                       _lootSize, _spaces, _offersHeight))

@@ -70,11 +70,9 @@ Sequence LootUIRoot::Tremble(double seconds) const {
     return run;
 }
 
-Sequence LootUIRoot::TakeFromBox(float size) {
-    Tweens& tweens = _needs->tweens;
+// In the box
+void LootUIRoot::LieFaceDown(float size) const {
     _lootContent->OnTakeFromBox();
-    tweens.Kill(Owner());
-    tweens.Kill(*_turning);
     Owner().SetActive(true);
     _back->SetActive(true);
     _contents->SetActive(false);
@@ -83,8 +81,14 @@ Sequence LootUIRoot::TakeFromBox(float size) {
     _rectTf->SetAnchoredPosition({0, 150});
     Owner().SetLocalScale(Vec3(0.3f * size));
     _rays->_tint.a = 0;
+}
 
+Sequence LootUIRoot::TakeFromBox(float size) {
+    Tweens& tweens = _needs->tweens;
+    tweens.Kill(Owner());
+    tweens.Kill(*_turning);
     const Sequence run = tweens.InOrder();
+    run.Call([this, size] { LieFaceDown(size); });
     run.Append(tweens.Scale(Owner(), Vec3(size), 0.17).With(Ease::OutSine));
     run.Insert(0, MoveTo(tweens, *_rectTf, Axis::Y, 840.00006f, 0.2).With(Ease::OutQuad));
     run.Insert(0.2, MoveTo(tweens, *_rectTf, Axis::Y, 672, 0.1).With(Ease::InOutSine));

@@ -46,6 +46,7 @@ public:
 private:
     static constexpr double Risen = 0.4, Turns = 0.1; // seconds: until it has come up, until only its edge is seen
 
+    void LieFaceDown(float size) const;
     Sequence Tremble(double seconds) const;
     Sequence TurnRound() const;
     void Celebrate() const;

@@ -33,6 +33,8 @@ void OpeningBox::Rest() const {
     _lid->_tint.a = 1;
     _light->_tint.a = 0;
     _beam->_tint.a = 0;
+    _flash->_tint.a = 0;
+    _beam->Owner().SetLocalScale(Vec3(1));
 }
 
 Sequence OpeningBox::Squash(Vec2 by, double seconds) const {
@@ -43,17 +45,12 @@ Sequence OpeningBox::Squash(Vec2 by, double seconds) const {
     return run;
 }
 
-// To both sides, ever stronger.
-Sequence OpeningBox::Tremble(double seconds, float degrees) const {
-    static constexpr double Swing = 0.05;
+// To one side and back.
+Sequence OpeningBox::Rock(float degrees, double seconds) const {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    const int swings = static_cast<int>(seconds / Swing);
-    for (int i = 1; i < swings; ++i) {
-        const float turn = degrees * static_cast<float>(i) / static_cast<float>(swings) * (i % 2 == 0 ? 1.f : -1.f);
-        run.Append(tweens.Turn(_falls->Owner(), Turned({0, 0, turn}), Swing).With(Ease::InOutSine));
-    }
-    run.Append(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), Swing));
+    run.Append(tweens.Turn(_falls->Owner(), Turned({0, 0, degrees}), seconds * 0.45).With(Ease::OutSine));
+    run.Append(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), seconds * 0.55).With(Ease::InSine));
     return run;
 }
 
@@ -78,19 +75,26 @@ Sequence OpeningBox::Appear() {
     return run;
 }
 
+// Slowly at first, then faster, until it jumps.
 void OpeningBox::Wait() {
-    static constexpr double Jumps = 0.85, Lands = Jumps + 0.3;
+    static constexpr double Up = 0.16;
     Tweens& tweens = _needs->tweens;
     Rect& lid = *_lid->Owner().Find<Rect>();
     const Sequence run = tweens.InOrder();
-    run.Insert(0.35, Tremble(0.4, 4));
-    run.Insert(Jumps, MoveTo(tweens, *_falls, {0, 70}, 0.15)).Insert(Jumps, MoveTo(tweens, lid, {0, 56}, 0.17));
-    run.Insert(Jumps, FadeTo(tweens, *_light, 1, 0.15));
-    run.Insert(Jumps + 0.15, MoveTo(tweens, *_falls, {0, 0}, 0.15).With(Ease::InQuad));
-    run.Insert(Jumps + 0.17, MoveTo(tweens, lid, {0, 0}, 0.17).With(Ease::InQuad));
-    run.Insert(Lands, FadeTo(tweens, *_light, 0, 0.15));
-    run.Insert(Lands, Squash({1.07f, 0.9f}, 0.4));
-    run.Pause(0.25);
+    run.Pause(0.3);
+    double seconds = 0.34;
+    for (const float degrees : {2.f, -3.f, 4.f, -5.f, 6.f, -7.f}) {
+        run.Append(Rock(degrees, seconds)).Join(FadeTo(tweens, *_light, std::abs(degrees) / 10, seconds));
+        seconds *= 0.78;
+    }
+    const double jumps = run.Length(), lands = jumps + 2 * Up;
+    run.Insert(jumps, MoveTo(tweens, *_falls, {0, 80}, Up)).Insert(jumps, MoveTo(tweens, lid, {0, 64}, Up));
+    run.Insert(jumps, FadeTo(tweens, *_light, 1, Up));
+    run.Insert(jumps + Up, MoveTo(tweens, *_falls, {0, 0}, Up).With(Ease::InQuad));
+    run.Insert(jumps + Up, MoveTo(tweens, lid, {0, 0}, Up * 1.2).With(Ease::InQuad));
+    run.Insert(lands, FadeTo(tweens, *_light, 0, 0.2));
+    run.Insert(lands, Squash({1.1f, 0.86f}, 0.5));
+    run.Pause(0.3);
     _waiting = run.Forever().On(*this).While(WhileActive());
 }
 
@@ -105,46 +109,71 @@ Sequence OpeningBox::ThrowLid() const {
     return run;
 }
 
-// Something knocks from inside, ever harder.
-Sequence OpeningBox::Knock(float strength) const {
-    static constexpr double Up = 0.07, Down = 0.1;
+// Something knocks from inside: the harder, the more light comes through below the lid.
+Sequence OpeningBox::Knock(float strength, double seconds) const {
+    const double up = seconds * 0.4, down = seconds - up;
+    const float force = std::abs(strength);
     Tweens& tweens = _needs->tweens;
     Rect& lid = *_lid->Owner().Find<Rect>();
     const Sequence run = tweens.InOrder();
-    run.Call([this] { _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact); });
-    run.Append(MoveTo(tweens, lid, {0, 110 * std::abs(strength)}, Up));
-    run.Join(tweens.Turn(_falls->Owner(), Turned({0, 0, 11 * strength}), Up));
-    run.Join(tweens.Scale(_falls->Owner(), Vec3(0.95f, 1.08f, 1), Up)).Join(FadeTo(tweens, *_light, 1, Up));
-    run.Append(MoveTo(tweens, lid, {0, 0}, Down).With(Ease::InQuad));
-    run.Join(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), Down));
-    run.Join(tweens.Scale(_falls->Owner(), Vec3(1.12f, 0.84f, 1), Down)).Join(FadeTo(tweens, *_light, 0.3f, Down));
+    run.Call([this, force] {
+        const auto sound = static_cast<std::size_t>(force * static_cast<float>(_knocks.size()));
+        if (sound < _knocks.size()) _needs->mAudio.PlaySound(_knocks[sound]);
+        _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact);
+    });
+    run.Append(MoveTo(tweens, lid, {0, 120 * force}, up));
+    run.Join(tweens.Turn(_falls->Owner(), Turned({0, 0, 12 * strength}), up));
+    run.Join(tweens.Scale(_falls->Owner(), Vec3(1 - 0.06f * force, 1 + 0.1f * force, 1), up));
+    run.Join(FadeTo(tweens, *_light, 0.3f + 0.7f * force, up)).Join(FadeTo(tweens, *_beam, 0.5f * force * force, up));
+    run.Append(MoveTo(tweens, lid, {0, 30 * force}, down).With(Ease::InQuad));
+    run.Join(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), down));
+    run.Join(tweens.Scale(_falls->Owner(), Vec3(1 + 0.1f * force, 1 - 0.14f * force, 1), down));
+    run.Join(FadeTo(tweens, *_light, 0.8f * force, down));
     return run;
 }
 
+// The lid is off, and all is light for a moment.
+Sequence OpeningBox::Burst() const {
+    Tweens& tweens = _needs->tweens;
+    const Sequence run = tweens.InOrder();
+    run.Call([this] {
+        _needs->mAudio.PlaySound(AudioEvent::BoxClick);
+        _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
+        _sparks->_count = 30;
+        _sparks->Play();
+        _dust->Play();
+        _flash->_tint.a = 1;
+        _flash->Owner().SetLocalScale(Vec3(0.3f));
+        _beam->Owner().SetLocalScale({2.4f, 1.5f, 1});
+    });
+    run.Append(ThrowLid()).Join(Squash({0.8f, 1.32f}, 0.5));
+    run.Join(FadeTo(tweens, *_light, 1, 0.06)).Join(FadeTo(tweens, *_beam, 1, 0.08));
+    run.Join(tweens.Scale(_beam->Owner(), Vec3(1), 0.45).With(Ease::OutQuad));
+    run.Join(FadeTo(tweens, *_flash, 0, 0.4).With(Ease::InQuad));
+    run.Join(tweens.Scale(_flash->Owner(), Vec3(1), 0.3).With(Ease::OutCubic));
+    return run;
+}
+
+// It stirs, knocks ever faster and harder, holds its breath, and bursts.
 Sequence OpeningBox::Unlock(Color light) {
+    static constexpr double Breath = 0.13;
     Rest();
     Tweens& tweens = _needs->tweens;
     _light->_tint = Color(Vec3(light), 0);
     _beam->_tint = Color(Vec3(light), 0);
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Scale(_falls->Owner(), Vec3(1.12f, 0.84f, 1), 0.12));
-    for (const float strength : {-0.45f, 0.7f, -1.f}) run.Append(Knock(strength));
-    const double bursts = run.Length() + 0.08;
-    run.CallAt(bursts, [this] {
-        _needs->mAudio.PlaySound(AudioEvent::BoxClick);
-        _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
-        _sparks->_count = 18;
-        _sparks->Play();
-    });
-    run.Insert(bursts, ThrowLid());
-    run.Insert(bursts, FadeTo(tweens, *_light, 1, 0.08)).Insert(bursts, FadeTo(tweens, *_beam, 0.9f, 0.12));
-    run.Insert(bursts, Squash({0.82f, 1.26f}, 0.5));
-    return run;
+    double seconds = 0.3;
+    for (const float strength : {0.2f, -0.32f, 0.45f, -0.6f, 0.75f, -0.88f, 0.99f}) {
+        run.Append(Knock(strength, seconds));
+        seconds *= 0.8;
+    }
+    run.Append(tweens.Scale(_falls->Owner(), Vec3(1.24f, 0.66f, 1), Breath).With(Ease::OutQuad));
+    run.Join(MoveTo(tweens, *_lid->Owner().Find<Rect>(), {0, 0}, Breath));
+    return run.Pause(0.04).Append(Burst());
 }
 
 // It ducks, and jumps as the thing comes out.
 Sequence OpeningBox::Give(Color light, int splendour) {
-    static constexpr double Ducks = 0.12;
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
     run.Append(tweens.Scale(_falls->Owner(), Vec3(1.1f, 0.84f, 1), Ducks));

@@ -1,6 +1,8 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <vector>
 
+#include "core/audio/AudioConfig.h"
 #include "engine/motion/Sequence.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
@@ -24,8 +26,12 @@ public:
     Ref<Image> _body, _lid; // pictures of the same frame, one over the other
     Ref<Graphic> _light;    // inside
     Ref<Graphic> _beam;     // out of it, upwards
+    Ref<Graphic> _flash;    // as it bursts
     Ref<Object> _shade;     // below it
     Ref<SparkleBurst> _dust, _sparks;
+    std::vector<SoundSettings> _knocks; // from inside, the faint ones first
+
+    static constexpr double Ducks = 0.12; // seconds, before it gives something
 
     void Show(const LootBoxData& box);
     Sequence Appear();
@@ -36,9 +42,10 @@ public:
 
 private:
     Sequence Squash(Vec2 by, double seconds) const; // and back, with a swing
-    Sequence Tremble(double seconds, float degrees) const;
-    Sequence Knock(float strength) const;
+    Sequence Rock(float degrees, double seconds) const;
+    Sequence Knock(float strength, double seconds) const;
     Sequence ThrowLid() const;
+    Sequence Burst() const;
     void Rest() const;
 
     friend Container;
@@ -50,4 +57,4 @@ private:
     Given<Needs> _needs;
     Tween _waiting;
 };
-BOOST_DESCRIBE_STRUCT(OpeningBox, (), (_falls, _body, _lid, _light, _beam, _shade, _dust, _sparks))
+BOOST_DESCRIBE_STRUCT(OpeningBox, (), (_falls, _body, _lid, _light, _beam, _flash, _shade, _dust, _sparks, _knocks))

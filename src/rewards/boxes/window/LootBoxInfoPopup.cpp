@@ -8,6 +8,7 @@
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "rewards/boxes/LootBoxData.h"
 
 static const ContentKind<LootUIPreview> lootUIPreviewKind;
@@ -27,7 +28,14 @@ bool LootBoxInfoPopup::Initialize(const LootBoxData& box) {
         preview._probabilityLabel->SetText(fmt::format("{}%", percents[i]));
         _previews.push_back(&preview);
     }
+    SetColumns(percents.size() == 4 ? 2 : 3); // no row has a single one
     return true;
+}
+
+void LootBoxInfoPopup::SetColumns(int columns) const {
+    auto& grid = *_previewsParent->Find<Grid>();
+    grid._columns = columns;
+    grid._cell.x = (_rowWidth + grid._gap.x) / static_cast<float>(columns) - grid._gap.x;
 }
 
 void LootBoxInfoPopup::OnClosed() {

@@ -23,6 +23,7 @@ public:
     using Super = Window;
     Ref<Label> _label;
     Ref<Object> _previewsParent; // lays them out
+    float _rowWidth = 980;       // which they share
 
     bool Initialize(const LootBoxData& box); // false: there is something in it that can't be shown
 
@@ -30,6 +31,7 @@ public:
 
 private:
     void OnClosed() override;
+    void SetColumns(int columns) const;
     void Clear();
 
     friend Container;
@@ -40,4 +42,4 @@ private:
     Given<Needs> _needs;
     std::vector<LootUIPreview*> _previews;
 };
-BOOST_DESCRIBE_STRUCT(LootBoxInfoPopup, (), (_label, _previewsParent))
+BOOST_DESCRIBE_STRUCT(LootBoxInfoPopup, (), (_label, _previewsParent, _rowWidth))

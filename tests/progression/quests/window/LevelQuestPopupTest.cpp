@@ -134,6 +134,7 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     while (quests.ShownQuests().size() > 1) quests.Claim(*quests.ShownQuests().front());
     EXPECT_TRUE(button.Owner().IsActive());
     OpenPopup();
+    EXPECT_EQ(popup._room->Size().y, -popup.ContentController()._spacingY) << "as high as the only card left";
     Press(0, "Claim");
     Pass(0.3);
     EXPECT_FALSE(isOpen) << "the reward still flies";

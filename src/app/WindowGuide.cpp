@@ -1,0 +1,153 @@
+#include "app/WindowGuide.h"
+
+#include "economy/buying/BuyButton.h"
+#include "economy/perks/GlobalBuffElement.h"
+#include "economy/perks/GlobalBuffPopup.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/offers/OfferWindow.h"
+#include "monetisation/piggybank/view/PiggyBankScreen.h"
+#include "monetisation/shop/AdAttemptButton.h"
+#include "monetisation/shop/GemShopBuyButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "park/offline/OfflineIncomePopup.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "progression/map/BusinessGrowthPopup.h"
+#include "progression/map/LevelsMapScreen.h"
+#include "progression/zones/ZoneUnlockedScreen.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/daily/window/DailyRewardPanel.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
+#include "settings/RateUsPopup.h"
+#include "start/greetings/WelcomeMessagePopup.h"
+#include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+void CloseOffers(const MUI& ui) {
+    for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
+        for (Window* window : windows)
+            if (auto* offer = dynamic_cast<OfferWindow*>(window)) offer->CloseByButton();
+}
+
+} // namespace
+
+WindowGuide::WindowGuide(Scene& park)
+    : _ui(park.container.Get<MUI>()), _queue(park.container.Get<QueuedEventsController>()) {}
+
+// New buildings keep their first look; what a new zone brings, and what the park earned alone, is taken as it is.
+void WindowGuide::Leave(const MUI& ui) {
+    ui.GetWindow<PiggyBankScreen>().CloseByButton();
+    ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
+    ui.GetWindow<WelcomeMessagePopup>()._rewardButton->Click();
+    ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
+    ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
+    if (auto& presents = ui.GetWindow<DailyRewardPopup>(); presents.IsOpened.Get()) {
+        presents.DailyGiftPanel()._collectButton->Click();
+        presents.CloseByButton();
+    }
+    if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
+    CloseOffers(ui);
+}
+
+void WindowGuide::OpenBoxes() const {
+    const ScreenButton& boxes = _ui.GetWindow<GameScreen>().Button("Boxes");
+    if (boxes.Owner().IsActive()) boxes.Click();
+}
+
+// A tutorial keeps everything else waiting until the player does what it shows.
+void WindowGuide::GoWhereTheLightIs() const {
+    const bool isDone = UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() ||
+                        UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
+                        UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
+                        UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>();
+    if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
+}
+
+template <class Window>
+bool WindowGuide::UseOpened() const {
+    auto& window = _ui.GetWindow<Window>();
+    if (!window.IsOpened.Get()) return false;
+    Use(window);
+    return true;
+}
+
+void WindowGuide::TapWhatIsLit() const {
+    const auto& fader = _ui.GetWindow<FadeScreen>();
+    const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
+    if (auto* button = shown ? shown->FindAbove<Button>() : nullptr) button->Click();
+}
+
+void WindowGuide::Use(LootBoxScreen& box) {
+    box._button->Click();
+    box._collectButton->Click();
+}
+
+void WindowGuide::Use(OutfitsLootScreen& loot) { loot._clickable->Click(); }
+
+void WindowGuide::Use(LevelUpgradeScreen& upgrades) {
+    if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
+    upgrades.CloseByButton();
+}
+
+void WindowGuide::Use(GlobalBuffPopup& perks) {
+    perks.Elements().front()->BuyButton()._innerButton->Click();
+    perks.CloseButton().Click();
+}
+
+void WindowGuide::Use(ShopWindow& shop) {
+    shop.ShopTutorialButton().FreeButton().Click();
+    if (shop.CloseButton().IsUsable())
+        shop.CloseButton().Click();
+    else // the player is to take the first travel box
+        shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
+}
+
+// All but what the arrow points at is locked: a click elsewhere does nothing.
+void WindowGuide::Use(UIOutfitsPopup& outfits) {
+    UIOutfitsUpgradePopup& upgrade = outfits.UpgradePopup();
+    if (outfits._closeButton->_isInteractable) {
+        upgrade.Close();
+        outfits._closeButton->Click();
+    } else if (!upgrade.Owner().IsActive()) {
+        UseCards(outfits);
+    } else if (upgrade._upgradeButton->IsUsable()) {
+        upgrade._upgradeButton->Click();
+    } else if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) {
+        spare->CardButton().Click();
+    }
+}
+
+void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {
+    if (const UIOutfitsCardPopup& card = outfits.CardPopup(); card.Owner().IsActive()) {
+        card.UseBtn().Click();
+        card.UpgradeBtn().Click();
+        return;
+    }
+    for (const PageButton& tab : outfits.PagesController().PageButtons()) tab.Button->Click();
+    for (const auto& [part, pieces] : outfits.PagesController().UnlockedCards())
+        for (const UIOutfitsItemCard* piece : pieces) piece->CardButton().Click();
+}
+
+void WindowGuide::Use(PlayerDialogueScreen& dialogue) { dialogue._clickedBack->Click(); }
+
+void WindowGuide::Use(LevelsMapScreen& map) {
+    if (!map._fullScreenButton->Owner().IsActiveItself()) map.CloseByButton(); // else it is being explained
+}
+
+void WindowGuide::Use(BusinessGrowthPopup& announcement) { announcement._goButton->Click(); }

@@ -1,0 +1,43 @@
+#pragma once
+
+class BusinessGrowthPopup;
+class GlobalBuffPopup;
+class LevelsMapScreen;
+class LevelUpgradeScreen;
+class LootBoxScreen;
+class MUI;
+class OutfitsLootScreen;
+class PlayerDialogueScreen;
+class QueuedEventsController;
+class Scene;
+class ShopWindow;
+class UIOutfitsPopup;
+
+// Finds a player's way through the windows of a park: does what they explain, and leaves all that only gives or offers.
+class WindowGuide {
+public:
+    explicit WindowGuide(Scene& park);
+
+    static void Leave(const MUI& ui);
+    void Leave() const { Leave(_ui); }
+    void GoWhereTheLightIs() const;
+    void OpenBoxes() const;
+
+private:
+    template <class Window>
+    bool UseOpened() const; // false: it isn't open
+    static void Use(LootBoxScreen& box);
+    static void Use(OutfitsLootScreen& loot);
+    static void Use(LevelUpgradeScreen& upgrades);
+    static void Use(GlobalBuffPopup& perks);
+    static void Use(ShopWindow& shop);
+    static void Use(UIOutfitsPopup& outfits);
+    static void Use(PlayerDialogueScreen& dialogue);
+    static void Use(LevelsMapScreen& map);
+    static void Use(BusinessGrowthPopup& announcement);
+    static void UseCards(const UIOutfitsPopup& outfits);
+    void TapWhatIsLit() const;
+
+    const MUI& _ui;
+    const QueuedEventsController& _queue;
+};

@@ -1,0 +1,33 @@
+#include "ui/elements/HugsContent.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+
+static const ContentKind<HugsContent> hugsContentKind;
+
+static void MoveLowerEdge(Rect& rect, float height) {
+    const float lower = (rect.Size().y - height) * (1 - rect.Pivot().y);
+    rect.SetHeight(height);
+    rect.SetAnchoredPosition(rect.AnchoredPosition() + Vec2(0, lower));
+}
+
+void HugsContent::LateUpdate() {
+    static constexpr float Speed = 9, Close = 1; // of the way in a second; units that nobody sees
+    Rect& own = *Owner().Find<Rect>();
+    if (!_drawn) _drawn = {own.Size().y, own.AnchoredPosition()};
+    const float wanted = std::clamp(_content->Size().y + _around, std::min(_least, _drawn->height), _drawn->height);
+    if (std::exchange(_isNew, false)) {
+        own.SetHeight(wanted);
+        own.SetAnchoredPosition(_drawn->place);
+        return;
+    }
+    const float missing = wanted - own.Size().y;
+    if (missing == 0) return;
+    const float step = std::abs(missing) < Close ? missing : missing * Speed * Clock::UnscaledDeltaTime();
+    MoveLowerEdge(own, own.Size().y + step);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Rect;
+
+// Keeps a window as high as what it shows, and never higher than it was drawn. While it is seen it follows smoothly,
+// and only its lower edge moves: what a finger is on stays there.
+class HugsContent : public Component {
+public:
+    Ref<Rect> _content;
+    float _around = 0, _least = 0; // units: above and below the content together; its own least height
+
+    void Enable() override { _isNew = true; }
+    void LateUpdate() override;
+
+private:
+    struct Drawn {
+        float height = 0;
+        Vec2 place{0};
+    };
+    std::optional<Drawn> _drawn;
+    bool _isNew = true; // nobody has seen it yet
+};
+BOOST_DESCRIBE_STRUCT(HugsContent, (), (_content, _around, _least))
