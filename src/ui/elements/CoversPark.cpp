@@ -22,21 +22,26 @@ struct Box {
     }
 };
 
+Box BoxOf(const CoversPark& cover, const BaseUI& ui) {
+    static constexpr float Gap = 12; // units
+    const auto corners = cover.Owner().Find<Rect>()->Corners();
+    return {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap, ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap};
+}
+
 } // namespace
 
 Vec2 CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high) {
-    static constexpr float Gap = 12, Farthest = 330; // units
+    static constexpr float Farthest = 330; // units
     const Box box{low, high};
+    const auto& covers = ui.In().All<CoversPark>();
+    if (std::ranges::none_of(covers, [&](const CoversPark* cover) { return box.Meets(BoxOf(*cover, ui)); }))
+        return Vec2(0);
+
     std::vector<Box> covered;
-    for (const CoversPark* cover : ui.In().All<CoversPark>()) {
-        const auto corners = cover->Owner().Find<Rect>()->Corners();
-        covered.push_back(
-            {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap, ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap});
-    }
+    for (const CoversPark* cover : covers) covered.push_back(BoxOf(*cover, ui));
     const auto isFree = [&](const Box& at) {
         return std::ranges::none_of(covered, [&](const Box& other) { return at.Meets(other); });
     };
-    if (isFree(box)) return Vec2(0);
 
     // The nearest free place touches something on each axis on which it isn't where it was.
     std::vector<float> columns{low.x}, rows{low.y};
