@@ -48,17 +48,17 @@ Task<> SClimbingStation::VisitorWalkIn(VisitorInfo* visitor, ClimbingStationInfo
 }
 
 // Facing the wall, which the normal of the path points away from.
-static void PlaceClimber(const ClimbingStationInfo& info, float part) {
+static void PlaceClimber(Object& climber, const ClimbingStationInfo& info, float part) {
     const PathPose pose = info.Path->AtPart(part);
-    info.Climber->SetPosition(pose.point);
-    info.Climber->SetRotation(LookingAlong(-pose.normal, pose.direction));
+    climber.SetPosition(pose.point);
+    climber.SetRotation(LookingAlong(-pose.normal, pose.direction));
 }
 
 void SClimbingStation::Show(double time) {
     for (const ClimbingStationInfo* info : All<ClimbingStationInfo>()) {
         if (!info->Climber || info->ClimbTime == 0) continue;
         const double ways = (time - info->ClimbBegan) / info->ClimbTime;
-        PlaceClimber(*info, static_cast<float>(ways < 1 ? ways : 2 - ways));
+        PlaceClimber(*info->Climber, *info, static_cast<float>(ways < 1 ? ways : 2 - ways));
     }
 }
 
@@ -79,7 +79,7 @@ Task<> SClimbingStation::DoVisitorAnimation(VisitorInfo* visitor, ClimbingStatio
     co_await Seconds{info->ClimbTime};
     animator.SetClimbDown();
     co_await Seconds{info->ClimbTime};
-    PlaceClimber(*info, 0);
+    PlaceClimber(visitor->Owner(), *info, 0);
     info->Climber = nullptr;
     animator.SetFloatValue("Speed", speed);
     animator.SetIdle();
