@@ -1,11 +1,15 @@
 #pragma once
+#include "engine/frame/Task.h"
 #include "engine/scene/Given.h"
 #include "monetisation/offers/OfferEvent.h"
 
+class MUI;
 class OfferPause;
+class ParkSession;
 class QueuedEventsController;
+class Scene;
 
-// Offers that open by themselves during play, at a moment that suits them and once nothing else wants the screen. A
+// Offers that open by themselves during play, once the player is at nothing else: no finger that buys meets them. A
 // moment that comes too soon after another offer doesn't count: whoever has one asks first.
 class UnaskedOffers : public IQueuedEventsHolder {
 public:
@@ -13,11 +17,16 @@ public:
     void Add(QueuedEventType type, OfferEvent::Opener open);
 
 private:
+    Task<> AddOnceQuiet(std::shared_ptr<IQueuedEvent> offer);
+
     friend Container;
     struct Needs {
-        BaseUI& baseUI;
+        Scene& scene;
+        MUI& mUI;
+        const ParkSession& parkSession;
         const OfferPause& offerPause;
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
+    bool _isOneComing = false;
 };

@@ -10,7 +10,6 @@
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "park/screen/QuietMoment.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -62,7 +61,6 @@ bool TicketsOffer::IsWelcome() const {
 
 Task<> TicketsOffer::OfferLater() {
     co_await Seconds{_secondsAfterAd};
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, _calmSeconds);
     if (!IsWelcome()) co_return; // another offer was faster
     const PrefsManager::Batch together(_needs->prefsManager);
     CreateOffer(TakeLevel());

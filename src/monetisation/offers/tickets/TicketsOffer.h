@@ -12,7 +12,6 @@ class MRemoteConfig;
 class MUI;
 class PrefsManager;
 class Purchases;
-class QueuedEventsController;
 class TicketsOfferPopup;
 class UnaskedOffers;
 
@@ -24,7 +23,6 @@ public:
     int _repeatingOfferRewards = 15;            // and from one to the next
     std::vector<int> _adsLevels{0, 0, 1, 1, 2}; // the pack of each offer; the last one stays
     double _secondsAfterAd = 90;                // the player first enjoys what the ad gave
-    double _calmSeconds = 4;                    // and has not been at anything for a moment
     double _offerShowDelay = 1;                 // seconds, once the screen is free
 
     void Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes);
@@ -47,7 +45,6 @@ private:
     struct Needs {
         MUI& mUI;
         PrefsManager& prefsManager;
-        QueuedEventsController& queuedEventsController;
         UnaskedOffers& unaskedOffers;
         const Clock& clock;
     };
@@ -56,5 +53,4 @@ private:
     Subscriptions _lifetime, _opened;
 };
 BOOST_DESCRIBE_STRUCT(TicketsOffer, (),
-                      (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _secondsAfterAd, _calmSeconds,
-                       _offerShowDelay))
+                      (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _secondsAfterAd, _offerShowDelay))
