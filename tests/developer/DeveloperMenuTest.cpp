@@ -207,7 +207,8 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"TicketOffer", "2",
          [&] {
              return Get<QueuedEventsController>().HoldsEvent(QueuedEventType{"TicketOfferPopup", -1});
-         }},
+         },
+         3}, // once nothing else is on the screen
     };
     std::set<std::string_view> left;
     for (const auto& [page, actions] : DebugPage::All())
