@@ -41,10 +41,12 @@ bool RateUsTutorial::IsPlayerLed() const {
     return _mainTutorial.Owner().Find<SWorldArrow>()->IsShown(WorldArrowUsage::NextStep);
 }
 
-// Whoever is improving the slide just then is not to be disturbed, nor who is on the way to the next building. And an
-// ad is no time to ask for praise.
+// Nobody can tell before some zones are open. Whoever is improving the slide just then is not to be disturbed, nor who
+// is on the way to the next building. And an ad is no time to ask for praise.
 Task<> RateUsTutorial::AskOnceQuiet() {
+    static constexpr int KnowsThePark = 3;          // star level
     static constexpr double Calm = 8, AfterAd = 60; // seconds
+    co_await Until{[this] { return _levelStats.StarsLevel.Get() >= KnowsThePark; }};
     const auto onAd = [this] { _hasJustSeenAd = true; };
     Disposable.Add(_ads.RewardReceived.Subscribe(onAd));
     Disposable.Add(_interstitials.InterstitialViewed.Subscribe(onAd));
