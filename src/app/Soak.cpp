@@ -6,6 +6,7 @@
 #include "core/script/Answers.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/speed/MSpeed.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
@@ -40,7 +41,10 @@ std::vector<std::string> Soak::Run(double hours) {
     Size grown;
     for (long long round = 0; round < rounds && _complaints.size() < MostComplaints; ++round) {
         const bool isFast = round % 6 >= 3;
-        _park.game->process.container.Get<MSpeed>().BoosterBoost.Set(isFast ? 2 : 1);
+        Container& process = _park.game->process.container;
+        process.Get<MSpeed>().BoosterBoost.Set(isFast ? 2 : 1);
+        const bool haveOutfits = round % 4 >= 2;
+        process.Get<OutfitBuffStats>().EmployeeServiceSpeedMultiplier.Set(haveOutfits ? 1.5f : 1);
         if (round % 2 == 1 && round / 2 < TimesMore) _park.Invite(LaterVisitors);
         if (round == TimesMore * 2 + 1) grown = Measure();
         if (_isInterrupted) Interrupt();

@@ -11,7 +11,7 @@ namespace {
 struct ClimbingTest : AttractionPark {
     StationInfo* spot = nullptr;
 
-    void OpenPark(float duration) {
+    void OpenPark(float duration, int visitors = 3) {
         const auto complete = [](StationInfo& place) {
             ClimbingStationInfo& wall = place.Owner().Add<ClimbingStationInfo>();
             wall.StandPoint = place.Owner();
@@ -19,8 +19,10 @@ struct ClimbingTest : AttractionPark {
             path.SetPoints({{0, 0, 0}, {0, 6, 1}});
             wall.Path = path;
         };
-        const BuildingInfo& building =
-            BuildFor(3, {.type = StationType::Climbing, .isServed = false, .spot = complete}, duration);
+        const auto callInAdvance = [](QueueInfo& queue) { queue.SetNeedService = true; };
+        const BuildingInfo& building = BuildFor(
+            visitors, {.type = StationType::Climbing, .isServed = false, .queue = callInAdvance, .spot = complete},
+            duration);
         Open();
         spot = building.Stations[0];
     }
@@ -58,6 +60,24 @@ TEST_P(ClimbCases, AnEmployeeAttendsWhileTheVisitorClimbsUpAndDown) {
     ASSERT_GE(Until([&] { return spot->CurrentVisitor && spot->CurrentVisitor != visitor; }), 0) << "it doesn't go on";
 }
 INSTANTIATE_TEST_SUITE_P(, ClimbCases, testing::Values(ClimbCase{1, 12, 12}, ClimbCase{2, 7, 12}));
+
+// Who joins the line calls an employee, also while somebody still climbs whose own employee was quicker.
+TEST_F(ClimbingTest, OneVisitorAfterTheOtherClimbsHoweverManyEmployeesCome) {
+    Get<OutfitBuffStats>().EmployeeServiceSpeedMultiplier.Set(2);
+    stats.EmployeeAmount.Set(4);
+    OpenPark(10, 8);
+    int climbing = 0, most = 0, climbed = 0;
+    Subscriptions watching;
+    watching.Add(spot->VisitorServingStarted.Subscribe([&](VisitorInfo*) { most = std::max(most, ++climbing); }));
+    watching.Add(spot->VisitorServed.Subscribe([&](VisitorInfo*) { --climbing, ++climbed; }));
+    Pass(600);
+    EXPECT_EQ(most, 1);
+    EXPECT_GT(climbed, 25);
+    const auto waitHere = std::ranges::count_if(Infos<EmployeeInfo>(), [&](const EmployeeInfo* employee) {
+        return glm::distance(employee->Owner().Position(), spot->EmployeePoint->Position()) < 0.5f;
+    });
+    EXPECT_LE(waitHere, 2) << "one attends, one was called for the next";
+}
 
 TEST_F(ClimbingTest, NobodyClimbsWithinASecond) {
     OpenPark(0.5);

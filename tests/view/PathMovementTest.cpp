@@ -63,6 +63,7 @@ TEST_F(PathMovementTest, TakesThePiecesOneAfterTheOther) {
 TEST_F(PathMovementTest, OnAStraightSlideItStaysUprightAndOnTheLine) {
     Go(PathTriggerType::Slide);
     Run(1.5);
+    visitor->MoveAlong();
     const Object& object = visitor->Owner();
     EXPECT_NEAR(object.Position().x, 0, 1e-4);
     EXPECT_GT(object.Position().z, 4); // a little behind the moving point

@@ -15,9 +15,12 @@ public:
     Vec2 MinMaxAnimationSpeed{1.5f, 0.5f}; // and how fast a visitor moves hands and feet in them
 
     ::StationInfo* StationInfo = nullptr;
-    Ref<Object> Climber;   // the visitor on the wall
-    double ClimbBegan = 0; // game time
-    double ClimbTime = 0;  // seconds up, and as many down
+    Ref<Object> Attendant;  // the employee at its foot
+    Vec3 AttendedFrom{0};   // where that one stood
+    double AttendBegan = 0; // game time
+    Ref<Object> Climber;    // the visitor on the wall
+    double ClimbBegan = 0;  // game time
+    double ClimbTime = 0;   // seconds up, and as many down
 
     void Construct();
     static constexpr auto Inject = &ClimbingStationInfo::Construct;

@@ -14,26 +14,28 @@ static const ContentKind<SClimbingStation> sClimbingStationKind;
 void ClimbingStationInfo::Construct() { StationInfo = Owner().Find<::StationInfo>(); }
 
 // To and fro at the foot of the wall.
-Task<> SClimbingStation::Attend(EmployeeInfo* employee, ClimbingStationInfo* info, float duration) {
-    static constexpr float Following = 0.3f; // of the way that is left, each frame
+static void PlaceAttendant(Object& attendant, const ClimbingStationInfo& info, double time) {
+    static constexpr float Left = 0.7f; // of the way from where it stood, after each step
     static constexpr float Pace = 2.5f, FirstPhase = std::numbers::pi_v<float> / 6;
+    const auto seconds = static_cast<float>(time - info.AttendBegan);
+    const float aside = info.EmployeeWalkDistance * std::sin(FirstPhase + Pace * seconds);
+    const Vec3 wanted = info.StationInfo->EmployeePoint->ToWorld({aside, 0, 0});
+    const Vec3 place = glm::mix(wanted, info.AttendedFrom, std::pow(Left, seconds * Clock::StepsPerSecond));
+    attendant.SetPosition({place.x, info.AttendedFrom.y, place.z});
+}
+
+Task<> SClimbingStation::Attend(EmployeeInfo* employee, ClimbingStationInfo* info, float duration) {
     CharacterInfo& worker = *employee->CharacterInfo;
     worker.State.Set(CharacterState::Processing);
     worker.WalkableComponent->Agent->SetEnabled(false);
 
     Object& body = employee->Owner();
-    const float height = body.Position().y;
-    const Object& middle = *info->StationInfo->EmployeePoint;
-    const Vec3 left = middle.ToWorld({-info->EmployeeWalkDistance, 0, 0});
-    const Vec3 right = middle.ToWorld({info->EmployeeWalkDistance, 0, 0});
-    const double began = _needs->clock.GameTime();
-    for (double time = 0; time < static_cast<double>(duration); time = _needs->clock.GameTime() - began) {
-        const float phase = FirstPhase + Pace * static_cast<float>(time);
-        Vec3 place = glm::mix(body.Position(), glm::mix(left, right, std::sin(phase) / 2 + 0.5f), Following);
-        place.y = height;
-        body.SetPosition(place);
-        co_await Frames{1};
-    }
+    info->Attendant = body;
+    info->AttendedFrom = body.Position();
+    info->AttendBegan = _needs->clock.GameTime();
+    co_await Seconds{static_cast<double>(duration)};
+    PlaceAttendant(body, *info, _needs->clock.GameTime());
+    info->Attendant = nullptr;
     worker.WalkableComponent->Agent->SetEnabled(true);
 }
 
@@ -56,6 +58,7 @@ static void PlaceClimber(Object& climber, const ClimbingStationInfo& info, float
 
 void SClimbingStation::Show(double time) {
     for (const ClimbingStationInfo* info : All<ClimbingStationInfo>()) {
+        if (info->Attendant) PlaceAttendant(*info->Attendant, *info, time);
         if (!info->Climber || info->ClimbTime == 0) continue;
         const double ways = (time - info->ClimbBegan) / info->ClimbTime;
         PlaceClimber(*info->Climber, *info, static_cast<float>(ways < 1 ? ways : 2 - ways));

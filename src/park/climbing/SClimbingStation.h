@@ -5,7 +5,7 @@
 
 class SClimbingStation : public SAttendedStation<ClimbingStationInfo>, public ShownMotion {
 public:
-    void Show(double time) override; // who climbs
+    void Show(double time) override; // who climbs, and who walks to and fro below
 
 private:
     Task<> Attend(EmployeeInfo* employee, ClimbingStationInfo* info, float duration) override;

@@ -74,6 +74,7 @@ void SEmployee::OnInfoRegistered(StationInfo& station) {
 
 void SEmployee::OnStationWaits(StationInfo& station) {
     _stationsQueue.push_back(&station);
+    station.CalledEmployee = nullptr;
     const Vec3 place = station.EmployeePoint->Position();
     EmployeeInfo* best = nullptr;
     float bestDistance = 0;
@@ -92,6 +93,7 @@ void SEmployee::OnStationWaits(StationInfo& station) {
 
 Task<> SEmployee::GoToStation(EmployeeInfo* employee, StationInfo* station) {
     employee->Busy = true;
+    station->CalledEmployee = employee;
     if (const auto waits = std::find(_stationsQueue.begin(), _stationsQueue.end(), station);
         waits != _stationsQueue.end())
         _stationsQueue.erase(waits);
@@ -112,7 +114,9 @@ Task<> SEmployee::GoToStation(EmployeeInfo* employee, StationInfo* station) {
 }
 
 void SEmployee::OnServiceFinished(EmployeeInfo& employee, StationInfo& station) {
-    const bool goesOnHere = station.BuildingInfo->Repeatable && station.NeedService.Get();
+    // An employee who leaves before the visitor may find that somebody else was called for the next one.
+    const bool goesOnHere =
+        station.BuildingInfo->Repeatable && station.NeedService.Get() && station.CalledEmployee == &employee;
     if (employee.EmployeeLeaving) {
         employee.CharacterInfo->State.Set(CharacterState::Sleeping);
         if (goesOnHere) station.RenewNeedService();

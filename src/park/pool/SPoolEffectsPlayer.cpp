@@ -11,6 +11,7 @@
 #include "park/slides/SlideStationInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/stations/StationInfo.h"
+#include "park/walking/PathMovementModule.h"
 
 static const ContentKind<SPoolEffectsPlayer> sPoolEffectsPlayerKind;
 
@@ -50,6 +51,7 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
     if (effects.WaterTrailEffect) effects.WaterTrailEffect->Stop();
     _needs->tweens.Wait(static_cast<double>(delay))
         .Then([this, &visitor, &splash, offset, height] {
+            visitor.PathMovementModule->MoveAlong();
             Object& drops = splash.GetWithoutParent(visitor.Owner(), _needs->mPool).Owner();
             const Vec3 place = drops.Position();
             drops.SetPosition({place.x + offset.x, height, place.z + offset.z});

@@ -72,12 +72,10 @@ private:
         worker.State.Set(CharacterState::Idle);
         TurnTo(_needs->tweens, *worker.WalkableComponent, ForwardOf(station.EmployeePoint->Rotation()), 0.3);
 
-        // VisitorArrived still tells of the last visitor while nobody holds the spot, hence one wait after the other.
         co_await Until{[&] { return station.VisitorArrived.Get(); }};
-        co_await Until{[&] { return station.CurrentVisitor != nullptr; }};
+        station.VisitorArrived.Set(false); // whoever is called from now on comes for the next one
         VisitorInfo* visitor = station.CurrentVisitor;
         CharacterInfo& guest = *visitor->CharacterInfo;
-        co_await Until{[&] { return guest.State.Get() == CharacterState::Idle; }};
         visitor->SpeechBubble->Hide();
 
         const float duration = station.BuildingInfo->BuildingComponent->ProcessingDuration();
@@ -86,11 +84,11 @@ private:
         if (!staysToTheEnd) station.NeedService.Set(false);
 
         if (visitor->WantsToBeDestroyed) {
+            station.NeedService.Set(false); // first: the next visitor may take the spot at once and call somebody
             station.CurrentVisitor = nullptr;
             station.IsAvailable.Set(true);
             guest.OnServingFinished.Raise(&station);
             station.VisitorServed.Raise(visitor);
-            station.NeedService.Set(false);
             worker.OnServingFinished.Raise(&station);
             worker.State.Set(CharacterState::Sleeping);
             co_return;
@@ -108,9 +106,10 @@ private:
         guest.OnServingFinished.Raise(&station);
         guest.MoveToNextStation.Raise(type);
         station.VisitorServed.Raise(visitor);
+        if (!staysToTheEnd) co_return; // somebody else may have been called since the employee left
         co_await Frames{1};
-        if (!station.CurrentVisitor) station.NeedService.Set(staysToTheEnd && SomebodyWaits(station));
-        if (staysToTheEnd) worker.OnServingFinished.Raise(&station);
+        if (!station.CurrentVisitor) station.NeedService.Set(SomebodyWaits(station));
+        worker.OnServingFinished.Raise(&station);
     }
 
     Task<> EmployeeProcessingPart(EmployeeInfo* employee, Info* info, float duration, bool triggerEnding) {

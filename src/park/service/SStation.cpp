@@ -45,8 +45,8 @@ Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
     visitor->SpeechBubble->Hide();
 
     if (visitor->WantsToBeDestroyed) {
+        station->NeedService.Set(false); // first: the next visitor may take the spot at once and call somebody
         Release(*visitor, *station);
-        station->NeedService.Set(false);
         worker.OnServingFinished.Raise(station);
         worker.State.Set(CharacterState::Sleeping);
         co_return;

@@ -31,8 +31,9 @@ public:
     Signal<VisitorInfo*> VisitorServingStarted, VisitorServed;
     Signal<EmployeeInfo*> ProcessEmployee; // has come to work here
 
-    VisitorInfo* CurrentVisitor = nullptr; // who holds the spot
-    Vec3 LookPoint{0};                     // what the employee at work faces
+    VisitorInfo* CurrentVisitor = nullptr;        // who holds the spot
+    const EmployeeInfo* CalledEmployee = nullptr; // who answered the last call; none until somebody does
+    Vec3 LookPoint{0};                            // what the employee at work faces
 
     void RenewNeedService(); // calls somebody else
 

@@ -1,10 +1,12 @@
 #include "park/walking/PathMovementModule.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
-#include "engine/motion/Tweens.h"
+#include "engine/motion/Ease.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterTubeInfo.h"
 #include "park/visitors/VisitorInfo.h"
@@ -14,6 +16,10 @@ static const ContentKind<PathMovementModule> pathMovementModuleKind;
 static constexpr float Following = 0.1f; // share of the way to the point on the path that each step covers
 static constexpr Vec3 Up(0, 1, 0);
 
+// What is left, after so long, of a way of which each step covers a share.
+static float LeftAfter(double seconds) {
+    return std::pow(1 - Following, static_cast<float>(std::max(seconds, 0.) * Clock::StepsPerSecond));
+}
 static Vec3 Normalised(Vec3 v) { return glm::length(v) < 1e-5f ? Vec3(0) : glm::normalize(v); }
 static Vec3 TurnedAbout(Vec3 axis, float degrees, Vec3 v) {
     return degrees == 0 || axis == Vec3(0) ? v : glm::angleAxis(glm::radians(degrees), axis) * v;
@@ -50,11 +56,9 @@ void PathMovementModule::SetOnPath(bool on) {
 void PathMovementModule::PoolSpawn() { _weight = _needs->random.Range("PathWeight", 0.7f, 1.3f); }
 
 void PathMovementModule::PoolReset() {
-    _running.Kill();
     _params.clear();
     _onComplete = nullptr;
     SetOnPath(false);
-    _stepsToTurn = 0;
     _lastTriggeredPath = PathTriggerType::Default;
 }
 
@@ -80,53 +84,69 @@ void PathMovementModule::SelectNextPath() {
 
 void PathMovementModule::ProcessPath(float speed) {
     if (!_animator) return;
-    _t = 0;
+    _from = Owner().Position();
+    _began = _turned = _needs->clock.GameTime();
+    _starts = _began + static_cast<double>(_path.Delay);
+    _ends = _starts + static_cast<double>(_path.GetPathTime(speed));
     SetOnPath(true);
     if (_path.Trigger != std::exchange(_lastTriggeredPath, _path.Trigger)) _animator->SetTrigger(PoseOf(_path.Trigger));
-    _running = _needs->tweens.Value(0, 1, static_cast<double>(_path.GetPathTime(speed)), [this](float t) { _t = t; })
-                   .With(_path.Ease)
-                   .After(static_cast<double>(_path.Delay))
-                   .Then([this] { OnPathEnded(); })
-                   .On(Owner());
+}
+
+void PathMovementModule::OnProviderUpdate(float) {
+    static constexpr double Rounding = 1e-6; // seconds
+    if (_needs->clock.GameTime() >= _ends - Rounding) OnPathEnded();
 }
 
 void PathMovementModule::OnPathEnded() {
-    TurnAlong();
+    Show(_ends);
     if (_path.Trigger == PathTriggerType::Slide || _path.Trigger == PathTriggerType::Fly) SlideCompleted.Raise();
     SetOnPath(false);
     SelectNextPath();
 }
 
-void PathMovementModule::OnProviderUpdate(float) {
-    if (!_path.Path) return;
-    _distance = _t * _path.Path->Length();
-    ++_stepsToTurn;
-    Owner().SetPosition(glm::mix(Owner().Position(), WantedPosition(), Following));
+void PathMovementModule::Show(double time) {
+    if (!_onPath || !_path.Path) return;
+    PlaceAlong(time);
+    TurnAlong(time);
 }
 
-void PathMovementModule::TurnAlong() {
-    if (_stepsToTurn == 0 || !_path.Path) return;
-    const float part = 1 - std::pow(1 - Following, static_cast<float>(std::exchange(_stepsToTurn, 0)));
-    Owner().SetRotation(Blend(Owner().Rotation(), WantedRotation(), part));
+void PathMovementModule::MoveAlong() { Show(_needs->clock.GameTime()); }
+
+float PathMovementModule::DistanceAt(double time) const {
+    const double part = time < _ends ? std::max(time - _starts, 0.) / (_ends - _starts) : 1;
+    return Evaluate(_path.Ease, static_cast<float>(part)) * _path.Path->Length();
 }
 
-Vec3 PathMovementModule::Swing(Vec3 forward) const {
-    const Vec3 bend = forward - _path.Path->AtDistance(_distance + _path.NextPointOffset).direction;
+// Following a point by a share of the way each step, one falls behind by ever more steps, up to these, while the
+// distance that there was at the start melts away. So the place is known without having gone all the steps.
+void PathMovementModule::PlaceAlong(double time) {
+    static constexpr double MostBehind = (1 - Following) / Following / Clock::StepsPerSecond; // seconds
+    const double behind = MostBehind * static_cast<double>(1 - LeftAfter(time - _starts));
+    Owner().SetPosition(PositionAt(DistanceAt(time - behind)) + (_from - PositionAt(0)) * LeftAfter(time - _began));
+}
+
+void PathMovementModule::TurnAlong(double time) {
+    const float part = 1 - LeftAfter(time - std::exchange(_turned, time));
+    Owner().SetRotation(Blend(Owner().Rotation(), RotationAt(DistanceAt(time)), part));
+}
+
+Vec3 PathMovementModule::Swing(Vec3 forward, float distance) const {
+    const Vec3 bend = forward - _path.Path->AtDistance(distance + _path.NextPointOffset).direction;
     const Vec3 side = Normalised(glm::cross(forward, Up));
     return side * (_path.Multiplier * _weight * glm::dot(Vec3(bend.x, 0, bend.z), side));
 }
 
-Vec3 PathMovementModule::WantedPosition() const {
-    if (!IsSwung()) return _path.Path->PointAtDistance(_distance) + _path.CharacterOffset;
-    const PathPose on = _path.Path->AtDistance(_distance);
-    return on.point + _path.CharacterOffset + Swing(on.direction);
+Vec3 PathMovementModule::PositionAt(float distance) const {
+    if (!IsSwung()) return _path.Path->PointAtDistance(distance) + _path.CharacterOffset;
+    const PathPose on = _path.Path->AtDistance(distance);
+    return on.point + _path.CharacterOffset + Swing(on.direction, distance);
 }
 
-Quat PathMovementModule::WantedRotation() const {
-    const PathPose on = _path.Path->AtDistance(_distance);
+Quat PathMovementModule::RotationAt(float distance) const {
+    const PathPose on = _path.Path->AtDistance(distance);
     const Vec3 forward = on.direction;
     Vec3 view(forward.x, _path.LookUp ? 0 : forward.y, forward.z);
-    if (IsSwung() && !_path.LookUp) return LookingAlong(view, Up * _path.NormalSize - Swing(forward));
+    if (IsSwung() && !_path.LookUp) return LookingAlong(view, Up * _path.NormalSize - Swing(forward, distance));
     if (_path.Trigger != PathTriggerType::Slide && _path.RotationOffset != Vec3(0)) {
         view = TurnedAbout(Normalised(glm::cross(on.normal, forward)), _path.RotationOffset.x, view);
         view = TurnedAbout(Normalised(on.normal), _path.RotationOffset.y, view);

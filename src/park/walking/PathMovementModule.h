@@ -5,13 +5,11 @@
 
 #include "core/systems/UpdateProvider.h"
 #include "engine/motion/ShownMotion.h"
-#include "engine/motion/Tween.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/IPoolResetable.h"
 #include "park/walking/PathMovementParameters.h"
 
 class Random;
-class Tweens;
 class VisitorInfo;
 
 // Takes a visitor along curves, one after the other: down a slide, into the pool, up a ladder.
@@ -34,7 +32,8 @@ public:
     void PoolReset() override;
     void PoolSpawn() override;
 
-    void Show(double) override { TurnAlong(); }
+    void Show(double time) override;
+    void MoveAlong(); // to where it is by now: between the ends of a path it only moves for whoever wants to see it
 
 private:
     void SetOnPath(bool on);
@@ -44,16 +43,18 @@ private:
     void SelectNextPath();
     void ProcessPath(float speed);
     void OnPathEnded();
-    void TurnAlong(); // by as much as in all steps since the last time
+    float DistanceAt(double time) const; // along the path, of the point that it follows
+    void PlaceAlong(double time);
+    void TurnAlong(double time); // by as much as in all steps since the last time
     bool IsSwung() const { return _path.Trigger == PathTriggerType::Slide && _path.UseOffsettingModule; }
-    Vec3 Swing(Vec3 forward) const; // outwards, where a slide bends
-    Vec3 WantedPosition() const;
-    Quat WantedRotation() const;
+    Vec3 Swing(Vec3 forward, float distance) const; // outwards, where a slide bends
+    Vec3 PositionAt(float distance) const;
+    Quat RotationAt(float distance) const;
 
     friend Container;
     struct Needs {
+        const Clock& clock;
         Random& random;
-        Tweens& tweens;
         UpdateProvider& updateProvider;
     };
     Given<Needs> _needs;
@@ -62,11 +63,10 @@ private:
     std::deque<std::pair<PathMovementParameters, float>> _params; // those to come, with their speeds
     PathMovementParameters _path;                                 // the one that runs
     PathTriggerType _lastTriggeredPath = PathTriggerType::Default;
-    Tween _running;
     bool _onPath = false;
-    float _t = 0;         // part of the path
-    float _distance = 0;  // along the path, in the last step
-    int _stepsToTurn = 0; // since it last turned
-    float _weight = 1;    // how far this visitor is carried outwards
+    double _began = 0, _starts = 0, _ends = 0; // game time: on this path, on the way after its delay, at its end
+    Vec3 _from{0};                             // where it was when this path began
+    double _turned = 0;                        // game time up to which it has turned
+    float _weight = 1;                         // how far this visitor is carried outwards
 };
 BOOST_DESCRIBE_STRUCT(PathMovementModule, (), (_animator))
