@@ -2,6 +2,7 @@
 
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/cards/UIOutfitForgeCard.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
@@ -93,7 +94,11 @@ TEST_F(OutfitPopups, SalvagingSaysBeforehandWhatItBrings) {
     Tick(first);
     EXPECT_EQ(ExtraLevel(), "");
     EXPECT_TRUE(upgrading._upgradeButton->_isInteractable) << "it comes closer";
+    EXPECT_EQ(upgrading._upgradeButton->Owner().Find<Panel>()->_tone, Tone::White) << "but that is no upgrade";
+    EXPECT_THAT(upgrading._upgradeText->Text(), testing::EndsWith("10/12"));
     Tick(second);
+    EXPECT_EQ(upgrading._upgradeButton->Owner().Find<Panel>()->_tone, Tone::Green);
+    EXPECT_EQ(upgrading._upgradeText->Text(), "To level 2");
     EXPECT_EQ(ExtraLevel(), "+1");
     EXPECT_EQ(ExtraIncome(), "+2%");
     Tick(second);

@@ -6,6 +6,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/TextField.h"
 #include "engine/world/Application.h"
 #include "monetisation/offers/OfferPause.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
@@ -177,10 +178,18 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     Button& name = *window._slotsController->Owner().FindPath("Name")->Find<Button>();
     process->application.Typed.Raise("x");
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 1") << "nobody asked to type";
+    const auto type = [&](const char* typed) { process->application.Typed.Raise(typed); };
     name.Click();
-    process->application.Typed.Raise("\b");
-    process->application.Typed.Raise("7");
-    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 7");
+    type("M");
+    type("ia");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Mia") << "it replaces the old one";
+    name.Click();
+    name.Click();
+    type("x");
+    type("\b");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Mia") << "nobody is without a name";
+    name.Click();
+    EXPECT_EQ(window._playerNameInput->Text(), "Mia");
 }
 
 TEST_F(OutfitsWindow, ItsButtonOpensWithTheThirdStarLevelAndCallsForNewPieces) {

@@ -1,6 +1,7 @@
 #include "engine/widgets/TextField.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -24,7 +25,12 @@ void TextField::Disable() {
 }
 
 void TextField::Listen(bool on) {
-    _isListening = on;
+    const bool wasListening = std::exchange(_isListening, on);
+    if (_begins && on && !wasListening) {
+        _replaced = _text;
+        SetText("");
+    }
+    if (_begins && !on && wasListening && _text.empty()) SetText(_replaced);
     _typing.Clear();
     if (on) _typing.Add(_needs->application.Typed.Subscribe([this](const std::string& typed) { Type(typed); }));
     if (_typingView) _typingView->SetActive(on);
@@ -40,7 +46,7 @@ void TextField::Type(const std::string& typed) {
     }
     if (text == _text || std::ranges::count_if(text, BeginsLetter) > _most) return;
     SetText(std::move(text));
-    Changed.Raise(_text);
+    Changed.Raise(_text.empty() && _begins ? _replaced : _text);
 }
 
 void TextField::SetText(std::string text) {

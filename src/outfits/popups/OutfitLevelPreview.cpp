@@ -98,6 +98,8 @@ void OutfitLevelPreview::Calm(Label& label, Tween& wiggle) const {
     label.Owner().SetLocalRotation(Quat(1, 0, 0, 0));
 }
 
+const std::string& OutfitLevelPreview::Progress() const { return _progress->Text(); }
+
 void OutfitLevelPreview::Update() {
     constexpr float seconds = Clock::UnscaledDeltaTime();
     const float left = _target - _travelled;

@@ -31,6 +31,8 @@ public:
     Gain Show(const OutfitItem& item, const MInventory::Outcome& outcome);
     void Fill(const OutfitItem& item, std::function<void()> onFilled, std::function<void()> onEnded);
 
+    const std::string& Progress() const; // towards the next level, as it is shown
+
     void Update() override;
 
     // Levels are whole; an empty bar shows a sliver.

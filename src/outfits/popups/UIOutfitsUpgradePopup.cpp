@@ -5,6 +5,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
@@ -127,8 +128,8 @@ void UIOutfitsUpgradePopup::Shield(bool isOn) {
 void UIOutfitsUpgradePopup::UpdateView() {
     std::vector<Item> items;
     for (const UIOutfitsItemCard* card : _selectedCards) items.push_back(card->Item());
-    const int gained =
-        _levelPreview->Show(*ShownItem(), _needs->mInventory.CalculateUpgradeOutcome(*ShownItem(), items)).levels;
+    const MInventory::Outcome outcome = _needs->mInventory.CalculateUpgradeOutcome(*ShownItem(), items);
+    const int gained = _levelPreview->Show(*ShownItem(), outcome).levels;
 
     const bool isOffered = _levelBonus->Type() == ExtraLevelType::Button && gained > 0;
     _getExtraButton->Owner().SetActive(isOffered);
@@ -142,9 +143,20 @@ void UIOutfitsUpgradePopup::UpdateView() {
                                   : gained == 0 ? _needs->texts.Get("NoLevelYet")
                                                 : _needs->texts.Get("{0} items will be salvaged", items.size()));
     _salvagedDescription->Owner().SetActive(!_cardsForSalvage.empty());
-    _upgradeButton->SetInteractable(!items.empty());
+    UpdateButton(items, outcome);
     _shielding->SetActive(std::ranges::any_of(
         _cardsForSalvage, [](const UIOutfitsItemCard* card) { return card->Rarity() != OutfitRarity::Common; }));
+}
+
+// Green is for a new level alone: what only comes closer to it must not look like one.
+void UIOutfitsUpgradePopup::UpdateButton(const std::vector<Item>& salvaged, const MInventory::Outcome& outcome) {
+    Texts& texts = _needs->texts;
+    const bool bringsLevel = outcome.level > ShownItem()->Data.Level.Get();
+    _upgradeButton->SetInteractable(!salvaged.empty());
+    _upgradeButton->Owner().Find<Panel>()->_tone = salvaged.empty() || bringsLevel ? Tone::Green : Tone::White;
+    _upgradeText->SetText(salvaged.empty() ? texts.Get("UpgradeOutfit")
+                          : bringsLevel    ? texts.Get("UpgradeToLevel", outcome.level)
+                                           : texts.Get("UseUpFor", _levelPreview->Progress()));
 }
 
 // Upgrading

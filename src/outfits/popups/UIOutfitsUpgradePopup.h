@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "outfits/inventory/MInventory.h"
 #include "outfits/popups/CardPopupBase.h"
 #include "outfits/popups/OutfitLevelBonus.h"
 
@@ -22,6 +23,7 @@ public:
     using Cards = std::vector<UIOutfitsItemCard*>;
 
     Ref<Button> _upgradeButton;
+    Ref<Label> _upgradeText; // what the button does with what is ticked
     Ref<LayoutGroup> _salvagedItemsParent;
     Ref<Label> _salvagedDescription;
     Ref<Object> _nothingToSalvage; // in the place of the cards
@@ -56,6 +58,7 @@ private:
     Cards BestOfEachSet(const Cards& cards, const OutfitItem& item) const;
     void Shield(bool isOn);
     void UpdateView();
+    void UpdateButton(const std::vector<Item>& salvaged, const MInventory::Outcome& outcome);
     bool IsPaying() const; // an ad is on its way: until then nothing changes
 
     std::vector<Item> TakeSelectedItems(); // their cards go with them
@@ -81,5 +84,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsUpgradePopup, (CardPopupBase),
-                      (_upgradeButton, _salvagedItemsParent, _salvagedDescription, _nothingToSalvage, _levelPreview,
-                       _getExtraButton, _extraLevelOnRewarded, _shielding, _switchButton))
+                      (_upgradeButton, _upgradeText, _salvagedItemsParent, _salvagedDescription, _nothingToSalvage,
+                       _levelPreview, _getExtraButton, _extraLevelOnRewarded, _shielding, _switchButton))
