@@ -208,7 +208,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
          [&] {
              return Get<QueuedEventsController>().HoldsEvent(QueuedEventType{"TicketOfferPopup", -1});
          },
-         3}, // once nothing else is on the screen
+         7}, // once nothing else is on the screen
     };
     std::set<std::string_view> left;
     for (const auto& [page, actions] : DebugPage::All())

@@ -218,7 +218,7 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
     const auto watchAdsUntilOffer = [&] {
         for (int ads = 1; ads < 10; ++ads) {
             park.Get<MAds>().RewardReceived.Raise();
-            if (park.Until([&] { return popup().IsOpened.Get(); }, 5) >= 0) return ads;
+            if (park.Until([&] { return popup().IsOpened.Get(); }, 9) >= 0) return ads;
         }
         return 0;
     };
@@ -292,7 +292,7 @@ struct ItemsOffer : testing::Test, OffersPark {
         Pass(1);
         act();
         window.CloseByFade();
-        const bool follows = Until([this] { return popup.IsOpened.Get(); }, 5) >= 0;
+        const bool follows = Until([this] { return popup.IsOpened.Get(); }, 9) >= 0;
         popup.Close();
         Pass(OfferPause::Length + 1);
         return follows;
@@ -401,7 +401,7 @@ TEST(Offers, NoneFollowsAnother) {
     for (int ads = 0; ads < 5; ++ads) park.Get<MAds>().RewardReceived.Raise();
     EXPECT_LT(park.Until(isOffered, OfferPause::Length + 1), 0);
     park.Get<MAds>().RewardReceived.Raise();
-    EXPECT_GE(park.Until(isOffered, 5), 0);
+    EXPECT_GE(park.Until(isOffered, 9), 0);
 }
 
 // Or the lock that a change of parks sets never opens.

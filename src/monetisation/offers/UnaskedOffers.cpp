@@ -24,7 +24,7 @@ void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open) {
 }
 
 Task<> UnaskedOffers::AddOnceQuiet(std::shared_ptr<IQueuedEvent> offer) {
-    static constexpr double Quiet = 2; // seconds
+    static constexpr double Quiet = 6; // seconds
     co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet);
     _isOneComing = false;
     _needs->queuedEventsController.AddEvent(std::move(offer));

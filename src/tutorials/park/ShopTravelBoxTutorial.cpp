@@ -1,6 +1,7 @@
 #include "tutorials/park/ShopTravelBoxTutorial.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "events/stars/StarAmountProvider.h"
@@ -23,7 +24,7 @@ static const TutorialKind<ShopTravelBoxTutorial> shopTravelBoxTutorialKind;
 
 ShopTravelBoxTutorial::ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              const MGame& game, const StarAmountProvider& stars, TravelBox& travelBox,
-                                             const MRemoteConfig& remote)
+                                             const MRemoteConfig& remote, Texts& texts)
     : WindowTutorial(mainTutorial, queue, ui.GetWindow<ShopWindow>()),
       _mui(ui),
       _gameScreen(ui.GetWindow<GameScreen>()),
@@ -34,7 +35,8 @@ ShopTravelBoxTutorial::ShopTravelBoxTutorial(TutorialSystem& mainTutorial, Queue
       _mGame(game),
       _stars(stars),
       _travelBox(travelBox),
-      _remote(remote) {}
+      _remote(remote),
+      _texts(texts) {}
 
 bool ShopTravelBoxTutorial::IsNotEnded() const {
     return _remote.GetBooleanValue("use_travel_box") && !_travelBox.BoughtOnce();
@@ -89,7 +91,7 @@ void ShopTravelBoxTutorial::StartTutorial() {
 void ShopTravelBoxTutorial::OnFadeShown() {
     _shopButton.Shown.Set(true);
     _shopButton.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_shopButton.Owner().Find<Rect>(), _gameScreen);
+    _arrow = _mainTutorial.ShowArrowAt(*_shopButton.Owner().Find<Rect>(), _gameScreen, _texts.Get("TravelBoxIsThere"));
     Disposable.Add(FirstTrue(_shopScreen.IsOpened, [this] {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);

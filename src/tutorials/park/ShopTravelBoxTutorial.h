@@ -10,6 +10,7 @@ class MUI;
 class ShopButton;
 class ShopWindow;
 class StarAmountProvider;
+class Texts;
 class TravelBox;
 class TravelBoxButton;
 
@@ -17,7 +18,8 @@ class TravelBoxButton;
 class ShopTravelBoxTutorial : public WindowTutorial {
 public:
     ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, const MGame& game,
-                          const StarAmountProvider& stars, TravelBox& travelBox, const MRemoteConfig& remote);
+                          const StarAmountProvider& stars, TravelBox& travelBox, const MRemoteConfig& remote,
+                          Texts& texts);
 
     Signal<> TravelBoxTaken;
 
@@ -45,4 +47,5 @@ private:
     const StarAmountProvider& _stars;
     TravelBox& _travelBox;
     const MRemoteConfig& _remote;
+    Texts& _texts;
 };

@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "events/stars/StarAmountProvider.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/MGame.h"
 #include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
@@ -54,7 +55,7 @@ void DailyRewardButton::Decide() {
 
 // Neither over the star that brought them, nor while the player buys more.
 Task<> DailyRewardButton::ShowOnceFree() {
-    static constexpr double Calm = 2; // seconds
+    static constexpr double Calm = 4; // seconds
     co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
     _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this));
 }
@@ -75,7 +76,10 @@ void DailyRewardButton::Init() {
     _lifetimeDisposables.Add(_needs->playtimeRewards.RewardAvailable().Subscribe([this](bool) { UpdateNotifier(); }));
 }
 
-void DailyRewardButton::ShowWindow() { _needs->mUI.ShowWindowByFade<DailyRewardPopup>(); }
+void DailyRewardButton::ShowWindow() {
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
+    _needs->mUI.ShowWindowByFade<DailyRewardPopup>();
+}
 
 void DailyRewardButton::UpdateNotifier() {
     const bool isThere =
