@@ -129,7 +129,8 @@ void LootBoxScreen::HandleClick() {
             Play(ShowNextLootUI());
             return NextLootClicked.Raise();
         case HandleState::CloseWindow:
-            if (!_offersReplace) LootBoxOpened.Raise();
+            if (!_offersReplace) return LootBoxOpened.Raise();
+            if (!_collectButton->Owner().Find<CanvasGroup>()->_takesTouches) ShowChoice(); // it taps on
     }
 }
 
@@ -268,16 +269,18 @@ void LootBoxScreen::OfferReplace() {
     _replaceButton->PingAdViewInteraction(false);
     _replaceButton->Initialize([this] { ReplaceLoot(); });
     _replacesLeft->SetText(_needs->texts.Get("{0} left!", _needs->lootBoxReplaceOffer.ReplacesLeft()));
-    for (Object* offer : {&_collectButton->Owner(), &_replaceButton->Owner()})
-        AppearAtRest(*offer->Find<CanvasGroup>());
+    ShowChoice();
 }
 
-// The finger that tapped through the box must not answer what it has not yet seen.
-void LootBoxScreen::AppearAtRest(CanvasGroup& offer) {
+// A finger that taps through the box must not answer what it has not yet seen: once it rests, it may.
+void LootBoxScreen::ShowChoice() {
     static constexpr double Rest = 0.8;
-    Moving().Kill(offer);
-    offer._takesTouches = false;
-    FadeTo(Moving(), offer, 1, Rest).From(0.2f).Then([&offer] { offer._takesTouches = true; });
+    for (const Object* button : {&_collectButton->Owner(), &_replaceButton->Owner()}) {
+        auto& shown = *button->Find<CanvasGroup>();
+        Moving().Kill(shown);
+        shown._takesTouches = false;
+        FadeTo(Moving(), shown, 1, Rest).From(0.2f).Then([&shown] { shown._takesTouches = true; });
+    }
 }
 
 void LootBoxScreen::OfferUpgrade() {

@@ -86,7 +86,7 @@ private:
     void LayOut(int index, Vec2 place) const;
     float Prominence(int index) const; // among all: from 0 to 1
     void OfferReplace();
-    void AppearAtRest(CanvasGroup& offer);
+    void ShowChoice();
     void OfferUpgrade();
     void HideOffers() const;
     void ReplaceLoot();

@@ -39,5 +39,5 @@ void DailyRewardPopup::OpenPage(bool isActivity) {
 
 void DailyRewardPopup::OnOpened() {
     Window::OnOpened();
-    if (!DailyGiftPanel().RewardAvailable.Get()) OpenActivityPanel();
+    DailyGiftPanel().RewardAvailable.Get() ? OpenDailyPanel() : OpenActivityPanel();
 }
