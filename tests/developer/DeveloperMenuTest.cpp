@@ -206,7 +206,8 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
          }},
         {"TicketOffer", "2",
          [&] {
-             return Get<QueuedEventsController>().HoldsEvent(QueuedEventType{"TicketOfferPopup", -1});
+             const auto& queue = Get<QueuedEventsController>();
+             return queue.HasCurrentEvent() && queue.CurrentEventType() == QueuedEventType{"TicketOfferPopup", -1};
          },
          7}, // once nothing else is on the screen
     };
