@@ -14,6 +14,12 @@ SimpleRewardIcon& SimpleRewardIcon::Get(const ::Reward& reward, MPool& pool, Tem
     return icon;
 }
 
+// Whoever had it before may have let it fly across the screen.
+void SimpleRewardIcon::OnSpawnFromPool() {
+    PooledBehaviour::OnSpawnFromPool();
+    _mainRect->SetAnchoredPosition(Vec2(0));
+}
+
 void SimpleRewardIcon::OnReturnToPool() {
     _reward = nullptr;
     PooledBehaviour::OnReturnToPool();

@@ -6,7 +6,8 @@ class MPool;
 class Rect;
 class Templates;
 
-// The picture of a reward, from the pool. Each reward has its own, in assets/widgets/rewards/.
+// The picture of a reward, from the pool, in the middle of where it is put. Each reward has its own, in
+// assets/widgets/rewards/.
 class SimpleRewardIcon : public PooledBehaviour, public IRewardIcon {
 public:
     Rect* _mainRect = nullptr;
@@ -15,6 +16,7 @@ public:
 
     const ::Reward* Reward() const override { return _reward; }
     Rect& MainRect() const { return *_mainRect; }
+    void OnSpawnFromPool() override;
     void OnReturnToPool() override;
 
 private:

@@ -60,4 +60,18 @@ TEST_F(Rewards, EachHasItsPictureAndCanBeCopied) {
     }
 }
 
+TEST_F(Rewards, APictureThatFlewAcrossTheScreenIsInItsPlaceForTheNext) {
+    Open();
+    const BoosterReward reward(1, BoosterType::TimeAccelerator);
+    const auto take = [&]() -> SimpleRewardIcon& {
+        return SimpleRewardIcon::Get(reward, scene->container.Get<MPool>(), process->templates, scene->Root());
+    };
+    SimpleRewardIcon& flying = take();
+    flying.MainRect().SetAnchoredPosition({-300, -900});
+    flying.ReturnToPool();
+    SimpleRewardIcon& next = take();
+    ASSERT_EQ(&next, &flying);
+    EXPECT_EQ(next.MainRect().AnchoredPosition(), Vec2(0));
+}
+
 } // namespace

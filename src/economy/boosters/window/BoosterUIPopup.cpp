@@ -52,6 +52,7 @@ void BoosterUIPopup::FlyToMainScreen(const BoosterBase& booster) const {
     const auto placeOf = [&around](const Object& widget) {
         return Vec2(around.ToLocal(Vec3(widget.Find<Rect>()->MiddleOnScreen(), 0)));
     };
+    rect.SetSize(button._picture->Owner().Find<Rect>()->Size());
     rect.SetAnchoredPosition(placeOf(_view->Icon()));
     const float size = _view->Icon().Find<Rect>()->Size().x / rect.Size().x;
 

@@ -36,9 +36,9 @@ void PiggyCurrencyAnimator::Rebound() {
     const float angle = _needs->random.Range("PiggyRebound", 45, 135) * std::numbers::pi_v<float> / 180;
     const Vec2 speed = Vec2(std::cos(angle), std::sin(angle)) * _needs->random.Range("PiggyRebound", 700, 1000);
     const double seconds = static_cast<double>(_needs->random.Range("PiggyRebound", 0.5f, 1));
-    PooledBehaviour& icon = _needs->mPool.Get(
-        _rewardPrefab, {.parent = &_target->Owner(), .localPosition = Vec3(0), .localScale = Vec3(Size)});
+    PooledBehaviour& icon = _needs->mPool.Get(_rewardPrefab, {.parent = &_target->Owner(), .localScale = Vec3(Size)});
     Rect& rect = *icon.Owner().Find<Rect>();
+    rect.SetAnchoredPosition(Vec2(0)); // not where it last landed
     const Tween run = _needs->tweens.Value(0, 1, seconds, [=, &icon, &rect](float part) {
         const float time = part * static_cast<float>(seconds);
         rect.SetAnchoredPosition(speed * time + Vec2(0, Gravity * time * time / 2));
