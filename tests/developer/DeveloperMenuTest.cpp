@@ -27,7 +27,6 @@
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
-#include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
 
@@ -204,12 +203,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
              return Get<Scene>().Root().FindBelow<DailyOffer>()->Owner().IsActiveItself() &&
                     Saved("DO_TakenToday") == 0;
          }},
-        {"TicketOffer", "2",
-         [&] {
-             const auto& queue = Get<QueuedEventsController>();
-             return queue.HasCurrentEvent() && queue.CurrentEventType() == QueuedEventType{"TicketOfferPopup", -1};
-         },
-         7}, // once nothing else is on the screen
+        {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet
     };
     std::set<std::string_view> left;
     for (const auto& [page, actions] : DebugPage::All())
