@@ -93,8 +93,10 @@ void TipMark::Explain(Vec2 place) {
 Vec2 TipMark::Follow(const TipsInfo& jar) const {
     static constexpr float Least = 0.8f; // of its size: a finger must find it from afar
     const float scale = std::max(_needs->parkMarks.Scale(), Least);
-    const Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position());
-    const Vec2 size = _body->Size() * scale, low = anchor - Vec2(size.x / 2, 0);
+    const Vec2 size = _body->Size() * scale;
+    const Vec2 below(0, -size.y); // the building above it stays free for the finger
+    const Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
+    const Vec2 low = anchor - Vec2(size.x / 2, 0);
     const Vec2 place = anchor + CoversPark::WayOff(_needs->mUI, low, low + size);
     _body->SetAnchoredPosition(place);
     _body->Owner().SetLocalScale(Vec3(scale));
