@@ -48,7 +48,8 @@ void UIBuildingWindow::OnClosed() {
 }
 
 void UIBuildingWindow::GiveRoomBack() {
-    if (const auto place = std::exchange(_parkWasAt, std::nullopt)) _needs->mCamera.CameraMover().GoBackTo(*place);
+    CameraMover& mover = _needs->mCamera.CameraMover();
+    if (const auto place = std::exchange(_parkWasAt, std::nullopt)) mover.GoBackTo(*place, mover.Target());
 }
 
 void UIBuildingWindow::KeepInSight() {

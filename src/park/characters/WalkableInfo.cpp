@@ -12,7 +12,7 @@ void WalkableInfo::PoolReset() {
     Swimming = false;
     RotationTween.Kill();
     DisposeCoroutine.Raise();
-    if (RotationCheckCoroutine) spdlog::warn("We need to clear rot check coroutine from reset yeah");
+    if (TurnsOnceNear) spdlog::warn("We need to clear rot check coroutine from reset yeah");
     WalkingDisposables.Clear();
     LifetimeDisposables.Clear();
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 
 #include "core/systems/BaseInfo.h"
 #include "engine/motion/Tween.h"
@@ -29,8 +28,8 @@ public:
     const Reactive<float>& CurrentSpeed() const { return _currentSpeed.Value(); }
 
     bool Swimming = false;
-    Tween RotationTween; // the last turn
-    std::optional<CancelSource> RotationCheckCoroutine;
+    Tween RotationTween;              // the last turn
+    bool TurnsOnceNear = false;       // OnCanRotate is still to come on this walk
     Subscriptions WalkingDisposables; // end with the current walk
 
     void PoolReset() override;

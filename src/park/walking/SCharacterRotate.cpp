@@ -20,13 +20,12 @@ void SCharacterRotate::BeginCheck(WalkableInfo& info) {
     info.RotationTween.Kill();
     info.Agent->SetSteersRotation(true);
     if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
-    info.RotationCheckCoroutine.emplace();
+    info.TurnsOnceNear = true;
     _checks.push_back({&info, info.Agent.Get()});
 }
 
 void SCharacterRotate::StopCheck(WalkableInfo& info) {
-    if (!info.RotationCheckCoroutine) return;
-    info.RotationCheckCoroutine.reset();
+    if (!std::exchange(info.TurnsOnceNear, false)) return;
     for (Check& check : _checks)
         if (check.info == &info) check.info = nullptr;
 }

@@ -62,13 +62,12 @@ void ClosedZone::ExplainAt(Vec3 place) {
 // There is nothing to be done there yet: the park goes back by itself, unless the player looks about.
 Task<> ClosedZone::ExplainOnceSeen(Vec3 place, std::optional<ParkView> before) {
     static constexpr double Flight = 0.8, Reading = 4; // seconds
-    static constexpr float Tremble = 0.5f;             // metres that a tap may move the park
     co_await Seconds{Flight};
     CameraMover& mover = _needs->mCamera.CameraMover();
     const Vec3 there = mover.Target();
     SayWhatOpensIt(_needs->mCamera.WorldCamera().WorldToScreen(place));
     co_await Seconds{Reading};
-    if (before && glm::distance(mover.Target(), there) < Tremble) mover.GoBackTo(*before);
+    if (before) mover.GoBackTo(*before, there);
 }
 
 void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {

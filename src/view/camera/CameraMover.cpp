@@ -90,8 +90,8 @@ void CameraMover::BlendToTarget(Vec3 target) {
     _lerpPower = 0.1f;
 }
 
-void CameraMover::GoBackTo(const ParkView& view) {
-    _wayBack = {_target, view};
+void CameraMover::GoBackTo(const ParkView& view, Vec3 from) {
+    _wayBack = {from, view};
     if (_needs->fingers.Count() == 0) GoBackNow(); // else what is under the finger would slip away from it
 }
 

@@ -45,8 +45,9 @@ public:
     Vec3 ClampTarget(Vec3 target) const;
     void ForceIntoPosition(Vec3 position); // at once
     void MoveTarget(Vec3 delta);
-    void BlendToTarget(Vec3 target);           // glides there
-    void GoBackTo(const ParkView& view);       // once the finger has left, unless it moves the park meanwhile
+    void BlendToTarget(Vec3 target); // glides there
+    // Once the finger has left, unless it has moved the park away from there meanwhile.
+    void GoBackTo(const ParkView& view, Vec3 from);
     void GoBackNow();                          // where that still waits
     Vec3 GetCameraTarget(Vec2 onScreen) const; // from where the camera would look at what is there
 
