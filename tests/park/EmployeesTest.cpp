@@ -7,6 +7,7 @@
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/SUnpacking.h"
 #include "park/employees/UnpackingInfo.h"
+#include "park/levels/Level.h"
 #include "park/marks/ParkMarks.h"
 #include "support/TestPark.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -65,6 +66,19 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
+}
+
+TEST_F(EmployeesTest, TheCameraIsLedToWhereMostOfThemCanBeTapped) {
+    Open();
+    Pass(0.1);
+    Add(-200);
+    for (const float distance : {100.f, 101.f, 102.f})
+        Add(distance).UnpackingInfo->UnpackingParams.Set(UnpackingInfo::PackedUnpackingParams);
+    const EmployeeInfo& first = Add(50);
+    Add(51);
+    Add(52);
+    level->FindTargetEmployee.Raise();
+    EXPECT_EQ(level->TargetEmployee, &first);
 }
 
 TEST_F(EmployeesTest, WhatOutfitsGiveAddsUp) {

@@ -194,12 +194,20 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
     walkable.WalkingDisposables.Add(arrival);
 }
 
+// Where most of them are together, somebody can always be tapped; who still waits in a box can't be.
 void SEmployee::FindTargetEmployee() {
-    const auto& employees = All<EmployeeInfo>();
-    if (employees.Count() == 0) return;
-    const auto walks = std::find_if(employees.begin(), employees.end(), [](const EmployeeInfo* employee) {
-        const CharacterState state = employee->CharacterInfo->State.Get();
-        return state == CharacterState::Walking || state == CharacterState::SleepWalking;
+    static constexpr float InView = 7; // units from the middle of what the camera sees then
+    std::vector<EmployeeInfo*> there;
+    std::ranges::copy_if(All<EmployeeInfo>(), std::back_inserter(there), [](const EmployeeInfo* employee) {
+        return employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked;
     });
-    _needs->mGame.CurrentLevel.Get()->TargetEmployee = walks == employees.end() ? *employees.begin() : *walks;
+    const auto worth = [&there](const EmployeeInfo* employee) {
+        const CharacterState state = employee->CharacterInfo->State.Get();
+        const auto company = std::ranges::count_if(there, [employee](const EmployeeInfo* other) {
+            return glm::distance(other->Owner().Position(), employee->Owner().Position()) < InView;
+        });
+        return std::pair(state == CharacterState::Walking || state == CharacterState::SleepWalking, company);
+    };
+    const auto best = std::ranges::max_element(there, {}, worth);
+    _needs->mGame.CurrentLevel.Get()->TargetEmployee = best == there.end() ? nullptr : *best;
 }

@@ -4,6 +4,9 @@
 class MUI;
 class QueuedEventsController;
 
-// Waits until the player has looked at nothing but the park for so many seconds: who says something then disturbs
+// The player looks at nothing but the park.
+bool IsQuiet(const MUI& ui, const QueuedEventsController& queue);
+
+// Waits until it has been so for so many seconds: who says something then disturbs
 // nobody.
 Task<> QuietMoment(const MUI* ui, const QueuedEventsController* queue, double seconds);
