@@ -59,6 +59,13 @@ struct ParkMarks::Brush {
 
 struct ParkMarks::Box {
     Vec2 low, high;
+
+    // Of a text of this size around its middle, with smaller lines below it.
+    static Box Of(const std::string& text, float size, std::size_t captions = 0) {
+        const Vec2 half = Vec2(0.3f * static_cast<float>(text.size()), 0.6f) * size; // about
+        return {-half - Vec2(0, CaptionStep * size * static_cast<float>(captions)), half};
+    }
+    Box At(Vec2 place, float scale) const { return {place + low * scale, place + high * scale}; }
     bool Meets(const Box& o) const {
         return low.x < o.high.x && high.x > o.low.x && low.y < o.high.y && high.y > o.low.y;
     }
@@ -155,62 +162,60 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
                      Vec2(size * 0.88f), Color(1));
 }
 
-// Grows out of a point at first, and fades away at the end. What is written rises meanwhile, and makes way for what is
-// newer; what would have to go far for that has been read.
+static float Grown(float part) { // out of a point at first
+    return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
+}
+
 void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const {
-    static constexpr float MostLines = 4;
     const auto part = static_cast<float>((_needs->clock.GameTime() - mark.began) / ShownFor);
     if (part >= 1) return;
-    const float grown = brush.scale * Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
+    const float grown = brush.scale * Grown(part);
     const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
-    if (const auto* face = std::get_if<Face>(&mark.what)) {
-        if (face->owner)
-            brush.sheet.Icon({face->icon},
-                             brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
-                             Vec2(FaceSize * grown), fade);
-        return;
-    }
-    const auto* money = std::get_if<Money>(&mark.what);
-    const auto* word = std::get_if<Word>(&mark.what);
-    const Vec3 from = money ? money->place : word->place;
-    const Vec3 risen(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0);
-    Vec2 at = brush.PlaceOf(from + risen);
-    if (!brush.IsInSight(at)) return;
+    if (const auto* money = std::get_if<Money>(&mark.what)) {
+        const std::string amount = "+" + DoubleConverter::ToPrettyString(money->amount);
+        const float size = _textSize * money->size;
+        const Box box = Box::Of(amount, size, money->captions.size());
+        if (const auto at = FreePlace(brush, money->place, part, box, newer))
+            DrawMoney(brush, *money, amount, *at, size * grown, fade);
+    } else if (const auto* word = std::get_if<Word>(&mark.what)) {
+        const std::string text = _needs->texts.Get(word->term);
+        if (const auto at = FreePlace(brush, word->place, part, Box::Of(text, _textSize), newer))
+            brush.Text(text, *at, _textSize * grown, _wordColor * fade, _wordRim * fade);
+    } else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
+        brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
+                         Vec2(FaceSize * grown), fade);
+}
 
-    const std::string text =
-        money ? "+" + DoubleConverter::ToPrettyString(money->amount) : _needs->texts.Get(word->term);
-    const float size = _textSize * (money ? money->size : 1);
-    const float below = money ? static_cast<float>(money->captions.size()) * CaptionStep : 0;
-    const Vec2 half = Vec2(0.3f * static_cast<float>(text.size()), 0.6f) * size;
-    at = brush.Inside(at, 2 * half.x * brush.scale) + WayOff(brush, from, half * brush.scale);
-    Box box{at - (half + Vec2(0, below * size)) * grown, at + half * grown};
-    const float lowest = box.low.y;
+// What is written rises, and makes way for what is newer. None where it can't be seen, or would be far from its owner.
+std::optional<Vec2> ParkMarks::FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
+                                         std::vector<Box>& newer) const {
+    static constexpr float MostLines = 4;
+    const Vec2 risen = brush.PlaceOf(from + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0));
+    if (!brush.IsInSight(risen)) return {};
+    const Vec2 place = brush.Inside(risen, 2 * text.high.x * brush.scale) + WayOff(brush, from, text);
+    const auto boxAt = [&](float up) { return text.At(place + Vec2(0, up), brush.scale * Grown(part)); };
+    float up = 0;
     for (auto other = newer.begin(); other != newer.end();) {
-        if (!box.Meets(*other)) {
+        if (!boxAt(up).Meets(*other)) {
             ++other;
             continue;
         }
-        box = {{box.low.x, other->high.y}, {box.high.x, other->high.y + box.high.y - box.low.y}};
+        up += other->high.y - boxAt(up).low.y + 0.1f;
         other = newer.begin();
     }
-    const float up = box.low.y - lowest;
-    if (up > MostLines * _textSize * brush.scale) return;
-    newer.push_back(box);
-    at.y += up;
-    if (money)
-        DrawMoney(brush, *money, text, at, size * grown, fade);
-    else
-        brush.Text(text, at, size * grown, _wordColor * fade, _wordRim * fade);
+    if (up > MostLines * _textSize * brush.scale) return {};
+    newer.push_back(boxAt(up));
+    return place + Vec2(0, up);
 }
 
 // Off buttons, and off the park's name. The same for all of its way up, so that it rises evenly.
-Vec2 ParkMarks::WayOff(const Brush& brush, Vec3 from, Vec2 half) const {
-    Vec2 low = brush.Inside(brush.PlaceOf(from), 2 * half.x) - half;
-    Vec2 high = low + 2.f * half;
-    high.y += brush.PlaceOf(from + Vec3(0, _riseDistance, 0)).y - brush.PlaceOf(from).y;
-    Vec2 way = CoversPark::WayOff(_needs->mUI, low, high);
+Vec2 ParkMarks::WayOff(const Brush& brush, Vec3 from, const Box& text) const {
+    const Vec2 start = brush.PlaceOf(from), end = brush.PlaceOf(from + Vec3(0, _riseDistance, 0));
+    Box box = text.At(brush.Inside(start, 2 * text.high.x * brush.scale), brush.scale);
+    box.high.y += end.y - start.y;
+    Vec2 way = CoversPark::WayOff(_needs->mUI, box.low, box.high);
     for (const ParkName* name : In().All<ParkName>())
-        way.y += name->WayOff(low + way, high + way, [&](Vec3 inPark) { return brush.PlaceOf(inPark); });
+        way.y += name->WayOff(box.low + way, box.high + way, [&](Vec3 inPark) { return brush.PlaceOf(inPark); });
     return way;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -65,7 +66,9 @@ private:
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const;
-    Vec2 WayOff(const Brush& brush, Vec3 from, Vec2 half) const;
+    std::optional<Vec2> FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
+                                  std::vector<Box>& newer) const;
+    Vec2 WayOff(const Brush& brush, Vec3 from, const Box& text) const;
     static void DrawTap(const Brush& brush, Vec2 middle, float part);
     void DrawMoney(const Brush& brush, const Money& money, const std::string& amount, Vec2 at, float size,
                    Color fade) const;
