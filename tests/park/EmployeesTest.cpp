@@ -54,6 +54,7 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     ASSERT_EQ(Infos<EmployeeInfo>().size(), 2u);
     const EmployeeInfo& hired = *Infos<EmployeeInfo>().back();
     EXPECT_FALSE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
+    EXPECT_FALSE(hired.Owner().Find<MouseClickableObject>()->_collider->IsActive());
     MouseClickableObject* box = nullptr;
     for (MouseClickableObject* thing : scene->All<MouseClickableObject>())
         if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive()) box = thing;
@@ -65,6 +66,7 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     box->OnPointerUp();
     EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
+    EXPECT_TRUE(hired.Owner().Find<MouseClickableObject>()->_collider->IsActive());
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
 }
 
