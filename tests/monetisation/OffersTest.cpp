@@ -234,6 +234,7 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
         EXPECT_TRUE(popup().ProductID().ends_with(offer.pack)) << popup().ProductID();
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted);
         popup().CloseByButton();
+        park.Pass(3); // it leaves
         park.Get<OfferPause>().End();
         EXPECT_EQ(watchAdsUntilOffer(), 0) << "on the same day";
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted + 4);
