@@ -50,20 +50,13 @@ void TicketsOffer::OnAdShown() {
     if (isOfferDue && !IsWelcome()) return; // the count stays one ahead of it
 
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
-    if (isOfferDue) In().tasks.Start("offer tickets later", In().life.Token(), OfferLater());
+    if (isOfferDue) CreateOffer({});
     if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
 }
 
 bool TicketsOffer::IsWelcome() const {
     const auto lastDay = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::TicketsOfferDay);
     return lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(Queued);
-}
-
-Task<> TicketsOffer::OfferLater() {
-    co_await Seconds{_secondsAfterAd};
-    if (!IsWelcome()) co_return; // another offer was faster
-    const PrefsManager::Batch together(_needs->prefsManager);
-    CreateOffer(TakeLevel());
 }
 
 void TicketsOffer::OfferPack(int number) {
@@ -78,11 +71,14 @@ int TicketsOffer::TakeLevel() {
     return _adsLevels[static_cast<std::size_t>(index)];
 }
 
-void TicketsOffer::CreateOffer(int level) {
-    const Clock& clock = _needs->clock;
-    SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
+// The day and the pack count once it shows: the moment for that may be long in coming.
+void TicketsOffer::CreateOffer(std::optional<int> level) {
     _needs->unaskedOffers.Add(Queued, [this, level](std::function<void()> onFinished) {
-        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
+        const PrefsManager::Batch together(_needs->prefsManager);
+        const Clock& clock = _needs->clock;
+        SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
+        const int pack = level ? *level : TakeLevel();
+        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(pack, std::move(onFinished)));
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 #include <vector>
 
 #include "engine/frame/Clock.h"
@@ -15,14 +16,13 @@ class Purchases;
 class TicketsOfferPopup;
 class UnaskedOffers;
 
-// Offers tickets to who watches many ads: after so many of them, but not right after an ad, and once a day at most.
+// Offers tickets to who watches many ads: after so many of them, and once a day at most.
 // Each pack is offered twice, then a larger one, until some are bought.
 class TicketsOffer : public Component {
 public:
     int _firstOfferRewards = 3;                 // ads until the first offer
     int _repeatingOfferRewards = 15;            // and from one to the next
     std::vector<int> _adsLevels{0, 0, 1, 1, 2}; // the pack of each offer; the last one stays
-    double _secondsAfterAd = 90;                // the player first enjoys what the ad gave
     double _offerShowDelay = 1;                 // seconds, once the screen is free
 
     void Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes);
@@ -34,9 +34,8 @@ private:
     bool ShouldShowOffer(int ads) const;
     void OnAdShown();
     int TakeLevel();
-    Task<> OfferLater();
     bool IsWelcome() const;
-    void CreateOffer(int level);
+    void CreateOffer(std::optional<int> level); // none: the one whose turn it is
     Task<> OpenSoon(int level, std::function<void()> onFinished);
     TicketsOfferPopup& Popup();
     void OnOfferTaken();
@@ -52,5 +51,4 @@ private:
     bool _isEnabled = false;
     Subscriptions _lifetime, _opened;
 };
-BOOST_DESCRIBE_STRUCT(TicketsOffer, (),
-                      (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _secondsAfterAd, _offerShowDelay))
+BOOST_DESCRIBE_STRUCT(TicketsOffer, (), (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _offerShowDelay))
