@@ -1,7 +1,10 @@
 #pragma once
+#include <optional>
+
 #include "engine/reactive/Reactive.h"
 #include "monetisation/offers/GameStartOffer.h"
 
+class Application;
 class BaseUI;
 class Clock;
 class MAnalytics;
@@ -19,7 +22,7 @@ public:
 
     Reactive<double> LeftTime{-1}; // seconds; below 0: it is not there (any more)
 
-    void Construct(const Purchases& purchases);
+    void Construct(const Purchases& purchases, const Application& application);
     static constexpr auto Inject = &StarterPackController::Construct;
 
     GameStartEventType EventType() const override { return GameStartEventType::StarterPack; }
@@ -35,6 +38,7 @@ public:
 
 private:
     bool IsEnded() const override;
+    std::optional<double> TimeLeft() const; // seconds; none before the player has seen it
     void StartOffer();
     void AutoOpen();
     Task<> OpenSoon();
