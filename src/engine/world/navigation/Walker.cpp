@@ -24,6 +24,7 @@ void Walker::SetDestination(Vec3 place) {
     const float pace = _pace; // who is sent elsewhere on the way doesn't stop for it
     Stop();
     _position = Owner().Position();
+    _corners.clear();
     if (const NavMesh* mesh = _needs->navigation.Mesh()) mesh->FindWay(_position, place, _corners, _distance);
     if (_corners.empty()) {
         spdlog::warn("{} stays: no ground to walk on near ({}, {}, {})", Owner().name, place.x, place.y, place.z);
