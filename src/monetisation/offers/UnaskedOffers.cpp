@@ -20,9 +20,13 @@ void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open) {
                               AddAtGoodMoment(type, std::move(open)));
 }
 
-Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open) {
+Task<> UnaskedOffers::GoodMoment() {
     do co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet);
     while (!_needs->offerPause.IsOver());
+}
+
+Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open) {
+    co_await GoodMoment();
     _isOneComing = false;
     const auto openUnlessAnotherWasFaster = [this, type, open](const std::function<void()>& onFinished) {
         if (_needs->offerPause.IsOver())

@@ -18,6 +18,7 @@ public:
 
     bool IsWelcome(QueuedEventType type) const;
     void Add(QueuedEventType type, OfferEvent::Opener open);
+    Task<> GoodMoment(); // for who has a place in the queue already
 
 private:
     Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open);

@@ -6,7 +6,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Application.h"
-#include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -85,8 +85,7 @@ void StarterPackController::AutoOpen() {
 }
 
 Task<> StarterPackController::OpenSoon() {
-    co_await Seconds{1};
-    while (!_needs->offerPause.IsOver()) co_await Frames{1};
+    co_await _needs->unaskedOffers.GoodMoment();
     if (IsEnded()) co_return;
     CountGreeting();
     SaveShownToday();

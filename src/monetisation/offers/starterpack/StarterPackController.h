@@ -12,6 +12,7 @@ class MUI;
 class Purchases;
 class QueuedEventsController;
 class StarterPackWindow;
+class UnaskedOffers;
 
 // The starter pack: once ever, for a week from the moment the player first sees it.
 class StarterPackController : public GameStartOffer {
@@ -56,7 +57,7 @@ private:
         QueuedEventsController& queuedEventsController;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
-        const OfferPause& offerPause;
+        UnaskedOffers& unaskedOffers;
         const Clock& clock;
     };
     Given<Needs> _needs;
