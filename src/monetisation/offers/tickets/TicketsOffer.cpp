@@ -49,8 +49,9 @@ void TicketsOffer::OnAdShown() {
     const bool isOfferDue = ShouldShowOffer(ads);
     if (isOfferDue && !IsWelcome()) return; // the count stays one ahead of it
 
+    const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
-    if (isOfferDue) CreateOffer({});
+    if (isOfferDue) CreateOffer(TakeLevel());
     if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
 }
 
@@ -71,14 +72,11 @@ int TicketsOffer::TakeLevel() {
     return _adsLevels[static_cast<std::size_t>(index)];
 }
 
-// The day and the pack count once it shows: the moment for that may be long in coming.
-void TicketsOffer::CreateOffer(std::optional<int> level) {
+void TicketsOffer::CreateOffer(int level) {
+    const Clock& clock = _needs->clock;
+    SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
     _needs->unaskedOffers.Add(Queued, [this, level](std::function<void()> onFinished) {
-        const PrefsManager::Batch together(_needs->prefsManager);
-        const Clock& clock = _needs->clock;
-        SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
-        const int pack = level ? *level : TakeLevel();
-        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(pack, std::move(onFinished)));
+        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
     });
 }
 

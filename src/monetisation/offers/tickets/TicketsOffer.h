@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <optional>
 #include <vector>
 
 #include "engine/frame/Clock.h"
@@ -35,7 +34,7 @@ private:
     void OnAdShown();
     int TakeLevel();
     bool IsWelcome() const;
-    void CreateOffer(std::optional<int> level); // none: the one whose turn it is
+    void CreateOffer(int level);
     Task<> OpenSoon(int level, std::function<void()> onFinished);
     TicketsOfferPopup& Popup();
     void OnOfferTaken();
