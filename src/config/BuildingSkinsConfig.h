@@ -9,6 +9,8 @@ struct SkinData {
     std::string Preview;      // the model that stands for it
     bool IsFree = false;
     bool FirstTimeFree = false; // free only for a new building
+
+    bool CanBeSwapped() const { return IsFree && !FirstTimeFree; } // later; what was paid for or given stays
 };
 BOOST_DESCRIBE_STRUCT(SkinData, (), (IncomeModifier, Preview, IsFree, FirstTimeFree))
 

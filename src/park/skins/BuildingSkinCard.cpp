@@ -17,15 +17,17 @@ void BuildingSkinCard::Wake() {
     _lifetime.Add(_button->Clicked.Subscribe([this] { EventSelected.Raise(this); }));
 }
 
-void BuildingSkinCard::Init(const SkinData& skin) {
+void BuildingSkinCard::Init(const SkinData& skin, bool isWorn) {
     Selected = false;
     _previewImage->SetModel("models/" + skin.Preview);
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
     _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
                                        DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
-    _stayText->SetTerm(multiplier > 1 ? "LookStays" : "LookCanBeSwapped");
-    for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree);
-    for (const Ref<Object>& view : _freeViews) view->SetActive(skin.IsFree);
+    _gainView->SetActive(multiplier > 1);
+    _plainView->SetActive(multiplier <= 1);
+    for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree && !isWorn);
+    _freeView->SetActive(skin.IsFree && !isWorn);
+    _wornView->SetActive(isWorn);
     _selectedView->SetActive(false);
     _showSequence.Kill();
     _needs->tweens.Kill(*_rect);

@@ -22,12 +22,13 @@ class BuildingSkinCard : public Component {
 public:
     Ref<Rect> _rect;
     Ref<CanvasGroup> _canvasGroup;
-    Ref<Label> _multiplierText, _stayText; // what it earns, and whether it can be swapped
+    Ref<Label> _multiplierText;
     Ref<Image> _previewImage;
     Ref<Button> _button;
     Ref<Object> _selectedView;                 // a frame while it is selected
     std::vector<Ref<Object>> _paidViews;       // on one that costs an ad
-    std::vector<Ref<Object>> _freeViews;       // on one that doesn't
+    Ref<Object> _freeView, _wornView;          // on one that doesn't, and on the one that the building has already
+    Ref<Object> _gainView, _plainView;         // below one that earns more, and one that is only pretty
     float _time = 1;                           // seconds, of which each of its movements takes a part
     float _overshoot = 60, _overshoot2 = 2.5f; // units above its place, and how far it swings back
     float _targetY = 612;                      // its place
@@ -37,7 +38,7 @@ public:
 
     void Wake() override;
 
-    void Init(const SkinData& skin); // hidden below the edge of the screen
+    void Init(const SkinData& skin, bool isWorn); // hidden below the edge of the screen
     void Show();
     Tween Hide();
     void AnimateSelected();
@@ -54,5 +55,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
-                      (_rect, _canvasGroup, _multiplierText, _stayText, _previewImage, _button, _selectedView,
-                       _paidViews, _freeViews, _time, _overshoot, _overshoot2, _targetY))
+                      (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews,
+                       _freeView, _wornView, _gainView, _plainView, _time, _overshoot, _overshoot2, _targetY))

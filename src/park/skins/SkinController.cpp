@@ -86,7 +86,7 @@ void SelectionSkinController::Measure() {
 float SelectionSkinController::SizeForCamera() const {
     const float pitch = glm::radians(AnglesOf(_needs->mCamera.MainCamera().Owner().Rotation()).x);
     const float seenHeight = _size.y * std::cos(pitch) + _size.z * std::sin(pitch);
-    static constexpr float FreePart = 0.48f; // of the screen's height
+    static constexpr float FreePart = 0.44f; // of the screen's height
     const float camera = seenHeight / FreePart / 2;
     return std::max(_size.x, (camera - 2) * 2 * _needs->mCamera.WorldCamera().Aspect());
 }
@@ -105,8 +105,7 @@ void SelectionSkinController::StartSkinSelection(bool firstTime, float delay) {
 Task<> SelectionSkinController::EnableSkinSelection(double delay) {
     auto& window = _needs->mUI.GetWindow<UIBuildingSkinsWindow>();
     if (_firstTime) {
-        // Whoever quits before choosing keeps the special look that is free only now.
-        Saved().SkinIndex.Set(window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType()));
+        window.InitFirstTime(Skins(), Owner().Find<BuildingInfo>()->StationType());
         co_await Seconds{delay + 0.25};
     } else {
         window.InitSecondTime(Skins(), SkinIndex());

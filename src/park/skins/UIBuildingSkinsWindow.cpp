@@ -1,6 +1,7 @@
 #include "park/skins/UIBuildingSkinsWindow.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
@@ -14,20 +15,29 @@
 
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 
-// The very first slide may have its first special look for nothing.
-int UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
+// The very first slide gives one more look for nothing where only one is free.
+void UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;
-    const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
     const bool isFirstSlide = _needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide;
-    const bool isOneFree = isFirstSlide && paid != _skins.end();
-    if (isOneFree) paid->IsFree = paid->FirstTimeFree = true;
+    const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
+    if (isFirstSlide && paid != _skins.end() && std::ranges::count(_skins, true, &SkinData::IsFree) < 2)
+        paid->IsFree = paid->FirstTimeFree = true;
     _current = -1;
     _selected = 0;
     InitCards();
-    Place(0, -(CardsSpacing + _cards[0]->Rect().Size().x));
-    Place(1, 0);
-    Place(2, CardsSpacing + _cards[2]->Rect().Size().x);
-    return isOneFree ? static_cast<int>(paid - _skins.begin()) : 0;
+    PlaceByIncome();
+}
+
+// The more a look earns, the further to the right it is.
+void UIBuildingSkinsWindow::PlaceByIncome() {
+    std::vector<std::size_t> order(_cards.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::sort(order, {}, [this](std::size_t card) { return std::pair(_skins[card].IncomeModifier, card); });
+    float x = -(CardsSpacing + _cards[0]->Rect().Size().x);
+    for (const std::size_t card : order) {
+        Place(card, x);
+        x += CardsSpacing + _cards[card]->Rect().Size().x;
+    }
 }
 
 // From then on the player has the choice between what is there and the last, most special look.
@@ -49,7 +59,7 @@ void UIBuildingSkinsWindow::InitSecondTime(const std::vector<SkinData>& skins, i
 void UIBuildingSkinsWindow::InitCards() {
     for (std::size_t i = 0; i < _cards.size(); ++i) {
         _cards[i]->Owner().SetActive(true);
-        _cards[i]->Init(_skins.at(i));
+        _cards[i]->Init(_skins.at(i), static_cast<int>(i) == _current);
     }
     Reset();
 }
@@ -72,8 +82,9 @@ bool UIBuildingSkinsWindow::CanApplyFreely() const {
 }
 
 void UIBuildingSkinsWindow::ShowSelected() {
-    const bool earnsMore = _skins[static_cast<std::size_t>(_selected)].IncomeModifier > 1;
-    _hint->SetTerm(earnsMore ? "LookThatStays" : "LookForNow");
+    const bool canBeSwapped = _skins[static_cast<std::size_t>(_selected)].CanBeSwapped();
+    _hint->SetTerm(_selected == _current ? "LookOfNow" : canBeSwapped ? "LookForNow" : "LookThatStays");
+    _applyText->SetTerm(_selected == _current ? "KeepIt" : "ApplyLook");
     _applyButton->Owner().SetActive(CanApplyFreely());
     _getButton->Owner().SetActive(!CanApplyFreely());
 }
@@ -82,7 +93,9 @@ void UIBuildingSkinsWindow::SubscribeEvents() {
     for (const Ref<BuildingSkinCard>& card : _cards)
         _openedDisposable.Add(
             card->EventSelected.Subscribe([this](BuildingSkinCard* selected) { OnSkinSelected(*selected); }));
-    _openedDisposable.Add(_applyButton->Clicked.Subscribe([this] { OnSkinApplied(); }));
+    _openedDisposable.Add(_applyButton->Clicked.Subscribe([this] {
+        if (!_settling.IsPlaying()) OnSkinApplied();
+    }));
     _getButton->Initialize([this] { OnSkinApplied(); });
 }
 
@@ -121,6 +134,8 @@ void UIBuildingSkinsWindow::FadeIn() {
 }
 
 void UIBuildingSkinsWindow::OnCardsShown() {
+    static constexpr double Settling = 0.6; // seconds; a finger that is still busy with the park must not choose
+    _settling = Moving().Wait(Settling);
     ShowSelected();
     _captionText->Owner().SetActive(true);
     _cards[static_cast<std::size_t>(_selected)]->AnimateSelected();

@@ -25,6 +25,7 @@ public:
     Ref<Button> _applyButton;         // for a look that is free
     Ref<UIRewardedButton> _getButton; // for one that costs an ad
     Ref<CanvasGroup> _vignetteImage, _captionShadeImage, _captionText;
+    Ref<Label> _applyText;
     Ref<Label> _hint;              // what choosing this look means
     float _pause = 0.08f;          // seconds between two cards
     float _applyButtonStart = 207; // height at which the buttons rest
@@ -32,8 +33,8 @@ public:
     Signal<int> EventSelected, EventApplied; // number of the look
 
     WindowType _windowType() const override { return {"SkinsWindow"}; }
-    // Before it opens. Tells which look is the best that costs nothing this time.
-    int InitFirstTime(const std::vector<SkinData>& skins, StationType stationType);
+    // Before it opens.
+    void InitFirstTime(const std::vector<SkinData>& skins, StationType stationType);
     void InitSecondTime(const std::vector<SkinData>& skins, int currentSkinIndex);
 
 private:
@@ -41,6 +42,7 @@ private:
     Tween FadeOut() override;
     void SubscribeEvents() override;
     void InitCards();
+    void PlaceByIncome();
     void Reset();
     void Place(std::size_t card, float x);
     void ShowSelected();
@@ -58,8 +60,8 @@ private:
     std::vector<SkinData> _skins;     // as they are offered this time
     int _selected = 0, _current = -1; // -1: the building is new
     bool _isApplied = false;
-    Tween _appearing;
+    Tween _appearing, _settling;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingSkinsWindow, (),
-                      (_cards, _applyButton, _getButton, _vignetteImage, _captionShadeImage, _captionText, _hint,
-                       _pause, _applyButtonStart))
+                      (_cards, _applyButton, _applyText, _getButton, _vignetteImage, _captionShadeImage, _captionText,
+                       _hint, _pause, _applyButtonStart))

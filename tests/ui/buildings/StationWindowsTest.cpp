@@ -104,4 +104,22 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     EXPECT_EQ(applied, 1);
 }
 
+TEST_F(StationWindowsTest, AFingerThatIsStillBusyWithTheParkChoosesNoLook) {
+    Build({.type = StationType::Reception});
+    Open();
+    auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
+    window.InitFirstTime(std::vector<SkinData>(3, {.Preview = "slide/WholeSplash", .IsFree = true}), StationType::Bar);
+    int applied = -1;
+    window.EventApplied.Subscribe([&](int look) { applied = look; });
+    window.OpenByFade();
+    for (int taps = 0; taps < 8; ++taps) {
+        Pass(0.1);
+        window._applyButton->Click();
+    }
+    EXPECT_EQ(applied, -1);
+    Pass(0.5);
+    window._applyButton->Click();
+    EXPECT_EQ(applied, 0);
+}
+
 } // namespace

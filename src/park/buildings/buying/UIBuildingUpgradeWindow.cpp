@@ -84,12 +84,10 @@ bool UIBuildingUpgradeWindow::CanShowRewards() const {
     return Building->CurrentLvl() < _needs->levelStats.BuildingMaxLevel.Get();
 }
 
-// A look that was paid for stays.
 bool UIBuildingUpgradeWindow::CanChangeSkin() const {
     const SkinController& looks = *Building->SkinController;
     if (!looks.HaveSkins() || looks.Skins().empty()) return false;
-    const SkinData& current = looks.Skins()[static_cast<std::size_t>(looks.SkinIndex())];
-    return current.IsFree && !current.FirstTimeFree &&
+    return looks.Skins()[static_cast<std::size_t>(looks.SkinIndex())].CanBeSwapped() &&
            (_needs->mGame.ActiveStations.Get() > 2 || _needs->gameStats.LevelNumber() != 0);
 }
 
