@@ -79,9 +79,9 @@ void SEmployee::OnStationWaits(StationInfo& station) {
     EmployeeInfo* best = nullptr;
     float bestDistance = 0;
     for (EmployeeInfo* employee : All<EmployeeInfo>()) {
+        if (employee->Busy || employee->EmployeeLeaving) continue;
         const CharacterState state = employee->CharacterInfo->State.Get();
-        const bool isFree = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
-        if (!isFree || employee->EmployeeLeaving || employee->Busy) continue;
+        if (state != CharacterState::Sleeping && state != CharacterState::SleepWalking) continue;
         const float distance = glm::distance(employee->Owner().Position(), place);
         if (best && (employee->IsAssistant != best->IsAssistant ? best->IsAssistant : distance >= bestDistance))
             continue;
@@ -143,6 +143,7 @@ bool SEmployee::HandOverToAssistant(EmployeeInfo& employee, StationInfo& station
 Task<> SEmployee::StepBack(EmployeeInfo* employee) {
     co_await Seconds{0.25};
     if (employee->CharacterInfo->State.Get() != CharacterState::Sleeping || employee->Busy) co_return;
+    StopTurning(*employee->CharacterInfo->WalkableComponent); // it steps back from where it looks by now
     const Object& body = employee->Owner();
     employee->CharacterInfo->WalkableComponent->SetTarget.Raise(body.Position() - 2.f * ForwardOf(body.Rotation()));
 }

@@ -74,5 +74,5 @@ bool Walker::Step(float time) {
 void Walker::Turn(float time) {
     const float turn = std::remainder(_wantedHeading - _heading, 360.f), most = _turning * time;
     _heading = std::abs(turn) <= most ? _wantedHeading : _heading + std::copysign(most, turn);
-    Owner().SetRotation(Turned({0, _heading, 0}));
+    Owner().SetRotation(glm::angleAxis(glm::radians(_heading), Vec3(0, 1, 0)));
 }
