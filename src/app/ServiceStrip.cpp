@@ -9,6 +9,7 @@
 #include "app/WindowGuide.h"
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
+#include "engine/motion/Tweens.h"
 #include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
@@ -87,6 +88,7 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     cameraman.SetActive(true);
     Picture strip{Columns * Side, Rows * Side, std::vector<glm::u8vec4>(std::size_t{Columns * Side} * Rows * Side)};
     for (int i = 0; i < Columns * Rows; ++i) {
+        level.In().container.Get<Tweens>().Show(); // where the guest is by now
         cameraman.SetPosition(visitor.Owner().Position() + Vec3(0, 1, 0) - 40.f * ForwardOf(cameraman.Rotation()));
         Paste(view.Shoot(), strip, i % Columns * Side, i / Columns * Side);
         park.Run(secondsApart);

@@ -68,8 +68,8 @@ void TweenRun::ShowNow() {
 }
 
 void TweenRun::Kill() {
-    ShowNow(); // it stays there
     if (IsOver()) return;
+    ShowNow(); // it stays there
     _outcome = TaskOutcome::Cancelled;
     KillParts([](const TweenRun&) { return true; });
     Tell(_outcome);

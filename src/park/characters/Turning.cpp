@@ -1,6 +1,7 @@
 #include "park/characters/Turning.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/motion/Tweens.h"
 #include "park/characters/WalkableInfo.h"
@@ -15,7 +16,7 @@ void TurnTo(Tweens& tweens, WalkableInfo& walkable, Vec3 direction, double secon
         walkable.RotationTween = tweens.TurnInWorld(walkable.Owner(), wanted, seconds).With(Ease::InSine).ForShow();
 }
 
-void StopTurning(WalkableInfo& walkable) { walkable.RotationTween.Kill(); }
+void StopTurning(WalkableInfo& walkable) { std::exchange(walkable.RotationTween, {}).Kill(); }
 
 void StepOnto(Tweens& tweens, WalkableInfo& walkable, Vec3 place, Quat rotation) {
     StopTurning(walkable);

@@ -1,6 +1,7 @@
 #include "park/walking/SCharacterRotate.h"
 
 #include "engine/content/ContentKind.h"
+#include "park/characters/Turning.h"
 
 static const ContentKind<SCharacterRotate> sCharacterRotateKind;
 
@@ -17,7 +18,7 @@ void SCharacterRotate::OnInfoRegistered(WalkableInfo& info) {
 
 void SCharacterRotate::BeginCheck(WalkableInfo& info) {
     StopCheck(info);
-    info.RotationTween.Kill();
+    StopTurning(info);
     info.Agent->SetSteersRotation(true);
     if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
     info.TurnsOnceNear = true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/ContentKind.h"
+#include "park/characters/Turning.h"
 
 static const ContentKind<SCharacterWalk> sCharacterWalkKind;
 
@@ -32,7 +33,7 @@ void SCharacterWalk::SetSpeed(WalkableInfo& info, float speed) {
 Task<> SCharacterWalk::LaunchAgent(Ref<WalkableInfo> info, Vec3 target) {
     info->Agent->SetEnabled(true);
     info->WalkingDisposables.Clear(); // a walk under way ends without a report
-    info->RotationTween.Kill();
+    StopTurning(*info);
     info->DisposeCoroutine.Raise();
     info->Agent->SetSteersRotation(true);
 

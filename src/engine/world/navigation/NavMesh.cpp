@@ -221,10 +221,8 @@ NavMesh::Way NavMesh::FindStraightWay(const Ends& ends) const {
 void NavMesh::FindWay(Vec3 from, Vec3 to, std::vector<Vec3>& corners, float distance) const {
     corners.clear();
     const Way& straight = StraightWay({from, to});
-    std::array<Spot, MostCorners> way;
-    const std::size_t count = straight.corners.size();
-    std::ranges::copy(straight.corners, way.begin());
-    if (_isFlat && distance > 0) KeepDistance({way.data(), count}, distance);
-    for (std::size_t i = straight.beginsBeside ? 0 : 1; i < count; ++i)
+    std::vector<Spot> way = straight.corners;
+    if (_isFlat && distance > 0) KeepDistance(way, distance);
+    for (std::size_t i = straight.beginsBeside ? 0 : 1; i < way.size(); ++i)
         corners.push_back(way[i].place - Vec3(0, CellHeight / 2, 0));
 }
