@@ -3,12 +3,21 @@
 #include "core/pool/MPool.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<SparkleBurst> sparkleBurstKind;
 
-void SparkleBurst::Play() {
+void SparkleBurst::Play() { _playedAt = _needs->clock.UnscaledTime(); }
+
+void SparkleBurst::OnSight() {
+    static constexpr double Late = 0.25; // seconds
+    const auto played = std::exchange(_playedAt, std::nullopt);
+    if (played && _needs->clock.UnscaledTime() - *played <= Late) Burst();
+}
+
+void SparkleBurst::Burst() const {
     const Vec2 arc = glm::radians(_arc);
     for (int i = 0; i < _count; ++i) {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0.3f)});

@@ -1,14 +1,18 @@
 #pragma once
+#include <optional>
+
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Math.h"
+#include "engine/widgets/UpdatedOnSight.h"
 
+class Clock;
 class MPool;
 class Random;
 class Tweens;
 
-// Little stars that fly apart from the middle of its object, and fade.
-class SparkleBurst : public Component {
+// Little stars that fly apart from the middle of its object, and fade: for who looks just then.
+class SparkleBurst : public Component, public UpdatedOnSight {
 public:
     TemplateOf<PooledBehaviour> _sparkle;
     int _count = 10;
@@ -17,14 +21,19 @@ public:
     Vec2 _arc{0, 360};       // degrees between which they fly: 0 is to the right, 90 up
 
     void Play();
+    void OnSight() override;
 
 private:
+    void Burst() const;
+
     friend Container;
     struct Needs {
+        const Clock& clock;
         MPool& mPool;
         Tweens& tweens;
         Random& random;
     };
     Given<Needs> _needs;
+    std::optional<double> _playedAt; // unscaled time, until somebody looks
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration, _arc))
