@@ -26,8 +26,19 @@ static const ContentKind<ClosedZone> closedZoneKind;
 
 void ClosedZone::Enable() {
     CoverZone();
-    _tapped.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe(
-        [this] { SayWhatOpensIt(_needs->input.LastActivityPosition()); }));
+    _tapped.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe([this] {
+        if (!ClosePooledWindows()) SayWhatOpensIt(_needs->input.LastActivityPosition());
+    }));
+}
+
+// Whoever taps beside such a window only wants to be rid of it.
+bool ClosedZone::ClosePooledWindows() const {
+    bool wasOpen = false;
+    for (PoolableWindow* window : _needs->mUI.PooledUI().AllPooledWindows()) {
+        wasOpen |= window->IsOpened.Get();
+        window->CloseByFade();
+    }
+    return wasOpen;
 }
 
 void ClosedZone::CoverZone() {
@@ -71,7 +82,7 @@ Task<> ClosedZone::ExplainOnceSeen(Vec3 place, std::optional<ParkView> before) {
 }
 
 void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {
-    for (PoolableWindow* window : _needs->mUI.PooledUI().AllPooledWindows()) window->CloseByFade();
+    ClosePooledWindows();
     auto& screen = _needs->mUI.GetWindow<GameScreen>();
     screen.MovablePoint().SetAnchoredPosition(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)));
     screen._tipsController->ShowTip(*this, false, TipDirection::Up);

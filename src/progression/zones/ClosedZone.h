@@ -30,6 +30,7 @@ public:
 
 private:
     void CoverZone();
+    bool ClosePooledWindows() const; // whether any was open
     void SayWhatOpensIt(Vec2 onScreen) const;
     Task<> ExplainOnceSeen(Vec3 place, std::optional<ParkView> before);
 

@@ -33,7 +33,7 @@ void LevelQuestContentController::AddPanel(Quest& quest) {
 void LevelQuestContentController::OnButtonClicked(Quest& quest, LevelQuestPanel& panel) {
     if (_transformationTween.IsPlaying()) return;
     if (panel.State() == LevelQuestPanelState::Completed) return Claim(quest, panel);
-    if (panel.State() == LevelQuestPanelState::Uncompleted) QuestZoomingClicked.Raise(&quest);
+    if (panel.State() == LevelQuestPanelState::Uncompleted && !_settling.IsPlaying()) QuestZoomingClicked.Raise(&quest);
 }
 
 void LevelQuestContentController::Claim(Quest& quest, LevelQuestPanel& panel) {
@@ -65,4 +65,6 @@ void LevelQuestContentController::MoveOn(LevelQuestPanel& claimed, std::size_t s
                          .With(_verticalMotionEase));
     moves.Then([this] { std::exchange(_leaving, nullptr)->ReturnToPool(); }).On(*this);
     _transformationTween = moves;
+    static constexpr double Settling = 0.7; // seconds; a finger that goes on claiming must not send the player away
+    _settling = _needs->tweens.Wait(moves.Length() + Settling).On(*this);
 }

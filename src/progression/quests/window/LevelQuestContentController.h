@@ -52,6 +52,7 @@ private:
     std::vector<LevelQuestPanel*> _panels;
     LevelQuestPanel* _leaving = nullptr; // slides out
     Tween _transformationTween;
+    Tween _settling; // the rows have just moved
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestContentController, (),
                       (_panelParent, _panel, _originY, _spacingY, _exclusionDur, _exclusionOvershoot,
