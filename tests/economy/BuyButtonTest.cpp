@@ -55,6 +55,14 @@ TEST_F(BuyButtonTest, StopsOnceTwoFingersHaveLeftIt) {
     EXPECT_EQ(bought.size(), 2u);
 }
 
+TEST_F(BuyButtonTest, HeldItBuysNothingMoreOnceAPurchaseClosesIt) {
+    Open(1, 1000);
+    button->Bought.Subscribe([this] { button->OnClosed(); });
+    Touch(TouchPhase::Down, {0, 0});
+    Wait(2);
+    EXPECT_EQ(bought.size(), 1u);
+}
+
 TEST_F(BuyButtonTest, TakesWhatItShowsAndNeverMoreThanThereIs) {
     Open(3888, 5000);
     Tap({0, 0});

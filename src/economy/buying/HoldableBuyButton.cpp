@@ -25,11 +25,10 @@ void HoldableBuyButton::OnClosed() {
 }
 
 void HoldableBuyButton::OnPointerDown() {
-    OnClick();
-    if (!IsActive()) return;
     _holding.Cancel(); // by another finger
     _holding = CancelSource(WhileActive());
     In().routines.Start("hold to buy", _holding.Token(), ClickRoutine());
+    OnClick(); // which may close the button
 }
 
 void HoldableBuyButton::Stop() {

@@ -133,10 +133,15 @@ void TravelBox::Update() {
 void TravelBox::GiveReward() {
     if (!CheckForLoading()) return;
     const PrefsManager::Batch together(_needs->prefsManager);
+    GiveBox();
+    TakeFromCycle();
+    Look();
+}
+
+void TravelBox::GiveBox() {
     OpenBox();
     RewardReceived.Raise();
-    CountBox();
-    Look();
+    if (_totalWatched < BoxesOfAllLevels()) _needs->prefsManager.SetInt(PrefKeys::TotalWatched, ++_totalWatched);
 }
 
 void TravelBox::OpenBox() {
@@ -151,9 +156,9 @@ void TravelBox::OpenBox() {
     opener.OpenLootBoxScreen(box, [&opener] { opener.TryOpenLeft(); });
 }
 
-void TravelBox::CountBox() {
+// Or the free one, while it is there.
+void TravelBox::TakeFromCycle() {
     PrefsManager& prefs = _needs->prefsManager;
-    if (_totalWatched < BoxesOfAllLevels()) prefs.SetInt(PrefKeys::TotalWatched, ++_totalWatched);
     if (std::exchange(_isFree, false)) return SaveTime(prefs, _needs->clock, PrefKeys::FreeBox);
     prefs.SetInt(PrefKeys::Attempts, ++_cycleAttempts);
     if (prefs.HasKey(PrefKeys::CycleStart)) return;
@@ -165,8 +170,7 @@ void TravelBox::GiveFromCalendar(int boxes) {
     if (!CheckForLoading()) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     spdlog::info("give reward 1");
-    RemoveOneCycle();
-    GiveReward();
+    GiveBox();
     if (boxes < 2) return;
     _kept = {&LootBoxData(), LootBoxSource::travel_box};
     _needs->lootBoxInventory.KeepUntilOpened(*_kept);
@@ -186,6 +190,6 @@ void TravelBox::OnLootBoxClosed() {
 Task<> TravelBox::GiveKept() {
     co_await Frames{1};
     spdlog::info("Give reward 2");
-    RemoveOneCycle();
-    GiveReward();
+    const PrefsManager::Batch together(_needs->prefsManager);
+    GiveBox();
 }

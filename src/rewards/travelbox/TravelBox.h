@@ -42,8 +42,7 @@ public:
     void ForgetLoaded() { _loaded = false; } // the next look reads them again
 
     void GiveReward();                // one box, which opens at once
-    void GiveFromCalendar(int boxes); // these take none of the cycle's; each opens after the one before it
-    void RemoveOneCycle() { --_cycleAttempts; }
+    void GiveFromCalendar(int boxes); // besides the free one and the cycle's; each opens after the one before it
 
     void Look();   // finds out the state, as time may have changed it
     void Update(); // each step while somebody looks
@@ -69,7 +68,8 @@ private:
     bool IsFreeBoxThere();
     float SecondsOfCycle() const;
     void EndCycle();
-    void CountBox();
+    void TakeFromCycle();
+    void GiveBox();
     void OpenBox();
     void OnLootBoxClosed();
     Task<> GiveKept();
@@ -92,7 +92,7 @@ private:
     std::array<float, Levels> _cycleTimeouts{}; // seconds
     int _totalWatched = 0;
     std::size_t _currentLevel = 0, _knownLevel = 0; // the player has heard of that one
-    int _currentProgress = 0; // boxes within the level
+    int _currentProgress = 0;                       // boxes within the level
     int _cycleAttempts = 0;
     Instant _cycleStartTime{};
     TravelBoxState _state = TravelBoxState::Locked;

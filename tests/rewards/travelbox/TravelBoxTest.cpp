@@ -113,6 +113,17 @@ TEST_F(TravelBoxTest, KilledAtAnyMomentThePlayerHasBothOfADoubledDay) {
     });
 }
 
+TEST_F(TravelBoxTest, TheCalendarTakesNeitherTheFreeOneNorThoseForAnAd) {
+    box.GiveFromCalendar(2);
+    TapThrough();
+    Pass(0.2);
+    TapThrough();
+    EXPECT_EQ(box.State(), TravelBoxState::Free);
+    Take();
+    EXPECT_EQ(box.State(), TravelBoxState::AdsLeft);
+    EXPECT_EQ(box.BoxesLeft(), 3);
+}
+
 TEST_F(TravelBoxTest, UnsoundConfigurationsGiveNone) {
     for (const char* text : {"5,3,60", "five,3,60",
                              "5,0,60,5,3,60,8,3,90,10,3,120,12,3,120,15,4,180,18,4,180,20,4,240,25,4,240,30,5,240"}) {
