@@ -90,8 +90,11 @@ void OutfitRewardProvider::Show(const std::shared_ptr<OutfitItem>& item) {
         screen.Init(items);
         return screen.OpenByFade();
     }
-    _lifetime.Add(boxes.FinallyClosed.SubscribeOnce([&screen, items] {
-        screen.Init(items);
-        screen.Open();
-    }));
+    const bool isFirst = _shownAfterBoxes.empty();
+    _shownAfterBoxes.insert(_shownAfterBoxes.end(), items.begin(), items.end());
+    if (isFirst)
+        _lifetime.Add(boxes.FinallyClosed.SubscribeOnce([this, &screen] {
+            screen.Init(std::exchange(_shownAfterBoxes, {}));
+            screen.Open();
+        }));
 }

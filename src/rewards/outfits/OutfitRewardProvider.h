@@ -2,6 +2,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 #include "rewards/IRewardProvider.h"
+#include "rewards/boxes/Loot.h"
 #include "rewards/outfits/OutfitReward.h"
 #include "ui/queue/IQueuedEvent.h"
 
@@ -44,5 +45,6 @@ private:
         const RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
+    std::vector<SpecificLootData> _shownAfterBoxes; // won while boxes were open
     Subscriptions _subscriptions, _lifetime;
 };

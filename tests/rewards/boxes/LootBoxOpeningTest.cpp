@@ -275,8 +275,10 @@ TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
     EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"reward"}),
               std::vector{"reward none none clothes 3 " + outfits.Items().Items().back()->SetPartID() + " -1"});
     EXPECT_EQ(outfits.Items().Count(), 4u) << "one, however large the amount";
+    reward.Apply(events, scene->Root(), {});
     EXPECT_FALSE(loot.IsOpened.Get());
     TapUntil([&] { return loot.IsOpened.Get(); });
+    EXPECT_EQ(loot._itemsParent->Children().size(), 2) << "both that were won meanwhile";
     EXPECT_GE(Until(
                   [&] {
                       loot._clickable->Click();
@@ -286,7 +288,7 @@ TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
               1);
     reward._showScreen = false;
     reward.Apply(events, scene->Root(), {});
-    EXPECT_EQ(outfits.Items().Count(), 5u);
+    EXPECT_EQ(outfits.Items().Count(), 6u);
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
