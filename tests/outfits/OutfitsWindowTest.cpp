@@ -280,9 +280,10 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     CloseABox();
     OpenWindow();
     EXPECT_EQ(pages.CurrentPage(), PageContentType::BodyItems);
+    EXPECT_TRUE(window._closeButton->IsUsable()) << "nobody has to";
     Tap(pages.UnlockedCards().at(Body).front()->CardButton());
-    EXPECT_FALSE(window.CardPopup().UseBtn().IsUsable());
     Tap(window.CardPopup().UpgradeBtn());
+    EXPECT_TRUE(window.UpgradePopup()._closeButtons.front()->IsUsable());
     for (int doubles = 0; doubles < 2; ++doubles) {
         UIOutfitsItemCard* card = window.UpgradePopup().GetCardForTutorial();
         ASSERT_TRUE(card);

@@ -45,8 +45,6 @@ public:
     bool HasSpareFor(const OutfitItem& item) const; // that isn't kept from being used up
     bool BringsLevel() const;                       // what is ticked
 
-    void LockForTutorial() const { LockCloseButtons(true); }
-    void UnlockAfterTutorial() const { LockCloseButtons(false); }
     UIOutfitsItemCard* GetCardForTutorial() const; // a common one that is not ticked yet, rather one of two alike
     Rect& UpgradeButtonRect() const;
 

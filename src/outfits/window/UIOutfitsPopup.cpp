@@ -216,5 +216,4 @@ void UIOutfitsPopup::UnlockAfterTutorial() {
     _slotsController->UnlockAfterTutorial();
     _cardPopup->UnlockAfterTutorial();
     _preview->UnlockAfterTutorial();
-    _upgradePopup->UnlockAfterTutorial();
 }

@@ -14,9 +14,10 @@ class Object;
 // and GameScreen::Button finds it by its name there.
 class ScreenButton final : public Component {
 public:
-    double _order =
-        0; // of those that share a place the smallest stands in front; it may change, as what ends first does
-    Term _name; // this and the rest is what the tray shows of it
+    // Of those that share a place the smallest stands in front; it may change, as what ends first does.
+    double _order = 0;
+    int _trayOrder = 0; // in the tray the smallest is the first; it never changes, so that fingers find it there
+    Term _name;         // this and the rest is what the tray shows of it
     Ref<Image> _picture;
     Ref<Label> _now; // what there is to say about it at the moment
     Ref<Object> _marker;
@@ -35,4 +36,4 @@ public:
 private:
     std::weak_ptr<void> _inFront;
 };
-BOOST_DESCRIBE_STRUCT(ScreenButton, (), (_order, _name, _picture, _now, _marker, _comesWithBoost))
+BOOST_DESCRIBE_STRUCT(ScreenButton, (), (_order, _trayOrder, _name, _picture, _now, _marker, _comesWithBoost))

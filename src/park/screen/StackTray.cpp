@@ -1,5 +1,9 @@
 #include "park/screen/StackTray.h"
 
+#include <algorithm>
+#include <string_view>
+#include <tuple>
+
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -30,7 +34,10 @@ void StackTray::Wake() {
     _lifetime.Add(_veil->Clicked.Subscribe([this] { Hide(); }));
 }
 
-void StackTray::Show(const std::vector<ScreenButton*>& buttons) {
+void StackTray::Show(std::vector<ScreenButton*> buttons) {
+    std::ranges::sort(buttons, {}, [](const ScreenButton* button) {
+        return std::tuple(button->_trayOrder, std::string_view(button->Owner().name));
+    });
     Object& items = _items->Owner();
     items.Find<Grid>()->_columns = buttons.size() == 4 ? 2 : 3; // never one alone below the others
     for (const auto& old : items.Children()) old->Destroy();

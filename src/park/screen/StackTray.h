@@ -38,7 +38,7 @@ public:
     TemplateOf<TrayItem> _item;
 
     void Wake() override;
-    void Show(const std::vector<ScreenButton*>& buttons);
+    void Show(std::vector<ScreenButton*> buttons);
     void Hide();
 
 private:

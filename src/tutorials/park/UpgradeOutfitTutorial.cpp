@@ -96,6 +96,18 @@ void UpgradeOutfitTutorial::ShowCard() {
     const auto worn = std::ranges::find_if(cards, &UIOutfitsItemCard::Applied);
     LeadToCard(worn == cards.end() ? *cards.front() : **worn, _uiOutfitsPopup.CardPopup().UpgradeBtn(),
                [this] { OnCardPopupOpened(); });
+    LetLeave();
+}
+
+// Whoever would rather keep the pieces can go at any step.
+void UpgradeOutfitTutorial::LetLeave() {
+    _uiOutfitsPopup.UnlockCloseButton();
+    _uiOutfitsPopup.UnlockAfterTutorial();
+    const auto leave = [this] { HideArrow(); };
+    Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce(leave));
+    for (const OutfitPopupBase* popup :
+         std::initializer_list<const OutfitPopupBase*>{&_uiOutfitsPopup.CardPopup(), &_uiOutfitsPopup.UpgradePopup()})
+        for (const Ref<Button>& close : popup->_closeButtons) Disposable.Add(close->Clicked.Subscribe(leave));
 }
 
 void UpgradeOutfitTutorial::OnCardPopupOpened() {
@@ -107,18 +119,16 @@ void UpgradeOutfitTutorial::OnCardPopupOpened() {
 
 void UpgradeOutfitTutorial::ShowSpareCard() {
     UIOutfitsUpgradePopup& popup = _uiOutfitsPopup.UpgradePopup();
-    popup.LockForTutorial();
     UIOutfitsItemCard* spare = popup.GetCardForTutorial();
-    if (!spare) return UnlockWindow(); // nothing to teach with: the player is free again
+    if (!spare) return; // the player has opened another piece
     Disposable.Add(popup.Upgraded.SubscribeOnce([this] {
         OutfitUpgraded.Raise();
-        UnlockWindow();
+        HideArrow();
     }));
     LeadToSpare(*spare);
 }
 
 void UpgradeOutfitTutorial::LeadToSpare(UIOutfitsItemCard& spare) {
-    spare.UnlockInteraction();
     PointAt(spare.MainRectTf());
     Disposable.Add(_uiOutfitsPopup.UpgradePopup().AddedToSalvage.SubscribeOnce([this] { OnSpareChosen(); }));
 }

@@ -278,7 +278,7 @@ TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
     reward.Apply(events, scene->Root(), {});
     EXPECT_FALSE(loot.IsOpened.Get());
     TapUntil([&] { return loot.IsOpened.Get(); });
-    EXPECT_EQ(loot._itemsParent->Children().size(), 2) << "both that were won meanwhile";
+    EXPECT_EQ(loot._itemsParent->Owner().Children().size(), 2u) << "both that were won meanwhile";
     EXPECT_GE(Until(
                   [&] {
                       loot._clickable->Click();
