@@ -27,6 +27,7 @@ bool GameView::HasGraphicsCard() const {
 
 void GameView::Draw(bool withInterface) {
     if (!_painters) _painters.emplace(_process, _quality);
+    for (const auto& scene : _process.scenes.All()) scene->container.Get<Tweens>().Show();
     const Surface surface = _graphics.Begin(_process.screen.Size.Get());
     _painters->renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
     if (withInterface) _painters->interface.Draw(surface);

@@ -1,6 +1,8 @@
 #pragma once
+#include <boost/lexical_cast/try_lexical_convert.hpp>
 #include <functional>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -11,6 +13,13 @@ public:
     Arguments(int argc, char** argv) : _left(argv + 1, argv + argc) {}
     bool Take(const std::string& option);
     std::optional<std::string> TakeValue(const std::string& option);
+    template <class Number>
+    Number TakeNumber(const std::string& option, Number otherwise) {
+        const std::optional<std::string> text = TakeValue(option);
+        if (text && !boost::conversion::try_lexical_convert(*text, otherwise))
+            throw std::invalid_argument(option + " needs a number, not " + *text);
+        return otherwise;
+    }
     std::vector<std::string> Rest() const; // throws when an unknown option is among them
 
 private:

@@ -44,8 +44,8 @@ class LevelConfig {
 public:
     std::string name; // "AquaResort", as its document; stands in saves
 
-    Term _uniqueLevelName;            // what players call it
-    PictureName _levelSprite;         // its island on the map of parks
+    Term _uniqueLevelName;             // what players call it
+    PictureName _levelSprite;          // its island on the map of parks
     DocumentName _levelAssetReference; // template of the park's objects
     DocumentName _levelUpgradesConfig, _easierLevelUpgradesConfig, _shortLevelUpgradesConfig;
     DocumentName _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta;
@@ -71,13 +71,14 @@ public:
     const std::string* GetBuildingSkinsConfig(StationType stationType) const;
 };
 BOOST_DESCRIBE_STRUCT(LevelConfig, (),
-                      (_uniqueLevelName, _levelSprite, _levelAssetReference, _levelUpgradesConfig, _easierLevelUpgradesConfig,
-                       _shortLevelUpgradesConfig, _levelUpgradesConfigMeta, _easierLevelUpgradesConfigMeta,
-                       _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig, _tutorialEasierLevelUpgradesConfig,
-                       _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig, _buildingsSkinsConfigs, _stationPictures,
-                       RippleConfig, _useCustomMaxLvl, _buildingMaxLvl, _levelLength, LevelChains, _stationSequence,
-                       _eventLevelType, _amountOfParkBoxes, _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig,
-                       _ftueLevelNewQuestConfig, _levelQuestRewardConfig))
+                      (_uniqueLevelName, _levelSprite, _levelAssetReference, _levelUpgradesConfig,
+                       _easierLevelUpgradesConfig, _shortLevelUpgradesConfig, _levelUpgradesConfigMeta,
+                       _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig,
+                       _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig,
+                       _buildingsSkinsConfigs, _stationPictures, RippleConfig, _useCustomMaxLvl, _buildingMaxLvl,
+                       _levelLength, LevelChains, _stationSequence, _eventLevelType, _amountOfParkBoxes,
+                       _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig, _ftueLevelNewQuestConfig,
+                       _levelQuestRewardConfig))
 
 // Given by the name of its document.
 void Read(const json::value& value, LevelConfig& out, Reading& reading, const Place& at);

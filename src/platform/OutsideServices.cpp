@@ -20,7 +20,8 @@ void OutsideServices::Set(const std::string& service, const std::string& state) 
     else if (word == "defer")
         behaviour.isDeferring = true;
     else if (word == "late" ? !(words >> behaviour.delay) : word != "ready")
-        throw std::invalid_argument("a service is ready, late SECONDS, fail, silent, defer or empty, not '" + state + "'");
+        throw std::invalid_argument("a service is ready, late SECONDS, fail, silent, defer or empty, not '" + state +
+                                    "'");
     known->second = behaviour;
 }
 

@@ -12,9 +12,9 @@ class OutsideServices {
 public:
     struct Behaviour {
         ServiceAnswer answer = ServiceAnswer::Good;
-        bool isSilent = false;   // never answers
+        bool isSilent = false;    // never answers
         bool isDeferring = false; // what is bought waits for somebody's approval, until the store is ready again
-        double delay = 0;      // seconds until it answers
+        double delay = 0;         // seconds until it answers
     };
 
     // "ready", "late 3" (seconds), "fail", "silent", "defer", or "empty": it has nothing to offer.

@@ -106,6 +106,17 @@ TEST(Clocks, HalfAnHourLaterNoOfferIsOverAndNoRewardIsThereAgainWhateverTheDevic
     }
 }
 
+TEST(Clocks, TheStarterPackRunsOutAlsoWhileThePhoneIsPutAway) {
+    const PassingProfile profile;
+    BeginAll(profile.path, WallClock::Read("2026-03-05 12:00:00 +00:00"));
+    Visit visit(profile.path, WallClock::Read("2026-03-05 12:00:00 +00:00"));
+    visit.game.Pause();
+    visit.game.process.clock.Shift(32h);
+    visit.game.Resume();
+    const double passed = std::chrono::duration<double>(32h).count();
+    EXPECT_NEAR(visit.Get<StarterPackController>().LeftTime.Get(), StarterPackController::SecondsIn7Days - passed, 10);
+}
+
 // Rewards wait until the old time is reached again, what runs out ends, and what is only counted goes on.
 TEST(Clocks, SetBackByADayTheyBringNothingAndBreakNothing) {
     const PassingProfile profile;

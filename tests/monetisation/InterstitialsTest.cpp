@@ -37,6 +37,7 @@ struct AdBreaks : testing::Test, TestPark {
         Get<GameStats>().SetSessionNumber(2);
         Prefs().SetInt(PrefKeys::FirstRewardShown, 1);
         stats.StarsLevel.Set(1);
+        for (const char* pause : {"skip_after_any_inter", "skip_after_any_rewarded"}) SetRemote(pause, "50");
         Get<MAds>().Initialize();
     }
     std::size_t Requests() { return TakeReports(Get<MAnalytics>(), {"ad_view_request"}).size(); }

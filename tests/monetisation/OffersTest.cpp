@@ -6,6 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/daily/DailyOfferPopup.h"
 #include "monetisation/offers/items/ItemsOfferController.h"
@@ -25,6 +26,7 @@
 #include "outfits/window/UIOutfitsPopup.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "platform/ads/IAdService.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "rewards/daily/DailyCalendar.h"
@@ -67,9 +69,9 @@ struct OffersPark : TestPark {
         Get<MIAPManager>().ProcessPurchase({.id = product, .transactionId = std::to_string(++transactions)});
         Pass(0.1);
     }
+    static constexpr double Soon = UnaskedOffers::Quiet + 4; // seconds until what comes by itself is there
     void TicketsComeSoon() const {
         auto& offer = *scene->Root().FindBelow<TicketsOffer>();
-        offer._secondsAfterAd = 0.1;
         offer._repeatingOfferRewards = 5;
         offer._adsLevels = {0, 1, 2};
     }
@@ -152,7 +154,7 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     park.Pass(3);
     EXPECT_FALSE(park.Prefs().HasKey("starter_pack_timer")) << "there are no boxes yet";
     park.shop.SetChestsState(true, true);
-    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 3), 1, 0.2);
+    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 20), UnaskedOffers::Quiet, 2);
     auto& window = dynamic_cast<StarterPackWindow&>(park.ui._windowLoaderModule.GetWindow("StarterPackWindow"));
     EXPECT_EQ(window._timer->Text(), "6d 23h 59m 59s");
     EXPECT_EQ(park.Says("StarterPack"), "6d 23h");
@@ -218,7 +220,7 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
     const auto watchAdsUntilOffer = [&] {
         for (int ads = 1; ads < 10; ++ads) {
             park.Get<MAds>().RewardReceived.Raise();
-            if (park.Until([&] { return popup().IsOpened.Get(); }, 9) >= 0) return ads;
+            if (park.Until([&] { return popup().IsOpened.Get(); }, park.Soon) >= 0) return ads;
         }
         return 0;
     };
@@ -232,7 +234,8 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
         EXPECT_TRUE(popup().ProductID().ends_with(offer.pack)) << popup().ProductID();
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted);
         popup().CloseByButton();
-        park.Pass(OfferPause::Length + 1);
+        park.Pass(3); // it leaves
+        park.Get<OfferPause>().End();
         EXPECT_EQ(watchAdsUntilOffer(), 0) << "on the same day";
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted + 4);
         park.process->clock.Shift(24h);
@@ -292,9 +295,9 @@ struct ItemsOffer : testing::Test, OffersPark {
         Pass(1);
         act();
         window.CloseByFade();
-        const bool follows = Until([this] { return popup.IsOpened.Get(); }, 9) >= 0;
+        const bool follows = Until([this] { return popup.IsOpened.Get(); }, Soon) >= 0;
         popup.Close();
-        Pass(OfferPause::Length + 1);
+        Get<OfferPause>().End();
         return follows;
     }
 };
@@ -401,7 +404,33 @@ TEST(Offers, NoneFollowsAnother) {
     for (int ads = 0; ads < 5; ++ads) park.Get<MAds>().RewardReceived.Raise();
     EXPECT_LT(park.Until(isOffered, OfferPause::Length + 1), 0);
     park.Get<MAds>().RewardReceived.Raise();
-    EXPECT_GE(park.Until(isOffered, 9), 0);
+    EXPECT_GE(park.Until(isOffered, park.Soon), 0);
+}
+
+TEST(Offers, NoneComesSoonAfterAnAdOrWhileThePlayerIsAtSomething) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    auto& offers = park.services.Get<UnaskedOffers>();
+    int shown = 0;
+    const auto show = [&](const std::function<void()>& onFinished) {
+        ++shown;
+        onFinished();
+    };
+    const auto comes = [&] { return shown > 0; };
+    park.Get<IAdService>().Interstitial().Hidden.Raise({});
+    offers.Add({"Praise", 1}, show);
+    EXPECT_FALSE(offers.IsWelcome({"Another", 1})) << "one is coming";
+    EXPECT_LT(park.Until(comes, OfferPause::AfterAd - 1), 0);
+    auto& outfits = park.ui.GetWindow<UIOutfitsPopup>();
+    outfits.Open();
+    EXPECT_LT(park.Until(comes, 60), 0);
+    outfits.Close();
+    EXPECT_NEAR(park.Until(comes, park.Soon), UnaskedOffers::Quiet, 1);
+
+    offers.Add({"Another", 1}, show);
+    EXPECT_LT(park.Until([&] { return shown > 1; }, OfferPause::Length - 1), 0) << "one is enough for a short visit";
+    EXPECT_GE(park.Until([&] { return shown > 1; }, park.Soon), 0);
 }
 
 // Or the lock that a change of parks sets never opens.

@@ -254,7 +254,7 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     EXPECT_TRUE(window._closeButton->IsUsable()) << "a hat alone is too early";
     window.Close();
 
-    const auto top = Give(Diver, Body);
+    const auto top = Give(BeachBoy, Body);
     CloseABox();
     OpenWindow();
     EXPECT_FALSE(window._closeButton->IsUsable());
@@ -269,19 +269,28 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     Pass(1);
 
     Prefs().SetInt("Pref_Loot_Box_Index_In_Inventory", 2);
-    const auto spare = Give(BeachBoy, Body);
+    const auto unique = Give(Junior, Body);
+    Give(BeachBoy, Body);
+    CloseABox();
+    OpenWindow();
+    EXPECT_TRUE(window._closeButton->IsUsable()) << "nobody is led to give pieces away for nothing";
+    window.Close();
+
+    Give(BeachBoy, Body);
     CloseABox();
     OpenWindow();
     EXPECT_EQ(pages.CurrentPage(), PageContentType::BodyItems);
     Tap(pages.UnlockedCards().at(Body).front()->CardButton());
     EXPECT_FALSE(window.CardPopup().UseBtn().IsUsable());
     Tap(window.CardPopup().UpgradeBtn());
-    UIOutfitsItemCard* card = window.UpgradePopup().GetCardForTutorial();
-    ASSERT_TRUE(card);
-    EXPECT_EQ(card->Item(), spare);
-    Tap(card->CardButton());
+    for (int doubles = 0; doubles < 2; ++doubles) {
+        UIOutfitsItemCard* card = window.UpgradePopup().GetCardForTutorial();
+        ASSERT_TRUE(card);
+        Tap(card->CardButton());
+    }
     Tap(*window.UpgradePopup()._upgradeButton);
-    EXPECT_FALSE(inventory.Items().Contains(spare));
+    EXPECT_EQ(top->Data.Level.Get(), 2);
+    EXPECT_TRUE(inventory.Items().Contains(unique));
     EXPECT_TRUE(window._closeButton->_isInteractable);
 }
 

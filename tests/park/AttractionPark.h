@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/ShownMotion.h"
+#include "engine/motion/Tweens.h"
 #include "support/TestPark.h"
 
 // A park with one attraction behind its reception, which all visitors want.
@@ -17,6 +18,7 @@ struct AttractionPark : testing::Test, TestPark {
     }
     // As a picture of it would: some things only move for that.
     void LookAtPark() const {
+        scene->container.Get<Tweens>().Show();
         for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
     }
 };

@@ -7,6 +7,7 @@
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/SUnpacking.h"
 #include "park/employees/UnpackingInfo.h"
+#include "park/levels/Level.h"
 #include "park/marks/ParkMarks.h"
 #include "support/TestPark.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -53,6 +54,7 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     ASSERT_EQ(Infos<EmployeeInfo>().size(), 2u);
     const EmployeeInfo& hired = *Infos<EmployeeInfo>().back();
     EXPECT_FALSE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
+    EXPECT_FALSE(hired.Owner().Find<MouseClickableObject>()->_collider->IsActive());
     MouseClickableObject* box = nullptr;
     for (MouseClickableObject* thing : scene->All<MouseClickableObject>())
         if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive()) box = thing;
@@ -64,7 +66,21 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     box->OnPointerUp();
     EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
+    EXPECT_TRUE(hired.Owner().Find<MouseClickableObject>()->_collider->IsActive());
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
+}
+
+TEST_F(EmployeesTest, TheCameraIsLedToWhereMostOfThemCanBeTapped) {
+    Open();
+    Pass(0.1);
+    Add(-200);
+    for (const float distance : {100.f, 101.f, 102.f})
+        Add(distance).UnpackingInfo->UnpackingParams.Set(UnpackingInfo::PackedUnpackingParams);
+    const EmployeeInfo& first = Add(50);
+    Add(51);
+    Add(52);
+    level->FindTargetEmployee.Raise();
+    EXPECT_EQ(level->TargetEmployee, &first);
 }
 
 TEST_F(EmployeesTest, WhatOutfitsGiveAddsUp) {

@@ -90,10 +90,10 @@ TEST_F(MainScreenPlaces, FewBadgesShowAtOnceAndTheOthersWait) {
     for (const ScreenButton* button : calling) button->Owner().SetActive(true);
     Pass(Step);
     for (const ScreenButton* button : calling) button->_marker->SetActive(true);
-    screen.LateUpdate();
+    screen.OnSight();
     EXPECT_THAT(shown(), ElementsAre("Calendar", "Outfits"));
     calling[0]->_marker->SetActive(false);
-    screen.LateUpdate();
+    screen.OnSight();
     EXPECT_THAT(shown(), ElementsAre("Outfits", "Perks"));
 }
 

@@ -12,6 +12,10 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/window/LevelQuestContentController.h"
+#include "progression/quests/window/LevelQuestPopup.h"
+#include "progression/quests/window/LevelQuestUIMediator.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/SaveStore.h"
@@ -110,6 +114,36 @@ TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore
     Wait(1);
     EXPECT_LT(glm::distance(Mover().Target(), before), 0.1f);
     EXPECT_NEAR(zoom.TargetFOV(), size, 0.1f);
+}
+
+TEST_F(RoomForWindows, AfterAVisitToHelpersTheParkGoesBackOnceNobodyTapsThere) {
+    const CameraZoomModule& zoom = park->Get<MCamera>().ZoomModule();
+    const float size = zoom.TargetFOV();
+    const QuestList& quests = park->Get<MLevelQuest>().CurrentQuests();
+    Quest& quest = **std::ranges::find(quests, "PushEmployeeQuest", [](const auto& it) { return it->Name(); });
+    const auto go = [&] {
+        park->Get<LevelQuestUIMediator>().OpenPopup();
+        Wait(1);
+        park->Get<MUI>().GetWindow<LevelQuestPopup>().ContentController().QuestZoomingClicked.Raise(&quest);
+        Wait(1);
+    };
+    go();
+    for (int taps = 0; taps < 3; ++taps) {
+        Wait(4);
+        EXPECT_LT(zoom.TargetFOV(), size - 1);
+        game->process.touches.Add({0, TouchPhase::Down, {10, 600}});
+        Wait(0.1);
+        game->process.touches.Add({0, TouchPhase::Up, {10, 600}});
+    }
+    Wait(7);
+    EXPECT_EQ(zoom.TargetFOV(), size);
+
+    go();
+    SerializedQuestData done = quest.Progress();
+    done.GainedAmount = done.RequiredAmount;
+    quest.Init(done);
+    Wait(2);
+    EXPECT_EQ(zoom.TargetFOV(), size);
 }
 
 } // namespace

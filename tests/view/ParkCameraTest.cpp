@@ -59,13 +59,13 @@ struct ParkCameraTest : testing::Test {
         bar.SetActive(true);
     }
     Vec3 At() const { return camera->WorldCamera().Owner().Position(); }
-    MouseClickableObject& AddBall(Vec3 place, RaycastPriority priority) {
+    MouseClickableObject& AddBall(Vec3 place, RaycastPriority priority, float radius = 2) {
         Object& ball = scene.Root().AddChild("Ball", false);
         ball.SetPosition(place);
         auto& thing = ball.Add<MouseClickableObject>();
         thing._priority = priority;
         auto& collider = ball.Add<SphereCollider>();
-        collider._radius = 2;
+        collider._radius = radius;
         thing._collider = &collider;
         ball.SetActive(true);
         return thing;
@@ -153,6 +153,35 @@ TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
     EXPECT_EQ(workerTaps, 1);
 }
 
+TEST_F(ParkCameraTest, AFingerThatJustMissesSomebodyMeansThemUnlessABuildingIsThere) {
+    const Vec2 centre(540, 960);
+    const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
+    int people = 0, buildings = 0;
+    AddBall(place, RaycastPriority::Employee, 0.3f).PointerDowned.Subscribe([&] { ++people; });
+    const auto tap = [&](float beside, float drag = 0) {
+        Touch(0, TouchPhase::Down, centre + Vec2(beside, 0));
+        Run();
+        Touch(0, TouchPhase::Move, centre + Vec2(beside, drag));
+        Run();
+        Touch(0, TouchPhase::Up, centre + Vec2(beside, drag));
+        Run(2);
+        return std::pair(std::exchange(people, 0), std::exchange(buildings, 0));
+    };
+    using Taps = std::pair<int, int>;
+    EXPECT_EQ(tap(60), Taps(1, 0));
+    EXPECT_EQ(tap(120), Taps(0, 0));
+    EXPECT_EQ(tap(60, 200), Taps(0, 0)); // pans the park
+    Run(600);
+    camera->CameraMover().ForceIntoPosition(place - ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f);
+    Run(600);
+    AddBall(place, RaycastPriority::Upgrade, 5).PointerDowned.Subscribe([&] { ++buildings; });
+    EXPECT_EQ(tap(60), Taps(0, 1));
+    EXPECT_EQ(tap(0), Taps(1, 0));
+    EXPECT_EQ(tap(60), Taps(1, 0)); // one after the other
+    Run(240);
+    EXPECT_EQ(tap(60), Taps(0, 1));
+}
+
 TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {
     const Vec2 centre(540, 960), beside(640, 960);
     int taps = 0;
@@ -192,6 +221,39 @@ TEST_F(ParkCameraTest, FliesToWhatAQuestIsAbout) {
     Run(600);
     EXPECT_LT(glm::distance(camera->WorldCamera().WorldToScreen(goal), Vec2(540, 960)), 5);
     EXPECT_NEAR(camera->CameraSize(), camera->ZoomModule().MinFOV, 0.1);
+}
+
+TEST_F(ParkCameraTest, AVisitToPeopleEndsWhereItBeganUnlessThePlayerChoseAnotherView) {
+    CameraMover& mover = camera->CameraMover();
+    CameraZoomModule& zoom = camera->ZoomModule();
+    const Vec3 before = mover.Target();
+    const float size = zoom.TargetFOV();
+    const auto visit = [&] {
+        camera->QuestCameraMover().ZoomQuestCamera({.Target = {5, 0, -20}});
+        Run(60);
+    };
+    const auto end = [&] {
+        camera->QuestCameraMover().EndVisit();
+        Run(60);
+    };
+    visit();
+    visit(); // the same quest once more
+    end();
+    EXPECT_LT(glm::distance(mover.Target(), before), 0.1f);
+    EXPECT_EQ(zoom.TargetFOV(), size);
+
+    visit();
+    mover.MoveTarget({-3, 0, 0});
+    const Vec3 there = mover.Target();
+    end();
+    EXPECT_LT(glm::distance(mover.Target(), there), 0.1f);
+    EXPECT_EQ(zoom.TargetFOV(), size);
+
+    visit();
+    zoom.Turn(-1);
+    const float chosen = zoom.TargetFOV();
+    end();
+    EXPECT_EQ(zoom.TargetFOV(), chosen);
 }
 
 TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {

@@ -42,7 +42,3 @@ void ProgressEvents::LogTutorialStep(int number, EventText stepName, float timeF
         "tutorial_step",
         {{"step_name", std::string(stepName)}, {"step_number", number}, {"time_from_last_step", timeFromLastStep}});
 }
-
-void ProgressEvents::LogTutorialCompletion() {
-    if (_queue.surroundings) _queue.surroundings->installReports.SendAttributionEvent("tutorial completed");
-}

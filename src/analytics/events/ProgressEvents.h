@@ -19,7 +19,6 @@ public:
         OnLevelQuestInteraction{_queue, "quest_interaction", "action_type", "quest_id", "quest_number"};
 
     void LogTutorialStep(int number, EventText stepName, float timeFromLastStep); // seconds
-    void LogTutorialCompletion();
 
 private:
     void ReportLoading(const char* event) const;

@@ -12,17 +12,17 @@ static constexpr const char* Usage =
     R"(gallery [--out DIR] [--size "1080 2400 [LEFT TOP RIGHT BOTTOM]"] [--after SECONDS] [--from SECONDS] NAME...
 
 Draws content by itself: levels/first/Slide, characters/guests/Mia, models/nature/Palm, animations/Walk, windows ...
-`outfits/Walk` shows all sets of outfits on one page, worn by the player in that animation, and `outfits/Pirate/Head` a
-piece of one. Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of the first park
-that has one, in twelve moments that are SECONDS apart, the first one after `--from`.
+`outfits/Walk` shows all sets of outfits on one page, worn by the player in that animation, and `outfits/Pirate/Head`
+a piece of one. Each picture is named like its content, in DIR or here. `services/Slide` shows a guest at that station of
+the first park that has one, in twelve moments that are SECONDS apart, the first one after `--from`.
 )";
 
 int main(int argc, char** argv) {
     return RunProgram([&] {
         Arguments arguments(argc, argv);
         const std::filesystem::path folder = arguments.TakeValue("--out").value_or(".");
-        const double seconds = std::stod(arguments.TakeValue("--after").value_or("0.4"));
-        const double from = std::stod(arguments.TakeValue("--from").value_or("0"));
+        const double seconds = arguments.TakeNumber("--after", 0.4);
+        const double from = arguments.TakeNumber("--from", 0.0);
         std::istringstream numbers(arguments.TakeValue("--size").value_or("720 1280"));
         Vec2 size(0);
         Screen::Margins safe;

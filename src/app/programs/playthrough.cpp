@@ -46,7 +46,7 @@ int main(int argc, char** argv) {
             options.profile = *profile;
         else
             options.profile = passing.emplace().path;
-        options.seed = std::stoull(arguments.TakeValue("--seed").value_or("1"));
+        options.seed = arguments.TakeNumber<std::uint64_t>("--seed", 1);
         if (const auto clock = arguments.TakeValue("--clock")) options.clock = WallClock::Read(*clock);
         options.cloud = arguments.TakeValue("--cloud").value_or("");
         options.addTools = AddDeveloperMenu;

@@ -14,10 +14,10 @@ class Scenes;
 
 // What the game answers when a script or a test asks for it by name. Who knows something says so in its own .cpp:
 //
-//     static const AnswerOf<LevelStats> moneyAnswer("money", [](const LevelStats& stats) { return stats.Money.Get();
-//     }); static const AnswerOf<MGame> priceAnswer("price", [](const MGame& game, const std::string& station) { ... });
+//     static const AnswerOf<MAds> adAnswer("ad", &MAds::IsRewardedAdReady);
+//     static const AnswerOf<MRemoteConfig> remoteAnswer("remote", &MRemoteConfig::GetText);
 //
-// The first is asked for as `money`, the second as `price(Slide)`.
+// The first is asked for as `ad`; the second, whose function takes a text, as `remote(key)`.
 class Answers {
 public:
     // Empty while nobody is there who knows, such as a running park. Throws when nobody ever does.

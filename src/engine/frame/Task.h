@@ -55,16 +55,12 @@ protected:
     ~Wait() = default;
 };
 
-const Clock& ClockOf(const TaskRun& run);
 void BeginPolledWait(TaskRun& run, Wait& wait, std::coroutine_handle<> waiting);
+void BeginTimedWait(TaskRun& run, double seconds, bool isUnscaled, std::coroutine_handle<> waiting);
+double LengthOf(Frames wait); // in seconds
 void BeginOutsideWait(TaskRun& run, std::coroutine_handle<> waiting);
 void GoOnFromOutside(TaskRun& run);
 void GoOnWith(TaskRun& run, std::coroutine_handle<> next);
-double EndOf(const TaskRun& run, Seconds wait);
-double EndOf(const TaskRun& run, UnscaledSeconds wait);
-double EndOf(const TaskRun& run, Frames wait);
-bool IsGameTimeOver(const TaskRun& run, double end);
-bool IsUnscaledTimeOver(const TaskRun& run, double end);
 
 template <class Over>
 struct PolledWait final : Wait {
@@ -85,6 +81,15 @@ struct PolledWait final : Wait {
     void await_resume() const {
         if (failure) std::rethrow_exception(failure);
     }
+};
+
+struct TimedWait {
+    TaskRun& run;
+    double seconds;
+    bool isUnscaled;
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(std::coroutine_handle<> waiting) const { BeginTimedWait(run, seconds, isUnscaled, waiting); }
+    void await_resume() const noexcept {}
 };
 
 template <class... T>
@@ -132,15 +137,9 @@ struct PromiseBase {
     auto await_transform(Until<Condition> until) {
         return PolledWait<Condition>(*run, std::move(until.condition));
     }
-    auto await_transform(Seconds wait) {
-        return Polled([r = run, end = EndOf(*run, wait)] { return IsGameTimeOver(*r, end); });
-    }
-    auto await_transform(UnscaledSeconds wait) {
-        return Polled([r = run, end = EndOf(*run, wait)] { return IsUnscaledTimeOver(*r, end); });
-    }
-    auto await_transform(Frames wait) {
-        return Polled([r = run, end = EndOf(*run, wait)] { return IsUnscaledTimeOver(*r, end); });
-    }
+    auto await_transform(Seconds wait) { return TimedWait{*run, wait.time, false}; }
+    auto await_transform(UnscaledSeconds wait) { return TimedWait{*run, wait.time, true}; }
+    auto await_transform(Frames wait) { return TimedWait{*run, LengthOf(wait), true}; }
     template <class... T>
     auto await_transform(Next<T...> next) {
         return SignalWait<T...>{*run, next.signal};
@@ -150,12 +149,6 @@ struct PromiseBase {
         requires requires(TaskRun& r) { awaited.AwaitIn(r); }
     {
         return awaited.AwaitIn(*run);
-    }
-
-private:
-    template <class Over>
-    PolledWait<Over> Polled(Over over) {
-        return PolledWait<Over>(*run, std::move(over));
     }
 };
 

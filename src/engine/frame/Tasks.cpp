@@ -10,24 +10,20 @@ constexpr double Rounding = 1e-6; // seconds; 0.1f is a little more than six ste
 
 namespace task_detail {
 
-const Clock& ClockOf(const TaskRun& run) { return run._owner.Time(); }
-
-double EndOf(const TaskRun& run, Seconds wait) { return ClockOf(run).GameTime() + wait.time; }
-double EndOf(const TaskRun& run, UnscaledSeconds wait) { return ClockOf(run).UnscaledTime() + wait.time; }
-double EndOf(const TaskRun& run, Frames wait) {
-    return ClockOf(run).UnscaledTime() + static_cast<double>(wait.count) / Clock::StepsPerSecond;
-}
-bool IsGameTimeOver(const TaskRun& run, double end) { return ClockOf(run).GameTime() >= end - Rounding; }
-bool IsUnscaledTimeOver(const TaskRun& run, double end) { return ClockOf(run).UnscaledTime() >= end - Rounding; }
+double LengthOf(Frames wait) { return static_cast<double>(wait.count) / Clock::StepsPerSecond; }
 
 void BeginPolledWait(TaskRun& run, Wait& wait, std::coroutine_handle<> waiting) {
-    run._wait = &wait;
-    run._waiting = waiting;
-    run._owner._waiting.push_back(&run);
+    run._owner.Wait(waiting, {&run, &wait});
+}
+
+void BeginTimedWait(TaskRun& run, double seconds, bool isUnscaled, std::coroutine_handle<> waiting) {
+    const Clock& clock = run._owner.Time();
+    const double now = isUnscaled ? clock.UnscaledTime() : clock.GameTime();
+    run._owner.Wait(waiting, {&run, nullptr, now + seconds - Rounding, isUnscaled});
 }
 
 void BeginOutsideWait(TaskRun& run, std::coroutine_handle<> waiting) {
-    run._wait = nullptr;
+    run._isListed = false;
     run._waiting = waiting;
 }
 
@@ -70,24 +66,39 @@ StartedTask Tasks::Start(std::string name, const CancelToken& token, Task<> task
     return started;
 }
 
+void Tasks::Wait(std::coroutine_handle<> next, const Waiting& waiting) {
+    waiting.run->_isListed = true;
+    waiting.run->_waiting = next;
+    _waiting.push_back(waiting);
+}
+
+bool Tasks::IsOver(const Waiting& waiting) const {
+    if (waiting.condition) return waiting.condition->IsOver();
+    return (waiting.isUnscaled ? _clock.UnscaledTime() : _clock.GameTime()) >= waiting.end;
+}
+
 void Tasks::Step() {
     const std::size_t count = _waiting.size();
     _stepping = true;
     for (std::size_t i = 0; i < count; ++i) {
-        TaskRun* run = _waiting[i];
+        TaskRun* run = _waiting[i].run;
         if (!run) continue; // ended by one before it
         if (run->_token.IsCancelled()) {
-            _waiting[i] = nullptr;
+            _waiting[i].run = nullptr;
             End(*run, TaskOutcome::Cancelled);
             continue;
         }
-        if (!run->_wait->IsOver()) continue;
-        _waiting[i] = nullptr;
-        run->_wait = nullptr;
+        if (!IsOver(_waiting[i])) continue;
+        _waiting[i].run = nullptr;
+        run->_isListed = false;
         GoOn(*run, std::exchange(run->_waiting, {}));
     }
     _stepping = false;
-    std::erase(_waiting, nullptr);
+    Tidy();
+}
+
+void Tasks::Tidy() {
+    std::erase_if(_waiting, [](const Waiting& waiting) { return !waiting.run; });
 }
 
 void Tasks::Sweep() {
@@ -103,7 +114,7 @@ void Tasks::GoOn(TaskRun& run, std::coroutine_handle<> next) {
     for (run._next = next; run._next;) std::exchange(run._next, {}).resume();
     run._isRunning = false;
     if (!run._task._handle.done()) {
-        if (!run._waiting || (!run._wait && run._token.IsCancelled())) End(run, TaskOutcome::Cancelled);
+        if (!run._waiting || (!run._isListed && run._token.IsCancelled())) End(run, TaskOutcome::Cancelled);
         return;
     }
     TaskOutcome outcome = TaskOutcome::Done;
@@ -117,9 +128,10 @@ void Tasks::GoOn(TaskRun& run, std::coroutine_handle<> next) {
 }
 
 void Tasks::End(TaskRun& run, TaskOutcome outcome) {
-    if (run._wait) {
-        std::replace(_waiting.begin(), _waiting.end(), &run, static_cast<TaskRun*>(nullptr));
-        if (!_stepping) std::erase(_waiting, nullptr);
+    if (run._isListed) {
+        for (Waiting& waiting : _waiting)
+            if (waiting.run == &run) waiting.run = nullptr;
+        if (!_stepping) Tidy();
     }
     // Off the list before its locals go, since they may start or end others.
     const std::unique_ptr<TaskRun> gone = std::move(_runs[run._place]);

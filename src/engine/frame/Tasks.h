@@ -71,13 +71,23 @@ public:
 private:
     friend class TaskRun;
     friend void task_detail::BeginPolledWait(TaskRun&, task_detail::Wait&, std::coroutine_handle<>);
+    friend void task_detail::BeginTimedWait(TaskRun&, double, bool, std::coroutine_handle<>);
     friend void task_detail::GoOnFromOutside(TaskRun&);
+    struct Waiting {
+        TaskRun* run;                 // none: it goes on, or has ended
+        task_detail::Wait* condition; // none: it waits for a time
+        double end = 0;               // of that time
+        bool isUnscaled = false;
+    };
+    void Wait(std::coroutine_handle<> next, const Waiting& waiting); // from the next step on it is asked about
+    bool IsOver(const Waiting& waiting) const;
+    void Tidy(); // of those who no longer wait
     void GoOn(TaskRun& run, std::coroutine_handle<> next);
     void End(TaskRun& run, TaskOutcome outcome);
 
     const Clock& _clock;
     std::vector<std::unique_ptr<TaskRun>> _runs;
-    std::vector<TaskRun*> _waiting; // polled ones, in the order in which they began to wait
+    std::vector<Waiting> _waiting; // in the order in which they began to wait
     bool _stepping = false;
 };
 
@@ -89,8 +99,8 @@ public:
 
 private:
     friend class Tasks;
-    friend const Clock& task_detail::ClockOf(const TaskRun&);
     friend void task_detail::BeginPolledWait(TaskRun&, task_detail::Wait&, std::coroutine_handle<>);
+    friend void task_detail::BeginTimedWait(TaskRun&, double, bool, std::coroutine_handle<>);
     friend void task_detail::BeginOutsideWait(TaskRun&, std::coroutine_handle<>);
     friend void task_detail::GoOnFromOutside(TaskRun&);
     friend void task_detail::GoOnWith(TaskRun&, std::coroutine_handle<>);
@@ -100,10 +110,10 @@ private:
     CancelToken _token;
     Task<> _task;
     std::shared_ptr<StartedTask::State> _state = std::make_shared<StartedTask::State>();
-    std::size_t _place = 0;             // in the owner's list of runs
-    task_detail::Wait* _wait = nullptr; // polled once a step
-    std::coroutine_handle<> _waiting;   // goes on after the wait
-    std::coroutine_handle<> _next;      // goes on now
+    std::size_t _place = 0;           // in the owner's list of runs
+    std::coroutine_handle<> _waiting; // goes on after the wait
+    std::coroutine_handle<> _next;    // goes on now
+    bool _isListed = false;           // among those whom their owner asks about in each step
     bool _isRunning = false;
 };
 

@@ -44,7 +44,7 @@ void Clip::Show(float time, std::span<PartPose> pose) const {
     const float place = std::clamp(time / length, 0.f, 1.f) * static_cast<float>(_frameCount - 1);
     const std::size_t frame = std::min(static_cast<std::size_t>(place), _frameCount - 2);
     const float part = place - static_cast<float>(frame);
-    const PartPose* a = &_frames[frame * _places.size()];
+    const PartPose* a = _frames.data() + frame * _places.size();
     const PartPose* b = a + _places.size();
     for (const std::size_t at : _places) {
         pose[at] = Between(*a++, *b++, part);

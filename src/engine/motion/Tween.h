@@ -18,6 +18,10 @@ public:
     Tween BackAndForth() const { return Set(&TweenRun::isBackAndForth, true); } // each second round runs backwards
     Tween Unscaled() const { return Set(&TweenRun::isUnscaled, true); }         // also while the time scale is 0
 
+    // It is there only to be seen: on its way it costs nothing while nobody looks, and no rule may depend on where it
+    // is.
+    Tween ForShow() const { return Set(&TweenRun::isForShow, true); }
+
     // Aimed at an object or component: it dies with that, and Tweens::Kill finds it by that. A tween that moves an
     // object is aimed at it from the beginning.
     Tween On(Referable& target) const {
@@ -37,7 +41,7 @@ public:
     void Complete() const { // jumps to the end
         if (_run) _run->Complete();
     }
-    bool IsPlaying() const { return _run && !_run->IsOver(); }
+    bool IsPlaying() const { return _run && !_run->IsOver() && !_run->IsForsaken(); }
     double Length() const { return _run ? _run->Total() : 0; } // seconds, with delay and all rounds
 
     StartedTask AsTask() const { return _run ? _run->AsTask() : StartedTask(); }
@@ -46,7 +50,7 @@ public:
 protected:
     friend class Sequence;
     template <class T>
-    Tween Set(T TweenRun::* setting, std::type_identity_t<T> value) const {
+    Tween Set(T TweenRun::*setting, std::type_identity_t<T> value) const {
         if (_run) (*_run).*setting = std::move(value);
         return *this;
     }

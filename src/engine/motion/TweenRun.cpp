@@ -28,6 +28,7 @@ void TweenRun::Seek(double time) {
         if (_isUnderWay) Show(ease(0));
         _isUnderWay = _isAtEnd = false;
         _round = 0;
+        _quietUntil = delay - Rounding;
         return;
     }
     if (!std::exchange(_hasBegun, true)) Begin();
@@ -44,6 +45,7 @@ void TweenRun::Seek(double time) {
     }
     Show(ease(part));
     Call(onUpdate);
+    _quietUntil = isForShow && !onUpdate ? Total() - Rounding : 0;
 
     const bool wasAtEnd = std::exchange(_isAtEnd, isAtEnd);
     if (!isAtEnd || wasAtEnd || IsOver()) return;
@@ -61,7 +63,12 @@ void TweenRun::Complete() {
     Seek(Total());
 }
 
+void TweenRun::ShowNow() {
+    if (isForShow && _isUnderWay && !isInSequence && !IsForsaken()) Seek(_time);
+}
+
 void TweenRun::Kill() {
+    ShowNow(); // it stays there
     if (IsOver()) return;
     _outcome = TaskOutcome::Cancelled;
     KillParts([](const TweenRun&) { return true; });

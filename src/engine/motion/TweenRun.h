@@ -20,6 +20,7 @@ public:
     double delay = 0, seconds = 0; // before the first round; of each round
     int rounds = 1;                // 0: for ever
     bool isBackAndForth = false, isUnscaled = false;
+    bool isForShow = false; // between its ends it moves only for whoever looks
     Ease ease;
     std::vector<Ref<Referable>> targets; // it ends with any of them
     CancelToken token;                   // and with this
@@ -29,7 +30,11 @@ public:
     bool isInSequence = false;
 
     double Total() const; // delay and all rounds
-    void MoveOn(double by) { Seek(_time += by); }
+    void MoveOn(double by) {
+        _time += by;
+        if (_time >= _quietUntil || _state) Seek(_time);
+    }
+    void ShowNow();         // what is for show is where it is by now
     void Seek(double time); // since it was made
     void Complete();
     void Kill();
@@ -52,6 +57,7 @@ private:
     void Tell(TaskOutcome outcome); // those who wait for it
 
     double _time = 0;
+    double _quietUntil = 0; // nothing happens before, unless somebody waits for it and so has to hear when it dies
     int _round = 0;
     bool _hasBegun = false, _isUnderWay = false, _isAtEnd = false;
     TaskOutcome _outcome = TaskOutcome::Running;

@@ -36,8 +36,12 @@ void Tweens::Step() {
     std::erase_if(_playing, [](const auto& run) { return run->IsOver() || run->isInSequence; });
 }
 
+void Tweens::Show() {
+    for (const auto& run : _playing) run->ShowNow();
+}
+
 Tween Tweens::Wait(double seconds) {
-    return Tween(Add(std::make_shared<AddingRun>([](double, double) {}), seconds));
+    return Tween(Add(std::make_shared<AddingRun>([](double, double) {}), seconds)).ForShow(); // nothing on its way
 }
 
 Sequence Tweens::InOrder() {

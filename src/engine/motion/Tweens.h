@@ -21,6 +21,7 @@ public:
     Tweens(const Tweens&) = delete;
 
     void Step();
+    void Show(); // for a picture: what moves only for that is where it is by now
 
     // To a place, turn or size among the objects around it, each starting from what it finds when it starts.
     ValueTween<Vec3> Move(Object& object, Vec3 to, double seconds);

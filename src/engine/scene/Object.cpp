@@ -191,7 +191,8 @@ Quat Object::Rotation() const {
 }
 
 void Object::SetPosition(Vec3 position) {
-    const bool isMoved = _parent && _parent->World() != Mat4(1); // people stand right below the root
+    const bool isBelowRoot = !_parent || !_parent->_parent; // as people are; the root never moves
+    const bool isMoved = !isBelowRoot && _parent->World() != Mat4(1);
     SetLocalPosition(isMoved ? _parent->ToLocal(position) : position);
 }
 

@@ -1,6 +1,8 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <functional>
+#include <iterator>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -96,8 +98,7 @@ const std::vector<T*>& Scene::All() const {
 template <class T>
 void Scene::SetListed(T& component, bool listed) {
     auto& all = Listed<T>().all;
-    if (listed)
-        all.push_back(&component);
-    else
-        std::erase(all, &component);
+    if (listed) return all.push_back(&component);
+    const auto place = std::find(all.rbegin(), all.rend(), &component); // who came last mostly goes first
+    if (place != all.rend()) all.erase(std::prev(place.base()));
 }

@@ -43,7 +43,7 @@ void Button::Disable() {
     _changedAt = -1;
 }
 
-void Button::LateUpdate() {
+void Button::OnSight() {
     if (!_isAtRest || IsUsable() != _looksUsable) ShowState();
 }
 

@@ -4,13 +4,14 @@
 
 #include "engine/reactive/Signal.h"
 #include "engine/widgets/TouchTarget.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/drawing/Tone.h"
 
 class Clock;
 class Rect;
 
 // Something to press. It stands on the panel of its object, which sinks under the finger.
-class Button final : public TouchTarget {
+class Button final : public TouchTarget, public UpdatedOnSight {
 public:
     bool _isInteractable = true;
     std::optional<Tone> _lockedTone; // of its panel while it can't be used; none: it looks the same
@@ -27,7 +28,7 @@ public:
     void Release(const Touch& touch, bool isOver) override;
     Vec2 LeastTouchArea() const override { return Vec2(104); }
     void Enable() override { ShowState(); }
-    void LateUpdate() override;
+    void OnSight() override;
     void Disable() override;
 
 private:

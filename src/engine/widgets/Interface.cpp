@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/reactive/Failure.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Canvas.h"
@@ -10,6 +11,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/TouchTarget.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/drawing/WidgetArt.h"
 
 struct Interface::Surroundings {
@@ -32,7 +34,18 @@ static ClipArea Within(const ClipArea& outer, const Rect& rect, const Mask& mask
             glm::min(outer.high, glm::max(corners[0], corners[2])), Vec2(mask._lowerFade, mask._upperFade) * unit};
 }
 
+static void BringUpToDate(const Scene& scene) {
+    const auto& all = scene.All<UpdatedOnSight>();
+    for (std::size_t i = 0; i < all.size(); ++i) // they may switch others on and off
+        try {
+            all[i]->OnSight();
+        } catch (const std::exception& failure) {
+            LogFailure("what is to be seen", failure);
+        }
+}
+
 std::vector<ShownWidget> Interface::Shown() const {
+    for (const auto& scene : _scenes.All()) BringUpToDate(*scene);
     std::vector<const Canvas*> canvases;
     for (const auto& scene : _scenes.All()) {
         for (const Canvas* canvas : scene->All<Canvas>()) { // of those of one order the younger is in front

@@ -16,16 +16,19 @@ void LayoutGroup::Changed(const Object& item) {
 }
 
 void LayoutGroup::Resized(const Object& owner) {
-    if (auto* group = owner.Find<LayoutGroup>()) group->_isOld = true;
+    const auto* rect = owner.Find<Rect>();
+    if (rect && rect->arranging) rect->arranging->_isOld = true;
 }
 
 void LayoutGroup::Enable() {
     _isOld = true;
+    Owner().Find<Rect>()->arranging = this;
     _outer = Owner().Parent()->FindAbove<LayoutGroup>();
     if (_outer) _outer->_inner.push_back(this);
 }
 
 void LayoutGroup::Disable() {
+    Owner().Find<Rect>()->arranging = nullptr;
     if (_outer) std::erase(_outer->_inner, this);
 }
 

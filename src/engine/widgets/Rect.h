@@ -6,6 +6,8 @@
 #include "engine/scene/Component.h"
 #include "engine/widgets/Anchors.h"
 
+class LayoutGroup;
+
 // The place and size of a widget in its parent, in units of the canvas, x to the right and y up. It keeps its object
 // where that says, so that the object's world position is the place of the pivot on the screen, in pixels.
 class Rect final : public Component {
@@ -40,6 +42,8 @@ public:
     std::array<Vec2, 4> Corners() const;
     Vec2 MiddleOnScreen() const;
     bool Contains(Vec2 onScreen, Vec2 leastSize = Vec2(0)) const;
+
+    LayoutGroup* arranging = nullptr; // what is on it, while that is active
 
 private:
     const Rect* ParentRect() const;

@@ -37,9 +37,11 @@ public:
     void PayWithTicket(const std::string& place, AdViewType type,
                        const std::function<void(bool isEarned)>& rewardCallback);
     void RegisterAdTicket();
+    void RegisterAdSkip() { _lastRewardSkipTime = _needs->clock.Now(); } // who has just said no gets no other ad
     void ShowAppOpen(); // once a start; what isn't loaded by then is missed
 
-    // When one was last watched, and when one was last left early, failed or was paid with a ticket. None yet: never.
+    // When one was last watched, and when one was last declined, left early, failed or was paid with a ticket. None
+    // yet: never.
     std::optional<Instant> LastRewardedShowTime() const { return _lastRewardedShowTime; }
     std::optional<Instant> LastRewardSkipTime() const { return _lastRewardSkipTime; }
 
@@ -51,7 +53,6 @@ private:
     void OnHidden(const AdInformation& ad);
     void OnDisplayFailed(const AdInformation& ad);
     void Answer(bool isEarned);
-    void RegisterAdSkip() { _lastRewardSkipTime = _needs->clock.Now(); }
 
     friend Container;
     struct Needs {

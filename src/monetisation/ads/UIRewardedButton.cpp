@@ -24,7 +24,11 @@ static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCus
 
 void UIRewardedButton::Enable() {
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
-    if (_skipAdButton) _enabled.Add(_skipAdButton->Clicked.Subscribe([this] { LockButtons(); }));
+    if (_skipAdButton)
+        _enabled.Add(_skipAdButton->Clicked.Subscribe([this] {
+            LockButtons();
+            _needs->mAds.RegisterAdSkip();
+        }));
     CheckState(WantedState());
 }
 

@@ -70,7 +70,6 @@ void SInvestorIcon::Show() {
     _needs->tweens.Kill(icon);
     icon.SetActive(true);
     _needs->tweens.Scale(icon, Vec3(1), 0.33).From(Vec3(0.2f)).With(Ease::InSine);
-    OnLateUpdate();
 }
 
 void SInvestorIcon::Hide() {
@@ -80,7 +79,7 @@ void SInvestorIcon::Hide() {
     _needs->tweens.Scale(icon, Vec3(0.2f), 0.22).With(Ease::OutSine).Then([&icon] { icon.SetActive(false); });
 }
 
-void SInvestorIcon::OnLateUpdate() {
+void SInvestorIcon::OnSight() {
     if (!_isShown || !_iconInfo || !_investorInfo) return;
     Place();
     WriteAmount();

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "monetisation/investor/InvestorIconInfo.h"
 #include "monetisation/investor/InvestorInfo.h"
 
@@ -14,16 +15,17 @@ class Tweens;
 
 // Points out the investor: the very first one by an arrow, all others by a bubble with what they would give, which
 // waits at the edge of the screen while he is out of sight.
-class SInvestorIcon : public BaseSystem<InvestorInfo, InvestorIconInfo>, public ISystemWithLateUpdate {
+class SInvestorIcon : public BaseSystem<InvestorInfo, InvestorIconInfo>, public UpdatedOnSight {
 public:
     Signal<> InvestorAppeared, InvestorClicked; // the very first one
+
+    void OnSight() override;
 
 private:
     void OnInfoRegistered(InvestorInfo& investor) override;
     void OnInfoRegistered(InvestorIconInfo& icon) override;
     void OnInfoRemoved(InvestorInfo&) override { _investorInfo = nullptr; }
     void OnInfoRemoved(InvestorIconInfo&) override { _iconInfo = nullptr; }
-    void OnLateUpdate() override;
 
     void PointAtFirst(InvestorInfo& investor);
     SWorldArrow& Arrows() const; // a rule beside this one

@@ -1,18 +1,25 @@
 #pragma once
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 
 class Clock;
 class Container;
+class IAdService;
 
-// Between two windows that ask for money lies some time of play: none follows another by itself. Of those that the
-// player opens, the next one keeps its distance, too.
+// When a window may ask the player for money or praise by itself: some time after the last one that did, so that no
+// visit of a few minutes brings two, and never soon after an ad. Of those that the player opens, the next one keeps its
+// distance, too.
 class OfferPause {
 public:
-    static constexpr double Length = 300; // seconds
+    static constexpr double Length = 600, AfterAd = 90; // seconds
 
-    void Begin();            // such a window closed
-    void End() { _end = 0; } // for developers
+    void Construct(IAdService& ads);
+    static constexpr auto Inject = &OfferPause::Construct;
+
+    void Begin();                      // such a window closed
+    void End() { _end = _adsEnd = 0; } // for developers
     bool IsOver() const;
+    bool HasAskedLately() const; // an ad alone is soon forgotten
 
 private:
     friend Container;
@@ -20,5 +27,6 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
-    double _end = 0; // in unscaled time
+    double _end = 0, _adsEnd = 0; // in unscaled time
+    Subscriptions _lifetime;
 };

@@ -11,21 +11,32 @@
 static const ServiceKind<UnaskedOffers> unaskedOffersKind;
 
 bool UnaskedOffers::IsWelcome(QueuedEventType type) const {
-    return !_isOneComing && _needs->offerPause.IsOver() && !_needs->queuedEventsController.HoldsEvent(type);
+    return !_isOneComing && !_needs->offerPause.HasAskedLately() && !_needs->queuedEventsController.HoldsEvent(type);
 }
 
 void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open) {
-    const auto openUnlessAnotherWasFaster = [this, open = std::move(open)](const std::function<void()>& onFinished) {
-        _needs->offerPause.IsOver() ? open(onFinished) : onFinished();
-    };
-    auto offer = std::make_shared<OfferEvent>(*this, type, _needs->mUI, openUnlessAnotherWasFaster);
     _isOneComing = true;
-    _needs->scene.tasks.Start("offer once quiet", _needs->parkSession.Token(), AddOnceQuiet(std::move(offer)));
+    _needs->scene.tasks.Start("ask at a good moment", _needs->parkSession.Token(),
+                              AddAtGoodMoment(type, std::move(open)));
 }
 
-Task<> UnaskedOffers::AddOnceQuiet(std::shared_ptr<IQueuedEvent> offer) {
-    static constexpr double Quiet = 6; // seconds
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet);
+Task<> UnaskedOffers::GoodMoment() {
+    do co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet);
+    while (!_needs->offerPause.IsOver());
+}
+
+Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open) {
+    co_await GoodMoment();
     _isOneComing = false;
-    _needs->queuedEventsController.AddEvent(std::move(offer));
+    const auto openUnlessAnotherWasFaster = [this, type, open](const std::function<void()>& onFinished) {
+        if (_needs->offerPause.IsOver())
+            return open([this, onFinished] {
+                _needs->offerPause.Begin();
+                onFinished();
+            });
+        onFinished();
+        Add(type, open);
+    };
+    _needs->queuedEventsController.AddEvent(
+        std::make_shared<OfferEvent>(*this, type, _needs->mUI, openUnlessAnotherWasFaster));
 }

@@ -9,22 +9,26 @@ class ParkSession;
 class QueuedEventsController;
 class Scene;
 
-// Offers that open by themselves during play, once the player is at nothing else: no finger that buys meets them. A
-// moment that comes too soon after another offer doesn't count: whoever has one asks first.
+// Windows that ask for money or praise by themselves during play. They come once the player has been at nothing else
+// for a while and the pause is over: no finger that buys meets them, and nobody who has just seen an ad. A moment that
+// comes too soon after another such window doesn't count: whoever has one asks first.
 class UnaskedOffers : public IQueuedEventsHolder {
 public:
+    static constexpr double Quiet = 10; // seconds
+
     bool IsWelcome(QueuedEventType type) const;
     void Add(QueuedEventType type, OfferEvent::Opener open);
+    Task<> GoodMoment(); // for who has a place in the queue already
 
 private:
-    Task<> AddOnceQuiet(std::shared_ptr<IQueuedEvent> offer);
+    Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open);
 
     friend Container;
     struct Needs {
         Scene& scene;
         MUI& mUI;
         const ParkSession& parkSession;
-        const OfferPause& offerPause;
+        OfferPause& offerPause;
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;

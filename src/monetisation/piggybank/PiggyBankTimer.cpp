@@ -24,7 +24,9 @@ void PiggyBankTimer::OnAwake() {
     LoadTimerData();
     _lifetimeDisposable.Add(_game.GameResumedAgain.Subscribe(
         [this] { _eventEndChecker.CheckAndInvoke([this] { LoadTimerData(); }, true); }));
-    _lifetimeDisposable.Add(_game.GameTicked.Subscribe([this](float) { UpdateTime(); }));
+    _lifetimeDisposable.Add(_game.GameTicked.Subscribe([this](float) {
+        if (_clock.Steps() % Clock::StepsPerSecond == 0) UpdateTime();
+    }));
 }
 
 double PiggyBankTimer::SecondsSince(Instant moment) const {

@@ -25,7 +25,6 @@ public:
     Signal<StoreProduct> Completed; // the player has it
 
     void SetProductID(const std::string& productID); // of one that sells now this, now that
-    void SetConvertedSource(std::string source) { _convertedSource = std::move(source); }
     std::string GetIAPSource() const;
     void SwitchIsLocked(bool isLocked) { _isLocked = isLocked; }
     const StoreProduct* Product() const; // none: not known yet
@@ -48,7 +47,6 @@ private:
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
-    std::string _convertedSource;
     bool _isLocked = false;
     Subscriptions _enabled, _buying;
 };

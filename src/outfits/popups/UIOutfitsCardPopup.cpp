@@ -34,10 +34,6 @@ void UIOutfitsCardPopup::LookForSpares() {
     _upgradeBtn->Owner().Find<Panel>()->_tone = _haveItemsForSalvage.Get() ? Tone::Blue : Tone::Grey;
 }
 
-void UIOutfitsCardPopup::DisableButtons() const {
-    for (const Ref<Button>& button : {_useBtn, _removeBtn, _upgradeBtn}) button->Owner().SetActive(false);
-}
-
 void UIOutfitsCardPopup::OnOpened() {
     _removeBtn->Owner().SetActive(ShownItem()->Data.Applied);
     _useBtn->Owner().SetActive(!ShownItem()->Data.Applied);

@@ -16,8 +16,6 @@ public:
 
     void Init(UIOutfitsUpgradePopup& upgradePopup);
     void SetItem(const Item& item) override;
-    void InitWithoutButtons(const Item& item) { CardPopupBase::SetItem(item); } // of somebody else
-    void DisableButtons() const;
 
     Button& UseBtn() const { return *_useBtn; }
     Button& UpgradeBtn() const { return *_upgradeBtn; }

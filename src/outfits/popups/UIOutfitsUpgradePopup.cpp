@@ -80,10 +80,19 @@ void UIOutfitsUpgradePopup::OnClosed() {
 }
 
 UIOutfitsItemCard* UIOutfitsUpgradePopup::GetCardForTutorial() const {
-    const auto common = std::ranges::find_if(_cardsForSalvage, [this](UIOutfitsItemCard* card) {
-        return card->Rarity() == OutfitRarity::Common && std::ranges::count(_selectedCards, card) == 0;
-    });
-    return common == _cardsForSalvage.end() ? nullptr : *common;
+    const auto staysWithout = [this](const UIOutfitsItemCard& card) {
+        const auto isAlike = [&](const auto& item) { return &item->Config == &card.Item()->Config; };
+        return std::ranges::count_if(_needs->mInventory.Items(), isAlike) -
+                   std::ranges::count_if(_selectedCards, isAlike, &UIOutfitsItemCard::Item) >
+               1;
+    };
+    UIOutfitsItemCard* first = nullptr;
+    for (UIOutfitsItemCard* card : _cardsForSalvage) {
+        if (card->Rarity() != OutfitRarity::Common || std::ranges::count(_selectedCards, card) > 0) continue;
+        if (staysWithout(*card)) return card; // rather than a piece that the player has only once
+        if (!first) first = card;
+    }
+    return first;
 }
 
 Rect& UIOutfitsUpgradePopup::UpgradeButtonRect() const { return *_upgradeButton->Owner().Find<Rect>(); }

@@ -47,7 +47,7 @@ public:
 
     void LockForTutorial() const { LockCloseButtons(true); }
     void UnlockAfterTutorial() const { LockCloseButtons(false); }
-    UIOutfitsItemCard* GetCardForTutorial() const; // a common one that isn't ticked yet
+    UIOutfitsItemCard* GetCardForTutorial() const; // a common one that is not ticked yet, rather one of two alike
     Rect& UpgradeButtonRect() const;
 
 private:

@@ -41,7 +41,6 @@ static const PrefKey<std::string> PlayerName{"PlayerName"};
 Rect* UIOutfitsPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* UIOutfitsPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 Rect* UIOutfitsPopup::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
-Rect& UIOutfitsPopup::CloseButtonRect() const { return *_closeButton->Owner().Find<Rect>(); }
 
 // Its cards
 

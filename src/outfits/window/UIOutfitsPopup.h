@@ -53,11 +53,9 @@ public:
     Signal<> FinallyClosed;
     Signal<std::shared_ptr<OutfitItem>> CardClicking; // before that opens
 
-    UIOutfitsCardsGenerator& CardsGenerator() { return *_cardsGenerator; }
     UIOutfitsPagesController& PagesController() const { return *_pagesController; }
     UIOutfitsCardPopup& CardPopup() const { return *_cardPopup; }
     UIOutfitsUpgradePopup& UpgradePopup() const { return *_upgradePopup; }
-    Rect& CloseButtonRect() const;
     Rect& MovablePoint() override { return *_movablePoint; }
 
     Rect* MoneyTarget() override;

@@ -25,7 +25,7 @@ Task<> SAeroTubeStation::VisitorWalkIn(VisitorInfo* visitor, AerotubeStationInfo
     WalkOffTheGround(*visitor, info->StandPoint->Position());
     if (info->TubeAnimator) info->TubeAnimator->Play("Open");
     co_await Seconds{1};
-    _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.5).With(Ease::InOutSine);
+    _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.5).With(Ease::InOutSine).ForShow();
     co_await Seconds{0.52};
 }
 
@@ -64,8 +64,10 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
     co_await Until{[&] { return static_cast<float>(_needs->clock.GameTime() - info->FlightBegan) > info->FlightTime; }};
     info->Flyer = nullptr;
     animator.SetAeroTubeEnd();
-    _needs->tweens.MoveInWorld(body, info->StandPoint->Position(), static_cast<double>(Landing)).With(Ease::InSine);
-    _needs->tweens.TurnInWorld(body, info->StandPoint->Rotation(), static_cast<double>(Landing));
+    const Object& floor = *info->StandPoint;
+    const double landing = static_cast<double>(Landing);
+    _needs->tweens.MoveInWorld(body, floor.Position(), landing).With(Ease::InSine).ForShow();
+    _needs->tweens.TurnInWorld(body, floor.Rotation(), landing).ForShow();
     if (info->WindVFX) info->WindVFX->Stop();
 }
 

@@ -125,6 +125,7 @@ Task<> SBroomStation::StepAside(EmployeeInfo* employee) {
     co_await Seconds{0.25};
     CharacterInfo& worker = *employee->CharacterInfo;
     if (worker.State.Get() != CharacterState::Sleeping || employee->Busy) co_return;
+    StopTurning(*worker.WalkableComponent); // it steps to where it looks by now
     const Object& body = employee->Owner();
     worker.State.Set(CharacterState::SleepWalking);
     worker.WalkableComponent->SetTarget.Raise(body.Position() + Step * ForwardOf(body.Rotation()));

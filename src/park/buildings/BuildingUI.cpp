@@ -79,8 +79,7 @@ bool BuildingUI::CanShow() const {
 
 void BuildingUI::UpdateIconVisibility() {
     if (!_building) return; // until Init
-    const bool isOn = Owner().Find<BoxCollider>()->IsEnabled();
-    if (!_popupOpened) ShowIcon(isOn && CanShow());
+    if (!_popupOpened) ShowIcon(CanShow() && Owner().Find<BoxCollider>()->IsEnabled());
 }
 
 void BuildingUI::LockIcon(bool state) {
@@ -123,8 +122,14 @@ void BuildingUI::ForceOpenPopup() {
 // A new building may still be falling from the sky.
 Task<> BuildingUI::MeasureNowAndOnceItStands() {
     _mustMeasure = true;
+    co_await Frames{1};
+    MeasureIfChanged();
     co_await Seconds{1.5};
-    _mustMeasure = true;
+    Measure();
+}
+
+void BuildingUI::MeasureIfChanged() {
+    if (std::exchange(_mustMeasure, false)) Measure();
 }
 
 // The finger hits the building as it looks now, or the mark beside it.
@@ -153,19 +158,19 @@ void BuildingUI::Measure() {
 }
 
 Vec3 BuildingUI::TopOfBuilding() {
-    if (std::exchange(_mustMeasure, false)) Measure();
+    MeasureIfChanged();
     return _popupPivot->Position();
 }
 
-void BuildingUI::LateUpdate() {
-    if (std::exchange(_mustMeasure, false)) Measure();
+void BuildingUI::OnSight() {
     if (_iconShown) PlaceIcon(false);
 }
 
 // Under the rows at the top of the screen it moves down over its building, as far as that can be seen, and off a button
 // to its side.
 void BuildingUI::PlaceIcon(bool isInstant) {
-    static constexpr float Quickness = 12; // of its way aside
+    static constexpr double Quickness = 12; // of its way aside
+    MeasureIfChanged();
     const auto onCanvas = [this](Vec3 inPark) {
         return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
     };
@@ -176,7 +181,8 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
     place.y = std::clamp(top - UIBuildingWindow::TopRows - size.y, lowest, place.y);
     const Vec2 low = place - Vec2(size.x / 2, 0), aside = CoversPark::WayOff(_needs->mUI, low, low + size);
-    _aside = isInstant ? aside : glm::mix(_aside, aside, std::min(Clock::UnscaledDeltaTime() * Quickness, 1.f));
+    const double now = _needs->clock.UnscaledTime(), passed = now - std::exchange(_placedAt, now);
+    _aside = isInstant ? aside : glm::mix(_aside, aside, static_cast<float>(std::min(passed * Quickness, 1.)));
     _shownIcon->Place(place + _aside, scale);
     _shownIcon->TakeTouches(aside != Vec2(0));
 }

@@ -2,6 +2,7 @@
 #include "engine/content/Templates.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingMark.h"
 #include "ui/elements/PopupAlignmentSetter.h"
@@ -18,7 +19,7 @@ struct LevelStats;
 
 // What a player taps to build something or to make it better: the whole building. A mark shows over it while there is
 // enough money.
-class BuildingUI : public Component {
+class BuildingUI : public Component, public UpdatedOnSight {
 public:
     Ref<Object> _popupPivot;           // its window points there; at the top of the building when left out
     Ref<Object> _iconParent;           // its mark hangs there; where the window points when left out
@@ -26,7 +27,7 @@ public:
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
-    void LateUpdate() override;
+    void OnSight() override;
 
     void Init(BuildingComponent& building, const Reactive<bool>& buildingCondition);
     void SwitchOn(); // can be tapped
@@ -48,6 +49,7 @@ private:
     void UpdateIconVisibility();
     void ShowIcon(bool on);
     void PlaceIcon(bool isInstant);
+    void MeasureIfChanged();
     void Measure();
     Task<> MeasureNowAndOnceItStands();
 
@@ -70,8 +72,9 @@ private:
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
     bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
-    Vec3 _foot{0};  // of the building, in front
-    Vec2 _aside{0}; // how far the mark has moved off a button
+    Vec3 _foot{0};        // of the building, in front
+    Vec2 _aside{0};       // how far the mark has moved off a button
+    double _placedAt = 0; // unscaled time
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))

@@ -15,7 +15,7 @@ void CharacterProgressBar::SetProcessing(float duration) {
     _began = _needs->clock.GameTime();
     _duration = static_cast<double>(duration);
     _shrinking.Kill();
-    _shrinking = _needs->tweens.Scale(Owner(), Vec3(0), 0.2).With(Ease::InSine).After(_duration);
+    _shrinking = _needs->tweens.Scale(Owner(), Vec3(0), 0.2).With(Ease::InSine).After(_duration).ForShow();
 }
 
 void CharacterProgressBar::Hide() {

@@ -12,7 +12,7 @@ void TurnTo(Tweens& tweens, WalkableInfo& walkable, Vec3 direction, double secon
     const Quat wanted = LookingAlong(direction);
     static constexpr float Same = 0.99999f; // half a degree apart; most people in a queue face it already
     if (std::abs(glm::dot(walkable.Owner().Rotation(), wanted)) < Same)
-        walkable.RotationTween = tweens.TurnInWorld(walkable.Owner(), wanted, seconds).With(Ease::InSine);
+        walkable.RotationTween = tweens.TurnInWorld(walkable.Owner(), wanted, seconds).With(Ease::InSine).ForShow();
 }
 
 void StopTurning(WalkableInfo& walkable) { walkable.RotationTween.Kill(); }

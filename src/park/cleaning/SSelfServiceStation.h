@@ -25,7 +25,8 @@ protected:
         ShowGettingUp(*visitor->CharacterInfo->Animator);
         if (spot->VisitorGetUpPoint)
             _needs->tweens.MoveInWorld(visitor->Owner(), spot->VisitorGetUpPoint->Position(), Duration - Rising)
-                .After(Rising);
+                .After(Rising)
+                .ForShow();
         co_await Seconds{Duration};
     }
     virtual void OnUseBegins(Info&, double) {} // and lasts so many seconds

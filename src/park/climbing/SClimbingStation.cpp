@@ -44,9 +44,9 @@ Task<> SClimbingStation::VisitorWalkIn(VisitorInfo* visitor, ClimbingStationInfo
     const Object& foot = *info->StandPoint;
     visitor->CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     WalkOffTheGround(*visitor, foot.Position());
-    _needs->tweens.TurnInWorld(visitor->Owner(), foot.Rotation(), Turn);
+    _needs->tweens.TurnInWorld(visitor->Owner(), foot.Rotation(), Turn).ForShow();
     co_await Seconds{1};
-    _needs->tweens.TurnInWorld(visitor->Owner(), LookingAlong(-ForwardOf(foot.Rotation())), Turn);
+    _needs->tweens.TurnInWorld(visitor->Owner(), LookingAlong(-ForwardOf(foot.Rotation())), Turn).ForShow();
 }
 
 // Facing the wall, which the normal of the path points away from.
@@ -86,5 +86,5 @@ Task<> SClimbingStation::DoVisitorAnimation(VisitorInfo* visitor, ClimbingStatio
     info->Climber = nullptr;
     animator.SetFloatValue("Speed", speed);
     animator.SetIdle();
-    _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.4);
+    _needs->tweens.TurnInWorld(visitor->Owner(), info->StandPoint->Rotation(), 0.4).ForShow();
 }

@@ -79,9 +79,9 @@ void SEmployee::OnStationWaits(StationInfo& station) {
     EmployeeInfo* best = nullptr;
     float bestDistance = 0;
     for (EmployeeInfo* employee : All<EmployeeInfo>()) {
+        if (employee->Busy || employee->EmployeeLeaving) continue;
         const CharacterState state = employee->CharacterInfo->State.Get();
-        const bool isFree = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
-        if (!isFree || employee->EmployeeLeaving || employee->Busy) continue;
+        if (state != CharacterState::Sleeping && state != CharacterState::SleepWalking) continue;
         const float distance = glm::distance(employee->Owner().Position(), place);
         if (best && (employee->IsAssistant != best->IsAssistant ? best->IsAssistant : distance >= bestDistance))
             continue;
@@ -143,6 +143,7 @@ bool SEmployee::HandOverToAssistant(EmployeeInfo& employee, StationInfo& station
 Task<> SEmployee::StepBack(EmployeeInfo* employee) {
     co_await Seconds{0.25};
     if (employee->CharacterInfo->State.Get() != CharacterState::Sleeping || employee->Busy) co_return;
+    StopTurning(*employee->CharacterInfo->WalkableComponent); // it steps back from where it looks by now
     const Object& body = employee->Owner();
     employee->CharacterInfo->WalkableComponent->SetTarget.Raise(body.Position() - 2.f * ForwardOf(body.Rotation()));
 }
@@ -194,12 +195,20 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
     walkable.WalkingDisposables.Add(arrival);
 }
 
+// Where most of them are together, somebody can always be tapped; who still waits in a box can't be.
 void SEmployee::FindTargetEmployee() {
-    const auto& employees = All<EmployeeInfo>();
-    if (employees.Count() == 0) return;
-    const auto walks = std::find_if(employees.begin(), employees.end(), [](const EmployeeInfo* employee) {
-        const CharacterState state = employee->CharacterInfo->State.Get();
-        return state == CharacterState::Walking || state == CharacterState::SleepWalking;
+    static constexpr float InView = 7; // units from the middle of what the camera sees then
+    std::vector<EmployeeInfo*> there;
+    std::ranges::copy_if(All<EmployeeInfo>(), std::back_inserter(there), [](const EmployeeInfo* employee) {
+        return employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked;
     });
-    _needs->mGame.CurrentLevel.Get()->TargetEmployee = walks == employees.end() ? *employees.begin() : *walks;
+    const auto worth = [&there](const EmployeeInfo* employee) {
+        const CharacterState state = employee->CharacterInfo->State.Get();
+        const auto company = std::ranges::count_if(there, [employee](const EmployeeInfo* other) {
+            return glm::distance(other->Owner().Position(), employee->Owner().Position()) < InView;
+        });
+        return std::pair(state == CharacterState::Walking || state == CharacterState::SleepWalking, company);
+    };
+    const auto best = std::ranges::max_element(there, {}, worth);
+    _needs->mGame.CurrentLevel.Get()->TargetEmployee = best == there.end() ? nullptr : *best;
 }

@@ -23,6 +23,7 @@ void SUnpacking::OnInfoRegistered(UnpackingInfo& info) {
 void SUnpacking::SwitchView(UnpackingInfo& info) {
     const bool isUnpacked = info.UnpackingParams.Get().IsUnpacked;
     info._unpackedVisual->SetActive(isUnpacked);
+    if (auto* body = info.Owner().Find<MouseClickableObject>()) body->SwitchColliderTo(isUnpacked);
     const auto box = _boxes.find(&info);
     if (!isUnpacked && box == _boxes.end()) _boxes[&info] = MakeBox(info);
     if (!isUnpacked || box == _boxes.end()) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
+#include <ranges>
 
 #include "core/systems/Infos.h"
 #include "core/texts/DoubleConverter.h"
@@ -19,14 +20,16 @@
 #include "park/income/SStationIncome.h"
 #include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
 
 static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
 static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 76, WishSize = 70;
-static constexpr float CaptionSize = 0.7f;    // of the amount above it
-static constexpr Vec2 AmountSize(4.5f, 1.4f); // in units of the park, about
+static constexpr float CaptionSize = 0.7f; // of the amount above it
+static constexpr float CaptionStep = 0.9f; // of the amount's height
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -54,28 +57,28 @@ struct ParkMarks::Brush {
     }
 };
 
+struct ParkMarks::Box {
+    Vec2 low, high;
+
+    // Of a text of this size around its middle, with smaller lines below it.
+    static Box Of(const std::string& text, float size, std::size_t captions = 0) {
+        const Vec2 half = Vec2(0.3f * static_cast<float>(text.size()), 0.6f) * size; // about
+        return {-half - Vec2(0, CaptionStep * size * static_cast<float>(captions)), half};
+    }
+    Box At(Vec2 place, float scale) const { return {place + low * scale, place + high * scale}; }
+    bool Meets(const Box& o) const {
+        return low.x < o.high.x && high.x > o.low.x && low.y < o.high.y && high.y > o.low.y;
+    }
+};
+
 void ParkMarks::ShowPayout(const Payout& payout) {
-    Money money{FreePlaceAt(payout.owner->MoneyParticlePoint()->Position()), payout.amount,
-                payout.isDoubled ? 1.2f : 1};
+    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount, payout.isDoubled ? 1.2f : 1};
     if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) money.captions.push_back("Promoted");
     if (payout.isInstant) money.captions.push_back("Instant");
     Add(std::move(money));
 }
-void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{FreePlaceAt(place), amount}); }
-
-// Above what was just earned beside it.
-Vec3 ParkMarks::FreePlaceAt(Vec3 place) const {
-    static constexpr int MostLines = 4;
-    const auto isTaken = [&](const Mark& mark) {
-        const auto* money = std::get_if<Money>(&mark.what);
-        if (!money || _needs->clock.GameTime() - mark.began > ShownFor / 2) return false;
-        const Vec3 apart = glm::abs(money->place - place);
-        return apart.x < AmountSize.x && apart.y + apart.z < AmountSize.y;
-    };
-    for (int line = 1; line < MostLines && std::ranges::any_of(_marks, isTaken); ++line) place.y += AmountSize.y;
-    return place;
-}
+void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount}); }
 
 void ParkMarks::ShowWord(std::string term, Vec3 place) {
     const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
@@ -120,10 +123,8 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
             DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), static_cast<float>(part));
-    for (const Mark& mark : _marks) {
-        const double part = (_needs->clock.GameTime() - mark.began) / ShownFor;
-        if (part < 1) DrawMark(brush, mark, static_cast<float>(part));
-    }
+    std::vector<Box> newer;
+    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, newer);
 }
 
 void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
@@ -161,32 +162,61 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
                      Vec2(size * 0.88f), Color(1));
 }
 
-// Grows out of a point at first, and fades away at the end. What is written rises meanwhile.
-void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, float part) const {
-    const float grown = brush.scale * Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
-    const float size = _textSize * grown;
-    const Vec3 risen(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0);
+static float Grown(float part) { // out of a point at first
+    return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
+}
+
+void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const {
+    const auto part = static_cast<float>((_needs->clock.GameTime() - mark.began) / ShownFor);
+    if (part >= 1) return;
+    const float grown = brush.scale * Grown(part);
     const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
-    if (const auto* money = std::get_if<Money>(&mark.what))
-        DrawMoney(brush, *money, brush.PlaceOf(money->place + risen) + WayOffName(brush, money->place, 5),
-                  size * money->size, fade);
-    else if (const auto* word = std::get_if<Word>(&mark.what)) {
+    if (const auto* money = std::get_if<Money>(&mark.what)) {
+        const std::string amount = "+" + DoubleConverter::ToPrettyString(money->amount);
+        const float size = _textSize * money->size;
+        const Box box = Box::Of(amount, size, money->captions.size());
+        if (const auto at = FreePlace(brush, money->place, part, box, newer))
+            DrawMoney(brush, *money, amount, *at, size * grown, fade);
+    } else if (const auto* word = std::get_if<Word>(&mark.what)) {
         const std::string text = _needs->texts.Get(word->term);
-        brush.Text(text, brush.PlaceOf(word->place + risen) + WayOffName(brush, word->place, text.size()), size,
-                   _wordColor * fade, _wordRim * fade);
+        if (const auto at = FreePlace(brush, word->place, part, Box::Of(text, _textSize), newer))
+            brush.Text(text, *at, _textSize * grown, _wordColor * fade, _wordRim * fade);
     } else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
         brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
                          Vec2(FaceSize * grown), fade);
 }
 
-// The same for all of its way up, so that it rises evenly.
-Vec2 ParkMarks::WayOffName(const Brush& brush, Vec3 from, std::size_t letters) const {
-    const Vec2 half = Vec2(0.3f * static_cast<float>(letters), 0.6f) * _textSize * brush.scale;
-    const Vec2 low = brush.PlaceOf(from) - half, high = brush.PlaceOf(from + Vec3(0, _riseDistance, 0)) + half;
-    float way = 0;
+// What is written rises, and makes way for what is newer. None where it can't be seen, or would be far from its owner.
+std::optional<Vec2> ParkMarks::FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
+                                         std::vector<Box>& newer) const {
+    static constexpr float MostLines = 4;
+    const Vec2 risen = brush.PlaceOf(from + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0));
+    if (!brush.IsInSight(risen)) return {};
+    const Vec2 place = brush.Inside(risen, 2 * text.high.x * brush.scale) + WayOff(brush, from, text);
+    const auto boxAt = [&](float up) { return text.At(place + Vec2(0, up), brush.scale * Grown(part)); };
+    float up = 0;
+    for (auto other = newer.begin(); other != newer.end();) {
+        if (!boxAt(up).Meets(*other)) {
+            ++other;
+            continue;
+        }
+        up += other->high.y - boxAt(up).low.y + 0.1f;
+        other = newer.begin();
+    }
+    if (up > MostLines * _textSize * brush.scale) return {};
+    newer.push_back(boxAt(up));
+    return place + Vec2(0, up);
+}
+
+// Off buttons, and off the park's name. The same for all of its way up, so that it rises evenly.
+Vec2 ParkMarks::WayOff(const Brush& brush, Vec3 from, const Box& text) const {
+    const Vec2 start = brush.PlaceOf(from), end = brush.PlaceOf(from + Vec3(0, _riseDistance, 0));
+    Box box = text.At(brush.Inside(start, 2 * text.high.x * brush.scale), brush.scale);
+    box.high.y += end.y - start.y;
+    Vec2 way = CoversPark::WayOff(_needs->mUI, box.low, box.high);
     for (const ParkName* name : In().All<ParkName>())
-        way += name->WayOff(low, high, [&](Vec3 inPark) { return brush.PlaceOf(inPark); });
-    return {0, way};
+        way.y += name->WayOff(box.low + way, box.high + way, [&](Vec3 inPark) { return brush.PlaceOf(inPark); });
+    return way;
 }
 
 // A ring and stars fly out from under the finger, as large from near as from afar.
@@ -203,11 +233,11 @@ void ParkMarks::DrawTap(const Brush& brush, Vec2 middle, float part) {
     }
 }
 
-void ParkMarks::DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const {
-    const std::string amount = "+" + DoubleConverter::ToPrettyString(money.amount);
+void ParkMarks::DrawMoney(const Brush& brush, const Money& money, const std::string& amount, Vec2 at, float size,
+                          Color fade) const {
     brush.Text(amount, at, size, _moneyColor * fade, _moneyRim * fade);
     for (const char* term : money.captions) {
-        at.y -= size * 0.9f;
+        at.y -= size * CaptionStep;
         brush.Text(_needs->texts.Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
     }
 }

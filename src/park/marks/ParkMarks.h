@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -10,6 +11,7 @@
 class CharacterProgressBar;
 class Clock;
 class Infos;
+class MUI;
 class SpeechBubble;
 class Texts;
 struct Payout;
@@ -53,26 +55,30 @@ private:
         double began;
         std::variant<Money, Word, Face> what;
     };
+    struct Box; // on the canvas
     struct Tap {
         double began;
         Vec2 finger;
     };
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
-    Vec3 FreePlaceAt(Vec3 place) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
-    void DrawMark(const Brush& brush, const Mark& mark, float part) const;
-    Vec2 WayOffName(const Brush& brush, Vec3 from, std::size_t letters) const;
+    void DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const;
+    std::optional<Vec2> FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
+                                  std::vector<Box>& newer) const;
+    Vec2 WayOff(const Brush& brush, Vec3 from, const Box& text) const;
     static void DrawTap(const Brush& brush, Vec2 middle, float part);
-    void DrawMoney(const Brush& brush, const Money& money, Vec2 at, float size, Color fade) const;
+    void DrawMoney(const Brush& brush, const Money& money, const std::string& amount, Vec2 at, float size,
+                   Color fade) const;
 
     friend Container;
     struct Needs {
         const Clock& clock;
         Infos& infos;
         Texts& texts;
+        const MUI& mUI;
     };
     Given<Needs> _needs;
     std::vector<Mark> _marks; // the oldest first

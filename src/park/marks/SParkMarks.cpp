@@ -53,7 +53,24 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
     }));
 }
 
-void SParkMarks::Glitter(Vec3 place) const { _needs->mPool.Get(_moneyEffect, {.position = place}); }
+void SParkMarks::OnSight() {
+    for (TipMark* mark : In().All<TipMark>()) mark->OnSight();
+    ForgetOldCoins();
+    for (const Coins& coins : std::exchange(_unseenCoins, {}))
+        _needs->mPool.Get(_moneyEffect, {.position = coins.place});
+}
+
+void SParkMarks::Glitter(Vec3 place) {
+    ForgetOldCoins();
+    _unseenCoins.push_back({In().tasks.Time().GameTime(), place});
+}
+
+// They jump up for who looks just then.
+void SParkMarks::ForgetOldCoins() {
+    static constexpr double Late = 0.25; // seconds
+    const double now = In().tasks.Time().GameTime();
+    std::erase_if(_unseenCoins, [now](const Coins& coins) { return now - coins.paid > Late; });
+}
 
 void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {
     Subscriptions& lifetime = owner.LifetimeDisposables;

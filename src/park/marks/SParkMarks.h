@@ -4,6 +4,7 @@
 #include "core/pool/PooledParticleSystem.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/content/Templates.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
@@ -17,10 +18,12 @@ class SStationIncome;
 class TipMark;
 
 // Tells what is to show over the park: each payment, the feelings of people, and what they call out.
-class SParkMarks : public BaseSystem<EmojiOwnerInfo, EmployeeInfo, PushableCharacterInfo, TipsInfo> {
+class SParkMarks : public BaseSystem<EmojiOwnerInfo, EmployeeInfo, PushableCharacterInfo, TipsInfo>,
+                   public UpdatedOnSight {
 public:
     void Construct(Templates& templates);
     static constexpr auto Inject = &SParkMarks::Construct;
+    void OnSight() override;
 
 private:
     Task<> OnSystemEnable() override;
@@ -30,7 +33,8 @@ private:
     void OnInfoRegistered(TipsInfo& jar) override;
     TipMark& MarkFor(const TipsInfo& jar) const;
     void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
-    void Glitter(Vec3 place) const;
+    void Glitter(Vec3 place);
+    void ForgetOldCoins();
     void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
 
     friend Container;
@@ -46,4 +50,9 @@ private:
     TemplateOf<PooledParticleSystem> _moneyEffect;
     TemplateOf<TipMark> _tipMark;
     std::map<const PushableCharacterInfo*, double> _cheeredUntil; // one word at a time
+    struct Coins {
+        double paid; // game time
+        Vec3 place;
+    };
+    std::vector<Coins> _unseenCoins;
 };

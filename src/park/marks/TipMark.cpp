@@ -43,7 +43,7 @@ void TipMark::Collect() const {
         if (jar) jar->TryCollect.Raise();
 }
 
-void TipMark::LateUpdate() {
+void TipMark::OnSight() {
     std::erase_if(_jars, [](const auto& jar) { return !jar; });
     if (_jars.empty()) return Owner().Destroy(); // with the park
     double amount = 0;
@@ -79,14 +79,15 @@ bool TipMark::MustExplain(double amount, Vec2 place) const {
 }
 
 void TipMark::Explain(Vec2 place) {
-    static constexpr double Reading = 10; // seconds
+    static constexpr double Reading = 10, LongestLook = 0.1; // seconds; the latter from picture to picture
     static constexpr float Margin = 24;
     const float scale = _body->Owner().LocalScale().x;
     const float room = _needs->mUI.ScaledRectSize().x / 2 - Margin - _hint->Size().x * scale / 2;
     const float aside = (std::clamp(place.x, -room, room) - place.x) / scale;
     _hint->SetAnchoredPosition({aside, _hint->AnchoredPosition().y});
     _hintTail->SetAnchoredPosition({-aside, _hintTail->AnchoredPosition().y});
-    _explainedFor += static_cast<double>(Clock::UnscaledDeltaTime());
+    const double now = _needs->clock.UnscaledTime();
+    _explainedFor += std::min(now - std::exchange(_seenAt, now), LongestLook);
     if (_explainedFor > Reading) _needs->prefsManager.SetInt(PrefKeys::TipsExplained, 1);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
 
+class Clock;
 class Label;
 class MCamera;
 class MUI;
@@ -28,8 +29,8 @@ public:
     void Add(TipsInfo& jar);
     bool IsFor(const TipsInfo& jar) const; // it stands at the same building
 
+    void OnSight(); // of the marks of the park
     void Wake() override;
-    void LateUpdate() override;
 
 private:
     void Collect() const;
@@ -40,6 +41,7 @@ private:
 
     friend Container;
     struct Needs {
+        const Clock& clock;
         const MUI& mUI;
         const MCamera& mCamera;
         const ParkMarks& parkMarks;
@@ -50,6 +52,7 @@ private:
     std::vector<Ref<TipsInfo>> _jars;
     double _shown = 0;
     double _explainedFor = 0; // seconds
+    double _seenAt = 0;       // unscaled time
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(TipMark, (), (_body, _amount, _hint, _hintTail, _besideAmount))

@@ -2,11 +2,14 @@
 
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
+#include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterTubeInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/pool/Footprints.h"
 #include "park/pool/PoolEffectsInfo.h"
 #include "park/slides/SlideStationInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
@@ -32,12 +35,22 @@ void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effe
         effects.WaterTrailEffect = effects.WaterTrailPFX.Get(visitor.Owner(), _needs->mPool);
     } else if (state == CharacterTubeState::Swimming) {
         effects.StopTrail();
-        effects.EnableSteps();
+        LeavePrints(visitor, effects);
     } else if (state == CharacterTubeState::Falling) {
         OnFalling(visitor, effects, StationType::Slide, effects.SplashEffect, 0);
     } else if (state == CharacterTubeState::FallingByCannon) {
         OnFalling(visitor, effects, StationType::Cannon, effects.BigSplashEffect, 0.45f);
     }
+}
+
+// From its first bath on, at each step.
+void SPoolEffectsPlayer::LeavePrints(const VisitorInfo& visitor, PoolEffectsInfo& effects) const {
+    effects.WetSteps.Clear();
+    const Animator& steps = *visitor.CharacterInfo->Animator->_animator;
+    effects.WetSteps.Add(steps.Moment.Subscribe([this, &walker = visitor.Owner()](const std::string& moment) {
+        if (moment == "LeftStep") _needs->footprints.Leave(walker, Footprints::Foot::Left);
+        if (moment == "RightStep") _needs->footprints.Leave(walker, Footprints::Foot::Right);
+    }));
 }
 
 void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effects, StationType type,

@@ -3,6 +3,7 @@
 #include "park/characters/CharacterState.h"
 #include "park/visitors/VisitorInfo.h"
 
+class Footprints;
 class MGame;
 class MPool;
 class PoolEffectsInfo;
@@ -18,6 +19,7 @@ public:
 private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) const;
+    void LeavePrints(const VisitorInfo& visitor, PoolEffectsInfo& effects) const;
     void OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effects, StationType type, const PFXParams& splash,
                    float aboveWater) const;
 
@@ -27,6 +29,7 @@ private:
         const MGame& mGame;
         const LevelStats& levelStats;
         Tweens& tweens;
+        Footprints& footprints;
     };
     Given<Needs> _needs;
 };

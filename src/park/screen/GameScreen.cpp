@@ -38,10 +38,9 @@ void GameScreen::Wake() {
 
 void GameScreen::LateUpdate() {
     for (StackButton* place : _places) place->Refresh();
-    ShowBadges();
 }
 
-void GameScreen::ShowBadges() const {
+void GameScreen::OnSight() {
     int shown = 0;
     for (const auto& place : _calling) {
         place->ShowBadge(shown < _mostBadges);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/motion/Ease.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "ui/base/IAnimatorTarget.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/base/Window.h"
@@ -23,7 +24,7 @@ class TipController;
 
 // The main screen: what stays over the park while it is played. Features bring their buttons (ScreenButton) to its
 // places.
-class GameScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
+class GameScreen : public Window, public IAnimatorTarget, public IMovablePointOwner, public UpdatedOnSight {
 public:
     using Super = Window;
     Ref<CanvasGroup> _contentCG;
@@ -67,9 +68,9 @@ public:
 
     void Wake() override;
     void LateUpdate() override;
+    void OnSight() override;
 
 private:
-    void ShowBadges() const;
     ScreenButton* FindButton(std::string_view name) const;
     Tween FadeOut() override;
     void FadeIn() override;

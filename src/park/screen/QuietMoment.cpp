@@ -7,7 +7,7 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
-static bool IsQuiet(const MUI& ui, const QueuedEventsController& queue) {
+bool IsQuiet(const MUI& ui, const QueuedEventsController& queue) {
     if (queue.HasCurrentEvent() || !ui.GetWindow<GameScreen>().IsOpened.Get()) return false;
     return std::ranges::all_of(ui.GetOpenedWindows(), [](const Window* window) {
         return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window);

@@ -4,6 +4,8 @@
 class MUI;
 class QueuedEventsController;
 
-// Waits until the player has looked at nothing but the park for so many seconds: who says something then disturbs
-// nobody.
+// The player looks at nothing but the park.
+bool IsQuiet(const MUI& ui, const QueuedEventsController& queue);
+
+// Waits until that has been so for so many seconds: who says something then disturbs nobody.
 Task<> QuietMoment(const MUI* ui, const QueuedEventsController* queue, double seconds);

@@ -34,7 +34,7 @@ protected:
     // In a second, straight to where nobody finds a way.
     void WalkOffTheGround(const VisitorInfo& visitor, Vec3 place) {
         visitor.CharacterInfo->Animator->SetWalk();
-        _needs->tweens.MoveInWorld(visitor.Owner(), place, 1).With(Ease::InOutSine);
+        _needs->tweens.MoveInWorld(visitor.Owner(), place, 1).With(Ease::InOutSine).ForShow();
     }
 
     friend Container;

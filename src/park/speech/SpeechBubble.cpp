@@ -18,7 +18,8 @@ void SpeechBubble::Show(StationType station) {
     _growing.Kill();
     _growing = _needs->tweens.Scale(Owner(), Vec3(_maxScale), static_cast<double>(_showDur))
                    .From(Vec3(0))
-                   .With({Ease::OutBack, _showOvershoot});
+                   .With({Ease::OutBack, _showOvershoot})
+                   .ForShow();
 }
 
 void SpeechBubble::Hide() {
@@ -29,7 +30,7 @@ void SpeechBubble::Hide() {
     if (!IsShown()) return;
     _station = StationType::Default;
     _growing.Kill();
-    _growing = _needs->tweens.Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).Then([this] {
+    _growing = _needs->tweens.Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).ForShow().Then([this] {
         Owner().SetActive(false);
     });
 }

@@ -28,7 +28,7 @@ void SCharactersView::ShowProgressBar(CharacterInfo& info, float duration) {
     bar.SetLocalPosition({0, 2, 0});
     bar.SetActive(true);
     bar.SetLocalScale(Vec3(0.1f));
-    _needs->tweens.Scale(bar, Vec3(0.75f), 0.2).With(Ease::OutSine);
+    _needs->tweens.Scale(bar, Vec3(0.75f), 0.2).With(Ease::OutSine).ForShow();
     info.ProgressBar->SetProcessing(duration);
 }
 

@@ -8,12 +8,12 @@ static const ContentKind<SYogaStation> sYogaStationKind;
 Task<> SYogaStation::Sit(VisitorInfo* visitor, YogaStationInfo* mat) {
     Object& body = visitor->Owner();
     const Vec3 seat = mat->YogaSitPoint->Position();
-    _needs->tweens.MoveInWorld(body, {seat.x, body.Position().y, seat.z}, 0.3).With(Ease::Linear);
+    _needs->tweens.MoveInWorld(body, {seat.x, body.Position().y, seat.z}, 0.3).With(Ease::Linear).ForShow();
     co_await Seconds{0.1};
-    _needs->tweens.TurnInWorld(body, mat->YogaSitPoint->Rotation(), 0.2);
+    _needs->tweens.TurnInWorld(body, mat->YogaSitPoint->Rotation(), 0.2).ForShow();
     co_await Seconds{0.2};
     visitor->CharacterInfo->Animator->SetYoga();
     const float height = body.Parent()->ToLocal(seat).y;
-    _needs->tweens.Move(body, Axis::Y, height, 0.15).After(0.15);
+    _needs->tweens.Move(body, Axis::Y, height, 0.15).After(0.15).ForShow();
     co_await Seconds{1};
 }

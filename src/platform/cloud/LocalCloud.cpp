@@ -1,8 +1,6 @@
 #include "platform/cloud/LocalCloud.h"
 
-#include <fcntl.h>
 #include <spdlog/spdlog.h>
-#include <unistd.h>
 
 #include <boost/algorithm/string/case_conv.hpp>
 #include <fstream>
@@ -14,6 +12,7 @@
 #include "engine/scene/Scenes.h"
 #include "platform/OutsideServices.h"
 #include "saves/PrefKeys.h"
+#include "saves/ReplaceFile.h"
 #include "saves/SaveStore.h"
 #include "saves/UniqueId.h"
 #include "saves/time/SavedTimes.h"
@@ -93,17 +92,9 @@ Task<> LocalCloud::Save(CloudRecord data, float totalPlayTime) {
     co_await Load();
 }
 
-// Beside the copy first, and onto the disk, before it takes its place: killed at any moment, there is a whole one.
 void LocalCloud::Write(const CloudRecord& data) const {
-    const fs::path copy = folder / SaveName, part = copy.string() + ".of-" + DeviceId();
-    std::ofstream file(part, std::ios::binary);
-    file.exceptions(std::ios::failbit | std::ios::badbit);
-    file << WriteCloudRecord(data);
-    file.close();
-    const int written = open(part.c_str(), O_RDONLY | O_CLOEXEC);
-    fsync(written);
-    close(written);
-    fs::rename(part, copy);
+    const fs::path copy = folder / SaveName;
+    ReplaceFile(copy, WriteCloudRecord(data), copy.string() + ".of-" + DeviceId());
 }
 
 // For people who look into the folder.

@@ -4,10 +4,10 @@
 #include <vector>
 
 struct Product {
-    std::string id, price, type; // "com.studio.game.gems", "4.99", "Consumable"
-    std::string name = {};                      // a term
+    std::string id, price, type;              // "com.studio.game.gems", "4.99", "Consumable"
+    std::string name = {};                    // a term
     std::vector<std::string> activates = {};  // permanent purchases that come with it
-    std::vector<std::string> pairedWith = {};   // products that wait for approval together with it
+    std::vector<std::string> pairedWith = {}; // products that wait for approval together with it
 };
 
 // What the store sells, as it knows it before anybody asks for prices in the player's currency.

@@ -5,7 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
+#include <system_error>
 
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
@@ -16,6 +16,7 @@
 #include "platform/store/LocalStorePage.h"
 #include "saves/ProfileFolder.h"
 #include "saves/Records.h"
+#include "saves/ReplaceFile.h"
 
 static const ServiceKind<LocalStore, IStore> localStoreKind;
 
@@ -64,13 +65,14 @@ void LocalStore::ConfirmTaken(const std::string& transactionId) { SetState(trans
 Task<> LocalStore::Begin() {
     co_await Frames{1};
     switch (co_await _services.Call("store")) {
-    case ServiceAnswer::Failed:
-        _listener->OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable, "");
-        co_return;
-    case ServiceAnswer::Empty:
-        _listener->OnInitializeFailed(InitializationFailureReason::NoProductsAvailable, "");
-        co_return;
-    case ServiceAnswer::Good: break;
+        case ServiceAnswer::Failed:
+            _listener->OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable, "");
+            co_return;
+        case ServiceAnswer::Empty:
+            _listener->OnInitializeFailed(InitializationFailureReason::NoProductsAvailable, "");
+            co_return;
+        case ServiceAnswer::Good:
+            break;
     }
     for (const Product& product : _catalogue.Products()) _products.push_back(Offered(product));
     _listener->OnInitialized();
@@ -160,8 +162,8 @@ StoreProduct LocalStore::PurchaseOf(const Order& order) const {
 }
 
 const LocalStore::Order* LocalStore::LastOrderOf(const std::string& productId) const {
-    const auto found = std::find_if(_orders.rbegin(), _orders.rend(),
-                                    [&](const Order& order) { return order._product == productId; });
+    const auto found =
+        std::find_if(_orders.rbegin(), _orders.rend(), [&](const Order& order) { return order._product == productId; });
     return found == _orders.rend() ? nullptr : &*found;
 }
 
@@ -176,9 +178,10 @@ void LocalStore::LoadOrders() {
     if (std::filesystem::exists(_file)) ReadRecord("orders.json", ReadFile(_file), _orders);
 }
 
-// Whole or not at all, however the game ends.
 void LocalStore::SaveOrders() const {
-    const std::filesystem::path written = _file.string() + ".new";
-    std::ofstream(written) << WriteRecord(_orders) << '\n';
-    std::filesystem::rename(written, _file);
+    try {
+        ReplaceFile(_file, WriteRecord(_orders) + '\n', _file.string() + ".new");
+    } catch (const std::system_error& failure) {
+        spdlog::error("[Store] The last order isn't written, the earlier ones are kept: {}", failure.what());
+    }
 }

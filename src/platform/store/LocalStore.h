@@ -12,8 +12,8 @@ class Templates;
 struct ProfileFolder;
 
 // Stands in for the store of a device: a page asks, and play money pays. It keeps its orders in "orders.json" in the
-// profile's folder, as a real one keeps them far away. Slow, failing, silent and deferring as OutsideServices has it for
-// "store"; what a silent one sold it hands over at the next start.
+// profile's folder, as a real one keeps them far away. Slow, failing, silent and deferring as OutsideServices has it
+// for "store"; what a silent one sold it hands over at the next start.
 class LocalStore : public IStore {
 public:
     enum class OrderState { Deferred, Paid, Taken };

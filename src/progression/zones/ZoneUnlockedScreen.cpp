@@ -36,7 +36,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     _isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
     if (_isForBuilding)
         _useLabel->SetText(_needs->texts.Get(
-            "PaysAFifthOf", _needs->texts.Get(boost::describe::enum_to_string(_buildingInfo->StationType(), ""))));
+            "RewardIsFor", _needs->texts.Get(boost::describe::enum_to_string(_buildingInfo->StationType(), ""))));
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;

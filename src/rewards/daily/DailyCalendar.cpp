@@ -16,7 +16,8 @@ static void CheckCalendar(ContentCheck& check, const std::string& name) {
     check.templates.ReadInto(calendar, name);
     if (calendar._days.empty()) throw ContentError("/_days", "a calendar has at least one day");
     for (const TravelBoxDay& travel : calendar._travelBoxDays)
-        if (travel._index < 0 || travel._index >= static_cast<int>(calendar._days.size())) throw ContentError("/_travelBoxDays", "there is no such day");
+        if (travel._index < 0 || travel._index >= static_cast<int>(calendar._days.size()))
+            throw ContentError("/_travelBoxDays", "there is no such day");
 }
 static const DocumentKind dailyRewardsKind("config/DailyRewards", &CheckCalendar);
 static const ServiceKind<DailyCalendar> dailyCalendarKind;
@@ -33,7 +34,8 @@ void DailyCalendar::Construct(Templates& templates) {
                           remote.GetBooleanValue("use_travel_box_in_daily_reward") &&
                           _needs->travelBox.CheckForLoading();
     if (!areThere) return;
-    for (TravelBoxDay& travel : _travelBoxDays) _days.at(static_cast<std::size_t>(travel._index)) = std::move(travel._day);
+    for (TravelBoxDay& travel : _travelBoxDays)
+        _days.at(static_cast<std::size_t>(travel._index)) = std::move(travel._day);
 }
 
 // Saves of another version may have had more days.

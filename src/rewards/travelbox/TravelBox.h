@@ -59,7 +59,6 @@ public:
     bool BoughtOnce() const;
     std::size_t CurrentLevel() const { return _currentLevel; } // from 0
     bool IsLastLevel() const { return _currentLevel + 1 == Levels; }
-    int CurrentProgress() const { return _currentProgress; } // boxes within the level
     int LevelBoxes() const { return _levelAds[_currentLevel]; }
     float Fill() const; // how far the next level has come, from 0 to 1
     std::string ProgressText(Texts& texts) const;
@@ -93,7 +92,7 @@ private:
     std::array<float, Levels> _cycleTimeouts{}; // seconds
     int _totalWatched = 0;
     std::size_t _currentLevel = 0, _knownLevel = 0; // the player has heard of that one
-    int _currentProgress = 0;
+    int _currentProgress = 0; // boxes within the level
     int _cycleAttempts = 0;
     Instant _cycleStartTime{};
     TravelBoxState _state = TravelBoxState::Locked;

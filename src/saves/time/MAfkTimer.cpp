@@ -18,10 +18,14 @@ void MAfkTimer::OnApplicationPause(bool pauseStatus) {
         SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::GameExitTime);
         _paused = true;
         _lastPauseTime = _needs->clock.Now();
-    } else if (_paused && _needs->clock.TimeScale > 0.1f) { // not when a full-screen ad was the reason
-        _paused = false;
-        PauseTimeSkipped.Raise(SecondsSince(_lastPauseTime));
+        return;
     }
+    static constexpr float LongestAd = 300; // seconds
+    const float seconds = SecondsSince(_lastPauseTime);
+    const bool wasForAd = _needs->clock.TimeScale <= 0.1f && seconds <= LongestAd;
+    if (!_paused || wasForAd) return;
+    _paused = false;
+    PauseTimeSkipped.Raise(seconds);
 }
 
 void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {

@@ -4,6 +4,7 @@
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "platform/device/IsIos.h"
 #include "rewards/Reward.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
@@ -11,12 +12,6 @@
 static const ContentKind<CloudSavePopup> cloudSavePopupKind;
 
 static constexpr const char* CloudRewarded = "CloudRewarded";
-
-#ifdef __APPLE__
-static constexpr bool IsIos = true;
-#else
-static constexpr bool IsIos = false; // everything else counts as an Android device, a desktop too
-#endif
 
 void CloudSavePopup::OnOpened() {
     Window::OnOpened();

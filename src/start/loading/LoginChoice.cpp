@@ -3,6 +3,7 @@
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
+#include "platform/device/IsIos.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
@@ -11,12 +12,6 @@
 static const ServiceKind<LoginChoice> loginChoiceKind;
 
 static constexpr const char* Source = "loading_popup";
-
-#ifdef __APPLE__
-static constexpr bool IsIos = true;
-#else
-static constexpr bool IsIos = false; // everything else counts as an Android device, a desktop too
-#endif
 
 Task<> LoginChoice::Make() {
     if (!_needs->cloudBootstrapPart.IsOffered()) {

@@ -76,11 +76,11 @@ void LastLevelQuestTutorial::StartTutorial() {
         EndEvent();
     }));
     Disposable.Add(FirstTrue(_mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
-    Object& picture = _gameScreen.Button("Quest").Owner().Find<LevelQuestButton>()->_icon->Owner();
-    _arrow = _mainTutorial.ShowArrowAt(*picture.Find<Rect>(), _gameScreen);
+    Object& card = _gameScreen.Button("Quest").Owner().Find<LevelQuestButton>()->_back->Owner();
+    _arrow = _mainTutorial.ShowArrowAt(*card.Find<Rect>(), _gameScreen);
     _questWindow.opensAtOnce = true;
     _isLightOn = true;
-    _mainTutorial.WaitAndShow(picture, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
+    _mainTutorial.WaitAndShow(card, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
 }
 
 void LastLevelQuestTutorial::OnFadeCompleted() {

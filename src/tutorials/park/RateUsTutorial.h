@@ -1,35 +1,29 @@
 #pragma once
-#include "engine/frame/Task.h"
-#include "tutorials/QueuedTutorial.h"
+#include "tutorials/BaseTutorial.h"
 
 class GameStats;
-class MAds;
-class MInterstitials;
 class MUI;
 class RateUsPopup;
+class UnaskedOffers;
 struct LevelStats;
 
 // Asks for stars once, when the first slide has come far.
-class RateUsTutorial : public QueuedTutorial {
+class RateUsTutorial : public BaseTutorial {
 public:
     static constexpr int SlideLevel = 23;
 
-    RateUsTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                   const GameStats& gameStats, const LevelStats& levelStats, MAds& ads, MInterstitials& interstitials);
+    RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unaskedOffers, const MUI& ui,
+                   const GameStats& gameStats, const LevelStats& levelStats);
 
     bool IsNotEnded() const override;
     void Subscribe() override;
 
 private:
-    Task<> AskOnceQuiet();
-    bool IsPlayerLed() const; // by an arrow, to what comes next
-    void StartTutorial() override;
+    void AskOnceKnown();
+    void Ask();
 
-    const MUI& _ui;
+    UnaskedOffers& _unaskedOffers;
     RateUsPopup& _rateUsPopup;
     const GameStats& _gameStats;
     const LevelStats& _levelStats;
-    MAds& _ads;
-    MInterstitials& _interstitials;
-    bool _hasJustSeenAd = false;
 };

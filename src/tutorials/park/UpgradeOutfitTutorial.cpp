@@ -1,6 +1,7 @@
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
@@ -37,16 +38,20 @@ UpgradeOutfitTutorial::UpgradeOutfitTutorial(TutorialSystem& mainTutorial, Queue
 bool UpgradeOutfitTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::UpgradeOutfitTutorialEnded); }
 void UpgradeOutfitTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::UpgradeOutfitTutorialEnded, 1); }
 
+// Common tops of which another one stays, and enough of them for a level: nobody is led to give a piece away for
+// nothing.
 bool UpgradeOutfitTutorial::HasCardToSalvage() const {
     std::vector<std::shared_ptr<OutfitItem>> tops;
     std::ranges::copy_if(_mInventory.Items(), std::back_inserter(tops),
                          [](const auto& item) { return item->BodyPart() == OutfitBodyPart::Body; });
     if (tops.empty()) return false;
     const auto worn = std::ranges::find_if(tops, [](const auto& item) { return item->Data.Applied; });
-    const auto& better = worn == tops.end() ? tops.front() : *worn;
-    return std::ranges::any_of(tops, [&](const auto& item) {
-        return item != better && item->Rarity() == OutfitRarity::Common && !item->Data.Applied;
+    const auto better = worn == tops.end() ? tops.front() : *worn;
+    std::set<const OutfitItemConfig*> kept{&better->Config};
+    std::erase_if(tops, [&](const auto& item) {
+        return item == better || item->Rarity() != OutfitRarity::Common || kept.insert(&item->Config).second;
     });
+    return _mInventory.CalculateUpgradeOutcome(*better, tops).level > better->Data.Level.Get();
 }
 
 void UpgradeOutfitTutorial::Subscribe() {

@@ -11,7 +11,6 @@ public:
     virtual Rect* MoneyTarget() { return nullptr; }
     virtual Rect* GemsTarget() { return nullptr; }
     virtual Rect* TicketsTarget() { return nullptr; }
-    virtual Rect* IceCreamTarget() { return nullptr; }
     virtual ::GemsUI* GemsUI() { return nullptr; } // the panels that count up meanwhile
     virtual ::TicketsUI* TicketsUI() { return nullptr; }
 };

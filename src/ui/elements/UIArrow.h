@@ -12,7 +12,7 @@ class Tweens;
 // Points from the interface at something in the park, and follows it.
 class UIArrow : public PooledBehaviour {
 public:
-    Label* _words = nullptr;                 // on a panel of their own over the arrow
+    Label* _words = nullptr;           // on a panel of their own over the arrow
     float _hop = 34, _hopTime = 0.42f; // units up, and the seconds that takes
 
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);

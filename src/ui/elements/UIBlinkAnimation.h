@@ -21,7 +21,6 @@ public:
 
     Signal<> OnStart;
 
-    float BlinkDuration() const { return _blinkDuration; }
     void Enable() override;
     void Disable() override;
 

@@ -9,9 +9,9 @@
 class MCamera;
 
 struct ZoomTargetOutput {
-    Vec3 Target{0};            // a place in the park
-    float ZoomCoefficient = 0; // 0: as near as possible, 1: as far
-    std::function<void()> OnComplete = {};
+    Vec3 Target{0};                        // a place in the park
+    float ZoomCoefficient = 0;             // 0: as near as possible, 1: as far
+    std::function<void()> OnComplete = {}; // what there is to see; none: people, whom the player only visits
 };
 
 // Flies the camera to what a quest is about.
@@ -22,6 +22,8 @@ public:
     void ZoomQuestCamera(const ZoomTargetOutput& output);
     // While it leads the player somewhere: from where the park was seen before, to go back there.
     const std::optional<ParkView>& Before() const { return _before; }
+    bool IsVisiting() const; // people, until the player chooses another size
+    void EndVisit();         // back to what was seen before; who has moved on stays there, and only sees more
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
 private:
@@ -31,4 +33,10 @@ private:
     };
     Given<Needs> _needs;
     std::optional<ParkView> _before;
+    struct Visit {
+        ParkView before;
+        Vec3 place;
+        float size;
+    };
+    std::optional<Visit> _visit;
 };

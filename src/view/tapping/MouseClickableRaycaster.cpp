@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "engine/world/camera/Camera.h"
@@ -13,6 +14,8 @@ static const ContentKind<MouseClickableRaycaster> mouseClickableRaycasterKind;
 
 static constexpr float LongestTap = 0.05f; // share of the screen's height that the finger may travel
 static constexpr int BehindTheInterface = 100;
+static constexpr float Fingertip = 0.045f; // its radius, as a share of the screen's height
+static constexpr double Row = 3;           // seconds between two taps on people that belong together
 
 static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
     return hit.collider->Owner().Find<IMouseClickable>();
@@ -42,15 +45,46 @@ const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Co
     return found == hits.end() ? nullptr : &*found;
 }
 
+// People are small and run: a finger that just misses somebody still means them. A building under it comes first,
+// unless the player is tapping people one after the other.
+MouseClickableObject* MouseClickableRaycaster::JustMissed(Vec2 pointer, const IMouseClickable* hit) const {
+    const RaycastPriority inTheWay = hit ? hit->Priority() : RaycastPriority::Default;
+    const bool isBuilding = inTheWay == RaycastPriority::Upgrade || inTheWay == RaycastPriority::ReceptionUpgrade;
+    if (isBuilding ? _needs->clock.UnscaledTime() > _lastPersonAt + Row : inTheWay > RaycastPriority::Ground)
+        return nullptr;
+    MouseClickableObject* nearest = nullptr;
+    float distance = Fingertip * _needs->screen.Size.Get().y;
+    for (MouseClickableObject* thing : In().All<MouseClickableObject>()) {
+        if (thing->Priority() != RaycastPriority::Employee || !thing->_collider->IsActive()) continue;
+        const float from = glm::distance(PlaceOf(*thing), pointer);
+        if (from >= distance) continue;
+        nearest = thing;
+        distance = from;
+    }
+    return nearest;
+}
+
+Vec2 MouseClickableRaycaster::PlaceOf(const MouseClickableObject& thing) const {
+    return _camera->WorldToScreen(thing._collider->Owner().ToWorld(thing._collider->_centre));
+}
+
 void MouseClickableRaycaster::CastDown(Vec2 pointer) {
     _clickedObject = nullptr;
     _accumulatedMovementDelta = 0;
     _lastMovementPosition = pointer;
     const auto hits = Cast(pointer);
     const Collisions::Hit* chosen = Choose(hits);
-    if (!chosen) return;
-    _clickedOwner = chosen->collider->Owner();
-    _clickedObject = ClickableOf(*chosen);
+    IMouseClickable* hit = chosen ? ClickableOf(*chosen) : nullptr;
+    MouseClickableObject* missed = JustMissed(pointer, hit);
+    _isMissed = missed != nullptr;
+    if (!hit && !missed) return;
+    _clickedOwner = missed ? missed->Owner() : chosen->collider->Owner();
+    _clickedObject = missed ? missed : hit;
+    if (!_isMissed) PressClicked(); // else it may become a drag
+}
+
+void MouseClickableRaycaster::PressClicked() {
+    if (_clickedObject->Priority() == RaycastPriority::Employee) _lastPersonAt = _needs->clock.UnscaledTime();
     _clickedObject->OnPointerDown();
 }
 
@@ -65,6 +99,11 @@ bool MouseClickableRaycaster::CastMove(Vec2 pointer) {
 bool MouseClickableRaycaster::CastUp(Vec2 pointer) {
     if (!_clickedObject || !_clickedOwner) return false;
     if (_accumulatedMovementDelta / _needs->screen.Size.Get().y > LongestTap) return false;
+    if (std::exchange(_isMissed, false)) {
+        PressClicked();
+        _clickedObject->OnPointerUp();
+        return true;
+    }
     const auto hits = Cast(pointer);
     if (hits.empty()) return false;
     if (FindClicked(hits)) _clickedObject->OnPointerUp();
@@ -77,8 +116,7 @@ std::vector<Sight> MouseClickableRaycaster::Look() const {
     for (const MouseClickableObject* thing : In().All<MouseClickableObject>()) {
         if (thing->Priority() == RaycastPriority::Default || !thing->_collider || !thing->_collider->IsActive())
             continue;
-        const Object& body = thing->_collider->Owner();
-        const Vec2 place = _camera->WorldToScreen(body.ToWorld(thing->_collider->_centre));
+        const Vec2 place = PlaceOf(*thing);
         const Vec2 size = _needs->screen.Size.Get();
         if (place.x < 0 || place.y < 0 || place.x > size.x || place.y > size.y) continue;
         sights.push_back({Sight::Kind::Thing, &thing->Owner(), place, {}});

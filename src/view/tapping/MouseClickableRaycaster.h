@@ -4,7 +4,9 @@
 #include "core/script/Sights.h"
 #include "engine/world/physics/Collisions.h"
 
+class Clock;
 class IMouseClickable;
+class MouseClickableObject;
 class Screen;
 
 // Hands a press on the park, its moves and its release to the thing under the finger. Who moves the finger too far
@@ -28,15 +30,21 @@ public:
 private:
     std::vector<Collisions::Hit> Cast(Vec2 place) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
+    MouseClickableObject* JustMissed(Vec2 pointer, const IMouseClickable* hit) const;
+    Vec2 PlaceOf(const MouseClickableObject& thing) const; // on the screen
+    void PressClicked();
 
     friend Container;
     struct Needs {
         Collisions& collisions;
         const Screen& screen;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     IMouseClickable* _clickedObject = nullptr; // lives as long as its owner
     Ref<Object> _clickedOwner;
+    bool _isMissed = false;              // the finger is only beside it
+    double _lastPersonAt = -1e9;         // when somebody was tapped
     float _accumulatedMovementDelta = 0; // pixels since the press
     Vec2 _lastMovementPosition{0};
 };

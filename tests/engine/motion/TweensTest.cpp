@@ -74,6 +74,22 @@ TEST_F(TweensTest, KilledItStaysCompletedItArrives) {
     EXPECT_EQ(story, "arrived ");
 }
 
+TEST_F(TweensTest, WhatIsForShowMovesForWhoeverLooks) {
+    const Tween seen = tweens.Move(coin, {10, 0, 0}, 1).With(Ease::Linear).ForShow().Then(Tell("arrived"));
+    Steps(30);
+    EXPECT_LT(X(), 1);
+    tweens.Show();
+    EXPECT_NEAR(X(), 5, 1e-4);
+    Steps(30);
+    EXPECT_EQ(X(), 10);
+    EXPECT_EQ(story, "arrived ");
+
+    const Tween killed = tweens.Move(coin, {20, 0, 0}, 1).With(Ease::Linear).ForShow().After(1);
+    Steps(90);
+    killed.Kill();
+    EXPECT_NEAR(X(), 15, 1e-4) << "it stays where it would have been seen";
+}
+
 TEST_F(TweensTest, ItDiesWithWhatItMovesAndWithWhoWantedIt) {
     Object& owner = scene.Root().AddChild("owner");
     Component& window = owner.Add<Component>();

@@ -79,6 +79,14 @@ TEST_F(WalkerTest, SwitchedOffItLetsGoAndOnAgainItGoesOnFromThere) {
     EXPECT_LT(glm::distance(At(), Vec3(5, 0, 14)), 0.01f);
 }
 
+TEST_F(WalkerTest, StaysWhenTheGroundIsGone) {
+    WalkTo({10, 0, -10});
+    for (const auto& ground : scene.Root().Children())
+        if (ground->name == "Ground") ground->SetActive(false);
+    walker->SetDestination({-10, 0, -10});
+    EXPECT_FALSE(walker->HasPath());
+}
+
 TEST(NavMeshTest, ClimbsWhatIsASlopeAndRoundsAnyOutline) {
     // An L of ground, and a ramp up to a deck 2 units high.
     const std::vector<NavMesh::Outline> ground{

@@ -105,6 +105,11 @@ TEST_F(TimersTest, APauseIsReportedUnlessAnAdWasTheReason) {
     application().Paused.Raise(false);
     application().Paused.Raise(false);
     EXPECT_EQ(skipped, std::vector{60.f});
+    clock().TimeScale = 0;
+    application().Paused.Raise(true);
+    clock().Shift(8h);
+    application().Paused.Raise(false);
+    EXPECT_EQ(skipped.back(), 28800.f) << "put away for the night while an ad was on";
 }
 
 } // namespace

@@ -13,8 +13,9 @@
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 
-// In their place on the main screen: first what is new, then whichever ends first; what only waits comes last.
-static constexpr double NewOrder = -2e6, WorkingOrder = -1e6, WaitingOrder = 1;
+// In their place on the main screen: only those at work stand before the perks, whichever ends first; players find
+// these where they were. Of those that wait, new ones come first.
+static constexpr double WorkingOrder = -1e6, NewOrder = 1, WaitingOrder = 2;
 
 void BoosterUIElement::Construct(MBoosters& boosters) {
     _booster = &boosters.GetBooster(_type);
@@ -45,13 +46,16 @@ void BoosterUIElement::UpdateView() {
 
 void BoosterUIElement::Update() {
     _button->_order = Order();
+    _button->_marker->SetActive(IsNew());
     if (!_booster->Active()) return;
     const std::string left = FormatTimeEV4Max2(_booster->Duration());
     _timer->SetText(left);
     _button->_now->SetText("<color=#7347EA>" + left);
 }
 
+bool BoosterUIElement::IsNew() const { return _booster->Amount() > _knownAmount; }
+
 double BoosterUIElement::Order() const {
-    if (_booster->Amount() > _knownAmount) return NewOrder;
-    return _booster->Active() ? WorkingOrder + static_cast<double>(_booster->Duration()) : WaitingOrder;
+    if (_booster->Active()) return WorkingOrder + static_cast<double>(_booster->Duration());
+    return IsNew() ? NewOrder : WaitingOrder;
 }

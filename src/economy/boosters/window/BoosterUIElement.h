@@ -31,6 +31,7 @@ public:
 
 private:
     void UpdateView();
+    bool IsNew() const; // not looked at yet
     double Order() const;
 
     friend Container;

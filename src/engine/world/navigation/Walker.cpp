@@ -24,6 +24,7 @@ void Walker::SetDestination(Vec3 place) {
     const float pace = _pace; // who is sent elsewhere on the way doesn't stop for it
     Stop();
     _position = Owner().Position();
+    _corners.clear();
     if (const NavMesh* mesh = _needs->navigation.Mesh()) mesh->FindWay(_position, place, _corners, _distance);
     if (_corners.empty()) {
         spdlog::warn("{} stays: no ground to walk on near ({}, {}, {})", Owner().name, place.x, place.y, place.z);
@@ -73,5 +74,5 @@ bool Walker::Step(float time) {
 void Walker::Turn(float time) {
     const float turn = std::remainder(_wantedHeading - _heading, 360.f), most = _turning * time;
     _heading = std::abs(turn) <= most ? _wantedHeading : _heading + std::copysign(most, turn);
-    Owner().SetRotation(Turned({0, _heading, 0}));
+    Owner().SetRotation(glm::angleAxis(glm::radians(_heading), Vec3(0, 1, 0)));
 }

@@ -79,6 +79,12 @@ void ParticleSystem::ThrowIn(const Span& span) {
         }
 }
 
+void ParticleSystem::ThrowOne(double at, Vec3 from, Quat turned) {
+    Mat4 world = glm::mat4_cast(turned);
+    world[3] = Vec4(from, 1);
+    Throw({at, at, at, at + 1, from, world}, at);
+}
+
 void ParticleSystem::Throw(const Span& span, double at) {
     const Mat4& world = span.world;
     const float scale = glm::length(Vec3(world[1]));

@@ -49,7 +49,6 @@ private:
     bool IsWelcome() const;
     bool IsDue() const;
     int SecondsBetween() const;
-    void StartInterEvent(AdBreakGift gift);
     void Play();
     void ShowInterMethod();
     void OnHidden(const AdInformation& ad);

@@ -14,7 +14,6 @@ void NoActionsInterstitials::Wake() {
 }
 
 void NoActionsInterstitials::Update() {
-    if (_isStopped) return;
     _noActionTime = _needs->fingers.Count() > 0 ? 0 : _noActionTime + _needs->clock.DeltaTime();
     if (_noActionTime < _noActionRequiredTime) return;
     _noActionTime = 0;

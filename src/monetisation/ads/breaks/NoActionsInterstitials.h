@@ -8,14 +8,11 @@ class Fingers;
 class MInterstitials;
 class MRemoteConfig;
 
-// Asks for an ad when the player only watches. A tutorial can stop it for a while.
+// Asks for an ad when the player only watches.
 class NoActionsInterstitials : public Component {
 public:
     void Wake() override;
     void Update() override;
-
-    void ResetTime() { _noActionTime = 0; }
-    void SwitchIsStopped(bool stopped) { _isStopped = stopped; }
 
 private:
     friend Container;
@@ -27,6 +24,5 @@ private:
     };
     Given<Needs> _needs;
     float _noActionTime = 0, _noActionRequiredTime = 0; // seconds
-    bool _isStopped = false;
 };
 BOOST_DESCRIBE_STRUCT(NoActionsInterstitials, (), ())

@@ -5,7 +5,8 @@
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
-#include "monetisation/offers/OfferPause.h"
+#include "engine/world/Application.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -27,9 +28,13 @@ static const PrefKey<std::string> StarterPackLastShown{"starte_pack_last_shown_d
 static constexpr const char* Done = "Done";
 static constexpr const char* WindowName = "StarterPackWindow";
 
-void StarterPackController::Construct(const Purchases& purchases) {
+void StarterPackController::Construct(const Purchases& purchases, const Application& application) {
     _lifetime.Add(purchases.Delivered.Subscribe([this](const StoreProduct& product) {
         if (product.id == StarterPackProductID) DisposeOffer();
+    }));
+    _lifetime.Add(application.Paused.Subscribe([this](bool isPaused) {
+        if (!isPaused && LeftTime.Get() >= 0)
+            LeftTime.Set(std::max(TimeLeft().value_or(0), 0.)); // it went on meanwhile
     }));
 }
 
@@ -41,22 +46,24 @@ bool StarterPackController::IsEnded() const {
     return _needs->prefsManager.GetString(PrefKeys::StarterPackTimer) == Done;
 }
 
-bool StarterPackController::IsStillToCome() const {
-    if (IsEnded()) return false;
+std::optional<double> StarterPackController::TimeLeft() const {
     const auto start = LoadJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackTimer);
-    return !start || _needs->clock.Now() - start->moment < std::chrono::duration<double>(SecondsIn7Days);
+    if (!start) return {};
+    const std::chrono::duration<double> elapsed = _needs->clock.Now() - start->moment;
+    return SecondsIn7Days - std::max(elapsed.count(), 0.); // the clock may have been set back
 }
+
+bool StarterPackController::IsStillToCome() const { return !IsEnded() && TimeLeft().value_or(SecondsIn7Days) > 0; }
 
 void StarterPackController::Initialize() {
     if (IsEnded()) return;
-    const auto start = LoadJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackTimer);
-    if (!start) {
+    const auto left = TimeLeft();
+    if (!left) {
         _lifetime.Add(FirstTrue(_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled, [this] { StartOffer(); }));
         return;
     }
-    const std::chrono::duration<double> elapsed = _needs->clock.Now() - start->moment;
-    if (elapsed.count() >= SecondsIn7Days) return;
-    LeftTime.Set(SecondsIn7Days - std::max(elapsed.count(), 0.)); // the clock may have been set back
+    if (*left <= 0) return;
+    LeftTime.Set(*left);
     CountDown();
     if (IsControlEnabled())
         _canShow = true; // among the greetings
@@ -78,8 +85,7 @@ void StarterPackController::AutoOpen() {
 }
 
 Task<> StarterPackController::OpenSoon() {
-    co_await Seconds{1};
-    while (!_needs->offerPause.IsOver()) co_await Frames{1};
+    co_await _needs->unaskedOffers.GoodMoment();
     if (IsEnded()) co_return;
     CountGreeting();
     SaveShownToday();

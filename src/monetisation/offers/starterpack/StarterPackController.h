@@ -1,7 +1,10 @@
 #pragma once
+#include <optional>
+
 #include "engine/reactive/Reactive.h"
 #include "monetisation/offers/GameStartOffer.h"
 
+class Application;
 class BaseUI;
 class Clock;
 class MAnalytics;
@@ -9,6 +12,7 @@ class MUI;
 class Purchases;
 class QueuedEventsController;
 class StarterPackWindow;
+class UnaskedOffers;
 
 // The starter pack: once ever, for a week from the moment the player first sees it.
 class StarterPackController : public GameStartOffer {
@@ -19,7 +23,7 @@ public:
 
     Reactive<double> LeftTime{-1}; // seconds; below 0: it is not there (any more)
 
-    void Construct(const Purchases& purchases);
+    void Construct(const Purchases& purchases, const Application& application);
     static constexpr auto Inject = &StarterPackController::Construct;
 
     GameStartEventType EventType() const override { return GameStartEventType::StarterPack; }
@@ -35,6 +39,7 @@ public:
 
 private:
     bool IsEnded() const override;
+    std::optional<double> TimeLeft() const; // seconds; none before the player has seen it
     void StartOffer();
     void AutoOpen();
     Task<> OpenSoon();
@@ -52,7 +57,7 @@ private:
         QueuedEventsController& queuedEventsController;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
-        const OfferPause& offerPause;
+        UnaskedOffers& unaskedOffers;
         const Clock& clock;
     };
     Given<Needs> _needs;

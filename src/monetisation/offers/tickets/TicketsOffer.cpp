@@ -49,21 +49,15 @@ void TicketsOffer::OnAdShown() {
     const bool isOfferDue = ShouldShowOffer(ads);
     if (isOfferDue && !IsWelcome()) return; // the count stays one ahead of it
 
+    const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
-    if (isOfferDue) In().tasks.Start("offer tickets later", In().life.Token(), OfferLater());
+    if (isOfferDue) CreateOffer(TakeLevel());
     if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
 }
 
 bool TicketsOffer::IsWelcome() const {
     const auto lastDay = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::TicketsOfferDay);
     return lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(Queued);
-}
-
-Task<> TicketsOffer::OfferLater() {
-    co_await Seconds{_secondsAfterAd};
-    if (!IsWelcome()) co_return; // another offer was faster
-    const PrefsManager::Batch together(_needs->prefsManager);
-    CreateOffer(TakeLevel());
 }
 
 void TicketsOffer::OfferPack(int number) {

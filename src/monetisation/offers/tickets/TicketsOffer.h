@@ -15,14 +15,13 @@ class Purchases;
 class TicketsOfferPopup;
 class UnaskedOffers;
 
-// Offers tickets to who watches many ads: after so many of them, but not right after an ad, and once a day at most.
+// Offers tickets to who watches many ads: after so many of them, and once a day at most.
 // Each pack is offered twice, then a larger one, until some are bought.
 class TicketsOffer : public Component {
 public:
     int _firstOfferRewards = 3;                 // ads until the first offer
     int _repeatingOfferRewards = 15;            // and from one to the next
     std::vector<int> _adsLevels{0, 0, 1, 1, 2}; // the pack of each offer; the last one stays
-    double _secondsAfterAd = 90;                // the player first enjoys what the ad gave
     double _offerShowDelay = 1;                 // seconds, once the screen is free
 
     void Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes);
@@ -34,7 +33,6 @@ private:
     bool ShouldShowOffer(int ads) const;
     void OnAdShown();
     int TakeLevel();
-    Task<> OfferLater();
     bool IsWelcome() const;
     void CreateOffer(int level);
     Task<> OpenSoon(int level, std::function<void()> onFinished);
@@ -52,5 +50,4 @@ private:
     bool _isEnabled = false;
     Subscriptions _lifetime, _opened;
 };
-BOOST_DESCRIBE_STRUCT(TicketsOffer, (),
-                      (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _secondsAfterAd, _offerShowDelay))
+BOOST_DESCRIBE_STRUCT(TicketsOffer, (), (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _offerShowDelay))

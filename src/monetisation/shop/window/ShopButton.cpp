@@ -46,14 +46,17 @@ void ShopButton::Appear() {
 
 void ShopButton::Subscribe() {
     _enabled.Add(_lockableButton->OnClick().Subscribe([this] { OpenShop(); }));
+    StartRoutine("mark the shop's offers", MarkOffers());
 }
 
-void ShopButton::Update() {
-    const auto& shop = _needs->mUI.GetWindow<ShopWindow>();
-    const bool isMarked = shop.HasActiveOffer();
-    if (isMarked != _marker->IsActiveItself()) SetMarker(isMarked);
-    const bool isForAds = isMarked && !shop.HasFreeOffer();
-    if (isForAds != _adsMarker->IsActiveItself()) _adsMarker->SetActive(isForAds);
+// They come and go in the shop itself, or when some minutes are over.
+Task<> ShopButton::MarkOffers() {
+    for (co_await Frames{1};; co_await UnscaledSeconds{1}) {
+        const auto& shop = _needs->mUI.GetWindow<ShopWindow>();
+        const bool isMarked = shop.HasActiveOffer();
+        SetMarker(isMarked);
+        _adsMarker->SetActive(isMarked && !shop.HasFreeOffer());
+    }
 }
 
 void ShopButton::OpenShop() {

@@ -27,7 +27,6 @@ public:
 
     void Construct(const GlobalBuffMediator& perks);
     static constexpr auto Inject = &ShopButton::Construct;
-    void Update() override;
 
     bool IsTutorialEnded() const; // the player has been there, or knows it from an earlier park
     void EndTutorial() const;
@@ -40,6 +39,7 @@ private:
     bool IsVisitedShop() const;
     void WaitToShow();
     void Appear();
+    Task<> MarkOffers();
 
     friend Container;
     struct Needs {

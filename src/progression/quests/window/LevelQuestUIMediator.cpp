@@ -11,11 +11,13 @@
 #include "core/texts/Texts.h"
 #include "economy/perks/GlobalBuffButton.h"
 #include "engine/content/Services.h"
+#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/quests/IZoomTarget.h"
@@ -32,6 +34,7 @@
 #include "ui/elements/TipController.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
+#include "view/input/Fingers.h"
 
 static const ServiceKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
@@ -168,7 +171,10 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     Report("GoTapped", quest);
     if (const auto* target = dynamic_cast<const IZoomTarget*>(&quest)) {
         ClosePopup();
-        return _needs->mCamera.QuestCameraMover().ZoomQuestCamera(target->GetZoomTarget());
+        QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
+        view.ZoomQuestCamera(target->GetZoomTarget());
+        if (view.IsVisiting()) StartRoutine("end a visit", EndVisitOnceDone(&quest));
+        return;
     }
     const std::string_view button = ButtonFor(quest);
     if (button == "Perks" && LeadsToLockedPerks()) return;
@@ -176,6 +182,19 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     if (!button.empty())
         _lifetime.Add(Popup().Closed1.SubscribeOnce(
             [this, button] { _needs->mUI.GetWindow<GameScreen>().Button(button).Click(); }));
+}
+
+// Never while the player taps or moves the park.
+Task<> LevelQuestUIMediator::EndVisitOnceDone(const Quest* quest) {
+    static constexpr double AfterQuest = 1.5, Otherwise = 6; // seconds without a touch
+    QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
+    const auto isBusy = [this] {
+        return _needs->fingers.Count() > 0 || !IsQuiet(_needs->mUI, _needs->queuedEventsController);
+    };
+    for (double idle = 0; view.IsVisiting() && idle < (quest->IsCompleted() ? AfterQuest : Otherwise);
+         idle = isBusy() ? 0 : idle + 1.0 / Clock::StepsPerSecond)
+        co_await Frames{1};
+    view.EndVisit();
 }
 
 namespace {

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class Fingers;
 class GameStats;
 class LevelQuestButton;
 class LevelQuestPopup;
@@ -47,6 +48,7 @@ private:
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
+    Task<> EndVisitOnceDone(const Quest* quest);
     bool LeadsToLockedPerks();
     void OnAllQuestsGot();
     void LeadOn();
@@ -69,6 +71,7 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const MGame& mGame;
+        const Fingers& fingers;
     };
     Given<Needs> _needs;
     const Quest* _firstQuest = nullptr; // on the button

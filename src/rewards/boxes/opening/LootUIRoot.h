@@ -29,7 +29,6 @@ public:
 
     void Link(const SpecificLootData& loot);
     Rect& RectTf() const { return *_rectTf; }
-    ILootUI& LootContent() const { return *_lootContent; }
     Vec2 Size() const; // of the thing
 
     Sequence TakeFromBox(float size);

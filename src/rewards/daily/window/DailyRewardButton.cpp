@@ -86,12 +86,15 @@ void DailyRewardButton::UpdateNotifier() {
         _popup->DailyGiftPanel().RewardAvailable.Get() || _needs->playtimeRewards.RewardAvailable().Get();
     _notifier->SetActive(isThere);
     _view->_order = isThere ? ReadyOrder : WaitingOrder;
-    if (isThere) _now->SetTerm("TakeOnce");
+    isThere ? _now->SetTerm("TakeOnce") : ShowTimeLeft();
 }
 
 void DailyRewardButton::Update() {
-    if (!_popup->IsOpened.Get() && _needs->clock.Steps() % Clock::StepsPerSecond == 0)
-        _popup->DailyGiftPanel().SetRewardAvailable(); // midnight may pass
-    if (_notifier->IsActiveItself()) return;
+    if (_needs->clock.Steps() % Clock::StepsPerSecond != 0) return;
+    if (!_popup->IsOpened.Get()) _popup->DailyGiftPanel().SetRewardAvailable(); // midnight may pass
+    if (!_notifier->IsActiveItself()) ShowTimeLeft();
+}
+
+void DailyRewardButton::ShowTimeLeft() const {
     _now->SetText(FormatTimeEV4Max2(static_cast<float>(_needs->dailyCalendar.SecondsToNextDay())));
 }

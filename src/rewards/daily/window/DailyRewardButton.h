@@ -44,6 +44,7 @@ private:
     void Init();
     void FirstShow();
     void UpdateNotifier();
+    void ShowTimeLeft() const;
 
     friend Container;
     struct Needs {

@@ -36,7 +36,6 @@ public:
 private:
     void UpdateView();
     void UpdateTimers(float playTime);
-    void ShowAllCollected(bool areAll) const;
     void ShowButtons(bool areAvailable);
     Task<> SetUpAdButton();
     void Collect(int multiplier);

@@ -21,9 +21,7 @@ static const ContentKind<TravelBoxButton> travelBoxButtonKind;
 
 static constexpr double FillTime = 0.4;
 
-void TravelBoxButton::UpdateShown() {
-    Owner().SetActive(IsOffered());
-}
+void TravelBoxButton::UpdateShown() { Owner().SetActive(IsOffered()); }
 
 bool TravelBoxButton::IsOffered() const {
     const bool areBoxesSold = _isForced || _needs->prefsManager.HasKey(PrefKeys::ChestsActivated);
@@ -35,7 +33,9 @@ void TravelBoxButton::ForceShow() {
     UpdateShown();
 }
 
-bool TravelBoxButton::HasActiveOffer() const { return HasFreeOffer() || (IsActive() && _needs->travelBox.IsAvailable()); }
+bool TravelBoxButton::HasActiveOffer() const {
+    return HasFreeOffer() || (IsActive() && _needs->travelBox.IsAvailable());
+}
 
 bool TravelBoxButton::HasFreeOffer() const { return IsOffered() && _needs->travelBox.HasFreeBox(); }
 

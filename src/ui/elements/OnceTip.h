@@ -1,0 +1,32 @@
+#pragma once
+#include "ui/elements/CounterTip.h"
+
+class MUI;
+class PrefsManager;
+class QueuedEventsController;
+template <class T>
+class PrefKey;
+
+// Says by itself, once, what its counter counts: as soon as the player needs to know, in a moment in which no window
+// hides it.
+class OnceTip : public CounterTip {
+public:
+    using Super = CounterTip;
+    void Enable() override;
+
+protected:
+    virtual const PrefKey<int>& WasSaid() const = 0;
+    virtual bool IsNeeded() const { return true; } // while the counter can be seen
+
+private:
+    Task<> SayOnceQuiet();
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(OnceTip, (CounterTip), ())
