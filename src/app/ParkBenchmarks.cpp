@@ -54,34 +54,36 @@ double CountMissedQuests(const Pace::Played& played) {
     return played.HasSlowQuest();
 }
 
-// Two draws of chance, since one may be lucky.
+constexpr std::uint64_t Draws = 3; // of chance, of which the mean counts
+
 double MilestonesMissed(int park) {
-    double missed = 0;
-    for (const std::uint64_t seed : {1, 2}) {
-        std::cout << "Park " << park + 1 << " without ads, seed " << seed << ":\n";
-        missed += CountMissed(Pace::Play(Pace::Player::WithoutAds, seed, park, seed == 1 ? &std::cout : nullptr));
-    }
-    return missed;
+    std::vector<Pace::Played> draws;
+    for (std::uint64_t seed = 1; seed <= Draws; ++seed)
+        draws.push_back(Pace::Play(Pace::Player::WithoutAds, seed, park, seed == 1 ? &std::cout : nullptr));
+    std::cout << "Park " << park + 1 << " without ads:\n";
+    return CountMissed(Pace::Mean(draws));
 }
 
 // Outfits and money that a player brings along make the beginning of each later park shorter than planned.
 double MilestonesMissedOnTheRoad(Pace::Player player) {
     static constexpr double ShortenedMinutes = 15;
-    double missed = 0;
-    for (const std::uint64_t seed : {1, 2}) {
-        auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
-        for (std::size_t park = 0; park < parks.size(); ++park) {
-            std::cout << "Park " << park + 1
-                      << (player == Pace::Player::Typical ? ", boosted a third of the time, four visits a day"
-                                                          : ", without ads")
-                      << ", seed " << seed << ":\n";
-            if (park > 0)
-                std::erase_if(parks[park].milestones,
-                              [](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes; });
-            missed += CountMissed(parks[park]);
-        }
-        if (player == Pace::Player::Typical) missed += CountMissedQuests(parks.front());
+    std::vector<Pace::Played> draws[Pace::Parks];
+    for (std::uint64_t seed = 1; seed <= Draws; ++seed) {
+        const auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
         if (parks.size() < Pace::Parks) throw std::runtime_error("a park doesn't let its player go");
+        for (std::size_t park = 0; park < Pace::Parks; ++park) draws[park].push_back(parks[park]);
+    }
+    const bool isTypical = player == Pace::Player::Typical;
+    double missed = 0;
+    for (std::size_t park = 0; park < Pace::Parks; ++park) {
+        std::cout << "Park " << park + 1
+                  << (isTypical ? ", boosted a third of the time, four visits a day:\n" : ", without ads:\n");
+        Pace::Played played = Pace::Mean(draws[park]);
+        if (park > 0)
+            std::erase_if(played.milestones,
+                          [](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes; });
+        missed += CountMissed(played);
+        if (isTypical && park == 0) missed += CountMissedQuests(played);
     }
     return missed;
 }

@@ -50,7 +50,8 @@ void CloseOffers(const MUI& ui) {
 WindowGuide::WindowGuide(Scene& park)
     : _ui(park.container.Get<MUI>()), _queue(park.container.Get<QueuedEventsController>()) {}
 
-// New buildings keep their first look; what a new zone brings, and what the park earned alone, is taken as it is.
+// New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
+// is.
 void WindowGuide::Leave(const MUI& ui) {
     ui.GetWindow<PiggyBankScreen>().CloseByButton();
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();

@@ -16,11 +16,13 @@ BOOST_DESCRIBE_STRUCT(SkinData, (), (IncomeModifier, Preview, IsFree, FirstTimeF
 
 // The looks of one kind of building.
 struct BuildingSkinsConfig {
-    std::vector<SkinData> _skins;
+    static constexpr int Proposed = 1; // the look that suits the park: a new building has it until the player chooses
+
+    std::vector<SkinData> _skins; // saves know each by its place: what it earns never changes
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinsConfig, (), (_skins))
 
-// The remote switch "first_skin_is_free" chooses between them: the first look is free, or costs an ad like the others.
+// The remote switch "first_skin_is_free" chooses between them: the proposed look is free, or costs an ad.
 struct BuildingSkinsConfigs {
     BuildingSkinsConfig _freeConfig, _adConfig;
 };

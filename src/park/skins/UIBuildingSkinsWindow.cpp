@@ -1,7 +1,6 @@
 #include "park/skins/UIBuildingSkinsWindow.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
@@ -15,29 +14,18 @@
 
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 
-// The very first slide gives one more look for nothing where only one is free.
+// The very first slide has the proposed look for nothing.
 void UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;
     const bool isFirstSlide = _needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide;
-    const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
-    if (isFirstSlide && paid != _skins.end() && std::ranges::count(_skins, true, &SkinData::IsFree) < 2)
-        paid->IsFree = paid->FirstTimeFree = true;
+    SkinData& proposed = _skins.at(BuildingSkinsConfig::Proposed);
+    if (isFirstSlide && !proposed.IsFree) proposed.IsFree = proposed.FirstTimeFree = true;
     _current = -1;
-    _selected = 0;
+    _selected = BuildingSkinsConfig::Proposed;
     InitCards();
-    PlaceByIncome();
-}
-
-// The more a look earns, the further to the right it is.
-void UIBuildingSkinsWindow::PlaceByIncome() {
-    std::vector<std::size_t> order(_cards.size());
-    std::iota(order.begin(), order.end(), 0);
-    std::ranges::sort(order, {}, [this](std::size_t card) { return std::pair(_skins[card].IncomeModifier, card); });
-    float x = -(CardsSpacing + _cards[0]->Rect().Size().x);
-    for (const std::size_t card : order) {
-        Place(card, x);
-        x += CardsSpacing + _cards[card]->Rect().Size().x;
-    }
+    Place(0, -(CardsSpacing + _cards[0]->Rect().Size().x));
+    Place(1, 0);
+    Place(2, CardsSpacing + _cards[2]->Rect().Size().x);
 }
 
 // From then on the player has the choice between what is there and the last, most special look.

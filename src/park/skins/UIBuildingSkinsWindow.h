@@ -42,7 +42,6 @@ private:
     Tween FadeOut() override;
     void SubscribeEvents() override;
     void InitCards();
-    void PlaceByIncome();
     void Reset();
     void Place(std::size_t card, float x);
     void ShowSelected();

@@ -119,7 +119,7 @@ TEST_F(StationWindowsTest, AFingerThatIsStillBusyWithTheParkChoosesNoLook) {
     EXPECT_EQ(applied, -1);
     Pass(0.5);
     window._applyButton->Click();
-    EXPECT_EQ(applied, 0);
+    EXPECT_EQ(applied, BuildingSkinsConfig::Proposed);
 }
 
 } // namespace

@@ -83,7 +83,9 @@ TEST_F(UnlockTest, WhoQuitsDuringTheChoiceHasPaidOnceAndFindsTheBuilding) {
     FastChangingLevelStatsJson money;
     ASSERT_TRUE(LoadRecord(Prefs(), SlowlyChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), saved));
     ASSERT_TRUE(LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), money));
-    EXPECT_EQ(saved.UpgradedStationStats.at(StationType::Bar)->UpgradedLevelNumber.Get(), 1);
+    const UpgradedStationStat& bar = *saved.UpgradedStationStats.at(StationType::Bar);
+    EXPECT_EQ(bar.UpgradedLevelNumber.Get(), 1);
+    EXPECT_EQ(bar.SkinIndex.Get(), BuildingSkinsConfig::Proposed);
     EXPECT_NEAR(money.Money, 7, 1); // the price is rounded as it is shown
 }
 
