@@ -15,6 +15,7 @@
 #include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
 #include "outfits/popups/UIOutfitsCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
@@ -34,6 +35,7 @@
 #include "settings/RateUsPopup.h"
 #include "start/greetings/WelcomeMessagePopup.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -48,7 +50,9 @@ void CloseOffers(const MUI& ui) {
 } // namespace
 
 WindowGuide::WindowGuide(Scene& park)
-    : _ui(park.container.Get<MUI>()), _queue(park.container.Get<QueuedEventsController>()) {}
+    : _ui(park.container.Get<MUI>()),
+      _queue(park.container.Get<QueuedEventsController>()),
+      _inventory(park.container.Get<MInventory>()) {}
 
 // New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
 // is.
@@ -119,19 +123,38 @@ void WindowGuide::Use(ShopWindow& shop) {
         shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
 }
 
-// All but what the arrow points at is locked: a click elsewhere does nothing.
-void WindowGuide::Use(UIOutfitsPopup& outfits) {
+// While all but what the arrow points at is locked, a click elsewhere does nothing.
+void WindowGuide::Use(UIOutfitsPopup& outfits) const {
     UIOutfitsUpgradePopup& upgrade = outfits.UpgradePopup();
-    if (outfits._closeButton->_isInteractable) {
-        upgrade.Close();
-        outfits._closeButton->Click();
-    } else if (!upgrade.Owner().IsActive()) {
+    UIOutfitsCardPopup& card = outfits.CardPopup();
+    const bool isLed = outfits.MovablePoint().Owner().FindBelow<UIArrow>() != nullptr;
+    if (upgrade.Owner().IsActive())
+        Use(upgrade);
+    else if (!outfits._closeButton->_isInteractable)
         UseCards(outfits);
-    } else if (upgrade._upgradeButton->IsUsable()) {
+    else if (card.Owner().IsActive() && _inventory.IsItemUpgradedOnce())
+        card.Close();
+    else if (card.Owner().IsActive() && isLed)
+        card.UpgradeBtn().Click();
+    else if (card.Owner().IsActive())
+        return; // the arrow comes
+    else if (isLed)
+        for (const UIOutfitsItemCard* piece : outfits.PagesController().UnlockedCards().at(OutfitBodyPart::Body)) {
+            if (piece->Applied()) piece->CardButton().Click();
+        }
+    else
+        outfits._closeButton->Click();
+}
+
+// Once, with what the arrow points at.
+void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) const {
+    const UIOutfitsItemCard* spare = _inventory.IsItemUpgradedOnce() ? nullptr : upgrade.GetCardForTutorial();
+    if (!_inventory.IsItemUpgradedOnce() && upgrade.BringsLevel())
         upgrade._upgradeButton->Click();
-    } else if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) {
+    else if (spare)
         spare->CardButton().Click();
-    }
+    else
+        upgrade.Close();
 }
 
 void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {

@@ -5,6 +5,7 @@ class GlobalBuffPopup;
 class LevelsMapScreen;
 class LevelUpgradeScreen;
 class LootBoxScreen;
+class MInventory;
 class MUI;
 class OutfitsLootScreen;
 class PlayerDialogueScreen;
@@ -12,6 +13,7 @@ class QueuedEventsController;
 class Scene;
 class ShopWindow;
 class UIOutfitsPopup;
+class UIOutfitsUpgradePopup;
 
 // Finds a player's way through the windows of a park: does what they explain, and leaves all that only gives or offers.
 class WindowGuide {
@@ -31,7 +33,8 @@ private:
     static void Use(LevelUpgradeScreen& upgrades);
     static void Use(GlobalBuffPopup& perks);
     static void Use(ShopWindow& shop);
-    static void Use(UIOutfitsPopup& outfits);
+    void Use(UIOutfitsPopup& outfits) const;
+    void Use(UIOutfitsUpgradePopup& upgrade) const;
     static void Use(PlayerDialogueScreen& dialogue);
     static void Use(LevelsMapScreen& map);
     static void Use(BusinessGrowthPopup& announcement);
@@ -40,4 +43,5 @@ private:
 
     const MUI& _ui;
     const QueuedEventsController& _queue;
+    const MInventory& _inventory;
 };

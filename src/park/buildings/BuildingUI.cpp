@@ -22,6 +22,7 @@
 #include "ui/base/SafeAreaHelper.h"
 #include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
+#include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 
 void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
@@ -35,7 +36,9 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
-    _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] { ForceOpenPopup(); }));
+    _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] {
+        if (_needs->uIClickableZone.IsUnlocked) ForceOpenPopup(); // as the building itself
+    }));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
     _lifetimeDisposables.Add(_needs->levelStats.Money.SubscribeChanges(update));

@@ -14,6 +14,7 @@ class MUI;
 class MVibration;
 class ParkMarks;
 class SafeAreaHelper;
+class UIClickableZone;
 class UIBuildingWindow;
 struct LevelStats;
 
@@ -63,6 +64,7 @@ private:
         Templates& templates;
         ParkMarks& parkMarks;
         const SafeAreaHelper& safeAreaHelper;
+        const UIClickableZone& uIClickableZone;
     };
     Given<Needs> _needs;
 
