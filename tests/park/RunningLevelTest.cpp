@@ -75,17 +75,18 @@ TEST_F(RunningLevelTest, EveryParkHasUpgradesWhateverTheRemoteSwitchesSay) {
     }
 }
 
-TEST_F(RunningLevelTest, TheFirstLookIsFreeOrAnotherIs) {
+TEST_F(RunningLevelTest, TheProposedLookIsFreeOrCostsAnAd) {
     config = Get<GameConfig>().GetLevelConfig(1); // its upgrades are there
     config._buildingsSkinsConfigs = Get<GameConfig>().GetLevelConfig(4)._buildingsSkinsConfigs;
-    for (const bool isFirstFree : {true, false}) {
-        Begin(isFirstFree ? "{}" : R"({ "first_skin_is_free": false })");
+    for (const bool isProposedFree : {true, false}) {
+        Begin(isProposedFree ? "{}" : R"({ "first_skin_is_free": false })");
         for (const BuildingsSkinsConfig& building : config._buildingsSkinsConfigs) {
             SCOPED_TRACE(building.BuildingSkinsConfigReference);
             const std::vector<SkinData> looks = running->GetBuildingSkinsConfig(building.StationType)._skins;
             ASSERT_EQ(looks.size(), 3u);
-            EXPECT_EQ(looks.front().IsFree, isFirstFree);
-            EXPECT_EQ(std::ranges::count(looks, true, &SkinData::IsFree), 1) << "nobody has to watch an ad";
+            EXPECT_TRUE(looks[0].IsFree) << "nobody has to watch an ad";
+            EXPECT_EQ(looks[1].IsFree, isProposedFree);
+            EXPECT_FALSE(looks[2].IsFree);
         }
     }
     EXPECT_TRUE(running->GetBuildingSkinsConfig(StationType::Tubes)._skins.empty());
