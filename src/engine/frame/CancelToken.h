@@ -3,20 +3,31 @@
 
 // Tells a task that what it works for has ended. A token of a token is cancelled with it.
 class CancelToken {
-public:
-    CancelToken() = default; // never cancelled
-    bool IsCancelled() const {
-        for (const State* s = _state.get(); s; s = s->outer.get())
-            if (s->cancelled) return true;
-        return false;
-    }
-
-private:
-    friend class CancelSource;
     struct State {
         bool cancelled = false;
         std::shared_ptr<State> outer;
     };
+
+public:
+    // Asks for a token that somebody else keeps.
+    class Glance {
+    public:
+        explicit Glance(const CancelToken& kept) : _state(kept._state.get()) {}
+        bool IsCancelled() const {
+            for (const State* s = _state; s; s = s->outer.get())
+                if (s->cancelled) return true;
+            return false;
+        }
+
+    private:
+        const State* _state;
+    };
+
+    CancelToken() = default; // never cancelled
+    bool IsCancelled() const { return Glance(*this).IsCancelled(); }
+
+private:
+    friend class CancelSource;
     explicit CancelToken(std::shared_ptr<State> state) : _state(std::move(state)) {}
     std::shared_ptr<State> _state;
 };

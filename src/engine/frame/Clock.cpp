@@ -18,6 +18,8 @@ void Clock::FollowMachine() {
 void Clock::Advance() {
     ++_steps;
     _gameSteps += TimeScale;
+    _gameTime = _gameSteps / StepsPerSecond;
+    _unscaledTime = static_cast<double>(_steps) / StepsPerSecond;
 }
 
 Instant Clock::Now() const {

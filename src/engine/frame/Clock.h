@@ -21,8 +21,8 @@ public:
     std::int64_t Steps() const { return _steps; }
 
     // Seconds since the process started. Game time stands still while TimeScale is 0.
-    double GameTime() const { return _gameSteps / StepsPerSecond; }
-    double UnscaledTime() const { return static_cast<double>(_steps) / StepsPerSecond; }
+    double GameTime() const { return _gameTime; }
+    double UnscaledTime() const { return _unscaledTime; }
     float DeltaTime() const { return TimeScale / StepsPerSecond; } // in this step
     static constexpr float UnscaledDeltaTime() { return 1.f / StepsPerSecond; }
 
@@ -37,6 +37,7 @@ public:
 private:
     std::int64_t _steps = 0;
     double _gameSteps = 0;
+    double _gameTime = 0, _unscaledTime = 0; // of this step: many ask
     std::chrono::microseconds _shift{0};
     Instant _start{std::chrono::sys_days{std::chrono::year{2026} / 3 / 5}};
     std::int64_t _startStep = 0;

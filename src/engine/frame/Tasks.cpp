@@ -13,13 +13,13 @@ namespace task_detail {
 double LengthOf(Frames wait) { return static_cast<double>(wait.count) / Clock::StepsPerSecond; }
 
 void BeginPolledWait(TaskRun& run, Wait& wait, std::coroutine_handle<> waiting) {
-    run._owner.Wait(waiting, {&run, &wait});
+    run._owner.Wait(waiting, {&run, &wait, 0, false, CancelToken::Glance(run._token)});
 }
 
 void BeginTimedWait(TaskRun& run, double seconds, bool isUnscaled, std::coroutine_handle<> waiting) {
     const Clock& clock = run._owner.Time();
     const double now = isUnscaled ? clock.UnscaledTime() : clock.GameTime();
-    run._owner.Wait(waiting, {&run, nullptr, now + seconds - Rounding, isUnscaled});
+    run._owner.Wait(waiting, {&run, nullptr, now + seconds - Rounding, isUnscaled, CancelToken::Glance(run._token)});
 }
 
 void BeginOutsideWait(TaskRun& run, std::coroutine_handle<> waiting) {
@@ -83,13 +83,15 @@ void Tasks::Step() {
     for (std::size_t i = 0; i < count; ++i) {
         TaskRun* run = _waiting[i].run;
         if (!run) continue; // ended by one before it
-        if (run->_token.IsCancelled()) {
+        if (_waiting[i].token.IsCancelled()) {
             _waiting[i].run = nullptr;
+            _hasGaps = true;
             End(*run, TaskOutcome::Cancelled);
             continue;
         }
         if (!IsOver(_waiting[i])) continue;
         _waiting[i].run = nullptr;
+        _hasGaps = true;
         run->_isListed = false;
         GoOn(*run, std::exchange(run->_waiting, {}));
     }
@@ -98,6 +100,7 @@ void Tasks::Step() {
 }
 
 void Tasks::Tidy() {
+    if (!std::exchange(_hasGaps, false)) return;
     std::erase_if(_waiting, [](const Waiting& waiting) { return !waiting.run; });
 }
 
@@ -131,6 +134,7 @@ void Tasks::End(TaskRun& run, TaskOutcome outcome) {
     if (run._isListed) {
         for (Waiting& waiting : _waiting)
             if (waiting.run == &run) waiting.run = nullptr;
+        _hasGaps = true;
         if (!_stepping) Tidy();
     }
     // Off the list before its locals go, since they may start or end others.

@@ -73,11 +73,12 @@ private:
     friend void task_detail::BeginPolledWait(TaskRun&, task_detail::Wait&, std::coroutine_handle<>);
     friend void task_detail::BeginTimedWait(TaskRun&, double, bool, std::coroutine_handle<>);
     friend void task_detail::GoOnFromOutside(TaskRun&);
-    struct Waiting {
+    struct Waiting {                  // all that a step asks about it, side by side
         TaskRun* run;                 // none: it goes on, or has ended
         task_detail::Wait* condition; // none: it waits for a time
         double end = 0;               // of that time
         bool isUnscaled = false;
+        CancelToken::Glance token;
     };
     void Wait(std::coroutine_handle<> next, const Waiting& waiting); // from the next step on it is asked about
     bool IsOver(const Waiting& waiting) const;
@@ -87,8 +88,8 @@ private:
 
     const Clock& _clock;
     std::vector<std::unique_ptr<TaskRun>> _runs;
-    std::vector<Waiting> _waiting; // in the order in which they began to wait
-    bool _stepping = false;
+    std::vector<Waiting> _waiting;            // in the order in which they began to wait
+    bool _stepping = false, _hasGaps = false; // among those who wait
 };
 
 class TaskRun {

@@ -131,12 +131,23 @@ float Animator::PlaceInClip(const Clip& clip, double played) const {
     return static_cast<float>(clip.loops ? std::fmod(played, length) : std::min(played, length));
 }
 
+Subscription Animator::OnMoment(Signal<std::string>::Handler handler) {
+    const bool isFirst = !_moment.IsHeard();
+    Subscription listening = _moment.Subscribe(std::move(handler));
+    if (!_clip || !isFirst) return listening;
+    _told = Played() - Rounding; // what came before is over
+    FindNextMoment();
+    return listening;
+}
+
 void Animator::FindNextMoment() {
     const double length = static_cast<double>(_clip->length);
     double next = Never; // in played time
     if (Following() >= 0) next = length;
-    const double round = _clip->loops ? std::floor((_told + Rounding) / length) * length : 0;
-    for (const Clip::Moment& moment : _clip->moments) {
+    const bool isHeard = _moment.IsHeard();
+    const double round = isHeard && _clip->loops ? std::floor((_told + Rounding) / length) * length : 0;
+    for (std::size_t i = 0; isHeard && i < _clip->moments.size(); ++i) {
+        const Clip::Moment& moment = _clip->moments[i];
         double at = round + static_cast<double>(moment.at);
         if (at <= _told && _clip->loops) at += length;
         if (at > _told) next = std::min(next, at);
@@ -147,6 +158,7 @@ void Animator::FindNextMoment() {
 }
 
 void Animator::TellMoments(double until) {
+    if (!_moment.IsHeard()) return void(_told = until);
     const std::shared_ptr<const Clip> clip = _clip;
     const double length = static_cast<double>(clip->length), entered = _entered, from = std::exchange(_told, until);
     const int firstRound = clip->loops ? static_cast<int>(std::max(0., from) / length) : 0;
@@ -155,7 +167,7 @@ void Animator::TellMoments(double until) {
         for (const Clip::Moment& moment : clip->moments) {
             const double at = round * length + static_cast<double>(moment.at);
             if (at <= from || at > until) continue;
-            Moment.Raise(moment.name);
+            _moment.Raise(moment.name);
             if (_clip != clip || _entered != entered) return; // whoever heard of it plays something else
         }
 }

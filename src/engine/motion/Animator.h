@@ -23,7 +23,8 @@ class Animator : public Component {
 public:
     std::string _controller; // "Guest"
 
-    Signal<std::string> Moment; // named in the clip, as its time comes
+    // Of each moment that the clip names, as its time comes. Without anybody who listens they cost nothing.
+    Subscription OnMoment(Signal<std::string>::Handler handler);
 
     void CheckSettings(const ContentCheck& check) const;
     void CheckState(const ContentCheck& check, const std::string& state, const std::string& path) const;
@@ -85,5 +86,6 @@ private:
     double _told = 0;                     // up to there moments were told
     double _nextMoment = 0;               // game time
     std::size_t _turn = 0;                // its place among the animators
+    Signal<std::string> _moment;
 };
 BOOST_DESCRIBE_STRUCT(Animator, (), (_controller))

@@ -23,17 +23,23 @@ void Tweens::Step() {
     const double scaled = _clock.GameTime() - std::exchange(_gameTime, _clock.GameTime());
     const double unscaled = _clock.UnscaledTime() - std::exchange(_unscaledTime, _clock.UnscaledTime());
     const std::size_t count = _playing.size();
+    bool isOneOver = false;
     for (std::size_t i = 0; i < count; ++i) {
         TweenRun& run = *_playing[i]; // what it calls may add others, but takes none away
-        if (run.isInSequence || run.firstStep == _clock.Steps()) continue;
+        if (run.IsOver() || run.isInSequence) {
+            isOneOver = true;
+            continue;
+        }
+        if (run.firstStep == _clock.Steps()) continue;
         try {
             run.MoveOn(run.isUnscaled ? unscaled : scaled);
         } catch (const std::exception& failure) {
             run.Kill();
             LogFailure("a tween", failure);
         }
+        isOneOver |= run.IsOver();
     }
-    std::erase_if(_playing, [](const auto& run) { return run->IsOver() || run->isInSequence; });
+    if (isOneOver) std::erase_if(_playing, [](const auto& run) { return run->IsOver() || run->isInSequence; });
 }
 
 void Tweens::Show() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -20,6 +21,9 @@ public:
     Subscription Subscribe(Handler handler) const { return Add(std::move(handler), false); }
     Subscription SubscribeOnce(Handler handler) const { return Add(std::move(handler), true); } // to the next raise
 
+    bool IsHeard() const {
+        return _list && std::ranges::any_of(_list->slots, [](const auto& slot) { return !slot->ended; });
+    }
     void Raise(const T&... value) const { Report(false, value...); }
     void RaiseLatest(const T&... value) const { Report(true, value...); } // ends where a handler raises it again
 

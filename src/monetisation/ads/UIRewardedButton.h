@@ -4,6 +4,7 @@
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/drawing/Tone.h"
 #include "monetisation/ads/AdViewType.h"
 
@@ -34,7 +35,7 @@ BOOST_DESCRIBE_STRUCT(RewardedButtonLook, (), (tone, icon, text))
 // to wait for one. Its window tells it what to do then:
 //
 //     _button->Initialize([this] { GiveDouble(); });
-class UIRewardedButton : public Component {
+class UIRewardedButton : public Component, public UpdatedOnSight {
 public:
     Ref<::Button> _button;
     Ref<::Button> _skipAdButton; // that declines the offer; may be left out
@@ -49,11 +50,11 @@ public:
     bool _isFreeWithUltimateOffer = false; // for who has bought that
 
     void Enable() override;
-    void Update() override { CheckState(WantedState()); }
+    void OnSight() override { CheckState(WantedState()); }
     void Disable() override { _enabled.Clear(); }
 
     ::Button& Button() const { return *_button; }
-    RewardedButtonState State() const { return _currentState; }
+    RewardedButtonState State() const { return WantedState(); }
 
     // Each time that it is presented.
     void Initialize(std::function<void()> onAdSuccess, std::function<void()> onAdUnSuccess = {});

@@ -15,7 +15,7 @@ bool GameStartInfo::IsEnded(const PrefsManager& prefs) { return prefs.HasKey(Pre
 
 Task<> JumpingEmployeeInfo::OnInfoEnable() {
     _animator->Play("Jump");
-    LifetimeDisposables.Add(_animator->Moment.Subscribe([this](const std::string& moment) {
+    LifetimeDisposables.Add(_animator->OnMoment([this](const std::string& moment) {
         if (moment == "Top") OnMaxJumpHeight.Raise();
     }));
     co_return;

@@ -46,8 +46,8 @@ void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effe
 // From its first bath on, at each step.
 void SPoolEffectsPlayer::LeavePrints(const VisitorInfo& visitor, PoolEffectsInfo& effects) const {
     effects.WetSteps.Clear();
-    const Animator& steps = *visitor.CharacterInfo->Animator->_animator;
-    effects.WetSteps.Add(steps.Moment.Subscribe([this, &walker = visitor.Owner()](const std::string& moment) {
+    Animator& steps = *visitor.CharacterInfo->Animator->_animator;
+    effects.WetSteps.Add(steps.OnMoment([this, &walker = visitor.Owner()](const std::string& moment) {
         if (moment == "LeftStep") _needs->footprints.Leave(walker, Footprints::Foot::Left);
         if (moment == "RightStep") _needs->footprints.Leave(walker, Footprints::Foot::Right);
     }));

@@ -7,7 +7,7 @@
 static const ContentKind<SplashPlayer> splashPlayerKind;
 
 void SplashPlayer::Enable() {
-    _moments.Add(Owner().Find<Animator>()->Moment.Subscribe([this](const std::string& moment) {
+    _moments.Add(Owner().Find<Animator>()->OnMoment([this](const std::string& moment) {
         if (moment == "Splash") _splash.GetWithoutParent(Owner(), _needs->mPool);
     }));
 }

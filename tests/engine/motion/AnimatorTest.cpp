@@ -57,7 +57,7 @@ struct AnimatorTest : testing::Test {
         Object& object = scene.Root().AddChild("guest", false);
         Animator& animator = object.Add<Animator>();
         animator._controller = controller;
-        listening = animator.Moment.Subscribe([this](const std::string& moment) { story += moment + " "; });
+        listening = animator.OnMoment([this](const std::string& moment) { story += moment + " "; });
         object.SetActive(true);
         return animator;
     }
