@@ -54,8 +54,9 @@ int Animator::ParameterNamed(std::string_view parameter) const {
 }
 
 void Animator::SetTrigger(std::string_view state) {
-    ResetTrigger(state);
-    _triggered.push_back(StateNamed(state));
+    const int wanted = StateNamed(state);
+    std::erase(_triggered, wanted);
+    _triggered.push_back(wanted);
     AskForTurn();
 }
 void Animator::ResetTrigger(std::string_view state) { std::erase(_triggered, StateNamed(state)); }

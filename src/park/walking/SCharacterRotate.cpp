@@ -32,11 +32,14 @@ void SCharacterRotate::StopCheck(WalkableInfo& info) {
 }
 
 void SCharacterRotate::OnUpdate(float) {
+    bool isOneOver = false;
     for (const Check& check : _checks) { // none begins meanwhile: who is sent on waits first
+        isOneOver |= !check.info;
         if (!check.info || !IsNear(*check.agent)) continue;
+        isOneOver = true;
         WalkableInfo& info = *check.info;
         StopCheck(info);
         info.OnCanRotate.Raise();
     }
-    std::erase_if(_checks, [](const Check& check) { return !check.info; });
+    if (isOneOver) std::erase_if(_checks, [](const Check& check) { return !check.info; });
 }

@@ -53,9 +53,12 @@ Task<> SCharacterWalk::LaunchAgent(Ref<WalkableInfo> info, Vec3 target) {
 }
 
 void SCharacterWalk::OnUpdate(float) {
-    for (const Walk& walk : _walks) // none begins meanwhile: LaunchAgent waits first
+    bool hasOneEnded = false;
+    for (const Walk& walk : _walks) { // none begins meanwhile: LaunchAgent waits first
         if (!*walk.ended && !walk.agent->HasPath() && IsNear(*walk.agent, walk.target)) walk.info->IsWalking.Set(false);
-    std::erase_if(_walks, [](const Walk& walk) { return *walk.ended; });
+        hasOneEnded |= *walk.ended;
+    }
+    if (hasOneEnded) std::erase_if(_walks, [](const Walk& walk) { return *walk.ended; });
 }
 
 void SCharacterWalk::StopAgent(WalkableInfo& info) {

@@ -20,6 +20,7 @@ void Navigation::Construct() {
 }
 
 const NavMesh* Navigation::Mesh() {
+    if (!std::exchange(groundHasChanged, false)) return _mesh.get();
     const auto& walkable = _needs->scene.All<Walkable>();
     const auto& obstacles = _needs->scene.All<Obstacle>();
     const bool isUpToDate =

@@ -20,6 +20,7 @@ public:
     // Nothing while the scene has no walkable ground. Made again when ground or obstacles come or go, not when they
     // move.
     const NavMesh* Mesh();
+    bool groundHasChanged = true; // perhaps back to what it was
 
     // How far out somebody new goes round bends, in units: so people do not all walk in one line.
     float NextDistance();
