@@ -35,11 +35,11 @@ private:
         const unsigned raise = ++list->raises;
         const std::size_t count = list->slots.size();
         for (std::size_t i = 0; i < count && (!isLatestOnly || raise == list->raises); ++i) {
-            const std::shared_ptr<Slot> slot = list->slots[i]; // or subscribe, and move the list
-            if (slot->ended) continue;
-            slot->ended = slot->isOnce;
+            Slot& slot = *list->slots[i]; // stays until nobody raises any more, though the list may move
+            if (slot.ended) continue;
+            slot.ended = slot.isOnce;
             try {
-                slot->handler(value...);
+                slot.handler(value...);
             } catch (const std::exception& failure) {
                 LogFailure("a handler", failure);
             }

@@ -61,7 +61,7 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
     info->Flyer = body;
     info->FlightBegan = _needs->clock.GameTime();
     info->FlightTime = duration - Landing;
-    co_await Until{[&] { return static_cast<float>(_needs->clock.GameTime() - info->FlightBegan) > info->FlightTime; }};
+    co_await Seconds{static_cast<double>(info->FlightTime)};
     info->Flyer = nullptr;
     animator.SetAeroTubeEnd();
     const Object& floor = *info->StandPoint;

@@ -31,7 +31,7 @@ bool PassingRider::IsLaneFree() {
 Task<> PassingRider::Slide() {
     for (;;) {
         co_await Seconds{static_cast<double>(_pause)};
-        while (!IsLaneFree()) co_await Seconds{0.25};
+        while (!IsLaneFree()) co_await Seconds{0.5};
         if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
         _began = _needs->clock.GameTime();
         Place(0);
