@@ -1,15 +1,26 @@
 #include "economy/boosters/window/BoosterUIElement.h"
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <utility>
 
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/boosters/window/BoosterUIMediator.h"
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
+#include "park/screen/StackButton.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 
@@ -41,7 +52,21 @@ void BoosterUIElement::UpdateView() {
     _name->SetActive(!isWorking);
     _timer->Owner().SetActive(isWorking);
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
+    if (IsNew() && !std::exchange(_isAnnounced, true))
+        In().tasks.Start("say where a booster is", In().life.Token(), SayWhereItIs());
     Update();
+}
+
+// It may have come with a gift or a quest, whose window is still open.
+Task<> BoosterUIElement::SayWhereItIs() {
+    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, 1);
+    _isAnnounced = false;
+    if (IsNew()) _needs->mUI.GetWindow<GameScreen>()._tipsController->ShowTip(*this, false, TipDirection::Up);
+}
+
+const Rect& BoosterUIElement::SpawnPoint() const { return *Owner().FindAbove<StackButton>()->Owner().Find<Rect>(); }
+std::string BoosterUIElement::Label() const {
+    return _needs->texts.Get("BoosterIsHere", _needs->texts.Get(boost::describe::enum_to_string(_type, "")));
 }
 
 void BoosterUIElement::Update() {

@@ -2,35 +2,44 @@
 #include <boost/describe.hpp>
 
 #include "economy/boosters/BoosterType.h"
+#include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "ui/elements/ITipOwner.h"
 
 class BoosterBase;
 class BoosterUIMediator;
 class Button;
 class Label;
 class MBoosters;
+class MUI;
 class Object;
+class QueuedEventsController;
+class Rect;
 class ScreenButton;
 class Texts;
 
 // The boosters of one kind on the main screen: there while one is in stock or works.
-class BoosterUIElement : public Component {
+class BoosterUIElement : public Component, public ITipOwner {
 public:
     BoosterType _type = BoosterType::TimeAccelerator;
     Ref<ScreenButton> _button;
     Ref<Object> _name; // the timer takes its place
-    Ref<Label> _timer;
+    Ref<::Label> _timer;
     Ref<Object> _amountBack;
-    Ref<Label> _amount;
+    Ref<::Label> _amount;
 
     void Construct(MBoosters& boosters);
     static constexpr auto Inject = &BoosterUIElement::Construct;
     void Wake() override;
     void Update() override;
 
+    const Rect& SpawnPoint() const override; // the place on the main screen
+    std::string Label() const override;      // what is new there
+
 private:
     void UpdateView();
+    Task<> SayWhereItIs();
     bool IsNew() const; // not looked at yet
     double Order() const;
 
@@ -38,10 +47,13 @@ private:
     struct Needs {
         const BoosterUIMediator& boosterUIMediator;
         Texts& texts;
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     BoosterBase* _booster = nullptr;
     int _knownAmount = 0; // more are new to the player
+    bool _isAnnounced = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BoosterUIElement, (), (_type, _button, _name, _timer, _amountBack, _amount))
