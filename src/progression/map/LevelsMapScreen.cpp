@@ -142,7 +142,10 @@ void LevelsMapScreen::OnClosed() {
 
 void LevelsMapScreen::Update() { _round->SetTime(_needs->mapCyclePlaytimeCalculator.TimeOnCycle()); }
 
-void LevelsMapScreen::SetFullScreenButton(bool isActive) const { _fullScreenButton->Owner().SetActive(isActive); }
+void LevelsMapScreen::SetFullScreenButton(bool isActive) const {
+    _fullScreenButton->Owner().SetActive(isActive);
+    _cross->SetActive(!isActive);
+}
 
 // What medals are for, step by step: the park gets its first one, and the round its first part.
 Task<> LevelsMapScreen::ShowFirstCompletion() {
