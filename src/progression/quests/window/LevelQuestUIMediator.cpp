@@ -8,14 +8,17 @@
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "core/systems/Infos.h"
 #include "core/texts/Texts.h"
 #include "economy/perks/GlobalBuffButton.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
+#include "park/employees/EmployeeInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/marks/ParkMarks.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
@@ -172,8 +175,9 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     if (const auto* target = dynamic_cast<const IZoomTarget*>(&quest)) {
         ClosePopup();
         QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
-        view.ZoomQuestCamera(target->GetZoomTarget());
-        if (view.IsVisiting()) StartRoutine("end a visit", EndVisitOnceDone(&quest));
+        const ZoomTargetOutput goal = target->GetZoomTarget();
+        view.ZoomQuestCamera(goal);
+        if (view.IsVisiting()) StartRoutine("visit the helpers", VisitUntilDone(&quest, goal.Target));
         return;
     }
     const std::string_view button = ButtonFor(quest);
@@ -185,8 +189,17 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
 }
 
 // Never while the player taps or moves the park.
-Task<> LevelQuestUIMediator::EndVisitOnceDone(const Quest* quest) {
+Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
     static constexpr double AfterQuest = 1.5, Otherwise = 6; // seconds without a touch
+    static constexpr double Flight = 0.9;                    // seconds
+    co_await Seconds{Flight};
+    const EmployeeInfo* nearest = nullptr;
+    const auto distance = [there](const EmployeeInfo* helper) {
+        return glm::distance(helper->Owner().Position(), there);
+    };
+    for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
+        if (!nearest || distance(helper) < distance(nearest)) nearest = helper;
+    if (nearest) _needs->parkMarks.ShowWord("TapMe", nearest->Owner().Position() + Vec3(0, 2, 0));
     QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
     const auto isBusy = [this] {
         return _needs->fingers.Count() > 0 || !IsQuiet(_needs->mUI, _needs->queuedEventsController);

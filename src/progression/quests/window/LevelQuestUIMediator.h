@@ -6,6 +6,7 @@
 
 class Fingers;
 class GameStats;
+class Infos;
 class LevelQuestButton;
 class LevelQuestPopup;
 class LevelQuestReward;
@@ -14,6 +15,7 @@ class MAudio;
 class MCamera;
 class MLevelQuest;
 class MGame;
+class ParkMarks;
 class MUI;
 class Quest;
 class QueuedEventsController;
@@ -48,7 +50,7 @@ private:
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
-    Task<> EndVisitOnceDone(const Quest* quest);
+    Task<> VisitUntilDone(const Quest* quest, Vec3 there); // who stands there says what to do
     bool LeadsToLockedPerks();
     void OnAllQuestsGot();
     void LeadOn();
@@ -72,6 +74,8 @@ private:
         const LevelStats& levelStats;
         const MGame& mGame;
         const Fingers& fingers;
+        ParkMarks& parkMarks;
+        Infos& infos;
     };
     Given<Needs> _needs;
     const Quest* _firstQuest = nullptr; // on the button
