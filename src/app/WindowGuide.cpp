@@ -128,33 +128,24 @@ void WindowGuide::Use(UIOutfitsPopup& outfits) const {
     UIOutfitsUpgradePopup& upgrade = outfits.UpgradePopup();
     UIOutfitsCardPopup& card = outfits.CardPopup();
     const bool isLed = outfits.MovablePoint().Owner().FindBelow<UIArrow>() != nullptr;
-    if (upgrade.Owner().IsActive())
-        Use(upgrade);
-    else if (!outfits._closeButton->_isInteractable)
-        UseCards(outfits);
-    else if (card.Owner().IsActive() && _inventory.IsItemUpgradedOnce())
-        card.Close();
-    else if (card.Owner().IsActive() && isLed)
-        card.UpgradeBtn().Click();
-    else if (card.Owner().IsActive())
-        return; // the arrow comes
-    else if (isLed)
-        for (const UIOutfitsItemCard* piece : outfits.PagesController().UnlockedCards().at(OutfitBodyPart::Body)) {
-            if (piece->Applied()) piece->CardButton().Click();
-        }
-    else
-        outfits._closeButton->Click();
+    if (upgrade.Owner().IsActive()) return Use(upgrade);
+    if (!outfits._closeButton->_isInteractable) return UseCards(outfits);
+    if (card.Owner().IsActive()) {
+        if (_inventory.IsItemUpgradedOnce()) return card.Close();
+        if (isLed) card.UpgradeBtn().Click(); // else the arrow comes
+        return;
+    }
+    if (!isLed) return outfits._closeButton->Click();
+    for (const UIOutfitsItemCard* piece : outfits.PagesController().UnlockedCards().at(OutfitBodyPart::Body))
+        if (piece->Applied()) piece->CardButton().Click();
 }
 
 // Once, with what the arrow points at.
 void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) const {
-    const UIOutfitsItemCard* spare = _inventory.IsItemUpgradedOnce() ? nullptr : upgrade.GetCardForTutorial();
-    if (!_inventory.IsItemUpgradedOnce() && upgrade.BringsLevel())
-        upgrade._upgradeButton->Click();
-    else if (spare)
-        spare->CardButton().Click();
-    else
-        upgrade.Close();
+    if (_inventory.IsItemUpgradedOnce()) return upgrade.Close();
+    if (upgrade.BringsLevel()) return upgrade._upgradeButton->Click();
+    if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) return spare->CardButton().Click();
+    upgrade.Close();
 }
 
 void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {
