@@ -7,7 +7,6 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
-#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -31,7 +30,6 @@
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
-#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "settings/RateUsPopup.h"
 #include "start/greetings/WelcomeMessagePopup.h"
 #include "ui/base/MUI.h"
@@ -117,10 +115,7 @@ void WindowGuide::Use(GlobalBuffPopup& perks) {
 
 void WindowGuide::Use(ShopWindow& shop) {
     shop.ShopTutorialButton().FreeButton().Click();
-    if (shop.CloseButton().IsUsable())
-        shop.CloseButton().Click();
-    else // the player is to take the first travel box
-        shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
+    shop.CloseButton().Click();
 }
 
 // While all but what the arrow points at is locked, a click elsewhere does nothing.
@@ -129,7 +124,7 @@ void WindowGuide::Use(UIOutfitsPopup& outfits) const {
     UIOutfitsCardPopup& card = outfits.CardPopup();
     const bool isLed = outfits.MovablePoint().Owner().FindBelow<UIArrow>() != nullptr;
     if (upgrade.Owner().IsActive()) return Use(upgrade);
-    if (!outfits._closeButton->_isInteractable) return UseCards(outfits);
+    if (!_inventory.AppliedItems().Find(OutfitBodyPart::Body)) return UseCards(outfits); // the first lesson
     if (card.Owner().IsActive()) {
         if (_inventory.IsItemUpgradedOnce()) return card.Close();
         if (isLed) card.UpgradeBtn().Click(); // else the arrow comes

@@ -251,14 +251,15 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     const auto hat = Give(Diver, Head);
     CloseABox();
     OpenWindow();
-    EXPECT_TRUE(window._closeButton->IsUsable()) << "a hat alone is too early";
+    EXPECT_TRUE(Tab(PageContentType::Sets).Button->IsUsable()) << "a hat alone is too early";
     window.Close();
 
     const auto top = Give(BeachBoy, Body);
     CloseABox();
     OpenWindow();
-    EXPECT_FALSE(window._closeButton->IsUsable());
     EXPECT_FALSE(Tab(PageContentType::Sets).Button->IsUsable());
+    Tap(pages.UnlockedCards().at(Head).front()->CardButton());
+    Tap(*window.CardPopup()._closeButtons.front()); // not yet
     WearWhatIsShown(Head);
     EXPECT_TRUE(hat->Data.Applied);
     Tap(*Tab(PageContentType::BodyItems).Button);
@@ -273,7 +274,7 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     Give(BeachBoy, Body);
     CloseABox();
     OpenWindow();
-    EXPECT_TRUE(window._closeButton->IsUsable()) << "nobody is led to give pieces away for nothing";
+    EXPECT_NE(pages.CurrentPage(), PageContentType::BodyItems) << "nobody is led to give pieces away for nothing";
     window.Close();
 
     Give(BeachBoy, Body);
@@ -293,6 +294,18 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     EXPECT_EQ(top->Data.Level.Get(), 2);
     EXPECT_TRUE(inventory.Items().Contains(unique));
     EXPECT_TRUE(window._closeButton->_isInteractable);
+}
+
+TEST_F(OutfitTutorials, WhoeverLeavesAtOnceFindsEverythingOpenNextTime) {
+    Begin();
+    Give(Diver, Head);
+    Give(BeachBoy, Body);
+    CloseABox();
+    OpenWindow();
+    Tap(*window._closeButton);
+    EXPECT_FALSE(window.IsOpened.Get());
+    OpenWindow();
+    EXPECT_TRUE(Tab(PageContentType::Sets).Button->IsUsable());
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "tutorials/park/ShopTravelBoxTutorial.h"
 
 #include "engine/widgets/Button.h"
-#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -10,7 +9,6 @@
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/TravelBox.h"
-#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -39,15 +37,15 @@ struct ShopTravelBoxTutorialTest : testing::Test, TestPark {
     }
 };
 
-TEST_F(ShopTravelBoxTutorialTest, LeadsToTheFirstBoxAndLetsThePlayerGo) {
+TEST_F(ShopTravelBoxTutorialTest, LeadsToTheFirstBoxAndGivesItToWhoeverWouldRatherLeave) {
     ASSERT_GE(Until([this] { return ui.GetWindow<FadeScreen>().IsOpened.Get(); }, 5), 0);
     ui.GetWindow<GameScreen>().Button("Shop").Click();
     ASSERT_GE(Until([this] { return shop.IsOpened.Get(); }, 2), 0);
     Pass(0.5);
-    EXPECT_FALSE(shop.CloseButton().IsUsable());
-    shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click();
+    EXPECT_TRUE(shop.IsHeldOpen());
+    shop.CloseButton().Click();
     EXPECT_TRUE(scene->container.Get<TravelBox>().BoughtOnce());
-    EXPECT_TRUE(shop.CloseButton().IsUsable());
+    EXPECT_FALSE(shop.IsHeldOpen());
     const auto tap = [this] {
         ui.GetWindow<LootBoxScreen>()._button->Click();
         return scene->container.Get<LootBoxOpener>().IsFree();

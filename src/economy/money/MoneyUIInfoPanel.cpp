@@ -68,6 +68,8 @@ void MoneyUIInfoPanel::ShowSum() const {
     _incomeStats->SetActive(areThere);
     _previewParent->SetActive(areThere);
     _inactiveLabel->SetActive(!areThere);
+    _timesHint->SetActive(
+        std::ranges::any_of(_buffPreviews, [](const auto* r) { return r->Source()->Duration != nullptr; }));
     _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get() *
                                             _needs->outfitBuffStats.AllProfitMultiplier.Get()));
 }

@@ -21,6 +21,7 @@ public:
     Ref<Object> _incomeStats, _inactiveLabel; // with that; shown when no boost runs
     Ref<Object> _unitsHint;                   // shown once letters follow T
     Ref<Object> _previewParent;               // the rows
+    Ref<Object> _timesHint;                   // some end by themselves, whether or not anybody plays
     TemplateOf<IncomeBuffPreview> _buffPreviewTemplate;
 
     Signal<> Closed;
@@ -56,4 +57,5 @@ private:
     Subscriptions _lifetimeDisposable;
 };
 BOOST_DESCRIBE_STRUCT(MoneyUIInfoPanel, (),
-                      (_multiplier, _incomeStats, _inactiveLabel, _unitsHint, _previewParent, _buffPreviewTemplate))
+                      (_multiplier, _incomeStats, _inactiveLabel, _unitsHint, _previewParent, _timesHint,
+                       _buffPreviewTemplate))

@@ -51,9 +51,7 @@ void GlobalBuffPopup::FitBody() {
 void GlobalBuffPopup::OnClosed() {
     Window::OnClosed();
     for (GlobalBuffElement* element : _elements) element->OnClosed();
-    SwitchClosingTo(true); // a tutorial may have held it open
     SwitchScrollingTo(true);
 }
 
-void GlobalBuffPopup::SwitchClosingTo(bool on) const { _closeButton->SetInteractable(on); }
 void GlobalBuffPopup::SwitchScrollingTo(bool on) const { _scrollRect->SetEnabled(on); }

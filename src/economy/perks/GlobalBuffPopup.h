@@ -27,8 +27,7 @@ public:
     const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
     Button& CloseButton() const { return *_closeButton; }
     Rect& MovablePoint() override { return *_movablePoint; }
-    void SwitchClosingTo(bool on) const; // whether it can be closed
-    void SwitchScrollingTo(bool on) const;
+    void SwitchScrollingTo(bool on) const; // off: a tutorial points at something in it
 
     WindowType _windowType() const override { return {"GlobalBuffsWindow"}; }
     void Wake() override;

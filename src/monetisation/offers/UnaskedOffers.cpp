@@ -2,13 +2,17 @@
 
 #include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
+#include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/offers/OfferPause.h"
 #include "park/screen/QuietMoment.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/input/Fingers.h"
 
 static const ServiceKind<UnaskedOffers> unaskedOffersKind;
+
+static constexpr double Still = 2; // seconds without a finger, the last ones
 
 bool UnaskedOffers::IsWelcome(QueuedEventType type) const {
     return !_isOneComing && !_needs->offerPause.HasAskedLately() && !_needs->queuedEventsController.HoldsEvent(type);
@@ -21,8 +25,18 @@ void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open) {
 }
 
 Task<> UnaskedOffers::GoodMoment() {
-    do co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet);
-    while (!_needs->offerPause.IsOver());
+    do {
+        co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet - Still);
+        co_await HandsOff();
+    } while (!_needs->offerPause.IsOver() || !IsQuiet(_needs->mUI, _needs->queuedEventsController));
+}
+
+// Who taps about in the park would hit the price.
+Task<> UnaskedOffers::HandsOff() {
+    for (double still = 0; still < Still;) {
+        co_await Frames{1};
+        still = _needs->fingers.All().empty() ? still + _needs->clock.DeltaTime() : 0;
+    }
 }
 
 Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open) {

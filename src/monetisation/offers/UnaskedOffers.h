@@ -3,6 +3,8 @@
 #include "engine/scene/Given.h"
 #include "monetisation/offers/OfferEvent.h"
 
+class Clock;
+class Fingers;
 class MUI;
 class OfferPause;
 class ParkSession;
@@ -10,8 +12,8 @@ class QueuedEventsController;
 class Scene;
 
 // Windows that ask for money or praise by themselves during play. They come once the player has been at nothing else
-// for a while and the pause is over: no finger that buys meets them, and nobody who has just seen an ad. A moment that
-// comes too soon after another such window doesn't count: whoever has one asks first.
+// for a while, not even with a finger, and the pause is over: nobody who buys meets them, and nobody who has just seen
+// an ad. A moment that comes too soon after another such window doesn't count: whoever has one asks first.
 class UnaskedOffers : public IQueuedEventsHolder {
 public:
     static constexpr double Quiet = 10; // seconds
@@ -21,11 +23,14 @@ public:
     Task<> GoodMoment(); // for who has a place in the queue already
 
 private:
+    Task<> HandsOff();
     Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open);
 
     friend Container;
     struct Needs {
         Scene& scene;
+        const Clock& clock;
+        const Fingers& fingers;
         MUI& mUI;
         const ParkSession& parkSession;
         OfferPause& offerPause;

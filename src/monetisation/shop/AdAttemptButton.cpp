@@ -88,10 +88,11 @@ void AdAttemptButton::MakeFree() {
     _freeButton->Owner().SetActive(true);
     _rewardedButton->Owner().SetActive(false);
     _free.Clear();
-    _free.Add(_freeButton->Clicked.SubscribeOnce([this] { OnFreeClicked(); }));
+    _free.Add(_freeButton->Clicked.SubscribeOnce([this] { TakeFree(); }));
 }
 
-void AdAttemptButton::OnFreeClicked() {
+void AdAttemptButton::TakeFree() {
+    _free.Clear();
     _freeButton->Owner().SetActive(false);
     _rewardedButton->Owner().SetActive(true);
     GiveReward(); // neither an attempt nor a cycle

@@ -31,6 +31,7 @@ public:
     float GetCooldownLeft() const;                              // seconds; -1: no cycle runs
     int LeftAttempts() const { return _leftAttempts; }
     void MakeFree(); // for one tap
+    void TakeFree();
     Button& FreeButton() const { return *_freeButton; }
 
     void OnShopOpened() override;
@@ -55,7 +56,6 @@ private:
     void ShowLocked();
     void ShowUnlocked(bool isNew);
     void OnRewardSeen();
-    void OnFreeClicked();
 
     friend Container;
     struct Needs {

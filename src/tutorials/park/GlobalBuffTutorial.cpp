@@ -70,7 +70,7 @@ Task<> GlobalBuffTutorial::ShowToVisitor() {
     Disposable.Add(_globalBuffPopup._scrollRect->Moved.SubscribeOnce([hide](float) { hide(); }));
 }
 
-// The window can't be left before something was bought: nobody is led there who couldn't.
+// Nobody is led there who couldn't buy anything.
 void GlobalBuffTutorial::WaitForGems() {
     Disposable.Add(First(
         _gameStats.HardBalance(), [this](int gems) { return gems >= _first.NextCost(); },
@@ -96,9 +96,9 @@ void GlobalBuffTutorial::OnBuffButtonFaderShown() {
 void GlobalBuffTutorial::End() const { _prefs.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1); }
 
 void GlobalBuffTutorial::OnBuffPopupOpened() {
-    _globalBuffPopup.SwitchClosingTo(false);
     _globalBuffPopup.SwitchScrollingTo(false);
     Disposable.Add(_buffStats.Bought.SubscribeOnce([this] { OnBuffBought(); }));
+    Disposable.Add(_globalBuffPopup.Closing.Subscribe([this] { _mainTutorial.HideArrow(_arrow); }));
     _mainTutorial.StartRoutine("show the first perk", ShowTheFirst());
 }
 
@@ -118,9 +118,7 @@ void GlobalBuffTutorial::PointAtTheFirst() {
 
 void GlobalBuffTutorial::OnBuffBought() {
     GlobalBuffBought.Raise();
-    _globalBuffPopup.SwitchClosingTo(true);
     _globalBuffPopup.SwitchScrollingTo(true);
     _mainTutorial.HideArrow(_arrow);
     _arrow = _mainTutorial.ShowArrowAt(*_globalBuffPopup.CloseButton().Owner().Find<Rect>(), _globalBuffPopup);
-    Disposable.Add(_globalBuffPopup.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }

@@ -27,7 +27,11 @@ OutfitTutorial::OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsControl
       _button(*_gameScreen.Button("Outfits").Owner().Find<UIOutfitsButton>()) {}
 
 void OutfitTutorial::EndWithWindow() {
-    Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce([this] {
+        Disposable.Clear(); // whoever leaves early has had enough of it
+        UnlockWindow();
+        EndEvent();
+    }));
 }
 
 void OutfitTutorial::PointAt(const Rect& target) {
@@ -57,6 +61,7 @@ void OutfitTutorial::LeadToCard(const UIOutfitsItemCard& card, const Button& pop
     const auto item = card.Item();
     PointAt(card.MainRectTf());
     _uiOutfitsPopup.LockForTutorial(item.get(), &popupButton);
+    _uiOutfitsPopup.UnlockCloseButton();
     Disposable.Add(
         _uiOutfitsPopup.CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
             HideArrow();

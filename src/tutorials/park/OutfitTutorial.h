@@ -13,7 +13,7 @@ class UIOutfitsButton;
 class UIOutfitsItemCard;
 class UIOutfitsPopup;
 
-// Leads through the outfits window, a step at a time: only what the arrow points at can be used.
+// Leads through the outfits window, a step at a time: only what the arrow points at can be used, and the way out.
 class OutfitTutorial : public QueuedTutorial {
 public:
     OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MInventory& inventory,

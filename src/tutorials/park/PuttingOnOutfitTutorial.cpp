@@ -70,10 +70,15 @@ void PuttingOnOutfitTutorial::OnPopupOpened(const std::shared_ptr<OutfitItem>& i
     if (item->Data.Applied) return OnItemWorn(part);
     UIOutfitsCardPopup& popup = _uiOutfitsPopup.CardPopup();
     PointAt(*popup.UseBtn().Owner().Find<Rect>());
-    Disposable.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
+    _choice.Clear();
+    _choice.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
+    popup.LockCloseButtons(false);
+    for (const Ref<Button>& close : popup._closeButtons)
+        _choice.Add(close->Clicked.SubscribeOnce([this, part] { ShowCard(part); }));
 }
 
 void PuttingOnOutfitTutorial::OnItemWorn(OutfitBodyPart part) {
+    _choice.Clear();
     OutfitPutOn.Raise();
     HideArrow();
     part == OutfitBodyPart::Head ? LeadToBodyPage() : Finish();

@@ -34,4 +34,5 @@ private:
     STutorial& _sTutorial;
     LootBoxScreen& _lootBoxScreen;
     const OutfitsConfig& _config;
+    Subscriptions _choice; // to wear the shown piece, or not
 };

@@ -100,7 +100,7 @@ void ShopTravelBoxTutorial::OnFadeShown() {
 }
 
 Task<> ShopTravelBoxTutorial::GuideInShop() {
-    _shopScreen.LockClosing();
+    _shopScreen.LockClosing([this] { _travelBox.GiveReward(); });
     co_await Seconds{0.2};
     _shopScreen.FocusOn("Free");                                                         // the shelf where it lies
     const Object& name = *_travelBoxButton.RewardedButton().Owner().FindPath("../Name"); // stays readable

@@ -56,8 +56,8 @@ void ShopTutorial::OnShopFaderShown() {
 
 void ShopTutorial::OnShopOpened() {
     ShopVisited.Raise();
-    _shopScreen.LockClosing();
     AdAttemptButton& gems = _shopScreen.ShopTutorialButton();
+    _shopScreen.LockClosing([&gems] { gems.TakeFree(); });
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
     _mainTutorial.StartRoutine("show the free gems", ShowArrowDelayed());

@@ -99,7 +99,10 @@ void ShopWindow::Update() {
     ShowItems();
 }
 
-void ShopWindow::CloseByButton() { _needs->mUI.CloseWindowByFade<ShopWindow>(); }
+void ShopWindow::CloseByButton() {
+    if (const auto takeGift = std::exchange(_takeGift, {})) takeGift();
+    _needs->mUI.CloseWindowByFade<ShopWindow>();
+}
 
 void ShopWindow::OnClosing() {
     if (!std::exchange(_hidesScreen, false)) return;
@@ -132,17 +135,15 @@ void ShopWindow::FadeIn() {
     }
 }
 
-void ShopWindow::LockClosing() const {
-    _closeButton->SetInteractable(false);
+void ShopWindow::LockClosing(std::function<void()> takeGift) {
+    _takeGift = std::move(takeGift);
     _scrollRect->SetEnabled(false);
 }
 
-void ShopWindow::UnlockClosing() const {
-    _closeButton->SetInteractable(true);
+void ShopWindow::UnlockClosing() {
+    _takeGift = {};
     _scrollRect->SetEnabled(true);
 }
-
-bool ShopWindow::IsHeldOpen() const { return !_closeButton->_isInteractable; }
 
 void ShopWindow::FocusOn(std::string_view section) const {
     const Object& content = _contentRect->Owner();

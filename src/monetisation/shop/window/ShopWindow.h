@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "monetisation/shop/window/IapShopWindow.h"
@@ -36,10 +37,10 @@ public:
     void Construct(const PrefsManager& prefs);
     static constexpr auto Inject = &ShopWindow::Construct;
 
-    void SetChestsState(bool state, bool writePref); // for good, when it is written
-    void LockClosing() const;                        // a tutorial holds the player here
-    void UnlockClosing() const;
-    bool IsHeldOpen() const;
+    void SetChestsState(bool state, bool writePref);  // for good, when it is written
+    void LockClosing(std::function<void()> takeGift); // a tutorial gives something: who leaves takes it along
+    void UnlockClosing();
+    bool IsHeldOpen() const { return _takeGift != nullptr; }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
     bool HasActiveOffer() const;                  // something can be had without money
     bool HasFreeOffer() const;                    // and without an ad, too
@@ -78,7 +79,8 @@ private:
     Given<Needs> _needs;
     bool IsOffered(const ShopItem& item) const;
     mutable std::vector<IShopElement*> _elements; // found when somebody first asks
-    bool _hidesScreen = false;                    // the main one, which was open before
+    std::function<void()> _takeGift;
+    bool _hidesScreen = false; // the main one, which was open before
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
