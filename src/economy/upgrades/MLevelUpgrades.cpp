@@ -67,6 +67,11 @@ double MLevelUpgrades::CostOf(const BaseLevelUpgrade& upgrade) const {
     return Coupon().Active() ? upgrade.Cost() * (1 - MBoosters::UpgradeDiscount) : upgrade.Cost();
 }
 
+double MLevelUpgrades::MoneyNeededFor(const BaseLevelUpgrade& upgrade) const {
+    const double cost = CostOf(upgrade);
+    return std::max(cost, DoubleConverter::GetRightRounded(cost));
+}
+
 bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     if (std::ranges::count(_needs->levelUpgradeSaveLoader.UncompletedUpgrades, &upgrade) == 0) return false;
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
@@ -79,8 +84,7 @@ bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
 }
 
 void MLevelUpgrades::GiveMoneyForFirst() {
-    const double cost = CostOf(*_needs->levelUpgradeSaveLoader.UncompletedUpgrades.front());
-    const double needed = std::max(cost, DoubleConverter::GetRightRounded(cost));
+    const double needed = MoneyNeededFor(*_needs->levelUpgradeSaveLoader.UncompletedUpgrades.front());
     if (_needs->levelStats.Money.Get() < needed) _needs->levelStats.Money.Set(needed);
 }
 

@@ -40,16 +40,16 @@ void UpgradeMenuButton::Unsubscribe() {
     _tutorialDisposable.Clear();
 }
 
+void UpgradeMenuButton::UpdateIndicator() { SetMarker(CanPayNext(_needs->levelStats.Money.Get())); }
+
 // The list's order counts, not what is cheapest.
-void UpgradeMenuButton::UpdateIndicator() {
+bool UpgradeMenuButton::CanPayNext(double money) const {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    SetMarker(!upgrades.empty() && _needs->levelStats.Money.Get() >= _needs->mLevelUpgrades.CostOf(*upgrades.front()));
+    return !upgrades.empty() && money >= _needs->mLevelUpgrades.MoneyNeededFor(*upgrades.front());
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {
-    const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    return !upgrades.empty() && money >= _needs->mLevelUpgrades.CostOf(*upgrades.front()) &&
-           _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0;
+    return CanPayNext(money) && _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0;
 }
 
 void UpgradeMenuButton::CheckForArrow() {

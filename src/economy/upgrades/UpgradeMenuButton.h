@@ -32,6 +32,7 @@ private:
     bool IsArrowShown() const;
     bool IsArrowClosed() const;
     void UpdateIndicator();
+    bool CanPayNext(double money) const;
     void CheckForArrow();
     void ShowFirstTime();
     void SetVisible(bool on);

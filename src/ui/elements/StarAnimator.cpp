@@ -14,7 +14,9 @@ static const ContentKind<PooledUIStar> pooledUIStarKind;
 static constexpr int AtFirst = 3;
 static constexpr const char* Rule = "LittleStar";
 
-void StarAnimator::Disable() { _needs->mPool.FreeAll(*_starTemplate.it); }
+void StarAnimator::Disable() {
+    for (PooledUIStar* star : Owner().FindAllBelow<PooledUIStar>()) star->ReturnToPool();
+}
 
 Task<> StarAnimator::Spawn() {
     for (int i = 0; i < AtFirst; ++i) AddStar();
