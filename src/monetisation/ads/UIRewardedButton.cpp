@@ -89,7 +89,9 @@ void UIRewardedButton::SwitchOutlookTo(RewardedButtonState state) const {
     ShowText(*_buttonText, look.text);
 }
 
-void UIRewardedButton::ShowText(Label& label, const std::string& term) const { label.SetTerm(term); }
+void UIRewardedButton::ShowText(Label& label, const std::string& term) const {
+    term.empty() ? label.SetText("") : label.SetTerm(term);
+}
 
 void UIRewardedButton::OnClick() {
     if (IsFree()) {

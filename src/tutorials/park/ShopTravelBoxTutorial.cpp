@@ -4,6 +4,7 @@
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
 #include "events/stars/StarAmountProvider.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopButton.h"
@@ -105,6 +106,7 @@ Task<> ShopTravelBoxTutorial::GuideInShop() {
     _shopScreen.FocusOn("Free");                                                         // the shelf where it lies
     const Object& name = *_travelBoxButton.RewardedButton().Owner().FindPath("../Name"); // stays readable
     _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), _shopScreen);
+    Disposable.Add(_shopScreen._scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
 }
 
 void ShopTravelBoxTutorial::OnRewardReceived() {

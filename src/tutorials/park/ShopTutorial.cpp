@@ -3,6 +3,7 @@
 #include "core/texts/Texts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/window/ShopButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -69,6 +70,7 @@ Task<> ShopTutorial::ShowArrowDelayed() {
     const Button& free = _shopScreen.ShopTutorialButton().FreeButton();
     Object& amount = *free.Owner().FindPath("../Name"); // stays readable
     if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), _shopScreen);
+    Disposable.Add(_shopScreen._scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
 }
 
 void ShopTutorial::OnOfferBought() {

@@ -99,11 +99,14 @@ void UpgradeOutfitTutorial::ShowCard() {
     LetLeave();
 }
 
-// Whoever would rather keep the pieces can go at any step.
+// Whoever would rather keep the pieces can go at any step, or look at others.
 void UpgradeOutfitTutorial::LetLeave() {
     _uiOutfitsPopup.UnlockCloseButton();
     _uiOutfitsPopup.UnlockAfterTutorial();
     const auto leave = [this] { HideArrow(); };
+    Disposable.Add(_uiOutfitsPopup.PagesController().PageOpened.Subscribe([leave](PageContentType) { leave(); }));
+    for (const auto* change : {&_mInventory.AppliedItems().Added, &_mInventory.AppliedItems().Removed})
+        Disposable.Add(change->Subscribe([leave](OutfitBodyPart, const auto&) { leave(); }));
     Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce(leave));
     for (const OutfitPopupBase* popup :
          std::initializer_list<const OutfitPopupBase*>{&_uiOutfitsPopup.CardPopup(), &_uiOutfitsPopup.UpgradePopup()})

@@ -9,7 +9,7 @@
 
 static const ServiceKind<MoneyForGems> moneyForGemsKind;
 
-double MoneyForGems::Amount() const { return _needs->mIncome.GetIncomePerSecond() * 180; }
+double MoneyForGems::Amount() const { return _needs->mIncome.GetIncomePerSecond() * 60 * Minutes; }
 
 void MoneyForGems::BuySoft(int price, double amount, const Object& from) const {
     if (_needs->gameStats.HardBalance().Get() < price) return;

@@ -1,6 +1,7 @@
 #include "monetisation/shop/cards/ShopGemMoneyButton.h"
 
 #include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
@@ -12,6 +13,7 @@ static const ContentKind<ShopGemMoneyButton> shopGemMoneyButtonKind;
 void ShopGemMoneyButton::OnShopOpened() {
     _amount = _needs->moneyForGems.Amount();
     _amountText->SetText(DoubleConverter::ToPrettyString(_amount));
+    _worthText->SetText(_needs->texts.Get("MinutesOfIncome", MoneyForGems::Minutes));
     _button->OnClosed();
     _button->OnOpened(
         {static_cast<float>(_price), [this] { _needs->moneyForGems.BuySoft(_price, _amount, *_startIcon); }});

@@ -8,12 +8,13 @@ class GemShopBuyButton;
 class Label;
 class MoneyForGems;
 class Object;
+class Texts;
 
 // Money of the park for gems.
 class ShopGemMoneyButton : public Component, public IShopElement {
 public:
-    int _price = 10; // gems
-    Ref<Label> _amountText;
+    int _price = 10;                    // gems
+    Ref<Label> _amountText, _worthText; // how long the park earns for that
     Ref<GemShopBuyButton> _button;
     Ref<Object> _startIcon; // money flies from there
 
@@ -24,8 +25,9 @@ private:
     friend Container;
     struct Needs {
         const MoneyForGems& moneyForGems;
+        Texts& texts;
     };
     Given<Needs> _needs;
     double _amount = 0;
 };
-BOOST_DESCRIBE_STRUCT(ShopGemMoneyButton, (), (_price, _amountText, _button, _startIcon))
+BOOST_DESCRIBE_STRUCT(ShopGemMoneyButton, (), (_price, _amountText, _worthText, _button, _startIcon))

@@ -135,16 +135,6 @@ void ShopWindow::FadeIn() {
     }
 }
 
-void ShopWindow::LockClosing(std::function<void()> takeGift) {
-    _takeGift = std::move(takeGift);
-    _scrollRect->SetEnabled(false);
-}
-
-void ShopWindow::UnlockClosing() {
-    _takeGift = {};
-    _scrollRect->SetEnabled(true);
-}
-
 void ShopWindow::FocusOn(std::string_view section) const {
     const Object& content = _contentRect->Owner();
     const auto wanted = std::ranges::find_if(content.Children(), [&](const auto& s) { return s->name == section; });

@@ -37,9 +37,10 @@ public:
     void Construct(const PrefsManager& prefs);
     static constexpr auto Inject = &ShopWindow::Construct;
 
-    void SetChestsState(bool state, bool writePref);  // for good, when it is written
-    void LockClosing(std::function<void()> takeGift); // a tutorial gives something: who leaves takes it along
-    void UnlockClosing();
+    void SetChestsState(bool state, bool writePref); // for good, when it is written
+    // A tutorial gives something here: who leaves takes it along.
+    void LockClosing(std::function<void()> takeGift) { _takeGift = std::move(takeGift); }
+    void UnlockClosing() { _takeGift = {}; }
     bool IsHeldOpen() const { return _takeGift != nullptr; }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
     bool HasActiveOffer() const;                  // something can be had without money

@@ -165,6 +165,7 @@ static std::string_view ButtonFor(const Quest& quest) {
     static const std::map<std::string_view, std::string_view> buttons = {
         {"AddEmployeeQuest", "Upgrades"},  {"AddVisitorQuest", "Upgrades"},     {"BuyLevelUpgradeQuest", "Upgrades"},
         {"ServeVisitorQuest", "Upgrades"}, {"UpgradeGlobalBuffQuest", "Perks"}, {"SpendHardCurrencyQuest", "Perks"},
+        {"OpenLootBoxQuest", "Shop"},      {"CompleteSetQuest", "Outfits"},     {"SalvageOutfitQuest", "Outfits"},
     };
     const auto found = buttons.find(quest.Name());
     return found == buttons.end() ? "" : found->second;
@@ -180,12 +181,13 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
         if (view.IsVisiting()) StartRoutine("visit the helpers", VisitUntilDone(&quest, goal.Target));
         return;
     }
-    const std::string_view button = ButtonFor(quest);
+    std::string_view button = ButtonFor(quest);
     if (button == "Perks" && LeadsToLockedPerks()) return;
+    const auto& screen = _needs->mUI.GetWindow<GameScreen>();
+    if (button == "Shop" && screen.Button("Boxes").Owner().IsActive()) button = "Boxes"; // some are there already
     CloseAsClicked();
     if (!button.empty())
-        _lifetime.Add(Popup().Closed1.SubscribeOnce(
-            [this, button] { _needs->mUI.GetWindow<GameScreen>().Button(button).Click(); }));
+        _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
 }
 
 // Never while the player taps or moves the park.
