@@ -16,10 +16,7 @@ void BusinessGrowthParkBadge::Show(const LevelConfig& park) const {
 }
 
 void BusinessGrowthPopup::Wake() {
-    _lifetime.Add(_goButton->Clicked.Subscribe([this] {
-        _canClickExit = true;
-        Clicked.Raise();
-    }));
+    _lifetime.Add(_goButton->Clicked.Subscribe([this] { Clicked.Raise(); }));
 }
 
 void BusinessGrowthPopup::Initialize(int currentLevel, int chestAmount) {
@@ -29,11 +26,5 @@ void BusinessGrowthPopup::Initialize(int currentLevel, int chestAmount) {
     _prestigeImage->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(cycle + 1));
     _boxes->SetActive(chestAmount > 0);
     _boxRewardAmount->SetText(fmt::format("x{}", chestAmount));
-    _canClickExit = currentLevel != 0;
-    _closeButton->SetActive(_canClickExit);
-    _arrow->SetActive(!_canClickExit);
-}
-
-void BusinessGrowthPopup::CloseByButton() {
-    if (_canClickExit) CloseByFade();
+    _arrow->SetActive(currentLevel == 0);
 }

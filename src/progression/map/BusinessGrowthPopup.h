@@ -25,13 +25,11 @@ public:
     Ref<Object> _boxes;        // with their amount
     Ref<Label> _boxRewardAmount;
     Ref<Button> _goButton;
-    Ref<Object> _closeButton;
     Ref<Object> _arrow; // to the way on, in the very first park
 
     Signal<> Clicked; // on we go
 
     WindowType _windowType() const override { return {"BusinessGrowthPopup"}; }
-    void CloseByButton() override;
     void Wake() override;
     void Initialize(int currentLevel, int chestAmount);
 
@@ -42,9 +40,8 @@ private:
         const LevelsMapConfig& levelsMapConfig;
     };
     Given<Needs> _needs;
-    bool _canClickExit = true; // not the first time: there the player is led on
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BusinessGrowthPopup, (),
                       (_currentLevelBadge, _nextLevelLevelBadge, _prestigeImage, _boxes, _boxRewardAmount, _goButton,
-                       _closeButton, _arrow))
+                       _arrow))

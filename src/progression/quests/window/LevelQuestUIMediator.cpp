@@ -13,7 +13,6 @@
 #include "economy/perks/GlobalBuffButton.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
-#include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/levels/Level.h"
@@ -88,7 +87,7 @@ void LevelQuestUIMediator::Wake() {
     _lifetime.Add(Popup().Closed1.Subscribe([this] { UpdateMarker(); })); // something of the track was taken
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
-        if (areGot) OnAllQuestsGot();
+        if (areGot) StartRoutine("lead on from the quests", LeadOnInGoodTime());
     }));
     ReportInteractions();
 }
@@ -136,11 +135,14 @@ void LevelQuestUIMediator::Show(const Quest& quest) {
 void LevelQuestUIMediator::UpdateMarker() {
     const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
     if (next.empty()) return; // nor is the button there
+    Button().SetMarker(HoldsTrackReward() || std::ranges::any_of(next | std::views::drop(1), &Quest::IsCompleted));
+}
+
+bool LevelQuestUIMediator::HoldsTrackReward() const {
     const LevelQuestReward& track = _needs->levelQuestReward;
-    bool isThereMore = std::ranges::any_of(next | std::views::drop(1), &Quest::IsCompleted);
-    for (std::size_t step = 0; step < track.Steps(); ++step)
-        isThereMore |= track.StateOf(step) == LevelQuestRewardState::Available;
-    Button().SetMarker(isThereMore);
+    return std::ranges::any_of(std::views::iota(std::size_t{0}, track.Steps()), [&track](std::size_t step) {
+        return track.StateOf(step) == LevelQuestRewardState::Available;
+    });
 }
 
 void LevelQuestUIMediator::OpenPopup() {
@@ -240,9 +242,11 @@ bool LevelQuestUIMediator::LeadsToLockedPerks() {
     return true;
 }
 
-// The player sees the last reward fly first.
-void LevelQuestUIMediator::OnAllQuestsGot() {
-    _needs->tweens.Wait(0.35).Then([this] { LeadOn(); }).On(*this);
+// The player sees the last reward fly first, and takes what the track still holds.
+Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
+    co_await Seconds{0.35};
+    co_await Until{[this] { return !HoldsTrackReward() || !Popup().IsOpened.Get(); }};
+    LeadOn();
 }
 
 // Not over a box that is being opened.

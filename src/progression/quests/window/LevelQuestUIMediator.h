@@ -20,7 +20,6 @@ class MUI;
 class Quest;
 class QueuedEventsController;
 class Texts;
-class Tweens;
 struct LevelStats;
 
 // Connects the park's quests with what the player sees of them: the button on the main screen, the window, and the way
@@ -47,12 +46,13 @@ private:
     void UpdateButton();
     void Show(const Quest& quest);
     void UpdateMarker();
+    bool HoldsTrackReward() const;
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
     Task<> VisitUntilDone(const Quest* quest, Vec3 there); // who stands there says what to do
     bool LeadsToLockedPerks();
-    void OnAllQuestsGot();
+    Task<> LeadOnInGoodTime();
     void LeadOn();
     void ReportInteractions();
     void Report(const char* action, const Quest& quest) const;
@@ -68,7 +68,6 @@ private:
         QueuedEventsController& queuedEventsController;
         MAudio& mAudio;
         MAnalytics& mAnalytics;
-        Tweens& tweens;
         Texts& texts;
         const GameStats& gameStats;
         const LevelStats& levelStats;

@@ -135,9 +135,12 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     EXPECT_TRUE(button.Owner().IsActive());
     OpenPopup();
     EXPECT_EQ(popup._room->Size().y, -popup.ContentController()._spacingY) << "as high as the only card left";
+    auto& track = scene->container.Get<LevelQuestReward>();
+    for (std::size_t step = 0; step < track.Steps(); ++step) track.Claim(step);
     Press(0, "Claim");
-    Pass(0.3);
-    EXPECT_FALSE(isOpen) << "the reward still flies";
+    Pass(3);
+    EXPECT_FALSE(isOpen) << "that has opened the last reward of the track";
+    EXPECT_TRUE(track.Claim(track.Steps() - 1));
     Pass(0.5);
     EXPECT_TRUE(isOpen);
     EXPECT_FALSE(popup.IsOpened.Get());
