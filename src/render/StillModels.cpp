@@ -53,6 +53,19 @@ static std::vector<Mesh> Cut(const Mesh& mesh) {
     return all;
 }
 
+// On average; what takes more of the picture counts more.
+static float SeenHeight(const Mesh& mesh, Vec3 toPlayer) {
+    float area = 0, sum = 0;
+    for (std::size_t i = 0; i + 2 < mesh.solid.size(); i += 3) {
+        const auto corner = [&](std::size_t k) { return mesh.vertices[mesh.solid[i + k]].position; };
+        const Vec3 a = corner(0), b = corner(1), c = corner(2);
+        const float seen = std::max(glm::dot(glm::cross(b - a, c - a), toPlayer), 0.f);
+        area += seen;
+        sum += seen * (a.y + b.y + c.y) / 3;
+    }
+    return area > 0 ? sum / area : 0;
+}
+
 bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::vector<const Model*>& moving) {
     const bool isFirst = _known.empty(); // a scene that opens rests from the start
     _toPlayer = toPlayer;
@@ -86,6 +99,7 @@ bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::
     _changed.erase(std::unique(_changed.begin(), _changed.end()), _changed.end());
     for (const Cell& cell : _changed) Rebuild(cell);
     _changed.clear();
+    Order();
     return true;
 }
 
@@ -94,7 +108,7 @@ void StillModels::Join(Known& known) {
     const Vec3 size = HalfOf(box, known.shown.place) * 2.f;
     const Vec3 cell = known.shown.place * Vec4(box.Centre(), 1) / CellSize;
     if (std::max(size.x, size.z) > CellSize)
-        known.cell = Cell{1 + static_cast<int>(size.x * size.z), ++_large, 0};
+        known.cell = Cell{1, ++_large, 0};
     else
         known.cell = Cell{0, static_cast<int>(std::floor(cell.z)), static_cast<int>(std::floor(cell.x))};
     _changed.push_back(*known.cell);
@@ -114,16 +128,24 @@ void StillModels::Rebuild(const Cell& cell) {
     if (merged.vertices.empty()) return;
     const bool isLarge = cell[0] > 0;
     for (const Mesh& part : isLarge ? Cut(merged) : std::vector{std::move(merged)})
-        _cells.emplace(cell, Merged{GpuMesh(part, _toPlayer), _toPlayer});
+        _cells.emplace(cell, Merged{GpuMesh(part, _toPlayer), _toPlayer, SeenHeight(part, _toPlayer)});
+}
+
+// Small things first, then large ones from the treetops down to the ground: what is hidden by then costs little.
+void StillModels::Order() {
+    _order.clear();
+    for (const auto& [cell, merged] : _cells) _order.push_back(&merged);
+    const auto small = std::distance(_cells.begin(), _cells.lower_bound(Cell{1}));
+    std::ranges::sort(_order.begin() + small, _order.end(), std::greater{}, &Merged::height);
 }
 
 void StillModels::Draw(GpuMesh::Part part, const Mat4& projection) const {
-    for (const auto& [cell, merged] : _cells)
-        if (merged.mesh.Has(part) && IsWithin(projection, merged.mesh.Bounds())) merged.mesh.Draw(part);
+    for (const Merged* merged : _order)
+        if (merged->mesh.Has(part) && IsWithin(projection, merged->mesh.Bounds())) merged->mesh.Draw(part);
 }
 
 void StillModels::DrawFacing(const Mat4& projection) const {
-    for (const auto& [cell, merged] : _cells)
-        if (IsWithin(projection, merged.mesh.Bounds()))
-            merged.mesh.Draw(merged.toPlayer == _toPlayer ? GpuMesh::Part::Facing : GpuMesh::Part::Solid);
+    for (const Merged* merged : _order)
+        if (IsWithin(projection, merged->mesh.Bounds()))
+            merged->mesh.Draw(merged->toPlayer == _toPlayer ? GpuMesh::Part::Facing : GpuMesh::Part::Solid);
 }

@@ -27,7 +27,7 @@ private:
         float muted;
         bool operator==(const Shown&) const = default;
     };
-    using Cell = std::array<int, 3>; // 0, z, x; or for what is larger than a cell: its size, a number of its own, 0
+    using Cell = std::array<int, 3>; // 0, z, x; or for what is larger than a cell: 1, a number of its own, 0
     struct Known {
         Shown shown;
         int restingFor = 0; // pictures
@@ -41,9 +41,12 @@ private:
     struct Merged {
         GpuMesh mesh;
         Vec3 toPlayer; // when it was made
+        float height;  // of what the player sees of it
     };
+    void Order();
     std::unordered_map<const Model*, Known> _known;
     std::multimap<Cell, Merged> _cells; // large things have several meshes
+    std::vector<const Merged*> _order;  // in which they are drawn
     Vec3 _toPlayer{0};
     std::vector<Cell> _changed;
     unsigned _picture = 0;
