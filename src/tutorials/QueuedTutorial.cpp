@@ -13,6 +13,7 @@ public:
     void Play() override {
         QueuedTutorial& tutorial = *_eventHolder;
         tutorial._playing = weak_from_this();
+        tutorial._refusal = tutorial._mainTutorial.LightRefused.SubscribeOnce([&tutorial] { tutorial.Leave(); });
         tutorial.StartTutorial();
     }
 };
@@ -29,7 +30,15 @@ Task<> QueuedTutorial::AddOnceFree(QueuedEventType type) {
     AddEvent(type);
 }
 
+void QueuedTutorial::Leave() {
+    Disposable.Clear();
+    _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
+    EndEvent();
+}
+
 void QueuedTutorial::EndEvent() {
+    _refusal.End();
     if (const auto playing = _playing.lock()) {
         _playing.reset();
         playing->InvokeEnded();

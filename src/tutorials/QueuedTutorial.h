@@ -15,6 +15,7 @@ protected:
     void AddEvent(QueuedEventType type); // once the player has closed the window of a building
     virtual void StartTutorial() = 0;    // its turn has come; calls EndEvent once it is over
     void EndEvent();
+    virtual void Leave(); // the player would rather go on without it
 
     QueuedEventsController& _queuedEventsController;
 
@@ -22,4 +23,5 @@ private:
     class TutorialEvent;
     Task<> AddOnceFree(QueuedEventType type);
     std::weak_ptr<TutorialEvent> _playing;
+    Subscription _refusal;
 };

@@ -1,5 +1,7 @@
 #include "tutorials/TutorialSystem.h"
 
+#include <algorithm>
+
 #include "config/GameConfig.h"
 #include "core/pool/MPool.h"
 #include "core/systems/ParkSession.h"
@@ -11,6 +13,7 @@
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
+#include "view/input/Fingers.h"
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
 
@@ -56,7 +59,23 @@ Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std:
     _inFront = ScreenButton::PutInFront(*data.Target);
     _fadeScreen->SetTarget(data, false, isCircle);
     _fadeScreen->OpenByFade();
+    _canBeRefused = isCircle;
+    _lightCameAt = In().tasks.Time().GameTime();
+    _tapsBeside = 0;
     if (onShow) onShow();
+}
+
+// A finger that is busy with the park meets the dark by chance, and only at first.
+void TutorialSystem::Update() {
+    static constexpr double Busy = 0.7; // seconds
+    static constexpr int Enough = 2;
+    if (!_canBeRefused || In().tasks.Time().GameTime() - _lightCameAt < Busy) return;
+    _tapsBeside += static_cast<int>(std::ranges::count_if(_needs->fingers.All(), [this](const auto& finger) {
+        return finger.phase == Fingers::Phase::Began && _fadeScreen->IsDarkAt(finger.place);
+    }));
+    if (_tapsBeside < Enough) return;
+    _canBeRefused = false;
+    LightRefused.Raise();
 }
 
 // A window that the player opened meanwhile would be in the dark, and the light on it.
@@ -92,6 +111,7 @@ void TutorialSystem::HideWindowFast() {
 
 void TutorialSystem::EndLight() {
     _inFront.reset();
+    _canBeRefused = false;
     _lightWentAt = In().tasks.Time().GameTime();
 }
 

@@ -5,12 +5,14 @@
 
 #include "engine/content/Templates.h"
 #include "engine/frame/Task.h"
+#include "engine/reactive/Signal.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/fade/FadeMaskMode.h"
 
 class BaseTutorial;
 class BaseUI;
 class FadeScreen;
+class Fingers;
 class GameConfig;
 class IMovablePointOwner;
 class MPool;
@@ -24,6 +26,7 @@ public:
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &TutorialSystem::Construct;
+    void Update() override;
     void OnDestroy() override;
 
     virtual bool CanOpenFader() const = 0; // now
@@ -41,6 +44,7 @@ public:
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
     double SecondsSinceLight() const;        // since the last spotlight went
+    Signal<> LightRefused;                   // the player goes on tapping in the dark
 
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner,
                              std::string words = {});                           // above it; words are for the dark
@@ -59,6 +63,7 @@ protected:
         const GameConfig& gameConfig;
         MPool& mPool;
         const ParkSession& parkSession;
+        const Fingers& fingers;
     };
     Given<Needs> _needs;
 
@@ -71,6 +76,9 @@ private:
     FadeScreen* _fadeScreen = nullptr;
     double _lightWentAt = -1e9;     // game time
     std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
+    bool _canBeRefused = false;     // the spotlight
+    double _lightCameAt = 0;        // game time
+    int _tapsBeside = 0;            // since then
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<BaseTutorial*> _tutorials;
 };

@@ -16,6 +16,11 @@ void WindowTutorial::OnOpened() {
     TeachThere();
 }
 
+void WindowTutorial::Leave() {
+    QueuedTutorial::Leave();
+    TeachWhoComes();
+}
+
 void WindowTutorial::LeadThere(QueuedEventType type) {
     Scene& scene = _mainTutorial.In();
     scene.tasks.Start("lead to a window", scene.life.Token(), LeadInGoodTime(type));

@@ -17,6 +17,7 @@ protected:
 
     virtual bool CanTeachNow() const { return true; }
     virtual void TeachThere() = 0; // the player has just opened it
+    void Leave() override;         // and learns it once he comes by himself
 
 private:
     void OnOpened();

@@ -44,6 +44,13 @@ void IncomeBoosterTutorial::OnShown() {
     _button.LockableButton().ForceUnlock();
 }
 
+// The button stays free for once.
+void IncomeBoosterTutorial::Leave() {
+    _taken.Clear();
+    _incomeBoostOffer.EndTutorial();
+    QueuedTutorial::Leave();
+}
+
 void IncomeBoosterTutorial::OnTaken() {
     _taken.Clear();
     EndEvent();

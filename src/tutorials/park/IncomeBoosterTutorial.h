@@ -22,6 +22,7 @@ private:
     void StartTutorial() override;
     void OnShown();
     void OnTaken();
+    void Leave() override;
 
     const MRemoteConfig& _mRemoteConfig;
     IncomeOfferButton& _button;

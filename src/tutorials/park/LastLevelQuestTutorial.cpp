@@ -71,10 +71,7 @@ void LastLevelQuestTutorial::End() { _prefs.SetInt(PrefKeys::LastLevelQuestTutor
 void LastLevelQuestTutorial::StartTutorial() {
     End();
     if (_mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
-    Disposable.Add(_levelUpWindow.Closed1.SubscribeOnce([this] {
-        _questWindow.canBeClosed = true;
-        EndEvent();
-    }));
+    Disposable.Add(_levelUpWindow.Closed1.SubscribeOnce([this] { EndEvent(); }));
     Disposable.Add(FirstTrue(_mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
     Object& card = _gameScreen.Button("Quest").Owner().Find<LevelQuestButton>()->_back->Owner();
     _arrow = _mainTutorial.ShowArrowAt(*card.Find<Rect>(), _gameScreen);
@@ -91,7 +88,9 @@ void LastLevelQuestTutorial::OnFadeCompleted() {
 void LastLevelQuestTutorial::OnPopupOpened() {
     HidePointers();
     if (_mLevelQuest.AreAllQuestsGot().Get()) return;
-    _questWindow.canBeClosed = false;
+    Disposable.Add(_levelQuestPopup.Closed1.SubscribeOnce([this] {
+        if (!_mLevelQuest.AreAllQuestsGot().Get()) Leave();
+    }));
     _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton());
 }
 
@@ -100,6 +99,11 @@ Task<> LastLevelQuestTutorial::ShowClaimButton() {
     const auto& panels = _levelQuestPopup.ContentController().Panels();
     if (_mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
     _arrow = _mainTutorial.ShowArrowAt(*panels.front()->Button().Owner().Find<Rect>(), _levelQuestPopup);
+}
+
+void LastLevelQuestTutorial::Leave() {
+    HidePointers();
+    QueuedTutorial::Leave();
 }
 
 void LastLevelQuestTutorial::HidePointers() {

@@ -29,6 +29,7 @@ private:
     void OnPopupOpened();
     Task<> ShowClaimButton();
     void HidePointers();
+    void Leave() override;
     void End();
 
     GameScreen& _gameScreen;

@@ -77,9 +77,10 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
         _mainTutorial.HideWindow();
         _mainTutorial.HideArrow(_arrow);
     }));
-    _levelsMapScreen.SetFullScreenButton(true);
-    Disposable.Add(FirstTrue(_levelsMapScreen.IsOpened,
-                             [this] { _mainTutorial.StartRoutine("explain the map of parks", ShowMap()); }));
+    Disposable.Add(FirstTrue(_levelsMapScreen.IsOpened, [this] {
+        _levelsMapScreen.SetFullScreenButton(true);
+        _mainTutorial.StartRoutine("explain the map of parks", ShowMap());
+    }));
 }
 
 // The first park moves up, to make room for who talks about it.

@@ -32,8 +32,7 @@ public:
 
     void OpenPopup(); // once it has the screen
     void CloseAsClicked();
-    bool opensAtOnce = false; // a tutorial has the screen already,
-    bool canBeClosed = true;  // and keeps the player there
+    bool opensAtOnce = false; // a tutorial has the screen already
 
     void Wake() override;
     void OnDestroy() override;
