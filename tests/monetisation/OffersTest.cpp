@@ -170,10 +170,10 @@ TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
     park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
     park.Begin();
     EXPECT_EQ(park.Says("StarterPack"), "4d 23h");
-    ASSERT_GE(park.Until([&] { return !park.ui._windowLoaderModule.AllLoadedWindows().empty(); }, 5), 0);
+    ASSERT_GE(park.Until([&] { return !park.ui._windowLoaderModule.AllLoadedWindows().empty(); }, park.Soon), 0);
     Window& window = park.ui._windowLoaderModule.GetWindow("StarterPackWindow");
     ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, 3), 0);
-    EXPECT_TRUE(dynamic_cast<StarterPackWindow&>(window)._timer->Text().starts_with("4d 23h 59m 5"));
+    EXPECT_TRUE(dynamic_cast<StarterPackWindow&>(window)._timer->Text().starts_with("4d 23h 59m"));
     window.CloseByButton();
     EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
 }
@@ -204,7 +204,7 @@ TEST(Offers, OneADayGreetsAndNoneOnTwoDaysRunning) {
                             greets = offer->ProductID();
                 return !greets.empty();
             },
-            10);
+            park.Soon);
         EXPECT_EQ(greets, *c.greets ? "com.vantrell.splashvale." + std::string(c.greets) : "");
     }
 }
@@ -384,7 +384,7 @@ TEST(Offers, NoneGreetsBeforeTheGiftOfTheDay) {
         park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
         park.Begin();
         const auto& popup = park.ui.GetWindow<DailyOfferPopup>();
-        EXPECT_EQ(park.Until([&] { return popup.IsOpened.Get(); }, 10) >= 0, isTaken);
+        EXPECT_EQ(park.Until([&] { return popup.IsOpened.Get(); }, park.Soon) >= 0, isTaken);
     }
 }
 

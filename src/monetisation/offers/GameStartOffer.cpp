@@ -4,6 +4,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -49,13 +50,14 @@ void GameStartOffer::CountGreeting() {
     _needs->prefsManager.SetString(PrefKeys::LastGreetingOffer, std::string(PrefIconShownKey()));
 }
 
-void GameStartOffer::OpenInAMoment(std::function<void()> open) {
-    In().tasks.Start("greet with an offer", In().life.Token(), OpenSoon(std::move(open)));
+void GameStartOffer::OpenAtGoodMoment(std::function<void()> open) {
+    In().tasks.Start("greet with an offer", In().life.Token(), OpenThen(std::move(open)));
+    Hidden.Raise(); // the greetings go on
 }
 
-Task<> GameStartOffer::OpenSoon(std::function<void()> open) {
-    co_await Seconds{1};
-    IsEnded() ? Hidden.Raise() : open();
+Task<> GameStartOffer::OpenThen(std::function<void()> open) {
+    co_await _needs->unaskedOffers.GoodMoment();
+    if (!IsEnded()) open();
 }
 
 bool GameStartOffer::HasIconShown() const { return _needs->prefsManager.HasKey(PrefIconShownKey()); }

@@ -8,6 +8,7 @@ class GameStats;
 class MRemoteConfig;
 class OfferPause;
 class PrefsManager;
+class UnaskedOffers;
 class Window;
 
 // An offer that also greets the player: from the second session on, and once in each park. On a day only one of them
@@ -33,21 +34,22 @@ protected:
     void ShowAnnounceIconAsEvent(int frameAmountToWait);
     void ShowAnnounceIconByWindow(const Window& offerWindow);
 
-    bool IsItsDay() const;                          // to open by itself
-    void CountGreeting();                           // it does
-    void OpenInAMoment(std::function<void()> open); // the player sees what the greeting before it gave
+    bool IsItsDay() const;                             // to open by itself
+    void CountGreeting();                              // it does
+    void OpenAtGoodMoment(std::function<void()> open); // of this visit: who has just come wants to see the park
 
     bool IsControlEnabled() const { return _controlEnabled; } // offers greet the player at all
 
 private:
     Task<> EndAnnounceAfter(int frames);
-    Task<> OpenSoon(std::function<void()> open);
+    Task<> OpenThen(std::function<void()> open);
 
     friend Container;
     struct Needs {
         const GameStats& gameStats;
         PrefsManager& prefsManager;
         const OfferPause& offerPause;
+        UnaskedOffers& unaskedOffers;
         const DailyCalendar& dailyCalendar;
         const Clock& clock;
     };

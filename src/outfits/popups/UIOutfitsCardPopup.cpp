@@ -1,7 +1,11 @@
 #include "outfits/popups/UIOutfitsCardPopup.h"
 
+#include <cmath>
+
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "outfits/inventory/MInventory.h"
+#include "outfits/popups/BuffsDescriptionSetter.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "ui/elements/ButtonUpscaler.h"
 
@@ -37,6 +41,17 @@ void UIOutfitsCardPopup::LookForSpares() {
 void UIOutfitsCardPopup::OnOpened() {
     _removeBtn->Owner().SetActive(ShownItem()->Data.Applied);
     _useBtn->Owner().SetActive(!ShownItem()->Data.Applied);
+    ShowLoss();
+}
+
+void UIOutfitsCardPopup::ShowLoss() const {
+    std::vector<Item> worn = _needs->mInventory.WornItems();
+    const float now = BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
+    std::erase_if(worn, [this](const Item& item) { return item->BodyPart() == ShownItem()->BodyPart(); });
+    worn.push_back(ShownItem());
+    const float then = BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
+    _lossLabel->Owner().SetActive(then < now);
+    _lossLabel->SetText(_needs->texts.Get("WouldEarnLess", std::lrintf(then), std::lrintf(now)));
 }
 
 void UIOutfitsCardPopup::ApplyItem() {

@@ -195,19 +195,23 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
     walkable.WalkingDisposables.Add(arrival);
 }
 
-// Where most of them are together, somebody can always be tapped; who still waits in a box can't be.
+// Where most of them stand together, fingers find somebody; who walks is gone by then, and who waits in a box can't be
+// tapped.
 void SEmployee::FindTargetEmployee() {
     static constexpr float InView = 7; // units from the middle of what the camera sees then
     std::vector<EmployeeInfo*> there;
     std::ranges::copy_if(All<EmployeeInfo>(), std::back_inserter(there), [](const EmployeeInfo* employee) {
         return employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked;
     });
-    const auto worth = [&there](const EmployeeInfo* employee) {
+    const auto stands = [](const EmployeeInfo* employee) {
         const CharacterState state = employee->CharacterInfo->State.Get();
-        const auto company = std::ranges::count_if(there, [employee](const EmployeeInfo* other) {
-            return glm::distance(other->Owner().Position(), employee->Owner().Position()) < InView;
-        });
-        return std::pair(state == CharacterState::Walking || state == CharacterState::SleepWalking, company);
+        return state != CharacterState::Walking && state != CharacterState::SleepWalking;
+    };
+    const auto worth = [&](const EmployeeInfo* employee) {
+        return std::pair(stands(employee), std::ranges::count_if(there, [&](const EmployeeInfo* other) {
+                             return stands(other) &&
+                                    glm::distance(other->Owner().Position(), employee->Owner().Position()) < InView;
+                         }));
     };
     const auto best = std::ranges::max_element(there, {}, worth);
     _needs->mGame.CurrentLevel.Get()->TargetEmployee = best == there.end() ? nullptr : *best;

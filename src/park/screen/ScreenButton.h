@@ -21,6 +21,7 @@ public:
     Ref<Image> _picture;
     Ref<Label> _now; // what there is to say about it at the moment
     Ref<Object> _marker;
+    bool _actsAtOnce = false;     // while it stands in front: those behind it wait until it is gone
     bool _comesWithBoost = false; // GameScreen::SetButtonsState shows and hides it
 
     bool staysShown = false; // whatever SetButtonsState says
@@ -36,4 +37,5 @@ public:
 private:
     std::weak_ptr<void> _inFront;
 };
-BOOST_DESCRIBE_STRUCT(ScreenButton, (), (_order, _trayOrder, _name, _picture, _now, _marker, _comesWithBoost))
+BOOST_DESCRIBE_STRUCT(ScreenButton, (),
+                      (_order, _trayOrder, _name, _picture, _now, _marker, _actsAtOnce, _comesWithBoost))

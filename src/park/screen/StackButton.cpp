@@ -33,7 +33,7 @@ std::vector<ScreenButton*> StackButton::Buttons() const {
 
 bool StackButton::IsShared() const {
     const std::vector<ScreenButton*> buttons = Buttons();
-    return buttons.size() > 1 && !buttons.front()->IsPutInFront();
+    return buttons.size() > 1 && !buttons.front()->IsPutInFront() && !buttons.front()->_actsAtOnce;
 }
 
 void StackButton::Refresh() {

@@ -26,6 +26,8 @@
 
 static const TutorialKind<LastLevelQuestTutorial> lastLevelQuestTutorialKind;
 
+static constexpr double Party = 6; // seconds in which the finished park is seen, and nothing else
+
 namespace PrefKeys {
 static const PrefKey<int> LastLevelQuestTutorialIsEnded{"Last_Level_Quest_Tutorial_Is_Ended"};
 }
@@ -62,7 +64,7 @@ void LastLevelQuestTutorial::Subscribe() {
 Task<> LastLevelQuestTutorial::WaitForAll() {
     co_await Frames{5};
     co_await Until{[this] { return _mLevelQuest.AllQuestCompleted().Get() && _mGame.LevelCompleted.Get(); }};
-    co_await Frames{2};
+    co_await _mainTutorial.QuietMoment(Party);
     if (!_mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
 }
 

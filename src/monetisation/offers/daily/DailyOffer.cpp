@@ -88,7 +88,7 @@ void DailyOffer::EndForToday() {
 
 void DailyOffer::Show() {
     GameStartOffer::Show();
-    OpenInAMoment([this] { OpenPopup([this] { Hidden.Raise(); }); });
+    OpenAtGoodMoment([this] { OpenPopup([] {}); });
 }
 
 void DailyOffer::OnOpenButtonClicked() {

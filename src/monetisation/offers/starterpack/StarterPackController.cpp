@@ -15,7 +15,6 @@
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<StarterPackController> starterPackControllerKind;
 
@@ -89,7 +88,7 @@ Task<> StarterPackController::OpenSoon() {
     if (IsEnded()) co_return;
     CountGreeting();
     SaveShownToday();
-    OpenWindow();
+    LoadedWindow().OpenByFade();
 }
 
 void StarterPackController::SaveShownToday() const {
@@ -108,28 +107,18 @@ void StarterPackController::LoadWindowWithAnnounce() {
 
 void StarterPackController::Show() {
     GameStartOffer::Show();
-    OpenInAMoment([this] {
-        _needs->queuedEventsController.Mediator.AddToExceptions<StarterPackWindow>(1);
-        OpenWithAnnounce();
-    });
+    OpenAtGoodMoment([this] { OpenWithAnnounce(); });
 }
 
 void StarterPackController::OpenWithAnnounce() {
     LoadWindowWithAnnounce();
     SaveShownToday();
-    OpenWindow();
+    LoadedWindow().OpenByFade();
 }
 
 void StarterPackController::OpenWindowFromButton() {
     _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", StarterPackProductID);
-    OpenWindow();
-}
-
-void StarterPackController::OpenWindow() {
-    StarterPackWindow& window = LoadedWindow();
-    _shown.Clear();
-    _shown.Add(window.Finished.SubscribeOnce([this] { Hidden.Raise(); }));
-    window.OpenByFade();
+    LoadedWindow().OpenByFade();
 }
 
 void StarterPackController::MarkAsStarted() {

@@ -10,7 +10,6 @@ class Clock;
 class MAnalytics;
 class MUI;
 class Purchases;
-class QueuedEventsController;
 class StarterPackWindow;
 class UnaskedOffers;
 
@@ -43,7 +42,6 @@ private:
     void StartOffer();
     void AutoOpen();
     Task<> OpenSoon();
-    void OpenWindow();
     StarterPackWindow& LoadedWindow();
     void LoadWindowWithAnnounce();
     void CountDown();
@@ -54,7 +52,6 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        QueuedEventsController& queuedEventsController;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         UnaskedOffers& unaskedOffers;
@@ -62,6 +59,6 @@ private:
     };
     Given<Needs> _needs;
     Ref<StarterPackWindow> _window; // none until it is needed
-    Subscriptions _lifetime, _shown;
+    Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(StarterPackController, (), ())

@@ -107,8 +107,10 @@ void UltimateOfferController::QueueWindow() {
 void UltimateOfferController::Show() {
     GameStartOffer::Show();
     _offerDisposable.Clear();
-    ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());
-    OpenWindow([this] { Hidden.Raise(); });
+    OpenAtGoodMoment([this] {
+        ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());
+        OpenWindow([] {});
+    });
 }
 
 void UltimateOfferController::OpenWindow(std::function<void()> onFinished) {
