@@ -15,11 +15,10 @@ static const DocumentKind controllerKind("animations/controllers", [](ContentChe
 
 namespace {
 
-// In a list that is sorted by name, as content's are.
 template <class List, class Projection>
 int PlaceIn(const List& list, std::string_view name, Projection projection) {
-    const auto it = std::ranges::lower_bound(list, name, {}, projection);
-    return it == list.end() || std::invoke(projection, *it) != name ? -1 : static_cast<int>(it - list.begin());
+    const auto it = std::ranges::find(list, name, projection);
+    return it == list.end() ? -1 : static_cast<int>(it - list.begin());
 }
 
 int PlaceOfParameter(const AnimatorController& controller, const std::string& name) {
