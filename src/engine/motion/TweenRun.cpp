@@ -73,7 +73,8 @@ void TweenRun::Complete() {
 }
 
 void TweenRun::ShowNow() {
-    if (isForShow && _isUnderWay && !isInSequence && !IsForsaken()) Seek(Time());
+    if (!isForShow || !_isUnderWay || isInSequence || IsForsaken()) return;
+    Seek(std::min(Time(), Total() - 2 * Rounding)); // to its end it only comes in its turn
 }
 
 void TweenRun::Kill() {
