@@ -63,7 +63,8 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBindBufferBase(GL_UNIFORM_BUFFER, FrameValuesBinding, _frame);
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 
-    for (ShownMotion* motion : scene.All<ShownMotion>()) motion->Show(time);
+    const auto& motions = scene.All<ShownMotion>();
+    for (std::size_t i = 0; i < motions.size(); ++i) motions[i]->Show(time); // they may switch others on and off
     Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);

@@ -26,6 +26,11 @@ constexpr const char* SetAsidePrefix = "set aside: ";
 bool Run(sqlite3* database, const char* sql) {
     return sqlite3_exec(database, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
+bool Run(sqlite3_stmt* prepared) {
+    const bool isDone = sqlite3_step(prepared) == SQLITE_DONE;
+    sqlite3_reset(prepared);
+    return isDone;
+}
 
 // "saves.db.damaged", "saves.db.damaged2" ...
 std::filesystem::path FreeNameBeside(const std::filesystem::path& file) {
@@ -78,6 +83,8 @@ SaveStore::~SaveStore() {
 void SaveStore::PrepareWrites() {
     _write = Prepare(_database.get(), "INSERT OR REPLACE INTO saves(id, key, value) VALUES(?1, ?2, ?3)");
     _delete = Prepare(_database.get(), "DELETE FROM saves WHERE id = ?1");
+    _begin = Prepare(_database.get(), "BEGIN");
+    _commit = Prepare(_database.get(), "COMMIT");
     sqlite3_wal_hook(
         _database.get(),
         [](void* pages, sqlite3*, const char*, int count) {
@@ -85,6 +92,10 @@ void SaveStore::PrepareWrites() {
             return SQLITE_OK;
         },
         &_loggedPages);
+}
+
+void SaveStore::ForgetWrites() {
+    for (Statement* statement : {&_write, &_delete, &_begin, &_commit}) statement->reset();
 }
 
 // Nothing when the file is no database.
@@ -154,8 +165,7 @@ void SaveStore::Mend(const std::filesystem::path& file) {
     PrepareWrites();
     for (const auto& [key, row] : _rows) _unsaved.insert(key);
     Flush();
-    _write.reset();
-    _delete.reset();
+    ForgetWrites();
     _database.reset();
     std::filesystem::remove(file.string() + Log);
     std::filesystem::rename(sound, file);
@@ -245,9 +255,9 @@ void SaveStore::Flush() {
     if (_batches > 0 || _unsaved.empty()) return;
     _isQuiet = false;
     const bool isOne = _unsaved.size() == 1;
-    bool isSaved = isOne || Run(_database.get(), "BEGIN");
+    bool isSaved = isOne || Run(_begin.get());
     for (const std::string& key : _unsaved) isSaved = isSaved && Write(key);
-    if (!isOne) isSaved = isSaved && Run(_database.get(), "COMMIT");
+    if (!isOne) isSaved = isSaved && Run(_commit.get());
     if (!isSaved) {
         const std::string why = sqlite3_errmsg(_database.get());
         if (!sqlite3_get_autocommit(_database.get())) Run(_database.get(), "ROLLBACK");
@@ -278,9 +288,7 @@ bool SaveStore::Write(const std::string& key) {
         else if (const std::string* text = std::get_if<std::string>(&*row.value))
             sqlite3_bind_text(statement, 3, text->data(), static_cast<int>(text->size()), SQLITE_STATIC);
     }
-    const bool isDone = sqlite3_step(statement) == SQLITE_DONE;
-    sqlite3_reset(statement);
-    return isDone;
+    return Run(statement);
 }
 
 void SaveStore::SetAside(std::string_view key, std::string text) {

@@ -80,6 +80,7 @@ private:
     static Statement Prepare(sqlite3* database, const char* sql);
     bool Load();
     void PrepareWrites();
+    void ForgetWrites();
     void Mend(const std::filesystem::path& file);
     void Salvage(const std::filesystem::path& file, const std::string& firstPage);
     void ReadRowByRow(const std::filesystem::path& file);
@@ -98,5 +99,5 @@ private:
     int _loggedPages = 0;
     bool _isQuiet = true, _isRefused = false; // the disk takes nothing
     Database _database;
-    Statement _write, _delete;
+    Statement _write, _delete, _begin, _commit;
 };

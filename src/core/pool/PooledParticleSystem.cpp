@@ -32,6 +32,10 @@ void PooledParticleSystem::Restart() {
     }
 }
 
+void PooledParticleSystem::Skip(double seconds) {
+    for (ParticleSystem* system : _particleSystems) system->Skip(seconds);
+}
+
 void PooledParticleSystem::Stop() {
     for (ParticleSystem* system : _particleSystems) system->Stop();
 }

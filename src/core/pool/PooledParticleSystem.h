@@ -12,7 +12,8 @@ class PooledParticleSystem : public PooledBehaviour {
 public:
     std::vector<ParticleSystem*> _particleSystems; // none: all here and below
 
-    void Stop(); // what is in the air goes on to its end
+    void Skip(double seconds); // as if it had appeared so much earlier
+    void Stop();               // what is in the air goes on to its end
 
     void OnSpawnFromPool() override;
     void OnReturnToPool() override;

@@ -19,16 +19,22 @@ class UpdateProvider {
 public:
     UpdateProvider(const Clock& clock, PhaseList& phases);
 
-    void SubscribeUpdate(UpdatableBehaviour& who) { Add(_onUpdate, who); }
+    void SubscribeUpdate(UpdatableBehaviour& who, double from = 0) { Add(_onUpdate, who, from); } // in game time
     void SubscribeFixedUpdate(UpdatableBehaviour& who) { Add(_onFixedUpdate, who); }
     void SubscribeLateUpdate(UpdatableBehaviour& who) { Add(_onLateUpdate, who); }
     void UnSubscribe(UpdatableBehaviour& who); // from all three
 
 private:
-    using List = std::vector<UpdatableBehaviour*>; // a place is empty once its owner left
-    static void Add(List& list, UpdatableBehaviour& who);
+    struct Turn {
+        UpdatableBehaviour* who; // none: it left
+        double from;             // game time
+    };
+    using List = std::vector<Turn>;
+    static void Add(List& list, UpdatableBehaviour& who, double from = 0);
     template <class Call>
-    static void Round(List& list, Call call);
+    void Round(List& list, Call call) const;
+
+    const Clock& _clock;
 
     List _onUpdate, _onFixedUpdate, _onLateUpdate;
 };

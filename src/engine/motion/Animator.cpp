@@ -160,7 +160,7 @@ void Animator::FindNextMoment() {
 
 void Animator::TellMoments(double until) {
     if (!_moment.IsHeard()) return void(_told = until);
-    const std::shared_ptr<const Clip> clip = _clip;
+    const Clip* const clip = _clip.get(); // its controller keeps it
     const double length = static_cast<double>(clip->length), entered = _entered, from = std::exchange(_told, until);
     const int firstRound = clip->loops ? static_cast<int>(std::max(0., from) / length) : 0;
     const int lastRound = clip->loops ? static_cast<int>(until / length) : 0;
@@ -169,7 +169,7 @@ void Animator::TellMoments(double until) {
             const double at = round * length + static_cast<double>(moment.at);
             if (at <= from || at > until) continue;
             _moment.Raise(moment.name);
-            if (_clip != clip || _entered != entered) return; // whoever heard of it plays something else
+            if (_clip.get() != clip || _entered != entered) return; // whoever heard of it plays something else
         }
 }
 
@@ -180,10 +180,10 @@ void Animator::MoveOn() {
         if (state != _state || !_clip->loops) Enter(state);
     }
     if (_needs->clock.GameTime() < _nextMoment) return AskForTurn();
-    const std::shared_ptr<const Clip> clip = _clip;
+    const Clip* const clip = _clip.get();
     const double played = Played() + Rounding;
     TellMoments(played);
-    if (_clip == clip && Following() >= 0 && played >= static_cast<double>(clip->length))
+    if (_clip.get() == clip && Following() >= 0 && played >= static_cast<double>(clip->length))
         Enter(Following());
     else
         FindNextMoment();

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/frame/Clock.h"
+
 namespace {
 constexpr double Rounding = 1e-6; // seconds
 }
@@ -10,6 +12,13 @@ constexpr double Rounding = 1e-6; // seconds
 double TweenRun::Total() const {
     if (seconds <= 0) return delay;
     return rounds > 0 ? delay + seconds * rounds : std::numeric_limits<double>::infinity();
+}
+
+double TweenRun::Time() const {
+    const Clock& clock = stage->clock;
+    const double passed =
+        isUnscaled ? static_cast<double>(clock.Steps() - firstStep) / Clock::StepsPerSecond : clock.GameTime() - began;
+    return passed + _skipped;
 }
 
 bool TweenRun::IsAimedAt(const Referable& target) const {
@@ -64,7 +73,8 @@ void TweenRun::Complete() {
 }
 
 void TweenRun::ShowNow() {
-    if (isForShow && _isUnderWay && !isInSequence && !IsForsaken()) Seek(_time);
+    if (!isForShow || !_isUnderWay || isInSequence || IsForsaken()) return;
+    Seek(std::min(Time(), Total() - 2 * Rounding)); // to its end it only comes in its turn
 }
 
 void TweenRun::Kill() {
@@ -86,6 +96,7 @@ StartedTask TweenRun::AsTask() {
     if (!_state) {
         _state = std::make_shared<StartedTask::State>();
         _state->outcome = _outcome;
+        Hurry();
     }
     return StartedTask(_state);
 }

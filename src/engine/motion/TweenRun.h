@@ -11,6 +11,12 @@
 #include "engine/scene/Math.h"
 #include "engine/scene/Ref.h"
 
+// What tweens share with those that they play.
+struct TweenStage {
+    const Clock& clock;
+    bool isOneHurried = false; // its next turn comes earlier than it said
+};
+
 // The course of one tween: where it stands at a moment. Tweens and sequences move it on; the rest of the game holds it
 // by a Tween.
 class TweenRun {
@@ -26,14 +32,19 @@ public:
     CancelToken token;                   // and with this
     std::function<void()> onStart, onUpdate, onEnd;
 
-    std::int64_t firstStep = 0; // it stands still in the step in which it was made
+    std::shared_ptr<TweenStage> stage; // none: only a sequence moves it on
+    std::int64_t firstStep = 0;        // it stands still in the step in which it was made
+    double began = 0;                  // game time then
     bool isInSequence = false;
 
     double Total() const; // delay and all rounds
-    void MoveOn(double by) {
-        _time += by;
-        if (_time >= _quietUntil || _state) Seek(_time);
+    void MoveOn() { Seek(Time()); }
+    void Skip(double time) { // seconds
+        _skipped += time;
+        Hurry();
     }
+    // The game time before which nothing happens, unless somebody waits for it and so has to hear when it dies.
+    double NextTurn() const { return isUnscaled || _state ? 0 : began - _skipped + _quietUntil; }
     void ShowNow();         // what is for show is where it is by now
     void Seek(double time); // since it was made
     void Complete();
@@ -51,13 +62,17 @@ protected:
     virtual void Rewind() {}            // before the next round
 
 private:
+    double Time() const; // since it was made
+    void Hurry() const {
+        if (stage) stage->isOneHurried = true;
+    }
     void Call(const std::function<void()>& handler) {
         if (handler && !IsOver()) handler();
     }
     void Tell(TaskOutcome outcome); // those who wait for it
 
-    double _time = 0;
-    double _quietUntil = 0; // nothing happens before, unless somebody waits for it and so has to hear when it dies
+    double _skipped = 0;
+    double _quietUntil = 0; // since it was made
     int _round = 0;
     bool _hasBegun = false, _isUnderWay = false, _isAtEnd = false;
     TaskOutcome _outcome = TaskOutcome::Running;

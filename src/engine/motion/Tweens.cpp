@@ -1,5 +1,6 @@
 #include "engine/motion/Tweens.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -8,42 +9,51 @@
 
 static const ServiceKind<Tweens> tweensKind;
 
-Tweens::Tweens(const Clock& clock) : _clock(clock), _gameTime(clock.GameTime()), _unscaledTime(clock.UnscaledTime()) {}
+Tweens::Tweens(const Clock& clock) : _stage(std::make_shared<TweenStage>(clock)) {}
 
 void Tweens::Construct(PhaseList& phases) {
     phases.Add(Phase::Motion, [this] { Step(); });
 }
 
 void Tweens::Play(std::shared_ptr<TweenRun> run) {
-    run->firstStep = _clock.Steps();
-    _playing.push_back(std::move(run));
+    run->stage = _stage;
+    run->firstStep = _stage->clock.Steps();
+    run->began = _stage->clock.GameTime();
+    _playing.push_back({std::move(run)});
 }
 
 void Tweens::Step() {
-    const double scaled = _clock.GameTime() - std::exchange(_gameTime, _clock.GameTime());
-    const double unscaled = _clock.UnscaledTime() - std::exchange(_unscaledTime, _clock.UnscaledTime());
+    static constexpr double LongestRest = 1; // second; by then it may have been killed
+    if (std::exchange(_stage->isOneHurried, false))
+        for (Playing& playing : _playing) playing.nextTurn = 0;
+    const double now = _stage->clock.GameTime();
     const std::size_t count = _playing.size();
     bool isOneOver = false;
-    for (std::size_t i = 0; i < count; ++i) {
-        TweenRun& run = *_playing[i]; // what it calls may add others, but takes none away
-        if (run.IsOver() || run.isInSequence) {
-            isOneOver = true;
-            continue;
-        }
-        if (run.firstStep == _clock.Steps()) continue;
-        try {
-            run.MoveOn(run.isUnscaled ? unscaled : scaled);
-        } catch (const std::exception& failure) {
-            run.Kill();
-            LogFailure("a tween", failure);
-        }
-        isOneOver |= run.IsOver();
+    for (std::size_t i = 0; i < count; ++i) { // what they call may add others, but takes none away
+        if (now < _playing[i].nextTurn) continue;
+        TweenRun& run = *_playing[i].run;
+        if (run.firstStep == _stage->clock.Steps()) continue;
+        if (now >= run.NextTurn()) MoveOn(run);
+        _playing[i].nextTurn = std::min(run.NextTurn(), now + LongestRest);
+        isOneOver |= IsDone(run);
     }
-    if (isOneOver) std::erase_if(_playing, [](const auto& run) { return run->IsOver() || run->isInSequence; });
+    if (isOneOver) std::erase_if(_playing, [](const Playing& playing) { return IsDone(*playing.run); });
+}
+
+bool Tweens::IsDone(const TweenRun& run) { return run.IsOver() || run.isInSequence; }
+
+void Tweens::MoveOn(TweenRun& run) {
+    if (IsDone(run)) return;
+    try {
+        run.MoveOn();
+    } catch (const std::exception& failure) {
+        run.Kill();
+        LogFailure("a tween", failure);
+    }
 }
 
 void Tweens::Show() {
-    for (const auto& run : _playing) run->ShowNow();
+    for (const Playing& playing : _playing) playing.run->ShowNow();
 }
 
 Tween Tweens::Wait(double seconds) {
@@ -59,7 +69,7 @@ Sequence Tweens::InOrder() {
 void Tweens::Kill(const Referable& target) {
     const auto isAimed = [&](const TweenRun& run) { return run.IsAimedAt(target); };
     for (std::size_t i = 0; i < _playing.size(); ++i) { // who hears of it may add others
-        const std::shared_ptr<TweenRun> run = _playing[i];
+        const std::shared_ptr<TweenRun> run = _playing[i].run;
         run->KillParts(isAimed);
         if (isAimed(*run)) run->Kill();
     }
@@ -68,7 +78,7 @@ void Tweens::Kill(const Referable& target) {
 void Tweens::Complete(const Referable& target) {
     const std::size_t count = _playing.size();
     for (std::size_t i = 0; i < count; ++i)
-        if (const std::shared_ptr<TweenRun> run = _playing[i]; !run->isInSequence && run->IsAimedAt(target))
+        if (const std::shared_ptr<TweenRun> run = _playing[i].run; !run->isInSequence && run->IsAimedAt(target))
             run->Complete();
 }
 

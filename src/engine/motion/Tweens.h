@@ -88,7 +88,13 @@ private:
                                float to, double seconds);
     Tween Adding(Object& object, std::function<void(double from, double to)> add, double seconds);
 
-    const Clock& _clock;
-    double _gameTime, _unscaledTime; // of the last step
-    std::vector<std::shared_ptr<TweenRun>> _playing;
+    struct Playing {
+        std::shared_ptr<TweenRun> run;
+        double nextTurn = 0; // game time
+    };
+    static void MoveOn(TweenRun& run);
+    static bool IsDone(const TweenRun& run); // here: it is over, or a sequence moves it on
+
+    std::shared_ptr<TweenStage> _stage;
+    std::vector<Playing> _playing;
 };

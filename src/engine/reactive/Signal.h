@@ -30,19 +30,21 @@ public:
 private:
     void Report(bool isLatestOnly, const T&... value) const {
         if (!_list || _list->slots.empty()) return;
-        const std::shared_ptr<List> list = _list; // a handler may destroy this signal
-        const Raising raising(*list);
-        const unsigned raise = ++list->raises;
-        const std::size_t count = list->slots.size();
-        for (std::size_t i = 0; i < count && (!isLatestOnly || raise == list->raises); ++i) {
-            Slot& slot = *list->slots[i]; // stays until nobody raises any more, though the list may move
-            if (slot.ended) continue;
-            slot.ended = slot.isOnce;
-            try {
-                slot.handler(value...);
-            } catch (const std::exception& failure) {
-                LogFailure("a handler", failure);
+        List& list = *_list;
+        const Raising raising(list); // a handler may destroy this signal
+        const unsigned raise = ++list.raises;
+        const std::size_t count = list.slots.size();
+        for (std::size_t i = 0; i < count && (!isLatestOnly || raise == list.raises); ++i) {
+            Slot& slot = *list.slots[i]; // stays until nobody raises any more, though the list may move
+            if (!slot.ended) {
+                slot.ended = slot.isOnce;
+                try {
+                    slot.handler(value...);
+                } catch (const std::exception& failure) {
+                    LogFailure("a handler", failure);
+                }
             }
+            list.hasEnded |= slot.ended;
         }
     }
 
@@ -56,17 +58,28 @@ private:
         std::vector<std::shared_ptr<Slot>> slots;
         std::size_t sweepAt = 8;
         int raising = 0;
-        unsigned raises = 0; // up to now
+        unsigned raises = 0;     // up to now
+        bool hasEnded = false;   // one whom a raise came by
+        bool isForsaken = false; // its signal went while it was raised
+    };
+    struct Forsake {
+        void operator()(List* list) const {
+            if (list->raising > 0)
+                list->isForsaken = true;
+            else
+                delete list;
+        }
     };
     struct Raising { // also left when a handler throws
         explicit Raising(List& l) : list(l) { ++list.raising; }
         ~Raising() {
-            if (--list.raising == 0) Sweep(list);
+            if (list.raising == 1 && list.hasEnded) Sweep(list);
+            if (--list.raising == 0 && list.isForsaken) delete &list;
         }
         List& list;
     };
     Subscription Add(Handler handler, bool isOnce) const {
-        if (!_list) _list = std::make_shared<List>();
+        if (!_list) _list.reset(new List);
         if (_list->raising == 0 && _list->slots.size() >= _list->sweepAt) Sweep(*_list);
         auto slot = std::make_shared<Slot>(std::move(handler), isOnce);
         Subscription subscription(std::shared_ptr<bool>(slot, &slot->ended));
@@ -76,7 +89,8 @@ private:
     static void Sweep(List& list) {
         std::erase_if(list.slots, [](const std::shared_ptr<Slot>& s) { return s->ended; });
         list.sweepAt = list.slots.size() * 2 + 8;
+        list.hasEnded = false;
     }
 
-    mutable std::shared_ptr<List> _list; // made for the first subscriber
+    mutable std::unique_ptr<List, Forsake> _list; // made for the first subscriber
 };

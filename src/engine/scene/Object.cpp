@@ -82,8 +82,8 @@ Object* Object::FindNamed(std::string_view wanted) {
 
 void Object::SetParent(Object& parent, bool keepWorldPose) {
     if (_parent == &parent) return;
-    const Vec3 position = Position();
-    const Quat rotation = Rotation();
+    const Vec3 position = keepWorldPose ? Position() : Vec3(0);
+    const Quat rotation = keepWorldPose ? Rotation() : Quat(1, 0, 0, 0);
     auto& siblings = _parent->_children;
     const auto place = siblings.begin() + static_cast<std::ptrdiff_t>(PlaceAmongSiblings());
     auto self = std::move(*place);

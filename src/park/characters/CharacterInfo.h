@@ -32,6 +32,7 @@ public:
     Signal<> Sent;                         // an employee goes to where it will wait
 
     StationInfo* CurrentStation = nullptr;
+    bool SleepsQuietly = false;
     Ref<PooledParticleSystem> ZzzParticle; // shown now
 
     void Construct();

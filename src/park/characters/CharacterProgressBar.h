@@ -1,24 +1,25 @@
 #pragma once
-#include "engine/motion/Tween.h"
+#include <limits>
+
 #include "engine/scene/Component.h"
 
 class Clock;
-class Tweens;
 
 // The bar over a character at work. It is drawn on the screen, so that it faces the player however the character turns.
 class CharacterProgressBar : public Component {
 public:
+    float Size() const;                 // 0: it doesn't show
     float Percent() const;              // how full it is, from 0 to 1
     void SetProcessing(float duration); // fills in so many seconds, then shrinks away
-    void Hide();
+    void Hide() { _began = Never; }
 
 private:
+    static constexpr double Never = -std::numeric_limits<double>::infinity();
+
     friend Container;
     struct Needs {
         const Clock& clock;
-        Tweens& tweens;
     };
     Given<Needs> _needs;
-    Tween _shrinking;
-    double _began = 0, _duration = 0; // of the work, in game time
+    double _began = Never, _duration = 0; // of the work, in game time
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/pool/MPool.h"
 #include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -134,16 +133,9 @@ void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
     body.SetRotation(info._defaultEmployeePoint->Rotation());
     agent.SetEnabled(true);
     employee.LifetimeDisposables.Add(
-        employee.CharacterInfo->State.Subscribe([this, &employee, times = 0](CharacterState state) mutable {
-            if (state == CharacterState::Sleeping && times++ < 2) StartTask("quiet sleep", HideZzz(&employee));
+        employee.CharacterInfo->State.Subscribe([&employee, times = 0](CharacterState state) mutable {
+            if (state == CharacterState::Sleeping) employee.CharacterInfo->SleepsQuietly = times++ < 2;
         }));
-}
-
-Task<> SGameStart::HideZzz(EmployeeInfo* employee) {
-    co_await Frames{1};
-    Ref<PooledParticleSystem>& zzz = employee->CharacterInfo->ZzzParticle;
-    if (zzz) _needs->mPool.Free(*zzz);
-    zzz = nullptr;
 }
 
 void SGameStart::OnInfoRegistered(JumpingEmployeeInfo& jumper) {

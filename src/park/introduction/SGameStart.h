@@ -12,7 +12,6 @@ class DialogueBubbleController;
 class GameStats;
 class MCamera;
 class MGame;
-class MPool;
 class MUI;
 class PrefsManager;
 class Screen;
@@ -43,7 +42,6 @@ private:
 
     void SwitchVisitorsTo(bool on) const;
     void AnimateCamera(const GameStartInfo& info) const;
-    Task<> HideZzz(EmployeeInfo* employee);
     Task<> ShowBubble(VisitorInfo* visitor);
 
     Task<> ShowTutorial(GameStartInfo* info);
@@ -53,7 +51,6 @@ private:
 
     friend Container;
     struct Needs {
-        MPool& mPool;
         MCamera& mCamera;
         MUI& mUI;
         MGame& mGame;

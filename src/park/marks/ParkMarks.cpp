@@ -118,7 +118,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     if (cameras.empty()) return;
     const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
-        if (character->ProgressBar && character->ProgressBar->IsActive()) DrawProgress(brush, *character->ProgressBar);
+        if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
@@ -129,7 +129,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
 
 void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
     static constexpr float Edge = 3; // units around the filling
-    const float grown = bar.Owner().LocalScale().x;
+    const float grown = bar.Size();
     if (grown < 0.05f) return;
     const Vec2 size = Vec2(80, 20) * grown * brush.scale, room = size - 2 * Edge,
                middle = brush.PlaceOf(bar.Owner().Position());
@@ -142,6 +142,7 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
 void ParkMarks::DrawWishes(const Brush& brush) const {
     std::vector<const SpeechBubble*> shown;
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
+        if (bubble->Size() == 0) continue;
         const Vec3 place = bubble->Owner().Position();
         const bool isShared = std::ranges::any_of(shown, [&](const SpeechBubble* other) {
             return other->Icon() == bubble->Icon() && glm::distance(other->Owner().Position(), place) < Together;
@@ -153,7 +154,7 @@ void ParkMarks::DrawWishes(const Brush& brush) const {
 }
 
 void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
-    const float size = WishSize * bubble.Owner().LocalScale().x * brush.scale;
+    const float size = WishSize * bubble.Size() * brush.scale;
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));

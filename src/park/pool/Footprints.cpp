@@ -9,8 +9,13 @@
 
 static const ServiceKind<Footprints> footprintsKind;
 
+void Footprints::Construct() {
+    _particles = Owner().Find<ParticleSystem>();
+    _wet = static_cast<double>(_particles->LongestLifetime());
+}
+
 void Footprints::Leave(const Object& walker, Foot foot) {
-    const double now = _needs->clock.GameTime(), dry = now - Owner().Find<ParticleSystem>()->LongestLifetime();
+    const double now = _needs->clock.GameTime(), dry = now - _wet;
     while (!_unseen.empty() && _unseen.front().left < dry) _unseen.pop_front();
     const Quat turned = walker.Rotation();
     const Vec3 away = _rightFoot * Vec3(foot == Foot::Right ? 1 : -1, 1, 1);
@@ -18,6 +23,5 @@ void Footprints::Leave(const Object& walker, Foot foot) {
 }
 
 void Footprints::Show(double) {
-    auto& particles = *Owner().Find<ParticleSystem>();
-    for (const Print& print : std::exchange(_unseen, {})) particles.ThrowOne(print.left, print.place, print.turned);
+    for (const Print& print : std::exchange(_unseen, {})) _particles->ThrowOne(print.left, print.place, print.turned);
 }

@@ -8,6 +8,7 @@
 #include "engine/scene/Math.h"
 
 class Clock;
+class ParticleSystem;
 
 // What wet feet leave all over the park, until it dries. The particles beside this show it, but only to who looks.
 class Footprints : public Component, public ShownMotion {
@@ -16,6 +17,8 @@ public:
     Vec3 _rightFoot{0}; // from the middle of a walker; the left one is on the other side
 
     enum class Foot { Left, Right };
+    void Construct();
+    static constexpr auto Inject = &Footprints::Construct;
     void Leave(const Object& walker, Foot foot);
 
     void Show(double time) override;
@@ -32,6 +35,8 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
+    ParticleSystem* _particles = nullptr;
+    double _wet = 0;           // seconds until a print has dried
     std::deque<Print> _unseen; // the oldest first
 };
 BOOST_DESCRIBE_STRUCT(Footprints, (), (_rightFoot))

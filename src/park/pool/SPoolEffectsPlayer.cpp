@@ -2,6 +2,7 @@
 
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
@@ -25,14 +26,15 @@ void SPoolEffectsPlayer::OnInfoRegistered(VisitorInfo& visitor) {
         [this, &visitor, effects](CharacterTubeState state) { PlayEffects(visitor, *effects, state); }));
 }
 
-void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) const {
+void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) {
+    std::erase(_sliding, &effects);
     if (effects.Ripples) effects.Ripples->SetActive(state == CharacterTubeState::Swimming);
     if (state == CharacterTubeState::Sliding) {
         _needs->tweens.Wait(static_cast<double>(_visitorSlideEmojiDelay))
             .Then([&visitor] { visitor.HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::Random); })
             .On(visitor.Owner());
         effects.StopTrail();
-        effects.WaterTrailEffect = effects.WaterTrailPFX.Get(visitor.Owner(), _needs->mPool);
+        _sliding.push_back(&effects);
     } else if (state == CharacterTubeState::Swimming) {
         effects.StopTrail();
         LeavePrints(visitor, effects);
@@ -54,7 +56,7 @@ void SPoolEffectsPlayer::LeavePrints(const VisitorInfo& visitor, PoolEffectsInfo
 }
 
 void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effects, StationType type,
-                                   const PFXParams& splash, float aboveWater) const {
+                                   const PFXParams& splash, float aboveWater) {
     const StationInfo* station = visitor.CharacterInfo->CurrentStation;
     const auto* slide = station ? station->Owner().Find<SlideStationInfo>() : nullptr;
     const float delay =
@@ -65,9 +67,22 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
     _needs->tweens.Wait(static_cast<double>(delay))
         .Then([this, &visitor, &splash, offset, height] {
             visitor.PathMovementModule->MoveAlong();
-            Object& drops = splash.GetWithoutParent(visitor.Owner(), _needs->mPool).Owner();
-            const Vec3 place = drops.Position();
-            drops.SetPosition({place.x + offset.x, height, place.z + offset.z});
+            const Vec3 place = visitor.Owner().Position() + offset;
+            AddSplash({_needs->clock.GameTime(), &splash, {place.x, height, place.z}, visitor.Owner().LocalScale()});
         })
         .On(visitor.Owner());
+}
+
+void SPoolEffectsPlayer::AddSplash(const Splash& splash) {
+    static constexpr double Longest = 2.5; // seconds
+    std::erase_if(_splashes, [&](const Splash& before) { return before.at + Longest < splash.at; });
+    _splashes.push_back(splash);
+}
+
+void SPoolEffectsPlayer::Show(double) {
+    for (PoolEffectsInfo* slider : std::exchange(_sliding, {}))
+        slider->WaterTrailEffect = slider->WaterTrailPFX.Get(slider->Owner(), _needs->mPool);
+    for (const Splash& splash : std::exchange(_splashes, {}))
+        splash.effect->GetWorldSpace(splash.place, Quat(1, 0, 0, 0), splash.scale, _needs->mPool)
+            .Skip(_needs->clock.GameTime() - splash.at);
 }

@@ -1,8 +1,13 @@
 #pragma once
+#include <vector>
+
 #include "core/systems/BaseSystem.h"
+#include "engine/motion/ShownMotion.h"
+#include "engine/scene/Math.h"
 #include "park/characters/CharacterState.h"
 #include "park/visitors/VisitorInfo.h"
 
+class Clock;
 class Footprints;
 class MGame;
 class MPool;
@@ -12,19 +17,28 @@ struct LevelStats;
 struct PFXParams;
 
 // Water and cheer round whoever slides: a trail, a splash, ripples, and a happy face.
-class SPoolEffectsPlayer : public BaseSystem<VisitorInfo> {
+class SPoolEffectsPlayer : public BaseSystem<VisitorInfo>, public ShownMotion {
 public:
     float _visitorSlideEmojiDelay = 0.75f; // seconds from the start of a slide
 
+    void Show(double) override;
+
 private:
+    struct Splash {
+        double at; // game time
+        const PFXParams* effect;
+        Vec3 place, scale;
+    };
     void OnInfoRegistered(VisitorInfo& visitor) override;
-    void PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) const;
+    void PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state);
     void LeavePrints(const VisitorInfo& visitor, PoolEffectsInfo& effects) const;
     void OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effects, StationType type, const PFXParams& splash,
-                   float aboveWater) const;
+                   float aboveWater);
+    void AddSplash(const Splash& splash);
 
     friend Container;
     struct Needs {
+        const Clock& clock;
         MPool& mPool;
         const MGame& mGame;
         const LevelStats& levelStats;
@@ -32,4 +46,6 @@ private:
         Footprints& footprints;
     };
     Given<Needs> _needs;
+    std::vector<PoolEffectsInfo*> _sliding; // those whose trail nobody has seen yet
+    std::vector<Splash> _splashes;          // that nobody has seen yet
 };

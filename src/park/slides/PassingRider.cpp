@@ -1,9 +1,11 @@
 #include "park/slides/PassingRider.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
+#include "engine/frame/Random.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
@@ -15,37 +17,39 @@ static const ContentKind<PassingRider> passingRiderKind;
 static constexpr double GuestIsUp = 5.5, GuestIsDown = 9;
 
 void PassingRider::Start() {
-    _served.Add(
-        _station->VisitorServed.Subscribe([this](VisitorInfo*) { _guests.push_back(_needs->clock.GameTime()); }));
-    StartRoutine("slide between guests", Slide());
+    _first = _needs->clock.GameTime() + _needs->random.Value("PassingRider") * Round();
+    _served.Add(_station->VisitorServed.Subscribe([this](VisitorInfo*) {
+        const double now = _needs->clock.GameTime(), ride = static_cast<double>(_seconds);
+        std::erase_if(_guests, [=](double served) { return served + GuestIsDown + ride < now; });
+        _guests.push_back(now);
+    }));
 }
 
-// For a whole ride.
-bool PassingRider::IsLaneFree() {
-    const double now = _needs->clock.GameTime(), end = now + static_cast<double>(_seconds);
-    std::erase_if(_guests, [now](double served) { return served + GuestIsDown < now; });
-    return _station->IsUnlocked.Get() &&
-           std::ranges::all_of(_guests, [end](double served) { return end < served + GuestIsUp; });
-}
-
-Task<> PassingRider::Slide() {
-    for (;;) {
-        co_await Seconds{static_cast<double>(_pause)};
-        while (!IsLaneFree()) co_await Seconds{0.5};
-        if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
-        _began = _needs->clock.GameTime();
-        Place(0);
-        _rider->SetActive(true);
-        co_await Seconds{static_cast<double>(_seconds)};
-        Place(1);
-        _splash.GetWithoutParent(*_rider, _needs->mPool);
-        _rider->SetActive(false);
-    }
+bool PassingRider::IsLaneFree(double began) const {
+    const double end = began + static_cast<double>(_seconds);
+    return _station->IsUnlocked.Get() && std::ranges::all_of(_guests, [=](double served) {
+               return end < served + GuestIsUp || served + GuestIsDown < began;
+           });
 }
 
 void PassingRider::Show(double) {
-    if (!_rider || !_rider->IsActive()) return;
-    Place(std::min(static_cast<float>(_needs->clock.GameTime() - _began) / _seconds, 1.f));
+    const double now = _needs->clock.GameTime(), seconds = static_cast<double>(_seconds);
+    const double began = _first + std::floor((now - _first) / Round()) * Round();
+    const bool isSliding = _rider && _rider->IsActive();
+    if (now > began + seconds || !IsLaneFree(began)) {
+        if (isSliding) End(began == _began);
+        return;
+    }
+    if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
+    _began = began;
+    Place(static_cast<float>((now - began) / seconds));
+    _rider->SetActive(true);
+}
+
+void PassingRider::End(bool wasSeen) {
+    Place(1);
+    if (wasSeen) _splash.GetWithoutParent(*_rider, _needs->mPool);
+    _rider->SetActive(false);
 }
 
 void PassingRider::Place(float part) {

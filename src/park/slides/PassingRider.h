@@ -9,10 +9,12 @@
 class BezierPath;
 class Clock;
 class MPool;
+class Random;
 class StationInfo;
 
 // A bather who slides while a lane waits for a helper or for guests, or for one who still climbs the stairs. It is only
-// there to be seen: nobody pays, nobody is served, and every guest finds the lane free.
+// there to be seen: nobody pays, nobody is served, and every guest finds the lane free. Each ride begins at a time of
+// its own, so that nothing has to be done while nobody looks.
 class PassingRider : public Component, public ShownMotion {
 public:
     Ref<StationInfo> _station;
@@ -20,25 +22,28 @@ public:
     TemplateOf<Object> _bather; // made for the first ride
     PFXParams _splash;
     float _seconds = 2.6f; // on the way down
-    float _pause = 1.4f;   // seconds between two rides, at least
+    float _pause = 1.4f;   // seconds between two rides
 
     void Start() override;
     void Show(double time) override;
 
 private:
-    bool IsLaneFree();
-    Task<> Slide();
+    bool IsLaneFree(double began) const; // for the ride that began then
+    void End(bool wasSeen);
     void Place(float part); // of the ride's time
+    double Round() const { return static_cast<double>(_seconds + _pause); }
 
     friend Container;
     struct Needs {
         const Clock& clock;
         MPool& mPool;
+        Random& random;
         Templates& templates;
     };
     Given<Needs> _needs;
     Object* _rider = nullptr;
-    double _began = 0;           // with the last ride, in game time
+    double _first = 0;           // ride of all, in game time
+    double _began = 0;           // with the last ride that was seen, in game time
     std::vector<double> _guests; // when those on their way were served, in game time
     Subscriptions _served;
 };

@@ -1,9 +1,11 @@
 #include "park/speech/SpeechBubble.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/content/ContentKind.h"
-#include "engine/motion/Tweens.h"
+#include "engine/frame/Clock.h"
+#include "engine/motion/Ease.h"
 
 static const ContentKind<SpeechBubble> speechBubbleKind;
 
@@ -14,12 +16,7 @@ void SpeechBubble::Show(StationType station) {
     }
     if (IsShown()) return;
     _station = _icon = station;
-    Owner().SetActive(true);
-    _growing.Kill();
-    _growing = _needs->tweens.Scale(Owner(), Vec3(_maxScale), static_cast<double>(_showDur))
-                   .From(Vec3(0))
-                   .With({Ease::OutBack, _showOvershoot})
-                   .ForShow();
+    _changed = _needs->clock.GameTime();
 }
 
 void SpeechBubble::Hide() {
@@ -28,11 +25,15 @@ void SpeechBubble::Hide() {
         return;
     }
     if (!IsShown()) return;
+    _sizeThen = Size();
     _station = StationType::Default;
-    _growing.Kill();
-    _growing = _needs->tweens.Scale(Owner(), Vec3(0), static_cast<double>(_showDur)).ForShow().Then([this] {
-        Owner().SetActive(false);
-    });
+    _changed = _needs->clock.GameTime();
+}
+
+float SpeechBubble::Size() const {
+    const float since = static_cast<float>(_needs->clock.GameTime() - _changed), part = std::min(since / _showDur, 1.f);
+    if (!IsShown()) return _sizeThen * (1 - Evaluate(BezierEase::OutQuad, part));
+    return _maxScale * Evaluate(BezierEase::OutBack, part, 1, _showOvershoot);
 }
 
 void SpeechBubble::Unlock() {

@@ -1,17 +1,15 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "park/stations/StationType.h"
 
-class Tweens;
+class Clock;
 
-// The small bubble over a visitor's head with the icon of the station it wants. ParkMarks draws it as large as its
-// object is.
+// The small bubble over a visitor's head with the icon of the station it wants, for ParkMarks to draw.
 class SpeechBubble : public Component {
 public:
-    using ListedAs = SpeechBubble; // those that show
+    using ListedAs = SpeechBubble;
 
     float _maxScale = 1;
     float _showDur = 0.25f, _showOvershoot = 2.2f; // seconds, and how far it swings beyond its size
@@ -26,15 +24,17 @@ public:
     StationType Station() const { return _station; } // Default: none; the bubble may still be shrinking
     bool IsShown() const { return _station != StationType::Default; }
     StationType Icon() const { return _icon; }
+    float Size() const;
 
 private:
     friend Container;
     struct Needs {
-        Tweens& tweens;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     StationType _station = StationType::Default, _icon = StationType::Default, _cachedStation = StationType::Default;
     bool _isLocked = false;
-    Tween _growing;
+    double _changed = 0; // game time at which it was shown or hidden
+    float _sizeThen = 0;
 };
 BOOST_DESCRIBE_STRUCT(SpeechBubble, (), (_maxScale, _showDur, _showOvershoot))

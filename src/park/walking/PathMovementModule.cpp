@@ -39,7 +39,7 @@ void PathMovementModule::Wake() {
 }
 
 void PathMovementModule::Enable() {
-    if (_onPath) _needs->updateProvider.SubscribeUpdate(*this);
+    if (_onPath) WaitForItsEnd();
 }
 void PathMovementModule::Disable() {
     if (_onPath) _needs->updateProvider.UnSubscribe(*this);
@@ -48,7 +48,7 @@ void PathMovementModule::Disable() {
 void PathMovementModule::SetOnPath(bool on) {
     if (std::exchange(_onPath, on) == on || !IsActive()) return;
     if (on)
-        _needs->updateProvider.SubscribeUpdate(*this);
+        WaitForItsEnd();
     else
         _needs->updateProvider.UnSubscribe(*this);
 }
@@ -92,12 +92,12 @@ void PathMovementModule::ProcessPath(float speed) {
     if (_path.Trigger != std::exchange(_lastTriggeredPath, _path.Trigger)) _animator->SetTrigger(PoseOf(_path.Trigger));
 }
 
-void PathMovementModule::OnProviderUpdate(float) {
+void PathMovementModule::WaitForItsEnd() {
     static constexpr double Rounding = 1e-6; // seconds
-    if (_needs->clock.GameTime() >= _ends - Rounding) OnPathEnded();
+    _needs->updateProvider.SubscribeUpdate(*this, _ends - Rounding);
 }
 
-void PathMovementModule::OnPathEnded() {
+void PathMovementModule::OnProviderUpdate(float) {
     Show(_ends);
     if (_path.Trigger == PathTriggerType::Slide || _path.Trigger == PathTriggerType::Fly) SlideCompleted.Raise();
     SetOnPath(false);

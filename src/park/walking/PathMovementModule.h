@@ -37,12 +37,12 @@ public:
 
 private:
     void SetOnPath(bool on);
-    void OnProviderUpdate(float dt) override; // only while it is on a path: most people are on none
+    void OnProviderUpdate(float dt) override; // at the end of its path
     void OnProviderFixedUpdate() override {}
     void OnProviderLateUpdate() override {}
     void SelectNextPath();
     void ProcessPath(float speed);
-    void OnPathEnded();
+    void WaitForItsEnd();
     float DistanceAt(double time) const; // along the path, of the point that it follows
     void PlaceAlong(double time);
     void TurnAlong(double time); // by as much as in all steps since the last time

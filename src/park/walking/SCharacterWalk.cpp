@@ -49,13 +49,21 @@ Task<> SCharacterWalk::LaunchAgent(Ref<WalkableInfo> info, Vec3 target) {
     const auto ended = std::make_shared<bool>(false);
     info->WalkingDisposables.Add(Subscription(ended));
     _walks.push_back({info.Get(), agent.Get(), target, ended});
+    _mayOneBeThere = true;
     info->IsWalking.Set(true);
 }
 
 void SCharacterWalk::OnUpdate(float) {
+    const std::uint64_t stops = _needs->navigation.Stops();
+    if (std::exchange(_stopsSeen, stops) == stops && !std::exchange(_mayOneBeThere, false)) return;
     bool hasOneEnded = false;
     for (const Walk& walk : _walks) { // none begins meanwhile: LaunchAgent waits first
-        if (!*walk.ended && !walk.agent->HasPath() && IsNear(*walk.agent, walk.target)) walk.info->IsWalking.Set(false);
+        if (!*walk.ended && !walk.agent->HasPath()) {
+            if (IsNear(*walk.agent, walk.target))
+                walk.info->IsWalking.Set(false);
+            else
+                _mayOneBeThere = true; // once somebody else has moved it there
+        }
         hasOneEnded |= *walk.ended;
     }
     if (hasOneEnded) std::erase_if(_walks, [](const Walk& walk) { return *walk.ended; });

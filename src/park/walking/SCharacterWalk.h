@@ -22,5 +22,12 @@ private:
     Task<> LaunchAgent(Ref<WalkableInfo> info, Vec3 target);
     void StopAgent(WalkableInfo& info);
 
+    friend Container;
+    struct Needs {
+        const Navigation& navigation;
+    };
+    Given<Needs> _needs;
     std::vector<Walk> _walks;
+    std::uint64_t _stopsSeen = 0;
+    bool _mayOneBeThere = false; // although nobody has stopped since
 };

@@ -3,7 +3,6 @@
 #include "core/pool/MPool.h"
 #include "core/pool/PFXParams.h"
 #include "engine/content/ContentKind.h"
-#include "engine/motion/Tweens.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/characters/WalkableInfo.h"
@@ -13,23 +12,19 @@
 static const ContentKind<SCharactersView> sCharactersViewKind;
 
 void SCharactersView::OnInfoRegistered(CharacterInfo& info) {
-    WhileBothLast(info,
-                  info.ShowProcessing.Subscribe([this, &info](float duration) { ShowProgressBar(info, duration); }));
+    WhileBothLast(info, info.ShowProcessing.Subscribe([&info](float duration) {
+        if (info.ProgressBar) info.ProgressBar->SetProcessing(duration);
+    }));
     WhileBothLast(info, info.State.Subscribe([this, &info](CharacterState) {
-        if (info.ZzzParticle) _needs->mPool.Free(*info.ZzzParticle);
-        info.ZzzParticle = nullptr;
+        if (info.PfxZzzParticle.Particle) WakeUp(info);
         SetCharacterAnimation(info);
     }));
 }
 
-void SCharactersView::ShowProgressBar(CharacterInfo& info, float duration) {
-    if (!info.ProgressBar) return;
-    Object& bar = info.ProgressBar->Owner();
-    bar.SetLocalPosition({0, 2, 0});
-    bar.SetActive(true);
-    bar.SetLocalScale(Vec3(0.1f));
-    _needs->tweens.Scale(bar, Vec3(0.75f), 0.2).With(Ease::OutSine).ForShow();
-    info.ProgressBar->SetProcessing(duration);
+void SCharactersView::WakeUp(CharacterInfo& info) {
+    if (info.ZzzParticle) _needs->mPool.Free(*info.ZzzParticle);
+    info.ZzzParticle = nullptr;
+    std::erase(_fallenAsleep, &info);
 }
 
 void SCharactersView::SetCharacterAnimation(CharacterInfo& character) {
@@ -42,12 +37,17 @@ void SCharactersView::SetCharacterAnimation(CharacterInfo& character) {
                                                          : character.Animator->SetWalk();
         case CharacterState::Sleeping:
             character.Animator->SetIdle();
-            if (character.PfxZzzParticle.Particle)
-                character.ZzzParticle = character.PfxZzzParticle.GetWithoutParent(character.Owner(), _needs->mPool);
+            if (character.PfxZzzParticle.Particle) _fallenAsleep.push_back(&character);
             return;
         case CharacterState::Processing:
             return SetProcessingAnimation(character);
     }
+}
+
+void SCharactersView::Show(double) {
+    for (CharacterInfo* sleeper : std::exchange(_fallenAsleep, {}))
+        if (!sleeper->SleepsQuietly)
+            sleeper->ZzzParticle = sleeper->PfxZzzParticle.GetWithoutParent(sleeper->Owner(), _needs->mPool);
 }
 
 void SCharactersView::SetProcessingAnimation(const CharacterInfo& character) {

@@ -1,25 +1,29 @@
 #pragma once
+#include <vector>
+
 #include "core/systems/BaseSystem.h"
+#include "engine/motion/ShownMotion.h"
 #include "park/characters/CharacterInfo.h"
 
 class MPool;
-class Tweens;
 
 // Shows by a character's movement what it is doing.
-class SCharactersView : public BaseSystem<CharacterInfo> {
+class SCharactersView : public BaseSystem<CharacterInfo>, public ShownMotion {
 public:
+    void Show(double) override;
+
 protected:
     void OnInfoRegistered(CharacterInfo& info) override;
 
 private:
-    void ShowProgressBar(CharacterInfo& info, float duration);
+    void WakeUp(CharacterInfo& info);
     void SetCharacterAnimation(CharacterInfo& character);
     static void SetProcessingAnimation(const CharacterInfo& character);
 
     friend Container;
     struct Needs {
         MPool& mPool;
-        Tweens& tweens;
     };
     Given<Needs> _needs;
+    std::vector<CharacterInfo*> _fallenAsleep; // and nobody has seen it yet
 };

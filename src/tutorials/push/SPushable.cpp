@@ -75,9 +75,11 @@ void SPushable::Construct(const GameStats& gameStats) {
 
 void SPushable::OnInfoRegistered(PushableCharacterInfo& character) {
     const CharacterInfo& info = *character.Owner().Find<CharacterInfo>();
-    character.LifetimeDisposables.Add(info.WalkableComponent->IsWalking.Subscribe([this, &character](bool isWalking) {
-        if (isWalking) TryToAutoPush(character);
-    }));
+    const auto* outfits = character.Owner().Find<OutfitBuffInfluenceInfo>();
+    character.LifetimeDisposables.Add(
+        info.WalkableComponent->IsWalking.Subscribe([this, &character, outfits](bool isWalking) {
+            if (isWalking) TryToAutoPush(character, outfits);
+        }));
     if (_needs->prefsManager.HasKey(PrefKeys::PushableTutorialShown) || std::exchange(_isSubscribed, true)) return;
     character.LifetimeDisposables.Add(
         info.MoveToNextStation.Subscribe([this, &character, isQueued = false](StationType to) mutable {
@@ -86,9 +88,8 @@ void SPushable::OnInfoRegistered(PushableCharacterInfo& character) {
         }));
 }
 
-void SPushable::TryToAutoPush(PushableCharacterInfo& character) const {
+void SPushable::TryToAutoPush(PushableCharacterInfo& character, const OutfitBuffInfluenceInfo* outfits) const {
     if (_needs->metaBuffStats.DrawWorkersSpeedUp(_needs->random)) character.InvokePush();
-    const auto* outfits = character.Owner().Find<OutfitBuffInfluenceInfo>();
     if (outfits && outfits->DrawAutoPush()) character.InvokePush();
 }
 

@@ -10,6 +10,7 @@ class GameStats;
 class MCamera;
 class MGame;
 class MUI;
+class OutfitBuffInfluenceInfo;
 class PrefsManager;
 class Random;
 class Texts;
@@ -30,7 +31,7 @@ private:
 
     void OnInfoRegistered(PushableCharacterInfo& character) override;
     void OnSystemDisable() override;
-    void TryToAutoPush(PushableCharacterInfo& character) const;
+    void TryToAutoPush(PushableCharacterInfo& character, const OutfitBuffInfluenceInfo* outfits) const;
 
     Task<> ShowTutorial(Ref<PushableCharacterInfo> character);
     bool IsParkInSight() const;

@@ -92,7 +92,7 @@ TEST_F(DialogueBubbleTest, AWishWaitsUntilTheLineIsSaid) {
     EXPECT_EQ(wish.Station(), StationType::Slide);
     wish.Hide();
     park.Pass(0.5);
-    EXPECT_FALSE(wish.Owner().IsActiveItself());
+    EXPECT_EQ(wish.Size(), 0);
 }
 
 } // namespace

@@ -130,11 +130,19 @@ NavMesh::NavMesh(std::span<const Outline> walkable, std::span<const Block> block
         throw std::runtime_error("the ground is too large to walk on");
 }
 
+std::uint64_t NavMesh::HashOf(Vec3 place, std::uint64_t before) {
+    std::uint64_t hash = before;
+    for (const float part : {place.x, place.y, place.z})
+        hash = (std::rotl(hash, 5) ^ std::bit_cast<std::uint32_t>(part)) * 0x9E3779B97F4A7C15;
+    return hash;
+}
+
 NavMesh::Spot NavMesh::Find(Vec3 place) const {
-    if (_spots.size() > MostKept) _spots.clear();
-    const auto [known, isNew] = _spots.try_emplace(place);
-    Spot& spot = known->second;
-    if (!isNew) return spot;
+    return _spots.Get(place, [&] { return FindAnew(place); });
+}
+
+NavMesh::Spot NavMesh::FindAnew(Vec3 place) const {
+    Spot spot;
     bool isOverGround = false; // as nearly everybody is; then there is no need to look around
     _query->findNearestPoly(&place.x, &RightBelow.x, &_filter, &spot.polygon, &spot.place.x, &isOverGround);
     if (!isOverGround || std::abs(spot.place.y - place.y) > HighestStep)
@@ -183,18 +191,8 @@ void NavMesh::KeepDistance(std::span<Spot> way, float distance) const {
     }
 }
 
-std::size_t NavMesh::HashOfEnds::operator()(const Ends& ends) const {
-    std::uint64_t hash = 0;
-    for (const float part : {ends.from.x, ends.from.y, ends.from.z, ends.to.x, ends.to.y, ends.to.z})
-        hash = (std::rotl(hash, 5) ^ std::bit_cast<std::uint32_t>(part)) * 0x9E3779B97F4A7C15;
-    return hash;
-}
-
 const NavMesh::Way& NavMesh::StraightWay(const Ends& ends) const {
-    if (_ways.size() > MostKept) _ways.clear();
-    const auto [known, isNew] = _ways.try_emplace(ends);
-    if (isNew) known->second = FindStraightWay(ends);
-    return known->second;
+    return _ways.Get(ends, [&] { return FindStraightWay(ends); });
 }
 
 NavMesh::Way NavMesh::FindStraightWay(const Ends& ends) const {

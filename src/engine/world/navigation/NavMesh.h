@@ -2,7 +2,7 @@
 #include <DetourNavMesh.h>
 #include <DetourNavMeshQuery.h>
 
-#include <glm/gtx/hash.hpp>
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <span>
@@ -42,6 +42,23 @@ public:
     std::optional<Vec3> Nearest(Vec3 place) const; // within arm's reach
 
 private:
+    // What was worked out lately. Each key has one place, of which it drives who was there before: so this stays small
+    // enough to be at hand.
+    template <class Key, class Found>
+    class Lately {
+    public:
+        template <class Find>
+        const Found& Get(const Key& key, Find find) {
+            std::pair<Key, std::optional<Found>>& place = _places[HashOf(key) >> (64 - Bits)];
+            if (!place.second || place.first != key) place = {key, find()};
+            return *place.second;
+        }
+
+    private:
+        static constexpr int Bits = 12;
+        std::vector<std::pair<Key, std::optional<Found>>> _places{std::size_t{1} << Bits};
+    };
+
     struct Spot {
         dtPolyRef polygon = 0;
         Vec3 place{0};
@@ -54,10 +71,10 @@ private:
         Vec3 from, to;
         bool operator==(const Ends&) const = default;
     };
-    struct HashOfEnds {
-        std::size_t operator()(const Ends& ends) const;
-    };
+    static std::uint64_t HashOf(Vec3 place, std::uint64_t before = 0);
+    static std::uint64_t HashOf(const Ends& ends) { return HashOf(ends.to, HashOf(ends.from)); }
     Spot Find(Vec3 place) const;
+    Spot FindAnew(Vec3 place) const;
     const Way& StraightWay(const Ends& ends) const;
     Way FindStraightWay(const Ends& ends) const;
     const std::vector<dtPolyRef>& Corridor(const Spot& from, const Spot& to) const;
@@ -68,7 +85,7 @@ private:
     navmesh_detail::Owned<dtNavMeshQuery, dtFreeNavMeshQuery> _query;
     dtQueryFilter _filter;
     bool _isFlat = true;
-    mutable std::unordered_map<Ends, Way, HashOfEnds> _ways; // people walk the same few
-    mutable std::unordered_map<Vec3, Spot> _spots;
+    mutable Lately<Ends, Way> _ways; // people walk the same few
+    mutable Lately<Vec3, Spot> _spots;
     mutable std::unordered_map<std::uint64_t, std::vector<dtPolyRef>> _corridors;
 };

@@ -48,5 +48,5 @@ float Navigation::NextDistance() {
 void Navigation::Step() {
     const float time = _needs->clock.DeltaTime();
     if (time == 0) return;
-    std::erase_if(_walking, [time](Walker* walker) { return !walker->Step(time); });
+    _stops += std::erase_if(_walking, [time](Walker* walker) { return !walker->Step(time); });
 }

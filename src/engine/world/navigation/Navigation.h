@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <vector>
 #include "engine/scene/Given.h"
@@ -22,6 +23,8 @@ public:
     const NavMesh* Mesh();
     bool groundHasChanged = true; // perhaps back to what it was
 
+    std::uint64_t Stops() const { return _stops; } // how often somebody came to the end of a path, or was stopped on it
+
     // How far out somebody new goes round bends, in units: so people do not all walk in one line.
     float NextDistance();
 
@@ -39,4 +42,5 @@ private:
     std::vector<const Ground*> _madeOf;
     float _lastDistance = 0;
     std::vector<Walker*> _walking; // those that have a path
+    std::uint64_t _stops = 0;
 };

@@ -16,7 +16,7 @@ void Walker::Stop() {
     if (!HasPath()) return;
     _next = _corners.size();
     _remaining = _pace = 0;
-    std::erase(_needs->navigation._walking, this);
+    _needs->navigation._stops += std::erase(_needs->navigation._walking, this);
 }
 
 void Walker::SetDestination(Vec3 place) {

@@ -33,6 +33,10 @@ void ParticleSystem::Play() {
     _lastPlace = Owner().Position();
 }
 
+void ParticleSystem::Skip(double seconds) {
+    for (double* time : {&_begins, &_thrownUntil, &_ends}) *time -= seconds;
+}
+
 void ParticleSystem::Stop() {
     const double now = _needs->clock.GameTime();
     _ends = now > _begins ? std::min(_ends, now) : Never;

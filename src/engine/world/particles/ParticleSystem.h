@@ -57,6 +57,7 @@ public:
     void Play();  // from the start; what is still in the air stays there
     void Stop();  // throws no more; what is in the air goes on to its end
     void Clear(); // takes away what is in the air
+    void Skip(double seconds); // as if it had begun to play so much earlier
     void ThrowOne(double at, Vec3 from, Quat turned); // born at that time, wherever its object is
     void SetSeed(std::uint32_t seed) { _dice.seed(seed); }
     bool IsThrowing() const;

@@ -76,7 +76,7 @@ void LootBoxScreen::SubscribeEvents() {
 }
 
 void LootBoxScreen::Update() {
-    if (_hurries && _act.IsPlaying()) _act.Running()->MoveOn(1.0 / Clock::StepsPerSecond);
+    if (_hurries && _act.IsPlaying()) _act.Running()->Skip(1.0 / Clock::StepsPerSecond);
 }
 
 void LootBoxScreen::Play(const Sequence& act) {
