@@ -27,14 +27,14 @@ void SPoolEffectsPlayer::OnInfoRegistered(VisitorInfo& visitor) {
 }
 
 void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state) {
-    std::erase(_sliding, &effects);
+    std::erase_if(_sliding, [&effects](const auto& slider) { return slider.Get() == &effects; });
     if (effects.Ripples) effects.Ripples->SetActive(state == CharacterTubeState::Swimming);
     if (state == CharacterTubeState::Sliding) {
         _needs->tweens.Wait(static_cast<double>(_visitorSlideEmojiDelay))
             .Then([&visitor] { visitor.HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::Random); })
             .On(visitor.Owner());
         effects.StopTrail();
-        _sliding.push_back(&effects);
+        _sliding.emplace_back(effects);
     } else if (state == CharacterTubeState::Swimming) {
         effects.StopTrail();
         LeavePrints(visitor, effects);
@@ -80,8 +80,8 @@ void SPoolEffectsPlayer::AddSplash(const Splash& splash) {
 }
 
 void SPoolEffectsPlayer::Show(double) {
-    for (PoolEffectsInfo* slider : std::exchange(_sliding, {}))
-        slider->WaterTrailEffect = slider->WaterTrailPFX.Get(slider->Owner(), _needs->mPool);
+    for (const Ref<PoolEffectsInfo>& slider : std::exchange(_sliding, {}))
+        if (slider) slider->WaterTrailEffect = slider->WaterTrailPFX.Get(slider->Owner(), _needs->mPool);
     for (const Splash& splash : std::exchange(_splashes, {}))
         splash.effect->GetWorldSpace(splash.place, Quat(1, 0, 0, 0), splash.scale, _needs->mPool)
             .Skip(_needs->clock.GameTime() - splash.at);

@@ -46,6 +46,6 @@ private:
         Footprints& footprints;
     };
     Given<Needs> _needs;
-    std::vector<PoolEffectsInfo*> _sliding; // those whose trail nobody has seen yet
-    std::vector<Splash> _splashes;          // that nobody has seen yet
+    std::vector<Ref<PoolEffectsInfo>> _sliding; // those whose trail nobody has seen yet
+    std::vector<Splash> _splashes;              // that nobody has seen yet
 };

@@ -24,7 +24,7 @@ void SCharactersView::OnInfoRegistered(CharacterInfo& info) {
 void SCharactersView::WakeUp(CharacterInfo& info) {
     if (info.ZzzParticle) _needs->mPool.Free(*info.ZzzParticle);
     info.ZzzParticle = nullptr;
-    std::erase(_fallenAsleep, &info);
+    std::erase_if(_fallenAsleep, [&info](const auto& sleeper) { return sleeper.Get() == &info; });
 }
 
 void SCharactersView::SetCharacterAnimation(CharacterInfo& character) {
@@ -37,7 +37,7 @@ void SCharactersView::SetCharacterAnimation(CharacterInfo& character) {
                                                          : character.Animator->SetWalk();
         case CharacterState::Sleeping:
             character.Animator->SetIdle();
-            if (character.PfxZzzParticle.Particle) _fallenAsleep.push_back(&character);
+            if (character.PfxZzzParticle.Particle) _fallenAsleep.emplace_back(character);
             return;
         case CharacterState::Processing:
             return SetProcessingAnimation(character);
@@ -45,8 +45,8 @@ void SCharactersView::SetCharacterAnimation(CharacterInfo& character) {
 }
 
 void SCharactersView::Show(double) {
-    for (CharacterInfo* sleeper : std::exchange(_fallenAsleep, {}))
-        if (!sleeper->SleepsQuietly)
+    for (const Ref<CharacterInfo>& sleeper : std::exchange(_fallenAsleep, {}))
+        if (sleeper && !sleeper->SleepsQuietly)
             sleeper->ZzzParticle = sleeper->PfxZzzParticle.GetWithoutParent(sleeper->Owner(), _needs->mPool);
 }
 

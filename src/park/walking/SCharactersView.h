@@ -25,5 +25,5 @@ private:
         MPool& mPool;
     };
     Given<Needs> _needs;
-    std::vector<CharacterInfo*> _fallenAsleep; // and nobody has seen it yet
+    std::vector<Ref<CharacterInfo>> _fallenAsleep; // and nobody has seen it yet
 };
