@@ -67,8 +67,9 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
     _needs->tweens.Wait(static_cast<double>(delay))
         .Then([this, &visitor, &splash, offset, height] {
             visitor.PathMovementModule->MoveAlong();
-            const Vec3 place = visitor.Owner().Position() + offset;
-            AddSplash({_needs->clock.GameTime(), &splash, {place.x, height, place.z}, visitor.Owner().LocalScale()});
+            const Vec3 from = visitor.Owner().Position();
+            const Vec3 water(from.x + offset.x, height, from.z + offset.z);
+            AddSplash({_needs->clock.GameTime(), &splash, from, water, visitor.Owner().LocalScale()});
         })
         .On(visitor.Owner());
 }
@@ -82,7 +83,9 @@ void SPoolEffectsPlayer::AddSplash(const Splash& splash) {
 void SPoolEffectsPlayer::Show(double) {
     for (const Ref<PoolEffectsInfo>& slider : std::exchange(_sliding, {}))
         if (slider) slider->WaterTrailEffect = slider->WaterTrailPFX.Get(slider->Owner(), _needs->mPool);
-    for (const Splash& splash : std::exchange(_splashes, {}))
-        splash.effect->GetWorldSpace(splash.place, Quat(1, 0, 0, 0), splash.scale, _needs->mPool)
-            .Skip(_needs->clock.GameTime() - splash.at);
+    for (const Splash& splash : std::exchange(_splashes, {})) {
+        auto& drops = splash.effect->GetWorldSpace(splash.visitor, Quat(1, 0, 0, 0), splash.scale, _needs->mPool);
+        drops.Owner().SetPosition(splash.water);
+        drops.Skip(_needs->clock.GameTime() - splash.at);
+    }
 }
