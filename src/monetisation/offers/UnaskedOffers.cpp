@@ -12,7 +12,7 @@
 
 static const ServiceKind<UnaskedOffers> unaskedOffersKind;
 
-static constexpr double Still = 2; // seconds without a finger, the last ones
+static constexpr double Still = 5; // seconds without a finger, the last ones
 
 bool UnaskedOffers::IsWelcome(QueuedEventType type) const {
     return !_isOneComing && !_needs->offerPause.HasAskedLately() && !_needs->queuedEventsController.HoldsEvent(type);

@@ -195,9 +195,10 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
     walkable.WalkingDisposables.Add(arrival);
 }
 
-// Where most of them stand together, fingers find somebody; who walks is gone by then, and who waits in a box can't be
-// tapped.
+// At the reception they stand in the open, and elsewhere where most of them are together: fingers find somebody there.
+// Who walks is gone by then, and who waits in a box can't be tapped.
 void SEmployee::FindTargetEmployee() {
+    Level& level = *_needs->mGame.CurrentLevel.Get();
     static constexpr float InView = 7; // units from the middle of what the camera sees then
     std::vector<EmployeeInfo*> there;
     std::ranges::copy_if(All<EmployeeInfo>(), std::back_inserter(there), [](const EmployeeInfo* employee) {
@@ -207,12 +208,16 @@ void SEmployee::FindTargetEmployee() {
         const CharacterState state = employee->CharacterInfo->State.Get();
         return state != CharacterState::Walking && state != CharacterState::SleepWalking;
     };
+    const auto isNear = [](const EmployeeInfo* employee, const Object& place) {
+        return glm::distance(employee->Owner().Position(), place.Position()) < InView;
+    };
+    const auto reception = level.Buildings.find(StationType::Reception);
     const auto worth = [&](const EmployeeInfo* employee) {
-        return std::pair(stands(employee), std::ranges::count_if(there, [&](const EmployeeInfo* other) {
-                             return stands(other) &&
-                                    glm::distance(other->Owner().Position(), employee->Owner().Position()) < InView;
-                         }));
+        const bool isInTheOpen = reception != level.Buildings.end() && isNear(employee, reception->second->Owner());
+        const auto company = std::ranges::count_if(
+            there, [&](const EmployeeInfo* other) { return stands(other) && isNear(other, employee->Owner()); });
+        return std::tuple(stands(employee), isInTheOpen, company);
     };
     const auto best = std::ranges::max_element(there, {}, worth);
-    _needs->mGame.CurrentLevel.Get()->TargetEmployee = best == there.end() ? nullptr : *best;
+    level.TargetEmployee = best == there.end() ? nullptr : *best;
 }
