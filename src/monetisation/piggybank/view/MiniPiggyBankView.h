@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "monetisation/piggybank/view/PiggyBankView.h"
 
 class Button;
@@ -30,6 +31,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    Tween _settling;
 };
 BOOST_DESCRIBE_STRUCT(MiniPiggyBankView, (PiggyBankView),
                       (_currencyAnimator, _clickableBack, _openButton, _description, _elementsToScale))
