@@ -17,7 +17,7 @@ public:
     Ref<Object> _viewsParent, _pointsParent;
     Ref<Rect> _light; // on the island of the player
     Ref<ScrollView> _scroll;
-    float _spaceAbove = 293, _spaceBelow = 400; // units that the edges of the screen cover
+    float _spaceAbove = 293, _spaceBelow = 271; // units that the edges of the screen cover
     float _aside = 290;                         // units from the middle to an island
     float _closeness = 0.72f;                   // of islands: 1 is side by side
     float _closest = 0.92f, _widest = 1.5f;     // how far a tall screen pulls them apart

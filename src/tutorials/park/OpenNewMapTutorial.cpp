@@ -85,7 +85,7 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
 
 // The first park moves up, to make room for who talks about it.
 Task<> OpenNewMapTutorial::ShowMap() {
-    static constexpr float Lift = 1062; // units
+    static constexpr float Lift = 980; // units
     static constexpr double UntilLight = 0.4;
     co_await Frames{1}; // the map has opened for all who listen
     _levelsMapScreen.Route().LiftBy(Lift);
