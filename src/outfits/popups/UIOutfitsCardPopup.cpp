@@ -46,12 +46,15 @@ void UIOutfitsCardPopup::OnOpened() {
 
 void UIOutfitsCardPopup::ShowLoss() const {
     std::vector<Item> worn = _needs->mInventory.WornItems();
-    const float now = BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
+    const auto profit = [&] {
+        return std::lrintf(BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig));
+    };
+    const long now = profit();
     std::erase_if(worn, [this](const Item& item) { return item->BodyPart() == ShownItem()->BodyPart(); });
     worn.push_back(ShownItem());
-    const float then = BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
+    const long then = profit();
     _lossLabel->Owner().SetActive(then < now);
-    _lossLabel->SetText(_needs->texts.Get("WouldEarnLess", std::lrintf(then), std::lrintf(now)));
+    _lossLabel->SetText(_needs->texts.Get("WouldEarnLess", then, now));
 }
 
 void UIOutfitsCardPopup::ApplyItem() {

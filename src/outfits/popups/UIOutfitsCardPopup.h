@@ -10,7 +10,7 @@ class UIOutfitsCardPopup : public CardPopupBase {
 public:
     using Super = CardPopupBase;
     Ref<Button> _useBtn, _removeBtn, _upgradeBtn;
-    Ref<Label> _lossLabel;                                // with it the player would earn less, as it breaks a set
+    Ref<Label> _lossLabel; // with it the player would earn less, perhaps as it breaks a set
     Ref<ButtonUpscalerWithBounce> _upgradeButtonUpscaler; // calls while there is something to salvage
 
     Signal<Item> Applied; // after it was put on here, and this popup closed
