@@ -42,10 +42,10 @@ TEST_F(ShopTravelBoxTutorialTest, LeadsToTheFirstBoxAndGivesItToWhoeverWouldRath
     ui.GetWindow<GameScreen>().Button("Shop").Click();
     ASSERT_GE(Until([this] { return shop.IsOpened.Get(); }, 2), 0);
     Pass(0.5);
-    EXPECT_TRUE(shop.IsHeldOpen());
+    EXPECT_TRUE(shop.HoldsGift());
     shop.CloseButton().Click();
     EXPECT_TRUE(scene->container.Get<TravelBox>().BoughtOnce());
-    EXPECT_FALSE(shop.IsHeldOpen());
+    EXPECT_FALSE(shop.HoldsGift());
     const auto tap = [this] {
         ui.GetWindow<LootBoxScreen>()._button->Click();
         return scene->container.Get<LootBoxOpener>().IsFree();

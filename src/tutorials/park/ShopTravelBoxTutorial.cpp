@@ -68,7 +68,7 @@ Task<> ShopTravelBoxTutorial::BeginSoon() {
     LeadThere({"ShopTravelBoxTutorial", 65});
 }
 
-bool ShopTravelBoxTutorial::CanTeachNow() const { return !_travelBox.BoughtOnce() && !_shopScreen.IsHeldOpen(); }
+bool ShopTravelBoxTutorial::CanTeachNow() const { return !_travelBox.BoughtOnce() && !_shopScreen.HoldsGift(); }
 
 void ShopTravelBoxTutorial::TeachThere() {
     WaitForReward();
@@ -101,7 +101,7 @@ void ShopTravelBoxTutorial::OnFadeShown() {
 }
 
 Task<> ShopTravelBoxTutorial::GuideInShop() {
-    _shopScreen.LockClosing([this] { _travelBox.GiveReward(); });
+    _shopScreen.PromiseGift([this] { _travelBox.GiveReward(); });
     co_await Seconds{0.2};
     _shopScreen.FocusOn("Free");                                                         // the shelf where it lies
     const Object& name = *_travelBoxButton.RewardedButton().Owner().FindPath("../Name"); // stays readable
@@ -112,6 +112,6 @@ Task<> ShopTravelBoxTutorial::GuideInShop() {
 void ShopTravelBoxTutorial::OnRewardReceived() {
     TravelBoxTaken.Raise();
     _mainTutorial.HideArrow(_arrow);
-    _shopScreen.UnlockClosing();
+    _shopScreen.ForgetGift();
     Disposable.Add(_lootBoxScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
 }

@@ -30,7 +30,7 @@ void ShopTutorial::Subscribe() {
     Disposable.Add(FirstTrue(_button.Shown, [this] { LeadThere({"ShopTutorial", 75}); }));
 }
 
-bool ShopTutorial::CanTeachNow() const { return !_shopScreen.IsHeldOpen(); }
+bool ShopTutorial::CanTeachNow() const { return !_shopScreen.HoldsGift(); }
 
 void ShopTutorial::TeachThere() {
     _button.EndTutorial();
@@ -58,7 +58,7 @@ void ShopTutorial::OnShopFaderShown() {
 void ShopTutorial::OnShopOpened() {
     ShopVisited.Raise();
     AdAttemptButton& gems = _shopScreen.ShopTutorialButton();
-    _shopScreen.LockClosing([&gems] { gems.TakeFree(); });
+    _shopScreen.PromiseGift([&gems] { gems.TakeFree(); });
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
     _mainTutorial.StartRoutine("show the free gems", ShowArrowDelayed());
@@ -76,7 +76,7 @@ Task<> ShopTutorial::ShowArrowDelayed() {
 void ShopTutorial::OnOfferBought() {
     ShopOfferBought.Raise();
     _mainTutorial.HideArrow(_arrow);
-    _shopScreen.UnlockClosing();
+    _shopScreen.ForgetGift();
     _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
     Disposable.Add(_shopScreen.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }

@@ -6,7 +6,6 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Application.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -80,15 +79,10 @@ void StarterPackController::AutoOpen() {
     const PrefsManager& prefs = _needs->prefsManager;
     const auto shown = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackLastShown);
     if (prefs.HasKey(PrefKeys::StarterPackTimer) && shown && *shown >= Today(_needs->clock)) return;
-    In().tasks.Start("open the starter pack", In().life.Token(), OpenSoon());
-}
-
-Task<> StarterPackController::OpenSoon() {
-    co_await _needs->unaskedOffers.GoodMoment();
-    if (IsEnded()) co_return;
-    CountGreeting();
-    SaveShownToday();
-    LoadedWindow().OpenByFade();
+    OpenAtGoodMoment([this] {
+        CountGreeting();
+        OpenWithAnnounce();
+    });
 }
 
 void StarterPackController::SaveShownToday() const {

@@ -11,7 +11,6 @@ class MAnalytics;
 class MUI;
 class Purchases;
 class StarterPackWindow;
-class UnaskedOffers;
 
 // The starter pack: once ever, for a week from the moment the player first sees it.
 class StarterPackController : public GameStartOffer {
@@ -41,7 +40,6 @@ private:
     std::optional<double> TimeLeft() const; // seconds; none before the player has seen it
     void StartOffer();
     void AutoOpen();
-    Task<> OpenSoon();
     StarterPackWindow& LoadedWindow();
     void LoadWindowWithAnnounce();
     void CountDown();
@@ -54,7 +52,6 @@ private:
         MUI& mUI;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
-        UnaskedOffers& unaskedOffers;
         const Clock& clock;
     };
     Given<Needs> _needs;

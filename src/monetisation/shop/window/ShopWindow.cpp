@@ -113,7 +113,7 @@ void ShopWindow::OnClosing() {
 void ShopWindow::OnClosed() {
     IapShopWindow::OnClosed();
     for (IShopElement* element : Elements()) element->OnShopClosed();
-    UnlockClosing(); // a tutorial may have held it open
+    ForgetGift(); // it was for this visit
 }
 
 void ShopWindow::FadeIn() {

@@ -39,9 +39,9 @@ public:
 
     void SetChestsState(bool state, bool writePref); // for good, when it is written
     // A tutorial gives something here: who leaves takes it along.
-    void LockClosing(std::function<void()> takeGift) { _takeGift = std::move(takeGift); }
-    void UnlockClosing() { _takeGift = {}; }
-    bool IsHeldOpen() const { return _takeGift != nullptr; }
+    void PromiseGift(std::function<void()> takeGift) { _takeGift = std::move(takeGift); }
+    void ForgetGift() { _takeGift = {}; }
+    bool HoldsGift() const { return _takeGift != nullptr; }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
     bool HasActiveOffer() const;                  // something can be had without money
     bool HasFreeOffer() const;                    // and without an ad, too
