@@ -30,9 +30,14 @@ jobs_that_fit() {
     echo $((cores > 0 ? cores : 1))
 }
 
+# made_of FOLDER FILE: a digest of all that a file of that build was made of.
+made_of() { (cd "$1" && ninja -t deps "$2" | sed -n 's/^    //p' | xargs cat 2>/dev/null | sha256sum); }
+
 # build FOLDER CMAKE-OPTION...
 build() {
-    local folder=$1 compiler launcher=
+    local folder=$1 compiler launcher= header=CMakeFiles/engine.dir/cmake_pch.hxx.pch sum
+    shift
+    sum=$folder/$header.sum
     shift
     if on_debian; then install_missing; fi
 
@@ -41,7 +46,7 @@ build() {
         compiler=$(command -v clang++-19 || command -v clang++ || true)
         # Checkouts side by side share what was compiled.
         if command -v ccache >/dev/null; then 
-            launcher="env;CCACHE_BASEDIR=$PWD;CCACHE_NOHASHDIR=1;CCACHE_SLOPPINESS=pch_defines,time_macros;ccache"
+            launcher="env;CCACHE_BASEDIR=$PWD;CCACHE_NOHASHDIR=1;CCACHE_PCH_EXTSUM=1;CCACHE_SLOPPINESS=pch_defines,time_macros;ccache"
         fi
         if ! cmake --fresh -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="${compiler:-clang++}" \
             -DCMAKE_CXX_COMPILER_LAUNCHER="$launcher" "$@"; then
@@ -51,5 +56,11 @@ build() {
             exit 1
         fi
     fi
+
+    # What is compiled with the precompiled header is known by what that was made of: then checkouts share it, and after
+    # an update of the system's headers, whose dates are older than the build, the header is made anew.
+    if [ -e "$sum" ] && [ "$(made_of "$folder" "$header")" != "$(cat "$sum")" ]; then rm -f "$folder/$header"; fi
+    ninja -C "$folder" "$header"
+    made_of "$folder" "$header" >"$sum"
     ninja -C "$folder" -j "${BUILD_JOBS:-$(jobs_that_fit)}"
 }

@@ -10,7 +10,7 @@ void AddMotionBenchmarks(Benchmarks& benchmarks);
 
 namespace {
 
-constexpr int Rounds = 200;
+constexpr int MotionRounds = 200;
 
 struct Crowd { // 600 walkers out of step
     Process process{AssetsFolder()};
@@ -35,20 +35,20 @@ void AddMotionBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("animators-600-us", "µs", [] { // a step
         Crowd crowd;
         const auto steps = [&] {
-            for (int i = 0; i < Rounds; ++i) crowd.process.scenes.Step();
+            for (int i = 0; i < MotionRounds; ++i) crowd.process.scenes.Step();
         };
         steps();
-        return Benchmarks::SecondsOf(steps) / Rounds * 1e6;
+        return Benchmarks::SecondsOf(steps) / MotionRounds * 1e6;
     });
     benchmarks.Add("poses-600-us", "µs", [] { // a picture
         Crowd crowd;
         for (int i = 0; i < 60; ++i) crowd.process.scenes.Step();
         std::vector<PartPose> pose(crowd.animators.front()->Controller().parts.size());
         return Benchmarks::SecondsOf([&] {
-                   for (int i = 0; i < Rounds; ++i)
+                   for (int i = 0; i < MotionRounds; ++i)
                        for (const Animator* animator : crowd.animators) animator->ShowPose(pose);
                }) /
-               Rounds * 1e6;
+               MotionRounds * 1e6;
     });
     benchmarks.Add("tweens-1000-us", "µs", [] { // a step
         Crowd crowd;
@@ -56,12 +56,12 @@ void AddMotionBenchmarks(Benchmarks& benchmarks) {
         for (int i = 0; i < 1000; ++i)
             tweens.Move(crowd.animators[static_cast<std::size_t>(i % 600)]->Owner(), Vec3(1), 100);
         const auto steps = [&] {
-            for (int i = 0; i < Rounds; ++i) {
+            for (int i = 0; i < MotionRounds; ++i) {
                 crowd.process.clock.Advance();
                 tweens.Step();
             }
         };
         steps();
-        return Benchmarks::SecondsOf(steps) / Rounds * 1e6;
+        return Benchmarks::SecondsOf(steps) / MotionRounds * 1e6;
     });
 }

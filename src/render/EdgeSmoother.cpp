@@ -1,11 +1,11 @@
 #include "render/EdgeSmoother.h"
 
-static const char* const Corner = R"(
+static const char* const SmootherCorner = R"(
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0, 1); }
 )";
 
 // Looks along the edge through a pixel and mixes what lies before and behind on it.
-static const char* const Pixel = R"(
+static const char* const SmootherPixel = R"(
 uniform sampler2D picture;
 out vec4 result;
 float light(ivec2 at) { return texelFetch(picture, at, 0).g; } // green is most of what an eye calls light
@@ -22,7 +22,7 @@ void main() {
 }
 )";
 
-EdgeSmoother::EdgeSmoother() : _program(Corner, Pixel) {}
+EdgeSmoother::EdgeSmoother() : _program(SmootherCorner, SmootherPixel) {}
 
 void EdgeSmoother::Draw(const RenderTarget& from, const Surface& into) const {
     into.Bind();

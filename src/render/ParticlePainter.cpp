@@ -4,7 +4,7 @@
 
 #include "render/Light.h"
 
-static const char* const Corner = R"(
+static const char* const ParticleCorner = R"(
 layout(location = 0) in vec4 placeAndSize;
 layout(location = 1) in float turn;
 layout(location = 2) in vec4 color;
@@ -26,7 +26,7 @@ void main() {
     gl_Position = viewProjection * vec4(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w, 1);
 })";
 
-static const char* const Pixel = R"(
+static const char* const ParticlePixel = R"(
 in vec2 spot;
 in vec4 tint;
 flat in int look;
@@ -74,7 +74,7 @@ void main() {
     result = vec4(c, 1) * (a * tint.a);
 })";
 
-ParticlePainter::ParticlePainter() : _program(LitProgram(Corner, Pixel)) {
+ParticlePainter::ParticlePainter() : _program(LitProgram(ParticleCorner, ParticlePixel)) {
     glBindVertexArray(_array);
     glBindBuffer(GL_ARRAY_BUFFER, _particles);
     constexpr GLsizei size = sizeof(ShownParticle);

@@ -2,7 +2,7 @@
 
 #include "render/Light.h"
 
-static const char* const Place = R"(
+static const char* const SolidPlace = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 normalAndTint;
 layout(location = 2) in vec4 color;
@@ -32,7 +32,7 @@ vec3 ownColor() { return color.rgb; }
 
 // Light is worked out in the corners: flat toy shapes look the same, and each pixel stays cheap. Only two values pass
 // to the pixels: without a graphics card each one costs time a triangle.
-static const char* const Corner = R"(
+static const char* const SolidCorner = R"(
 out vec4 colorAndSky;   // how much of the sky it sees
 out vec4 shadowAndSun;  // its place in the shadow map, and how much it faces the sun
 #ifdef SHEER
@@ -58,7 +58,7 @@ void main() {
 #endif
 })";
 
-static const char* const Pixel = R"(
+static const char* const SolidPixel = R"(
 in vec4 colorAndSky;
 in vec4 shadowAndSun;
 out vec4 result;
@@ -86,11 +86,12 @@ void main() {
 })";
 
 static Program Lit(int shadowTaps, const std::string& defines) {
-    return LitProgram(std::string(Place) + Corner, Pixel, "TAPS " + std::to_string(shadowTaps) + "\n" + defines);
+    return LitProgram(std::string(SolidPlace) + SolidCorner, SolidPixel,
+                      "TAPS " + std::to_string(shadowTaps) + "\n" + defines);
 }
 
 static Program Shadow(const std::string& defines) {
-    return LitProgram(std::string(Place) + "void main() { gl_Position = shadowProjection * vec4(inWorld(), 1); }",
+    return LitProgram(std::string(SolidPlace) + "void main() { gl_Position = shadowProjection * vec4(inWorld(), 1); }",
                       "void main() {}", defines);
 }
 

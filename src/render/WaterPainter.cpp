@@ -5,7 +5,7 @@
 
 #include "render/Light.h"
 
-static const char* const Corner = R"(
+static const char* const WaterCorner = R"(
 layout(location = 0) in vec4 positionAndShore;
 layout(location = 1) in vec2 stream;
 layout(location = 2) in vec4 color;
@@ -28,7 +28,7 @@ void main() {
     hue = color;
 })";
 
-static const char* const Pixel = R"(
+static const char* const WaterPixel = R"(
 uniform sampler2D pattern;
 in vec4 place;
 in vec4 shadowAndMuted;
@@ -77,7 +77,8 @@ static std::vector<glm::u8vec2> CellPattern(int size) {
     return pixels;
 }
 
-WaterPainter::WaterPainter(int shadowTaps) : _program(LitProgram(Corner, Pixel, "TAPS " + std::to_string(shadowTaps))) {
+WaterPainter::WaterPainter(int shadowTaps)
+    : _program(LitProgram(WaterCorner, WaterPixel, "TAPS " + std::to_string(shadowTaps))) {
     constexpr int Size = 256;
     glActiveTexture(GL_TEXTURE0 + PatternUnit);
     glBindTexture(GL_TEXTURE_2D, _pattern);

@@ -9,7 +9,7 @@
 #include "engine/content/Templates.h"
 #include "saves/InvariantNumbers.h"
 
-static const EntryKind<Reward, MoneyReward, GemsReward, TicketsReward> kinds;
+static const EntryKind<Reward, MoneyReward, GemsReward, TicketsReward> currencyKinds;
 
 std::string Reward::Description() const { return ToInvariantText(_amount); }
 

@@ -20,9 +20,9 @@ void RateUsPopup::OnOpened() {
     });
 }
 
-void RateUsPopup::SwitchStars(std::size_t last) {
+void RateUsPopup::SwitchStars(std::size_t chosen) {
     for (std::size_t i = 0; i < _starButtons.size(); ++i)
-        _starButtons[i]->Owner().FindBelow<Image>()->SetIcon(i <= last ? "Star" : "StarLocked");
+        _starButtons[i]->Owner().FindBelow<Image>()->SetIcon(i <= chosen ? "Star" : "StarLocked");
 }
 
 void RateUsPopup::OpenPage() {

@@ -10,7 +10,7 @@
 
 namespace fs = std::filesystem;
 
-static constexpr ConsoleLogger Log("EventBatchCache");
+static constexpr ConsoleLogger EventBatchCacheLog("EventBatchCache");
 
 std::string EventBatchCache::FormatFileName(Instant time, const std::string& id) {
     const auto day = std::chrono::floor<std::chrono::days>(time);
@@ -27,7 +27,7 @@ void EventBatchCache::Save(const std::vector<EventBatchDto>& batches, const std:
         if (stop.stop_requested()) return;
         const std::string bytes = EventSerializer::Serialize(batch);
         if (bytes.size() > MaxSerializedBatchSize) {
-            Log.LogError("Event data exceeds max length: {} > {}", bytes.size(), MaxSerializedBatchSize);
+            EventBatchCacheLog.LogError("Event data exceeds max length: {} > {}", bytes.size(), MaxSerializedBatchSize);
             continue;
         }
         const std::lock_guard lock(_cacheLock);
@@ -56,7 +56,7 @@ void EventBatchCache::Write(const std::string& name, const std::string& bytes) {
     } catch (const std::system_error& failure) {
         std::error_code isMissing;
         fs::remove(part, isMissing); // it would take room where there is none
-        Log.LogError("Failed to save a batch, it is kept in memory\n{}", failure.what());
+        EventBatchCacheLog.LogError("Failed to save a batch, it is kept in memory\n{}", failure.what());
     }
 }
 
@@ -86,7 +86,7 @@ void EventBatchCache::MarkSent(const std::string& name) {
     std::error_code failure;
     if (_settings.CanDiskCache) fs::remove(name, failure);
     if (!failure) return;
-    Log.LogError("Failed to remove: {}\n{}", name, failure.message());
+    EventBatchCacheLog.LogError("Failed to remove: {}\n{}", name, failure.message());
     _unremoved.insert(name);
 }
 
@@ -110,6 +110,6 @@ void EventBatchCache::Cleanup() {
             total -= size;
         }
     } catch (const std::system_error& failure) {
-        Log.LogError("Disk cache cleanup failed\n{}", failure.what());
+        EventBatchCacheLog.LogError("Disk cache cleanup failed\n{}", failure.what());
     }
 }

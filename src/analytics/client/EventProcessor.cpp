@@ -7,7 +7,7 @@
 #include "analytics/wire/Utf16.h"
 #include "saves/UniqueId.h"
 
-static constexpr ConsoleLogger Log("EventProcessor");
+static constexpr ConsoleLogger EventProcessorLog("EventProcessor");
 
 EventProcessor::EventProcessor(const EventProcessorSettings& settings, EventBatchCache& cache, Origin origin)
     : _settings(settings),
@@ -67,7 +67,7 @@ void EventProcessor::Flush(const std::stop_token& stop) {
     try {
         _cache.Save(batches, stop);
     } catch (const std::exception& failure) {
-        Log.LogError("Failed to flush queue\n{}", failure.what());
+        EventProcessorLog.LogError("Failed to flush queue\n{}", failure.what());
     }
 }
 

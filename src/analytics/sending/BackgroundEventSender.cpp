@@ -7,7 +7,7 @@
 #include "analytics/log/ConsoleLogger.h"
 #include "analytics/settings/TimeProvider.h"
 
-static constexpr ConsoleLogger Log("BackgroundEventSender");
+static constexpr ConsoleLogger BackgroundEventSenderLog("BackgroundEventSender");
 
 BackgroundEventSender::BackgroundEventSender(EventBatchCache& cache, const EventProcessorSettings& settings,
                                              const TimeProvider& time)
@@ -27,7 +27,7 @@ void BackgroundEventSender::SendCacheCyclic(const std::stop_token& stop) {
         try {
             SendCache(stop);
         } catch (const std::exception& failure) {
-            Log.LogError("Failed to send cache\n{}", failure.what());
+            BackgroundEventSenderLog.LogError("Failed to send cache\n{}", failure.what());
         }
         Wait(_settings.SendInterval, stop);
     }

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr const char* InfinityText = "Infinity";
-const auto& Letters = LargeNumberStaticData::Data;
+const auto& Abbreviations = LargeNumberStaticData::Data;
 
 // Cut towards zero at a power of ten.
 double Truncate(double value, int digits) {
@@ -67,14 +67,14 @@ std::string DoubleConverter::ToPrettyString(double value, const Style& style) {
     std::size_t i = 1;
     while (amount > 999999.5) {
         amount = std::nearbyint(amount / 1000);
-        if (++i == Letters.size()) return InfinityText;
+        if (++i == Abbreviations.size()) return InfinityText;
     }
     std::string text = fmt::format("{}", static_cast<int>(amount + 0.5) / 10); // in hundredths of what the letters say
     if (style.showDot)
         text = WithoutEmptyEnd(text.insert(text.size() - FractionPartMaxDigits, "."));
     else
         text.erase(text.size() - FractionPartMaxDigits);
-    return text + (style.useSpace ? " " : "") + Letters[i].Abbreviation;
+    return text + (style.useSpace ? " " : "") + Abbreviations[i].Abbreviation;
 }
 
 std::string DoubleConverter::DoubleToString(double value) {
@@ -82,20 +82,20 @@ std::string DoubleConverter::DoubleToString(double value) {
     std::size_t i = 0;
     while (amount > 1000) {
         amount /= 1000;
-        if (++i == Letters.size()) return InfinityText;
+        if (++i == Abbreviations.size()) return InfinityText;
     }
-    return fmt::format("{:.15g}", amount) + Letters[i].Abbreviation;
+    return fmt::format("{:.15g}", amount) + Abbreviations[i].Abbreviation;
 }
 
 double DoubleConverter::StringToDouble(std::string_view text) {
     const std::size_t numberLength = text.find_last_of("0123456789.,") + 1;
     if (numberLength == 0) return 0;
     const std::string_view letters = text.substr(numberLength);
-    const auto known =
-        std::ranges::find_if(Letters, [&](const auto& data) { return IsStringEqual(data.Abbreviation, letters); });
+    const auto known = std::ranges::find_if(
+        Abbreviations, [&](const auto& data) { return IsStringEqual(data.Abbreviation, letters); });
     const auto number = ParseInvariant(text.substr(0, numberLength));
     if (!number) throw std::invalid_argument("no number: '" + std::string(text) + "'");
-    return *number * std::pow(10., known == Letters.end() ? 0 : known->ZerosCount);
+    return *number * std::pow(10., known == Abbreviations.end() ? 0 : known->ZerosCount);
 }
 
 bool DoubleConverter::IsStringEqual(std::string_view a, std::string_view b) {

@@ -14,7 +14,7 @@
 
 static const ContentKind<IncomeBuffPreview> incomeBuffPreviewKind;
 
-static constexpr float ShownFrom = 1.01f;
+static constexpr float PreviewedFrom = 1.01f;
 
 void IncomeBuffPreview::Init(MIncomeBoostSources::Source source) {
     _source = std::move(source);
@@ -41,7 +41,7 @@ void IncomeBuffPreview::ShowOutfit(const OutfitBoostSource& outfit) {
 }
 
 void IncomeBuffPreview::UpdateVisual(float multiplier) const {
-    Owner().SetActive(multiplier > ShownFrom);
+    Owner().SetActive(multiplier > PreviewedFrom);
     _multiplier->SetText("x" + IntFormatted(multiplier));
 }
 

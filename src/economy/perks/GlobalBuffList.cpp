@@ -10,7 +10,7 @@
 static const EntryKind<GlobalBuffList, AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuffList,
                        InvestorGemBuffList, OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList,
                        StartMoneyBuffList, TipsChanceBuffList, TipsCoefficientBuffList>
-    kinds;
+    buffKinds;
 static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::unique_ptr<GlobalBuffList>>>);
 
 void GlobalBuffList::CheckSettings(const ContentCheck&) const {

@@ -9,7 +9,7 @@
 
 static const EntryKind<BaseLevelUpgrade, AccelerateCustomersMotion, AccelerateEmployeeMotion, AddCustomerUpgrade,
                        AddEmployeeUpgrade, ChangeStationProfit, ChangeStationSpeed, MultiplyAllProfit, UnlockNewSection>
-    kinds;
+    upgradeKinds;
 
 static int Whole(float value) { return static_cast<int>(std::nearbyint(value)); }
 

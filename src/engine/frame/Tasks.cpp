@@ -5,7 +5,7 @@
 #include "engine/frame/Clock.h"
 
 namespace {
-constexpr double Rounding = 1e-6; // seconds; 0.1f is a little more than six steps
+constexpr double RoundingOfWaits = 1e-6; // seconds; 0.1f is a little more than six steps
 } // namespace
 
 namespace task_detail {
@@ -19,7 +19,8 @@ void BeginPolledWait(TaskRun& run, Wait& wait, std::coroutine_handle<> waiting) 
 void BeginTimedWait(TaskRun& run, double seconds, bool isUnscaled, std::coroutine_handle<> waiting) {
     const Clock& clock = run._owner.Time();
     const double now = isUnscaled ? clock.UnscaledTime() : clock.GameTime();
-    run._owner.Wait(waiting, {&run, nullptr, now + seconds - Rounding, isUnscaled, CancelToken::Glance(run._token)});
+    run._owner.Wait(waiting,
+                    {&run, nullptr, now + seconds - RoundingOfWaits, isUnscaled, CancelToken::Glance(run._token)});
 }
 
 void BeginOutsideWait(TaskRun& run, std::coroutine_handle<> waiting) {

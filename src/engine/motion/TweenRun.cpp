@@ -6,7 +6,7 @@
 #include "engine/frame/Clock.h"
 
 namespace {
-constexpr double Rounding = 1e-6; // seconds
+constexpr double RoundingOfTimes = 1e-6; // seconds
 }
 
 double TweenRun::Total() const {
@@ -33,18 +33,18 @@ void TweenRun::Seek(double time) {
     if (IsOver()) return;
     if (IsForsaken()) return Kill();
     const double since = time - delay;
-    if (since < -Rounding) { // not yet, or back before its beginning
+    if (since < -RoundingOfTimes) { // not yet, or back before its beginning
         if (_isUnderWay) Show(ease(0));
         _isUnderWay = _isAtEnd = false;
         _round = 0;
-        _quietUntil = delay - Rounding;
+        _quietUntil = delay - RoundingOfTimes;
         return;
     }
     if (!std::exchange(_hasBegun, true)) Begin();
     if (!std::exchange(_isUnderWay, true)) Call(onStart);
 
-    const bool isAtEnd = time >= Total() - Rounding;
-    const int round = isAtEnd ? std::max(rounds, 1) - 1 : static_cast<int>((since + Rounding) / seconds);
+    const bool isAtEnd = time >= Total() - RoundingOfTimes;
+    const int round = isAtEnd ? std::max(rounds, 1) - 1 : static_cast<int>((since + RoundingOfTimes) / seconds);
     double part = isAtEnd ? 1 : std::clamp(since / seconds - round, 0., 1.);
     if (isBackAndForth && round % 2 == 1) part = 1 - part;
     if (const int last = std::exchange(_round, round); round > last) {
@@ -54,7 +54,7 @@ void TweenRun::Seek(double time) {
     }
     Show(ease(part));
     Call(onUpdate);
-    _quietUntil = isForShow && !onUpdate ? Total() - Rounding : 0;
+    _quietUntil = isForShow && !onUpdate ? Total() - RoundingOfTimes : 0;
 
     const bool wasAtEnd = std::exchange(_isAtEnd, isAtEnd);
     if (!isAtEnd || wasAtEnd || IsOver()) return;
@@ -74,7 +74,7 @@ void TweenRun::Complete() {
 
 void TweenRun::ShowNow() {
     if (!isForShow || !_isUnderWay || isInSequence || IsForsaken()) return;
-    Seek(std::min(Time(), Total() - 2 * Rounding)); // to its end it only comes in its turn
+    Seek(std::min(Time(), Total() - 2 * RoundingOfTimes)); // to its end it only comes in its turn
 }
 
 void TweenRun::Kill() {

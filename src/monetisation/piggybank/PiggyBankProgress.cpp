@@ -8,7 +8,7 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
-static constexpr const char* SavedKey = "piggy_bank_progress";
+static constexpr const char* ProgressKey = "piggy_bank_progress";
 static constexpr const char* LastCollectedKey = "piggy_bank_last_collected_amount";
 
 namespace {
@@ -30,11 +30,11 @@ void PiggyBankProgress::OnAwake() {
 
 void PiggyBankProgress::LoadProgress() {
     PiggyBankProgressSerializableData saved;
-    LoadRecord(_prefs, SavedKey, saved);
+    LoadRecord(_prefs, ProgressKey, saved);
     _hasRecord = true;
     _isPurchased = saved.IsPurchased.Get();
     CurrentCollectedAmount.Set(std::clamp(saved.CollectedCurrencyAmount.Get(), 0, CurrentCapacity()));
-    if (!_prefs.HasKey(SavedKey)) Save();
+    if (!_prefs.HasKey(ProgressKey)) Save();
     Show();
 }
 
@@ -42,11 +42,11 @@ void PiggyBankProgress::Save() const {
     PiggyBankProgressSerializableData saved;
     saved.CollectedCurrencyAmount.Set(CurrentCollectedAmount.Get());
     saved.IsPurchased.Set(_isPurchased);
-    SaveRecord(_prefs, SavedKey, saved);
+    SaveRecord(_prefs, ProgressKey, saved);
 }
 
 void PiggyBankProgress::ClearProgress() {
-    _prefs.DeleteKey(SavedKey);
+    _prefs.DeleteKey(ProgressKey);
     _hasRecord = _isPurchased = false;
     CurrentCollectedAmount.Set(0);
     Show();

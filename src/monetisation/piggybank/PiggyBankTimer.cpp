@@ -10,7 +10,7 @@
 #include "saves/Records.h"
 #include "saves/time/SavedTimes.h"
 
-static constexpr const char* SavedKey = "pref_piggy_bank_timer_data";
+static constexpr const char* TimerKey = "pref_piggy_bank_timer_data";
 
 namespace {
 struct PiggyBankTimerSerializableData {
@@ -34,9 +34,9 @@ double PiggyBankTimer::SecondsSince(Instant moment) const {
 }
 
 void PiggyBankTimer::LoadTimerData() {
-    if (!_prefs.HasKey(SavedKey)) return StartFirstly();
+    if (!_prefs.HasKey(TimerKey)) return StartFirstly();
     PiggyBankTimerSerializableData saved;
-    const bool isRead = LoadRecord(_prefs, SavedKey, saved);
+    const bool isRead = LoadRecord(_prefs, TimerKey, saved);
     const auto position = static_cast<std::size_t>(saved.LastStateOrderIndex);
     if (!isRead || position >= StateOrder.size()) {
         spdlog::warn("the piggy bank has lost its place in the week: it begins anew");
@@ -69,7 +69,7 @@ void PiggyBankTimer::Begin(std::size_t position, Instant start) {
     _currentStateOrderIndex = position;
     _startedDateTime = start;
     _remainingTime.Set(GetTiming(position) - SecondsSince(start));
-    SaveRecord(_prefs, SavedKey,
+    SaveRecord(_prefs, TimerKey,
                PiggyBankTimerSerializableData{static_cast<int>(position), ParseForSaves(_clock, start)});
     _currentState.Set(StateOrder[position]);
 }

@@ -10,7 +10,7 @@
 static const EntryKind<OutfitBuff, AllProfitBuff, WorkersFasterServiceBuff, WorkersFasterWalkingBuff,
                        WorkersInstantServiceBuff, FasterServiceBuff, FasterWalkingBuff, InstantServiceBuff,
                        PlayerSpeedUpBuff>
-    kinds;
+    outfitBuffKinds;
 
 static void Raise(Reactive<float>& value, float by) { value.Set(value.Get() + by); }
 

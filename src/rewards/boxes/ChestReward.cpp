@@ -4,7 +4,7 @@
 
 #include "engine/content/Read.h"
 
-static const EntryKind<Reward, ChestReward, NonReactiveChestReward> kinds;
+static const EntryKind<Reward, ChestReward, NonReactiveChestReward> chestKinds;
 
 std::string ChestReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 

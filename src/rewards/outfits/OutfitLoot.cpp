@@ -13,7 +13,7 @@
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 
-static const EntryKind<Loot, OutfitLoot, DefiniteOutfitLoot, ExcludedOutfitLoot, BlueprintLoot> kinds;
+static const EntryKind<Loot, OutfitLoot, DefiniteOutfitLoot, ExcludedOutfitLoot, BlueprintLoot> lootKinds;
 
 // Whatever holds this keeps the thing, too: it may be salvaged while its card is still shown.
 template <class Thing>

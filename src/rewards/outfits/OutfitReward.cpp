@@ -4,7 +4,7 @@
 
 #include "engine/content/Read.h"
 
-static const EntryKind<Reward, OutfitReward, RandomOutfitReward> kinds;
+static const EntryKind<Reward, OutfitReward, RandomOutfitReward> rewardKinds;
 
 std::string BaseOutfitReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 

@@ -21,8 +21,8 @@
 
 static const TutorialKind<NextStepsTutorial> nextStepsTutorialKind;
 
-static constexpr int BestSlide = 25; // as good as it gets before the next zone opens
-static constexpr double Reading = 5; // seconds
+static constexpr int BestSlide = 25;     // as good as it gets before the next zone opens
+static constexpr double ReadingTime = 5; // seconds
 
 NextStepsTutorial::NextStepsTutorial(STutorial& mainTutorial, const QueuedEventsController& queue, const MUI& ui,
                                      const MGame& game, const GameStats& gameStats, const LevelStats& levelStats,
@@ -66,7 +66,7 @@ Task<> NextStepsTutorial::ExplainStars() {
     co_await Next{_levelUpgradeScreen.Closed1};
     co_await Quiet(0.5);
     Say("StarsOpenZones");
-    for (double shown = 0; shown < Reading; ++shown) {
+    for (double shown = 0; shown < ReadingTime; ++shown) {
         _gameScreen.ProgressBar().DrawAttention();
         co_await Seconds{1};
     }
@@ -88,7 +88,7 @@ Task<> NextStepsTutorial::ExplainTubes() {
 
 Task<> NextStepsTutorial::Quiet(double seconds) const { return QuietMoment(&_mui, &_queue, seconds); }
 
-void NextStepsTutorial::Say(const char* term) const { _sTutorial.ShowDialogueBubble(_texts.Get(term), Reading); }
+void NextStepsTutorial::Say(const char* term) const { _sTutorial.ShowDialogueBubble(_texts.Get(term), ReadingTime); }
 
 Task<> NextStepsTutorial::PointAt(StationType type) const {
     const auto& buildings = _mGame.CurrentLevel.Get()->Buildings;

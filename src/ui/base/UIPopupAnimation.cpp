@@ -7,7 +7,7 @@
 
 static const EntryKind<UIPopupAnimation, UIPopupDefaultAnimation, UIPopupSlidingAnimation, UIPopupSlidingClose,
                        UIPopupClosingAnimation, UIPopupGrowingAnimation, UIPopupVanishingAnimation>
-    kinds;
+    animationKinds;
 
 // Above the upper edge of the window, which covers the screen.
 static float OutOfSight(const UIPopupAnimator& window) {

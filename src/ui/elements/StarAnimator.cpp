@@ -12,7 +12,7 @@ static const ContentKind<StarAnimator> starAnimatorKind;
 static const ContentKind<PooledUIStar> pooledUIStarKind;
 
 static constexpr int AtFirst = 3;
-static constexpr const char* Rule = "LittleStar";
+static constexpr const char* StarRule = "LittleStar";
 
 void StarAnimator::Disable() {
     for (PooledUIStar* star : Owner().FindAllBelow<PooledUIStar>()) star->ReturnToPool();
@@ -21,18 +21,18 @@ void StarAnimator::Disable() {
 Task<> StarAnimator::Spawn() {
     for (int i = 0; i < AtFirst; ++i) AddStar();
     while (true) {
-        co_await Seconds{_needs->random.Range(Rule, 0.5f, 1.1f)};
+        co_await Seconds{_needs->random.Range(StarRule, 0.5f, 1.1f)};
         AddStar();
     }
 }
 
 void StarAnimator::AddStar() {
     PooledUIStar& star = _needs->mPool.Get(_starTemplate, {.parent = &Owner(), .localScale = Vec3(0)});
-    const float size = _needs->random.Range(Rule, 0.65f, 1.2f), squash = _needs->random.Range(Rule, 0.75f, 1);
-    const float seconds = _needs->random.Range(Rule, 3, 4.5f);
-    const float angle = _needs->random.Range(Rule, 0, 2 * std::numbers::pi_v<float>),
-                far = _needs->random.Range(Rule, 150, 600);
-    star._starImage->_tint = _needs->random.Pick(Rule, _starColors);
+    const float size = _needs->random.Range(StarRule, 0.65f, 1.2f), squash = _needs->random.Range(StarRule, 0.75f, 1);
+    const float seconds = _needs->random.Range(StarRule, 3, 4.5f);
+    const float angle = _needs->random.Range(StarRule, 0, 2 * std::numbers::pi_v<float>),
+                far = _needs->random.Range(StarRule, 150, 600);
+    star._starImage->_tint = _needs->random.Pick(StarRule, _starColors);
     star.Owner().Find<Rect>()->SetAnchoredPosition(far * Vec2(std::cos(angle), std::sin(angle)));
     star.Owner().SetLocalRotation({1, 0, 0, 0});
     const CancelToken shown = WhileActive();

@@ -8,7 +8,7 @@
 static const EntryKind<ObjectAnimation, ObjectAnimation::AnimationClip, ObjectAnimation::FallWithBounce,
                        ObjectAnimation::MaterialFade, ObjectAnimation::Particles, ObjectAnimation::RotateWithBounce,
                        ObjectAnimation::ScaleUp>
-    kinds;
+    objectAnimationKinds;
 
 // Squashed as it lands, and round again. The whole movement before it slows down towards this.
 static void Land(Sequence movement, Tweens& tweens, Object& pivot, Vec3 size, Vec3 force, double seconds) {

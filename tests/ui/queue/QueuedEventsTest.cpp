@@ -18,7 +18,7 @@ class SettingsPopup : public Window {
     WindowType _windowType() const override { return {"Settings"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return SettingsScreen; }
 };
-class GameScreen : public Window, public IAnimatorTarget {
+class PlainGameScreen : public Window, public IAnimatorTarget {
     WindowType _windowType() const override { return {"GameScreen"}; }
 };
 
@@ -44,7 +44,7 @@ struct Queue : testing::Test, Showing {
         windows = &canvas->AddChild("Windows");
         windows->Add<Rect>();
         AddWindow<EmptyWindow>();
-        AddWindow<GameScreen>();
+        AddWindow<PlainGameScreen>();
         AddWindow<SettingsPopup>();
         Object& root = scene->Root().AddChild("UI", false);
         ui = &root.Add<MUI>();
@@ -142,11 +142,11 @@ TEST_F(Queue, LetsGoOfEverythingWhenTheSceneEnds) {
 }
 
 TEST_F(Queue, OpenedWindowsComeToTheFrontAndRewardsFlyToTheLastThatWantsThem) {
-    auto& screen = ui->GetWindow<GameScreen>();
+    auto& screen = ui->GetWindow<PlainGameScreen>();
     auto& settings = ui->GetWindow<SettingsPopup>();
     EXPECT_EQ(ui->AnimatorTarget(), &screen); // nobody asked
-    ui->ShowWindow<GameScreen>();
-    ui->ShowWindow<GameScreen>();
+    ui->ShowWindow<PlainGameScreen>();
+    ui->ShowWindow<PlainGameScreen>();
     ui->ShowWindow<SettingsPopup>();
     EXPECT_EQ(windows->Children().back().get(), &settings.Owner());
     ui->CloseWindow<SettingsPopup>();

@@ -9,7 +9,7 @@ static const EntryKind<Recipe::Shape, Recipe::Box, Recipe::Lathe, Recipe::Ball, 
                        Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word, Recipe::Water,
                        Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round, Recipe::Along, Recipe::Copies,
                        Recipe::Include>
-    kinds;
+    shapeKinds;
 
 void Read(const json::value& value, Paint& out, Reading& reading, const Place& at) {
     out.path = at.Path();

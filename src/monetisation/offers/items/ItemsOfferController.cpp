@@ -36,7 +36,7 @@ static const PrefKey<std::string> ItemsOfferAsked{"ItemsOffer_Asked"}; // what w
 using AskedItems = std::map<std::string, OutfitItemConfig::UniqueItem>; // by product
 
 static constexpr int ShownEachSoManyTimes = 5;
-static constexpr QueuedEventType Queued{"ItemsOffer", 25};
+static constexpr QueuedEventType QueuedItems{"ItemsOffer", 25};
 
 std::string ItemsOfferController::ProductOf(OutfitRarity rarity) {
     std::string name = boost::describe::enum_to_string(rarity, "");
@@ -135,7 +135,7 @@ void ItemsOfferController::OnOpened(const UIOutfitsPopup& window) {
 }
 
 void ItemsOfferController::TryShowPopup() {
-    if (!_needs->unaskedOffers.IsWelcome(Queued)) return;
+    if (!_needs->unaskedOffers.IsWelcome(QueuedItems)) return;
     const int before = _needs->prefsManager.GetInt(PrefKeys::ItemsOfferOpeningCount);
     _needs->prefsManager.SetInt(PrefKeys::ItemsOfferOpeningCount, before + 1);
     if (before % ShownEachSoManyTimes == 0) ForceShowPopup();
@@ -143,8 +143,8 @@ void ItemsOfferController::TryShowPopup() {
 
 void ItemsOfferController::ForceShowPopup() {
     _windowOpenedCycleDisposable.Clear();
-    if (!CurrentItem.Get() || !_needs->unaskedOffers.IsWelcome(Queued)) return;
-    _needs->unaskedOffers.Add(Queued, [this](std::function<void()> onFinished) {
+    if (!CurrentItem.Get() || !_needs->unaskedOffers.IsWelcome(QueuedItems)) return;
+    _needs->unaskedOffers.Add(QueuedItems, [this](std::function<void()> onFinished) {
         if (!CurrentItem.Get()) return onFinished(); // the player has found it meanwhile
         auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
         _lifetime.Add(popup.Finished.SubscribeOnce([onFinished = std::move(onFinished)] { onFinished(); }));

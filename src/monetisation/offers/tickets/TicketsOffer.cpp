@@ -25,8 +25,8 @@ static const PrefKey<int> TicketsOfferLevel{"TO_LevelIndex"};    // of the next 
 static const PrefKey<std::string> TicketsOfferDay{"TO_LastDay"}; // of the last offer
 } // namespace PrefKeys
 
-static constexpr QueuedEventType Queued{"TicketOfferPopup", -1};
-static constexpr const char* WindowName = "TicketsOfferPopup";
+static constexpr QueuedEventType QueuedTickets{"TicketOfferPopup", -1};
+static constexpr const char* TicketsWindow = "TicketsOfferPopup";
 
 void TicketsOffer::Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes) {
     _isEnabled = remotes.GetBooleanValue("use_tickets");
@@ -52,16 +52,16 @@ void TicketsOffer::OnAdShown() {
     const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
     if (isOfferDue) CreateOffer(TakeLevel());
-    if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(WindowName);
+    if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(TicketsWindow);
 }
 
 bool TicketsOffer::IsWelcome() const {
     const auto lastDay = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::TicketsOfferDay);
-    return lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(Queued);
+    return lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(QueuedTickets);
 }
 
 void TicketsOffer::OfferPack(int number) {
-    if (!_isEnabled || !_needs->unaskedOffers.IsWelcome(Queued)) return;
+    if (!_isEnabled || !_needs->unaskedOffers.IsWelcome(QueuedTickets)) return;
     CreateOffer(std::clamp(number, _adsLevels.front() + 1, _adsLevels.back() + 1) - 1);
 }
 
@@ -75,7 +75,7 @@ int TicketsOffer::TakeLevel() {
 void TicketsOffer::CreateOffer(int level) {
     const Clock& clock = _needs->clock;
     SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
-    _needs->unaskedOffers.Add(Queued, [this, level](std::function<void()> onFinished) {
+    _needs->unaskedOffers.Add(QueuedTickets, [this, level](std::function<void()> onFinished) {
         In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
     });
 }
@@ -89,14 +89,14 @@ Task<> TicketsOffer::OpenSoon(int level, std::function<void()> onFinished) {
     popup.SetLevel(level);
     _opened.Clear();
     _opened.Add(popup.Finished.SubscribeOnce([this, onFinished] {
-        _needs->mUI._windowLoaderModule.UnloadWindow(WindowName, 2); // not before: what was bought is seen by then
+        _needs->mUI._windowLoaderModule.UnloadWindow(TicketsWindow, 2); // not before: what was bought is seen by then
         onFinished();
     }));
     popup.OpenByFade();
 }
 
 TicketsOfferPopup& TicketsOffer::Popup() {
-    return dynamic_cast<TicketsOfferPopup&>(_needs->mUI._windowLoaderModule.GetWindow(WindowName));
+    return dynamic_cast<TicketsOfferPopup&>(_needs->mUI._windowLoaderModule.GetWindow(TicketsWindow));
 }
 
 void TicketsOffer::OnOfferTaken() {

@@ -21,7 +21,7 @@ namespace PrefKeys {
 static const PrefKey<int> UltimateOfferIconShown{"UltimateOfferController_IconShown"};
 }
 
-static constexpr QueuedEventType Queued{"UltimateOfferWindow", -1};
+static constexpr QueuedEventType QueuedUltimate{"UltimateOfferWindow", -1};
 
 std::string_view UltimateOfferController::PrefIconShownKey() const { return PrefKeys::UltimateOfferIconShown; }
 bool UltimateOfferController::IsEnded() const { return GetOfferType() == UltimateOfferType::None; }
@@ -87,7 +87,7 @@ bool UltimateOfferController::CanShow() const {
 // one.
 void UltimateOfferController::FollowStars() {
     const auto follow = [this](int stars) {
-        if (IsDue(stars) && IsItsDay() && _needs->unaskedOffers.IsWelcome(Queued)) QueueWindow();
+        if (IsDue(stars) && IsItsDay() && _needs->unaskedOffers.IsWelcome(QueuedUltimate)) QueueWindow();
     };
     const Reactive<int>& stars = _needs->mGame.LevelStarsAmount;
     const bool isFirstVisit = _needs->gameStats.LevelNumber() == 0 && _needs->gameStats.SessionNumber() <= 1;
@@ -96,7 +96,7 @@ void UltimateOfferController::FollowStars() {
 
 void UltimateOfferController::QueueWindow() {
     if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
-    _needs->unaskedOffers.Add(Queued, [this](std::function<void()> onFinished) {
+    _needs->unaskedOffers.Add(QueuedUltimate, [this](std::function<void()> onFinished) {
         if (IsEnded()) return onFinished();
         CountGreeting();
         ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());

@@ -12,7 +12,7 @@
 #include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
 
-static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, UpgradeSpecificBuilding> kinds;
+static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, UpgradeSpecificBuilding> buildingQuests;
 
 void UnlockBuildingQuest::SubscribeToEvents() {
     Follow(_needs->mGame.BuildingUnlocking.Subscribe([this](BuildingComponent*) { IncreaseProgress(); }));

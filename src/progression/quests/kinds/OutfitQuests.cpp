@@ -6,7 +6,8 @@
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "saves/PrefsManager.h"
 
-static const EntryKind<Quest, OpenLootBoxQuest, CompleteSetQuest, SalvageOutfitQuest, SalvageOutfitQuestOneTime> kinds;
+static const EntryKind<Quest, OpenLootBoxQuest, CompleteSetQuest, SalvageOutfitQuest, SalvageOutfitQuestOneTime>
+    outfitQuests;
 
 void OpenLootBoxQuest::SubscribeToEvents() {
     Follow(_needs->rewardEvents.Of<LootBoxEvents>().LootBoxOpening.Subscribe([this] { IncreaseProgress(); }));

@@ -10,7 +10,7 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 
-static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> kinds;
+static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> parkQuests;
 
 // The park has its stars only once they were counted.
 void GetLevelStarsQuest::SubscribeToEvents() {

@@ -10,7 +10,7 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 
-static const EntryKind<Quest, AddEmployeeQuest, AddVisitorQuest, PushEmployeeQuest, ServeVisitorQuest> kinds;
+static const EntryKind<Quest, AddEmployeeQuest, AddVisitorQuest, PushEmployeeQuest, ServeVisitorQuest> peopleQuests;
 
 template <class Upgrade>
 double MorePeopleQuest::LeftIn() const {

@@ -13,7 +13,7 @@
 
 static const EntryKind<Quest, EarnMoneyFloatQuest, SpendHardCurrencyQuest, BuyLevelUpgradeQuest, UpgradeGlobalBuffQuest,
                        WatchAdQuest>
-    kinds;
+    spendingQuests;
 
 double EarnMoneyFloatQuest::RequiredAmount() const {
     return _moneyAsString.empty() ? 0 : DoubleConverter::StringToDouble(_moneyAsString);
