@@ -38,7 +38,6 @@ build() {
     local folder=$1 compiler launcher= header=CMakeFiles/engine.dir/cmake_pch.hxx.pch sum
     shift
     sum=$folder/$header.sum
-    shift
     if on_debian; then install_missing; fi
 
     # A checkout that was moved or copied starts afresh.
