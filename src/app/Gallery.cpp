@@ -54,6 +54,7 @@ Picture Gallery::Draw(const std::string& name, double seconds) {
     Object& cameraman = scene.Root().AddChild("Camera", false);
     cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen
     Camera& camera = cameraman.Add<Camera>();
+    camera._background = Color(0.55f, 0.83f, 0.36f, 1); // grass
     cameraman.SetActive(true);
 
     static const std::string Models = "models/", Animations = "animations/", Outfits = "outfits/";

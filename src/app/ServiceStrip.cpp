@@ -10,13 +10,13 @@
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/motion/Tweens.h"
-#include "engine/world/camera/Camera.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
 
 namespace {
 
@@ -84,7 +84,9 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
 
     Object& cameraman = level.In().Root().AddChild("Reporter", false);
     cameraman.SetLocalRotation(Turned({40, 0, 0})); // as the park is seen
-    cameraman.Add<Camera>()._orthographicSize = HalfHeight;
+    auto& camera = cameraman.Add<Camera>();
+    camera._orthographicSize = HalfHeight;
+    camera._background = level.In().container.Get<MCamera>().WorldCamera()._background;
     cameraman.SetActive(true);
     Picture strip{Columns * Side, Rows * Side, std::vector<glm::u8vec4>(std::size_t{Columns * Side} * Rows * Side)};
     for (int i = 0; i < Columns * Rows; ++i) {

@@ -8,9 +8,7 @@
 static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true};
 
 ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, Container& container)
-    : _templates(templates), _container(container), _renderer(renderer, Fine) {
-    _renderer.background = Color(0);
-}
+    : _templates(templates), _container(container), _renderer(renderer, Fine) {}
 
 ModelPictures::~ModelPictures() = default;
 

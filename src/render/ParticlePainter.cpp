@@ -23,7 +23,7 @@ void main() {
     if (look == 6) at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * cos(turn * 2.3), spot.y); // paper tumbles
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || look == 8) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings and footprints lie flat
-    gl_Position = viewProjection * vec4(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w, 1);
+    gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
 
 static const char* const ParticlePixel = R"(

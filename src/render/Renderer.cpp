@@ -11,6 +11,7 @@
 #include "engine/world/models/Figure.h"
 #include "render/Light.h"
 
+static constexpr Color Beginning{0.55f, 0.83f, 0.36f, 1}; // while no scene has a camera yet: grass
 static const Tints Untinted{Color(1), Color(1), Color(1)};
 
 static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for the shadow of a limb
@@ -44,14 +45,14 @@ void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
         if (const auto& cameras = (*scene)->All<Camera>(); !cameras.empty())
             return Draw(**scene, *cameras.back(), time, into);
     into.Bind();
-    glClearColor(background.r, background.g, background.b, background.a);
+    glClearColor(Beginning.r, Beginning.g, Beginning.b, Beginning.a);
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const Surface& into) {
     const Mat4 viewProjection = camera.ViewProjection();
     const Quat turned = camera.Owner().Rotation();
-    const bool redrawStill = _shadow.Follow(viewProjection, tallest);
+    const bool redrawStill = _shadow.Follow(camera, tallest);
     const FrameValues values{viewProjection,
                              _shadow.Projection(),
                              Vec4(turned * Vec3(1, 0, 0), 0),
@@ -78,7 +79,7 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
         _target.emplace(width, height, _quality.samples);
     (isDirect ? into : _target->Drawing()).Bind();
-    DrawWorld(viewProjection);
+    DrawWorld(camera, viewProjection);
     if (_quality.smoothEdges)
         _painters->edges.Draw(*_target, into);
     else if (!isDirect)
@@ -161,15 +162,19 @@ void Renderer::DrawShadows(bool redrawStill) {
     _shadow.End();
 }
 
-void Renderer::DrawWorld(const Mat4& viewProjection) {
+void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection) {
     using enum GpuMesh::Part;
+    const Color& background = camera._background;
     glClearColor(background.r, background.g, background.b, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.Use();
     _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
     _moving.Draw(Solid);
     _painters->solid.still.Use();
-    _still.DrawFacing(viewProjection);
+    if (camera.HasPerspective()) // each thing turns another side to the player
+        _still.Draw(Solid, viewProjection);
+    else
+        _still.DrawFacing(viewProjection);
     _painters->water.Use();
     glDisable(GL_CULL_FACE);
     _waters.Draw(Water);

@@ -29,8 +29,7 @@ public:
     void Draw(const Scenes& scenes, double time, const Surface& into);
     void Draw(const Scene& scene, const Camera& camera, double time, const Surface& into);
 
-    float tallest = 16;                       // units: no thing of the scene is higher
-    Color background{0.55f, 0.83f, 0.36f, 1}; // where nothing is: grass
+    float tallest = 16; // units: no thing of the scene is higher
 
 private:
     struct Marked { // things under the same finish
@@ -42,7 +41,7 @@ private:
     void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
-    void DrawWorld(const Mat4& viewProjection);
+    void DrawWorld(const Camera& camera, const Mat4& viewProjection);
 
     struct Painters {
         SolidShaders solid;

@@ -44,7 +44,7 @@ out float fromSweep;
 #endif
 void main() {
     vec3 p = inWorld(), n = normalInWorld(), c = ownColor();
-    gl_Position = viewProjection * vec4(p, 1);
+    gl_Position = onScreen(p);
     float shine = max(dot(n, halfway.xyz), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
     float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground

@@ -15,8 +15,15 @@ static Vec3 HalfOf(const Mesh::Box& box, const Mat4& place) {
 }
 
 bool IsWithin(const Mat4& projection, const Mesh::Box& box) {
-    const Vec3 centre(projection * Vec4(box.Centre(), 1));
-    return glm::all(glm::lessThanEqual(glm::abs(centre) - HalfOf(box, projection), Vec3(1)));
+    const Vec4 centre = projection * Vec4(box.Centre(), 1);
+    const Vec3 half = box.Half();
+    for (const float side : {-1.f, 1.f}) { // left and right, below and above, before and behind
+        Vec3 room = centre.w - Vec3(centre) * side;
+        for (int axis = 0; axis < 3; ++axis)
+            room += glm::abs(projection[axis].w - Vec3(projection[axis]) * side) * half[axis];
+        if (glm::any(glm::lessThan(room, Vec3(0)))) return false;
+    }
+    return true;
 }
 
 // As it looks in the world.

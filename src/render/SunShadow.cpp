@@ -3,6 +3,8 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <stdexcept>
 
+#include "engine/scene/Object.h"
+#include "engine/world/camera/Camera.h"
 #include "render/Light.h"
 
 static constexpr float EdgeWidth = 0.07f; // units over which a shadow fades
@@ -11,6 +13,11 @@ static constexpr float Spare = 0.2f; // how much further than the camera sees th
 SunShadow::SunShadow(int size) : _width(size), _height(size * 3 / 2) {
     Make(_still);
     Make(_all);
+}
+
+static const Mat4& FromSun() {
+    static const Mat4 turned = glm::mat4_cast(glm::conjugate(LookingAlong(-ToSun, {0, 0, 1})));
+    return turned;
 }
 
 void SunShadow::Make(Map& map) const {
@@ -29,22 +36,37 @@ void SunShadow::Make(Map& map) const {
     glReadBuffer(GL_NONE);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error("this device can't draw shadows");
+    glClear(GL_DEPTH_BUFFER_BIT);
 }
 
-bool SunShadow::Follow(const Mat4& viewProjection, float height) {
-    static const Mat4 fromSun = glm::mat4_cast(glm::conjugate(LookingAlong(-ToSun, {0, 0, 1})));
-    const Mat4 toWorld = glm::inverse(viewProjection);
-    _seen = {Vec2(1e9f), Vec2(-1e9f)};
-    float nearest = 1e9f, farthest = -1e9f;
+// As the sun sees it: the world between the ground and this height.
+static Mesh::Box SeenBy(const Camera& camera, float height) {
+    Mesh::Box seen{Vec3(1e9f), Vec3(-1e9f)};
+    const auto add = [&](Vec3 inWorld) {
+        const Vec3 place(FromSun() * Vec4(inWorld, 1));
+        seen = {glm::min(seen.low, place), glm::max(seen.high, place)};
+    };
+    const Mat4 toWorld = glm::inverse(camera.ViewProjection());
+    const Vec3 eye = camera.Owner().Position();
     for (const float y : {0.f, height})
         for (const Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(-1, 1), Vec2(1, 1)}) {
-            const Vec3 from(toWorld * Vec4(corner, -1, 1)), to(toWorld * Vec4(corner, 1, 1));
-            const Vec3 place(fromSun * Vec4(glm::mix(from, to, (y - from.y) / (to.y - from.y)), 1));
-            _seen = {glm::min(_seen.low, Vec2(place)), glm::max(_seen.high, Vec2(place))};
-            nearest = std::min(nearest, place.z);
-            farthest = std::max(farthest, place.z);
+            const Vec4 from = toWorld * Vec4(corner, -1, 1), to = toWorld * Vec4(corner, 1, 1);
+            if (!camera.HasPerspective()) {
+                add(glm::mix(Vec3(from), Vec3(to), (y - from.y) / (to.y - from.y)));
+                continue;
+            }
+            const Vec3 way = glm::normalize(Vec3(to) / to.w - eye) * camera._shadowReach;
+            const float toGround = way.y < 0 ? std::clamp(-eye.y / way.y, 0.f, 1.f) : 1.f;
+            add({eye.x, y, eye.z});
+            add({eye.x + way.x * toGround, y, eye.z + way.z * toGround});
         }
-    _seen = {_seen.low - EdgeWidth, _seen.high + EdgeWidth};
+    return seen;
+}
+
+bool SunShadow::Follow(const Camera& camera, float height) {
+    const Mesh::Box box = SeenBy(camera, height);
+    _isSeenBeyond = camera.HasPerspective();
+    _seen = {Vec2(box.low) - EdgeWidth, Vec2(box.high) + EdgeWidth};
     const Vec2 seen = _seen.high - _seen.low, covered = _covered.high - _covered.low;
     const bool holds = glm::all(glm::greaterThanEqual(_seen.low, _covered.low)) &&
                        glm::all(glm::lessThanEqual(_seen.high, _covered.high));
@@ -57,8 +79,8 @@ bool SunShadow::Follow(const Mat4& viewProjection, float height) {
     _covered.low = glm::floor((_seen.low + seen * 0.5f - size * 0.5f) / pixel) * pixel;
     _covered.high = _covered.low + size;
     _projection =
-        glm::ortho(_covered.low.x, _covered.high.x, _covered.low.y, _covered.high.y, nearest - 40, farthest + 40) *
-        fromSun;
+        glm::ortho(_covered.low.x, _covered.high.x, _covered.low.y, _covered.high.y, box.low.z - 40, box.high.z + 40) *
+        FromSun();
     return true;
 }
 
@@ -72,6 +94,8 @@ void SunShadow::Begin(const Map& map) const {
     glViewport(0, 0, _width, _height);
     glEnable(GL_POLYGON_OFFSET_FILL); // keeps things from shading themselves
     glPolygonOffset(1.5f, 4);
+    glEnable(GL_SCISSOR_TEST); // its border stays empty: what lies beyond it finds no shadow there
+    glScissor(1, 1, _width - 2, _height - 2);
 }
 
 void SunShadow::BeginStill() {
@@ -81,14 +105,18 @@ void SunShadow::BeginStill() {
 
 void SunShadow::BeginMoving() {
     const Vec2 scale = Vec2(_width, _height) / (_covered.high - _covered.low);
-    const glm::ivec2 low((_seen.low - _covered.low) * scale), high(glm::ceil((_seen.high - _covered.low) * scale));
+    const Region& copied = _isSeenBeyond ? _covered : _seen;
+    const glm::ivec2 low((copied.low - _covered.low) * scale), high(glm::ceil((copied.high - _covered.low) * scale));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _still.framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _all.framebuffer);
     glBlitFramebuffer(low.x, low.y, high.x, high.y, low.x, low.y, high.x, high.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
     Begin(_all);
 }
 
-void SunShadow::End() { glDisable(GL_POLYGON_OFFSET_FILL); }
+void SunShadow::End() {
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glDisable(GL_SCISSOR_TEST);
+}
 
 void SunShadow::Use() const {
     glActiveTexture(GL_TEXTURE0 + ShadowMapUnit);

@@ -2,15 +2,17 @@
 #include "engine/scene/Math.h"
 #include "render/gl/Handle.h"
 
+class Camera;
+
 // The shadows of one sun over what the camera sees. Those of still things are kept: they are drawn anew only when
-// something still changes or the camera leaves the part of the world that they cover.
+// something still changes or the camera leaves the part of the world that they cover. Beyond that all lies in the sun.
 class SunShadow {
 public:
     explicit SunShadow(int size); // pixels along the shorter side
 
     // Covers what the camera sees up to this height. True when the still things have to be drawn again, between
     // BeginStill and End.
-    bool Follow(const Mat4& viewProjection, float height);
+    bool Follow(const Camera& camera, float height);
     const Mat4& Projection() const { return _projection; }
     Vec2 Softness() const; // across the map, a third of the width of an edge
 
@@ -33,5 +35,6 @@ private:
     int _width, _height;
     Map _still, _all;
     Region _covered, _seen;
+    bool _isSeenBeyond = false; // the player sees places that it doesn't cover
     Mat4 _projection{0};
 };

@@ -19,7 +19,7 @@ out vec4 hue;
 void main() {
     vec4 p = vec4(positionAndShore.xyz, 1);
     vec3 w = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
-    gl_Position = viewProjection * vec4(w, 1);
+    gl_Position = onScreen(w);
     float size = length(row0.xyz);
     bool runs = stream.y > 0.0;
     vec2 running = vec2(stream.x * 0.21, (stream.y * size - time.x * 5.0) * 0.055);

@@ -108,6 +108,7 @@ float ParkMarks::Scale() const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return 1;
     const Camera& camera = *cameras.back();
+    if (camera.HasPerspective()) return 1; // it stands in the middle of the park
     const Vec3 middle = camera.Owner().Position(), right = camera.Owner().Rotation() * Vec3(1, 0, 0);
     const Vec2 unit = camera.WorldToScreen(middle + right) - camera.WorldToScreen(middle);
     return std::clamp(unit.x / Owner().World()[0][0] / Near, Least, 1.f);

@@ -9,22 +9,31 @@
 static const PictureKind<Camera> cameraKind;
 
 static constexpr float Reach = 250; // units before and behind the camera: nothing vanishes because it stands too near
+static constexpr float Nearest = 0.2f, Farthest = 600; // units that it sees with perspective
 
 float Camera::Aspect() const { return _needs->screen.Aspect(); }
 
 Mat4 Camera::ViewProjection() const {
-    const float width = _orthographicSize * _needs->screen.Aspect();
-    const Mat4 projection = glm::ortho(-width, width, -_orthographicSize, _orthographicSize, -Reach, Reach);
+    const float aspect = _needs->screen.Aspect(), width = _orthographicSize * aspect;
+    const Mat4 projection = HasPerspective()
+                                ? glm::perspective(glm::radians(_fieldOfView), aspect, Nearest, Farthest)
+                                : glm::ortho(-width, width, -_orthographicSize, _orthographicSize, -Reach, Reach);
     const Mat4 view = glm::mat4_cast(glm::conjugate(Owner().Rotation())) * glm::translate(Mat4(1), -Owner().Position());
     return projection * view;
 }
 
 Vec2 Camera::WorldToScreen(Vec3 place) const {
-    return (Vec2(ViewProjection() * Vec4(place, 1)) * 0.5f + 0.5f) * _needs->screen.Size.Get();
+    static constexpr float FarOff = 100; // screens
+    const Vec4 seen = ViewProjection() * Vec4(place, 1);
+    Vec2 fromCentre = Vec2(seen) / seen.w;
+    if (seen.w < Nearest) fromCentre = (Vec2(seen) == Vec2(0) ? Vec2(0, -1) : glm::normalize(Vec2(seen))) * FarOff;
+    return (fromCentre * 0.5f + 0.5f) * _needs->screen.Size.Get();
 }
 
 Ray Camera::ScreenToRay(Vec2 place) const {
-    const Vec2 fromCentre =
-        (place / _needs->screen.Size.Get() * 2.f - 1.f) * _orthographicSize * Vec2(_needs->screen.Aspect(), 1);
-    return {Owner().Position() + Owner().Rotation() * Vec3(fromCentre, 0), ForwardOf(Owner().Rotation())};
+    const float half = HasPerspective() ? std::tan(glm::radians(_fieldOfView) / 2) : _orthographicSize;
+    const Vec2 fromCentre = (place / _needs->screen.Size.Get() * 2.f - 1.f) * half * Vec2(_needs->screen.Aspect(), 1);
+    const Quat turned = Owner().Rotation();
+    if (HasPerspective()) return {Owner().Position(), turned * glm::normalize(Vec3(fromCentre, 1))};
+    return {Owner().Position() + turned * Vec3(fromCentre, 0), ForwardOf(turned)};
 }

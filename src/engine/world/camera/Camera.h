@@ -11,19 +11,26 @@ struct Ray {
     Vec3 direction; // of length 1
 };
 
-// Looks along its object, without perspective: what is far away is as large as what is near. The engine owns it, so
-// that places on the screen are known without a window. Places on the screen are pixels from its lower left corner.
+// Looks along its object: without perspective, so that what is far away is as large as what is near, or from one place,
+// as an eye does. The engine owns it, so that places on the screen are known without a window. Places on the screen are
+// pixels from its lower left corner.
 class Camera : public Component {
 public:
     using ListedAs = Camera; // the last one activated is shown
     static constexpr bool IsCamera = true;
 
     float _orthographicSize = 20; // half of the height that it sees, in units
+    float _fieldOfView = 0;       // with perspective: how much it sees from bottom to top, in degrees; 0: without
+    float _shadowReach = 60;      // with perspective: beyond so many units all lies in the sun
+    Color _background{0};         // where nothing is, such as the sky
 
+    bool HasPerspective() const { return _fieldOfView > 0; }
+
+    // What lies behind the camera is far off the screen, on the side to which it would have to turn.
     Vec2 WorldToScreen(Vec3 place) const;
     Ray ScreenToRay(Vec2 place) const;
     float Aspect() const;        // width by height
-    Mat4 ViewProjection() const; // to -1 .. 1 in width, height and depth
+    Mat4 ViewProjection() const; // to -1 .. 1 in width, height and depth, once divided by w
 
 private:
     friend Container;
@@ -32,4 +39,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize))
+BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize, _fieldOfView, _shadowReach, _background))

@@ -1,5 +1,6 @@
 #include "engine/world/camera/CameraBrain.h"
 
+#include <cmath>
 #include <tuple>
 
 #include "engine/content/ContentKind.h"
@@ -8,6 +9,19 @@
 #include "engine/world/camera/Camera.h"
 
 static const PictureKind<CameraBrain> cameraBrainKind;
+
+static VirtualCamera::View Mixed(const VirtualCamera::View& from, const VirtualCamera::View& to, float part) {
+    return {glm::mix(from.position, to.position, part), glm::slerp(from.rotation, to.rotation, part),
+            glm::mix(from.size, to.size, part),         glm::mix(from.fieldOfView, to.fieldOfView, part),
+            glm::mix(from.shake, to.shake, part),       glm::mix(from.shakeAngles, to.shakeAngles, part)};
+}
+
+// From -1 to 1. Two swings that never meet again in the same way, others for each direction.
+static float Sway(double swings, double direction) {
+    static constexpr double Golden = 1.618034;
+    const double at = glm::two_pi<double>() * (swings * (1 + 0.1 * direction) + 0.37 * direction);
+    return static_cast<float>(0.6 * std::sin(at) + 0.4 * std::sin(Golden * at));
+}
 
 VirtualCamera* CameraBrain::Live() const {
     VirtualCamera* live = nullptr;
@@ -20,19 +34,30 @@ VirtualCamera* CameraBrain::Live() const {
 void CameraBrain::LateUpdate() {
     VirtualCamera* live = Live();
     if (!live) return;
+    const VirtualCamera::View now = live->Now();
     if (_live.Get() != live) {
-        _blended = _live ? 0.f : 1.f; // the first one is simply there
+        const bool glides = _live && (_shown.fieldOfView > 0) == (now.fieldOfView > 0);
+        _blended = glides ? 0.f : 1.f; // the first one is simply there
         _left = _shown;
         _live = live;
     }
-    _shown = live->Now();
+    _shown = now;
     if (_blended < 1) {
         _blended = std::min(1.f, _blended + Clock::UnscaledDeltaTime() / std::max(_blendTime, 0.001f));
-        const float part = _blended * _blended * (3 - 2 * _blended);
-        _shown = {glm::mix(_left.position, _shown.position, part), glm::slerp(_left.rotation, _shown.rotation, part),
-                  glm::mix(_left.size, _shown.size, part)};
+        _shown = Mixed(_left, now, _blended * _blended * (3 - 2 * _blended));
     }
-    Owner().SetPosition(_shown.position);
-    Owner().SetRotation(_shown.rotation);
-    if (Camera* camera = Owner().Find<Camera>()) camera->_orthographicSize = _shown.size;
+    _swings += live->_shake.frequency * live->_shakeFrequency * Clock::UnscaledDeltaTime();
+    Show();
+}
+
+void CameraBrain::Show() const {
+    const auto sway = [this](Vec3 most, double first) {
+        return most * Vec3(Sway(_swings, first), Sway(_swings, first + 1), Sway(_swings, first + 2));
+    };
+    Owner().SetPosition(_shown.position + _shown.rotation * sway(_shown.shake, 0));
+    Owner().SetRotation(_shown.rotation * Turned(sway(_shown.shakeAngles, 3)));
+    if (Camera* camera = Owner().Find<Camera>()) {
+        camera->_orthographicSize = _shown.size;
+        camera->_fieldOfView = _shown.fieldOfView;
+    }
 }

@@ -3,9 +3,8 @@
 
 #include "engine/world/camera/VirtualCamera.h"
 
-class Camera;
-
-// Moves the camera beside it to the virtual camera that counts now, and glides when another one takes over.
+// Moves the camera beside it to the virtual camera that counts now, and glides when another one takes over; from one
+// with perspective to one without it cuts.
 class CameraBrain : public Component {
 public:
     static constexpr bool IsCamera = true;
@@ -16,9 +15,11 @@ public:
 
 private:
     VirtualCamera* Live() const;
+    void Show() const;
 
     Ref<VirtualCamera> _live;
     VirtualCamera::View _shown{}, _left{}; // now, and when the present one took over
     float _blended = 1;                    // 0: just took over
+    double _swings = 0;                    // of the shake, so far
 };
 BOOST_DESCRIBE_STRUCT(CameraBrain, (), (_blendTime))

@@ -13,5 +13,10 @@ void VirtualCamera::SetPriority(int priority) {
 }
 
 VirtualCamera::View VirtualCamera::Now() const {
-    return {_follow ? _follow->Position() + _followOffset : Owner().Position(), Owner().Rotation(), _orthographicSize};
+    return {_follow ? _follow->Position() + _followOffset : Owner().Position(),
+            Owner().Rotation(),
+            _orthographicSize,
+            _fieldOfView,
+            _shake.place * _shakeAmplitude,
+            _shake.angles * _shakeAmplitude};
 }
