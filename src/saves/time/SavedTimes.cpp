@@ -18,7 +18,14 @@ std::string ParseForSaves(const Clock& clock, Instant moment) {
                        time.hours() < hours(12) ? "AM" : "PM", duration_cast<hours>(clock.ZoneAt(moment)).count());
 }
 
-Instant ParseToTime(const Clock& clock, const std::string& text) {
+namespace {
+struct SavedMoment {
+    Instant moment;
+    bool isExact; // the half hours of a zone that the player has left aren't known
+};
+} // namespace
+
+static std::optional<SavedMoment> ReadMoment(const Clock& clock, const std::string& text) {
     unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
     int year = 0, zone = 0, length = 0;
     char half = 0, sign = 0;
@@ -27,15 +34,25 @@ Instant ParseToTime(const Clock& clock, const std::string& text) {
     const year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
     const bool isMoment = read == 9 && length == 26 && text.size() == 26 && date.ok() && hour < 24 && minute < 60 &&
                           second < 60 && half == (hour < 12 ? 'A' : 'P') && (sign == '+' || sign == '-') && zone >= 0;
-    if (!isMoment) return clock.Now();
+    if (!isMoment) return {};
     const Instant asIfUtc = sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
     const hours saved(sign == '-' ? -zone : zone);
     // Half hours of a zone aren't saved: they are those of the device as long as the hours are the same.
     const Instant asLocal = clock.FromLocal(LocalInstant(asIfUtc.time_since_epoch()));
-    if (duration_cast<hours>(clock.ZoneAt(asLocal)) == saved) return asLocal;
-    // Those of a zone that the player has left aren't known: what seems to lie just ahead happened just now.
-    const Instant moment = asIfUtc - saved, now = clock.Now();
-    return moment > now && moment < now + hours(1) ? now : moment;
+    if (duration_cast<hours>(clock.ZoneAt(asLocal)) == saved) return SavedMoment{asLocal, true};
+    return SavedMoment{asIfUtc - saved, false};
+}
+
+std::optional<Instant> ParseToAnyTime(const Clock& clock, const std::string& text) {
+    const auto saved = ReadMoment(clock, text);
+    return saved ? std::optional(saved->moment) : std::nullopt;
+}
+
+Instant ParseToTime(const Clock& clock, const std::string& text) {
+    const Instant now = clock.Now();
+    const SavedMoment saved = ReadMoment(clock, text).value_or(SavedMoment{now, true});
+    const bool seemsJustAhead = !saved.isExact && saved.moment > now && saved.moment < now + hours(1);
+    return seemsJustAhead ? now : saved.moment; // it happened just now
 }
 
 Instant GetThatDay(const Clock& clock, Instant moment) { return clock.FromLocal(floor<days>(clock.ToLocal(moment))); }
