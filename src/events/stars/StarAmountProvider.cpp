@@ -24,7 +24,7 @@ int StarAmountProvider::GetChallengeStartAmount(const LevelProgression& progress
 }
 
 const LevelProgression& StarAmountProvider::Progression() const {
-    return *_needs->mGame.CurrentLevel.Get()->LevelProgression();
+    return *_needs->mGame.LevelNow().LevelProgression();
 }
 
 int StarAmountProvider::GetStartAmountFor(StarDependedEventType eventType) const {

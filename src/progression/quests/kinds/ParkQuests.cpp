@@ -24,7 +24,7 @@ int GetLevelStarsQuest::LevelsToNextStar(const BuildingComponent& building) cons
 }
 
 ZoomTargetOutput GetLevelStarsQuest::GetZoomTarget() const {
-    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
+    const auto& buildings = _needs->mGame.LevelNow().Buildings;
     const auto nearest = std::ranges::min_element(
         buildings, {}, [this](const auto& entry) { return LevelsToNextStar(*entry.second->BuildingComponent); });
     return CreateOutput(*nearest->second->BuildingComponent);
@@ -38,5 +38,5 @@ ZoomTargetOutput CompleteLevel::GetZoomTarget() const {
     const StationType lowest = *std::ranges::min_element(_needs->levelConfig._stationSequence, {}, [this](auto type) {
         return _needs->levelStats.Station(type).UpgradedLevelNumber.Get();
     });
-    return CreateOutput(*_needs->mGame.CurrentLevel.Get()->Buildings.at(lowest)->BuildingComponent);
+    return CreateOutput(*_needs->mGame.LevelNow().Buildings.at(lowest)->BuildingComponent);
 }

@@ -228,7 +228,7 @@ struct PerksHint : ITipOwner {
 bool LevelQuestUIMediator::LeadsToLockedPerks() {
     auto& screen = _needs->mUI.GetWindow<GameScreen>();
     const auto* perks = screen.Button("Perks").Owner().Find<GlobalBuffButton>();
-    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
+    const auto& buildings = _needs->mGame.LevelNow().Buildings;
     if (!perks || perks->IsUnlocked() || !buildings.contains(perks->_stationType)) return false;
     ClosePopup();
     _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
