@@ -92,8 +92,7 @@ Task<> MGame::AddStartMoney() {
 void MGame::Update() { GameTicked.Raise(Clock::UnscaledDeltaTime()); }
 
 bool MGame::IsMaxStarLevel() const {
-    return LevelNow().LevelProgression()->StarsLevelTracker().MaxIndex() ==
-           _needs->levelStats.StarsLevel.Get();
+    return LevelNow().LevelProgression()->StarsLevelTracker().MaxIndex() == _needs->levelStats.StarsLevel.Get();
 }
 
 void MGame::OnApplicationPause(bool pauseStatus) {
