@@ -20,11 +20,13 @@ BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 // goes up with each one that lands.
 class RewardAnimator : public Component, public IRewardProvider {
 public:
+    static constexpr bool IsPerScene = true;
+
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
     int _sendAmount = 10; // icons of a large reward
     TemplateOf<PooledBehaviour> _rewardPrefab;
 
-    void Wake() override { Subscribe(); }
+    void Wake() override { ReceiveIn(In(), _needs->rewardEvents); }
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
