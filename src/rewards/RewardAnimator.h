@@ -28,7 +28,7 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
-    void ShowFlight(Vec3 startPoint); // of icons that bring nothing: the player has it already
+    void ShowFlight(Vec3 startPoint);       // of icons that bring nothing: the player has it already
     void ForceClear() override { Clear(); } // lands what flies
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }

@@ -22,8 +22,8 @@ public:
     Ref<Label> _extraLevel, _extraBuff;
     std::vector<Ref<Object>> _grown; // what the level has changed jumps
     Ref<Label> _progress;            // the bar in numbers
-    Ref<Rect> _particles;         // where the filling ends
-    Curve _progressBarSpeedCurve; // by how many levels are still to go
+    Ref<Rect> _particles;            // where the filling ends
+    Curve _progressBarSpeedCurve;    // by how many levels are still to go
 
     struct Gain {
         int levels = 0, allProfit = 0; // percent

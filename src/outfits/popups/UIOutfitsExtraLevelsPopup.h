@@ -32,4 +32,5 @@ private:
     Given<Needs> _needs;
     std::vector<Item> _salvagedItems;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsExtraLevelsPopup, (CardPopupBase), (_upgradeButton, _extraLevelOnButton, _levelPreview, _noThanksFader))
+BOOST_DESCRIBE_STRUCT(UIOutfitsExtraLevelsPopup, (CardPopupBase),
+                      (_upgradeButton, _extraLevelOnButton, _levelPreview, _noThanksFader))

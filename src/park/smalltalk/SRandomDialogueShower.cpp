@@ -102,8 +102,9 @@ void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
     const StationInfo* station = visitor.CharacterInfo->CurrentStation;
     const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
     const char* situation = waits && IsBeginning() ? "BEGINNER"
-                            : waits                ? "IDLE"
-                            : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
+                            : waits
+                                ? "IDLE"
+                                : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
     StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, _needs->random),
                            visitor.SpeechBubble));
 }

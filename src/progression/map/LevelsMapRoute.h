@@ -44,7 +44,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    float _lift = 0, _arrowRoom = 0; // units; the latter is below the first park
+    float _lift = 0, _arrowRoom = 0;           // units; the latter is below the first park
     std::vector<LevelView*> _views;            // the first park first
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };

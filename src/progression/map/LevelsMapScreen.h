@@ -99,5 +99,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
                       (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
-                       _arrow, _arrowRoom, _fullScreenButton, _cross, _atFoot, _targetLevel, _levelProgress, _levelShare, _goButton,
-                       _boxes, _boxAmount, _boxRoom))
+                       _arrow, _arrowRoom, _fullScreenButton, _cross, _atFoot, _targetLevel, _levelProgress,
+                       _levelShare, _goButton, _boxes, _boxAmount, _boxRoom))

@@ -86,7 +86,7 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
 
 // All islands are seen first. Then the first park moves up, to make room for who talks about it.
 Task<> OpenNewMapTutorial::ShowMap() {
-    static constexpr float Lift = 980; // units
+    static constexpr float Lift = 980;                            // units
     static constexpr double LookingRound = 1.6, UntilLight = 0.2; // seconds
     static constexpr int Steps = 36;                              // of the way up
     co_await Seconds{LookingRound};

@@ -24,8 +24,7 @@ Task<> UIStarsAnimation::Twinkle() {
     co_await Seconds{_startDelay};
     for (std::size_t next = 0; !_stars.empty(); next = (next + 1) % _stars.size()) {
         Light(next);
-        co_await Seconds{
-            _needs->random.Range(TwinkleRule, _delayBetweenStars - Sooner, _delayBetweenStars + Sooner)};
+        co_await Seconds{_needs->random.Range(TwinkleRule, _delayBetweenStars - Sooner, _delayBetweenStars + Sooner)};
     }
 }
 

@@ -68,10 +68,11 @@ void ItemsOfferPopup::LetFlyOut(const Sequence& all, std::size_t preview) const 
     Object& object = rect.Owner();
     const double start = static_cast<double>(preview) * After;
     object.SetActive(false);
-    all.Insert(start, MoveTo(Moving(), rect, _previewPositions[preview], Flying)
-                          .From(Vec2(0))
-                          .With(_previewsEase)
-                          .OnStart([&object] { object.SetActive(true); }));
+    all.Insert(
+        start,
+        MoveTo(Moving(), rect, _previewPositions[preview], Flying).From(Vec2(0)).With(_previewsEase).OnStart([&object] {
+            object.SetActive(true);
+        }));
     const float from = preview % 2 == 0 ? Turned : -Turned;
     all.Insert(start, Moving()
                           .Value(from, 0, Turning,
