@@ -30,6 +30,7 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
+    void ShowFlight(Vec3 startPoint);       // of icons that bring nothing: the player has it already
     void ForceClear() override { Clear(); } // lands what flies
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }
@@ -46,6 +47,7 @@ protected:
 
 private:
     void CreateFlyAnimation(double amount, Vec3 startPoint);
+    CurrencyFlyAnimation& AddFlight(Rect& target);
     void Clear();
 
     friend Container;

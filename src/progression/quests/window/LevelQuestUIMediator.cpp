@@ -78,6 +78,8 @@ void LevelQuestUIMediator::Wake() {
     else
         _lifetime.Add(First(reception, isKnown, [this](int) { ShowButtonFirstly(); }));
 
+    _lifetime.Add(_needs->mCamera.QuestCameraMover().Zoomed.Subscribe(
+        [this] { _needs->mAudio.PlaySound(AudioEvent::LevelQuestZoom); }));
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
     _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) {
         if (_firstQuest) Button().UpdateVisual(_firstQuest->Icon(), _firstQuest->Description());
