@@ -74,7 +74,7 @@ void GrownPark::Run(double seconds) {
 
 Level& GrownPark::CurrentLevel() const {
     for (const auto& scene : game->process.scenes.All())
-        if (const MGame* park = scene->Root().FindBelow<MGame>()) return *park->CurrentLevel.Get();
+        if (const MGame* park = scene->Root().FindBelow<MGame>()) return park->LevelNow();
     throw std::logic_error("no park runs");
 }
 

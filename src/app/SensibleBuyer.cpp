@@ -45,7 +45,7 @@ SensibleBuyer::SensibleBuyer(Process& process, Scene& park)
       _purchases(park.container.Get<BuildingPurchases>()),
       _config(process.container.Get<GameConfig>()),
       _balance(park.container.Get<RunningLevel>().Balance()),
-      _level(*_mGame.CurrentLevel.Get()),
+      _level(_mGame.LevelNow()),
       _stats(process.container.Get<LevelStats>()) {
     _watching.Add(park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
         const auto& place = dynamic_cast<const Component&>(*payment.owner);

@@ -41,7 +41,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _mGame(_park.container.Get<MGame>()),
       _mLevelQuest(_park.container.Get<MLevelQuest>()),
       _questTrack(_park.container.Get<LevelQuestReward>()),
-      _level(*_mGame.CurrentLevel.Get()),
+      _level(_mGame.LevelNow()),
       _stats(_process.container.Get<LevelStats>()),
       _windows(_park),
       _buyer(_process, _park),

@@ -47,16 +47,27 @@ void RewardAnimator::OnDestroy() {
 void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
     Rect* target = Target();
     if (!target) throw std::logic_error("no window shows the balance that " + Owner().name + " flies to");
+    CurrencyFlyAnimation& flight = AddFlight(*target);
+    AddCurrency(amount, flight);
+    flight.GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
+}
+
+void RewardAnimator::ShowFlight(Vec3 startPoint) {
+    const IAnimatorTarget* shown = UI().AnimatorTarget();
+    if (Rect* target = shown ? Target() : nullptr)
+        AddFlight(*target).GetReward(_sendAmount, startPoint, _sendAmount, _rewardPrefab);
+}
+
+CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
     const FlightTiming& timing = _animationSpeed == RewardAnimationSpeed::Default ? DefaultFlight : AcceleratedFlight;
     const auto flight = std::make_shared<CurrencyFlyAnimation>(
         FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
-        *target, timing);
+        target, timing);
     _activeFlyAnimations.push_back(flight);
-    AddCurrency(amount, *flight);
     flight->Finished.Subscribe([this, it = flight.get()] {
         std::erase_if(_activeFlyAnimations, [it](const auto& active) { return active.get() == it; });
     });
-    flight->GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
+    return *flight;
 }
 
 void RewardAnimator::Clear() {

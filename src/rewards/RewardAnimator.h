@@ -20,14 +20,17 @@ BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 // goes up with each one that lands.
 class RewardAnimator : public Component, public IRewardProvider {
 public:
+    static constexpr bool IsPerScene = true;
+
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
     int _sendAmount = 10; // icons of a large reward
     TemplateOf<PooledBehaviour> _rewardPrefab;
 
-    void Wake() override { Subscribe(); }
+    void Wake() override { ReceiveIn(In(), _needs->rewardEvents); }
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
+    void ShowFlight(Vec3 startPoint);       // of icons that bring nothing: the player has it already
     void ForceClear() override { Clear(); } // lands what flies
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }
@@ -44,6 +47,7 @@ protected:
 
 private:
     void CreateFlyAnimation(double amount, Vec3 startPoint);
+    CurrencyFlyAnimation& AddFlight(Rect& target);
     void Clear();
 
     friend Container;

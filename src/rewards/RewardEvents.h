@@ -5,6 +5,7 @@
 #include <typeindex>
 
 #include "engine/reactive/Signal.h"
+#include "rewards/RewardReceivers.h"
 
 class Object;
 
@@ -23,6 +24,7 @@ struct RewardEvents {
         Signal<RewardGrant> EventRewardAppliedImmediate;
     };
     Kind Money, Gems, Tickets;
+    mutable RewardReceivers Receivers;
 
     // Those of a reward that came with a feature: a struct of signals, declared beside that reward.
     template <class Events>

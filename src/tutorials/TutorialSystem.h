@@ -22,7 +22,9 @@ class UIArrow;
 // The tutorials of a scene, and what they share: a spotlight on what to tap, and arrows.
 class TutorialSystem : public Component {
 public:
-    std::vector<TutorialMaker> _order; // of two that begin at the same moment the later one is shown first
+    static constexpr bool IsPerScene = true;
+
+    NamedList<TutorialMaker> _order; // of two that begin at the same moment the later one is shown first
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &TutorialSystem::Construct;

@@ -91,7 +91,7 @@ struct FastFinger {
     void GiveMoney() {
         double price = 1000;
         Scene* park = SensiblePlayer::FindPark(game);
-        for (const auto& [type, building] : park->container.Get<MGame>().CurrentLevel.Get()->Buildings)
+        for (const auto& [type, building] : park->container.Get<MGame>().LevelNow().Buildings)
             price += 50 * building->BuildingComponent->NextUpgradeCost();
         Reactive<double>& money = game.process.container.Get<LevelStats>().Money;
         money.Set(money.Get() + price);

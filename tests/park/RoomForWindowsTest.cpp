@@ -49,7 +49,7 @@ struct RoomForWindows : testing::Test {
     }
     CameraMover& Mover() { return park->Get<MCamera>().CameraMover(); }
     BuildingComponent& Tubes() {
-        return *park->Get<MGame>().CurrentLevel.Get()->Buildings.at(StationType::Tubes)->BuildingComponent;
+        return *park->Get<MGame>().LevelNow().Buildings.at(StationType::Tubes)->BuildingComponent;
     }
     void CloseItsWindow() { park->Get<MUI>().PooledUI().CloseWindows<UIBuildingUnlockWindow>(); }
 };
@@ -86,7 +86,7 @@ TEST_F(RoomForWindows, APressOnAnotherBuildingLeadsStraightFromOneWindowToTheOth
     Wait(0.4);
     game->process.touches.Add({0, TouchPhase::Up, place});
     Wait(1);
-    const auto& buildings = park->Get<MGame>().CurrentLevel.Get()->Buildings;
+    const auto& buildings = park->Get<MGame>().LevelNow().Buildings;
     const BuildingComponent& slide = *buildings.at(StationType::Slide)->BuildingComponent;
     EXPECT_TRUE((slide.CurrentLvl() > 0 ? slide.UpgradeUI : slide.UnlockUI)->Popup->IsOpened.Get());
 }
@@ -95,7 +95,7 @@ TEST_F(RoomForWindows, ASizeThatThePlayerChoseStaysWhenAZoneOpens) {
     MCamera& camera = park->Get<MCamera>();
     camera.ZoomModule().Turn(3);
     const float chosen = camera.ZoomModule().TargetFOV();
-    const auto& zones = park->Get<MGame>().CurrentLevel.Get()->LevelProgression()->_buildingUnlockDatas;
+    const auto& zones = park->Get<MGame>().LevelNow().LevelProgression()->_buildingUnlockDatas;
     camera.InitializeCameraMover(*zones.at(1).CameraMovementBoundaries);
     EXPECT_EQ(camera.ZoomModule().TargetFOV(), chosen);
 }

@@ -174,7 +174,7 @@ struct LayoutTest : testing::TestWithParam<const char*> {
 TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
     Look("main screen", ui->GetWindow<GameScreen>().Owner());
 
-    const Level& level = *ui->In().container.Get<MGame>().CurrentLevel.Get();
+    const Level& level = ui->In().container.Get<MGame>().LevelNow();
     BuildingComponent& slide = *level.Buildings.at(StationType::Slide)->BuildingComponent;
     ShowBubble(slide);
     slide.Unlock();

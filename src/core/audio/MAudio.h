@@ -13,6 +13,8 @@ struct SoundSettings;
 // The sound effects of one scene. They are heard while it is enabled and the player has sounds on.
 class MAudio {
 public:
+    static constexpr bool IsPerScene = true;
+
     MAudio(const AudioConfig& config, PrefsManager& prefs, Speaker& speaker, Random& random);
 
     void Construct(const Scene& scene, WidgetTouches& touches); // and is enabled

@@ -18,6 +18,8 @@ struct PoolPose {
 // templates are told apart by identity, and the longest free instance goes out first.
 class MPool : public Component {
 public:
+    static constexpr bool IsPerScene = true;
+
     template <class T>
     T& Get(TemplateOf<T> from, const PoolPose& pose = {}) {
         return dynamic_cast<T&>(GetAny(from.it, pose));

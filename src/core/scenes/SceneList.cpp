@@ -1,5 +1,6 @@
 #include "core/scenes/SceneList.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/content/Services.h"
@@ -22,11 +23,19 @@ Task<> SceneList::Load(SceneIndices index, SceneMode mode) {
     }
 }
 
+Scene* SceneList::ParkFor(SceneIndices index, SceneMode mode) const {
+    static constexpr std::array Parks{SceneIndices::Main, SceneIndices::Event};
+    if (mode == SceneMode::Single || std::ranges::count(Parks, index) > 0) return nullptr;
+    for (const SceneIndices park : Parks)
+        if (Scene* living = _scenes.Find(NameOf(park))) return living;
+    return nullptr;
+}
+
 void SceneList::Make(SceneIndices index, SceneMode mode) {
     if (mode == SceneMode::Single)
         for (std::size_t i = _scenes.All().size(); i-- > 0;)
             if (Scene& old = *_scenes.All()[i]; old.name != KeptName) _scenes.Remove(old);
-    Scene& made = _scenes.Add(NameOf(index));
+    Scene& made = _scenes.Add(NameOf(index), ParkFor(index, mode));
     if (const auto composer = _composers.find(index); composer != _composers.end())
         composer->second(made);
     else

@@ -22,8 +22,9 @@ public:
     // How to fill a new scene, in place of its template in assets/scenes/.
     void Compose(SceneIndices index, std::function<void(Scene&)> compose);
 
-    // Makes it at the end of the step, and goes on then. With Single the old ones end whole before it is made. What
-    // goes wrong in making it ends the game: there is nothing else to show.
+    // Makes it at the end of the step, and goes on then. With Single the old ones end whole before it is made; beside a
+    // park a scene finds what that has, and ends with it. What goes wrong in making it ends the game: there is nothing
+    // else to show.
     Task<> Load(SceneIndices index, SceneMode mode);
     void Unload(SceneIndices index); // at the end of the step; harmless when it isn't there
 
@@ -34,6 +35,7 @@ public:
     Scene& Kept();
 
 private:
+    Scene* ParkFor(SceneIndices index, SceneMode mode) const; // that it stands beside; none: it stands alone
     void Make(SceneIndices index, SceneMode mode);
 
     Scenes& _scenes;

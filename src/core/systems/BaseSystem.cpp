@@ -1,5 +1,9 @@
 #include "core/systems/BaseSystem.h"
 
+#include "engine/content/Services.h"
+
+static const ServiceKind<Infos> infosKind; // of a scene beside the park
+
 void BaseSystemCore::Wake() {
     _session = &In().container.Get<ParkSession>();
     _provider = &In().container.Get<UpdateProvider>();

@@ -20,7 +20,8 @@ struct InfoList {
 template <class T>
 using InfoPlace = std::optional<typename std::list<T*>::iterator>;
 
-// The registry of all infos of the process, each listed under exactly its own class.
+// All infos of the park, each listed under exactly its own class. A scene beside the park has a list of its own: no
+// rule of the park meets who walks there.
 class Infos {
 public:
     template <class T>

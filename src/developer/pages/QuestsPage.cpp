@@ -9,7 +9,7 @@
 // To unlock a building or to upgrade it: both quests lead there alike.
 static void ZoomToStation(Container& park, int place) {
     const StationType type = park.Get<LevelConfig>()._stationSequence.at(static_cast<std::size_t>(place));
-    const BuildingInfo& building = *park.Get<MGame>().CurrentLevel.Get()->Buildings.at(type);
+    const BuildingInfo& building = *park.Get<MGame>().LevelNow().Buildings.at(type);
     park.Get<MCamera>().QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*building.BuildingComponent));
 }
 

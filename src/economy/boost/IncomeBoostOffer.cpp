@@ -49,7 +49,7 @@ void IncomeBoostOffer::Update() {
 
 float IncomeBoostOffer::TimeRemaining() const {
     const float elapsed = SecondsBetween(_getTime, _needs->clock.Now());
-    return elapsed < 0 ? -1 : _durationLeft - elapsed;
+    return !_isRunning || elapsed < 0 ? -1 : _durationLeft - elapsed; // one that ended never shows time again
 }
 
 float IncomeBoostOffer::DefaultOfferTime() const {
@@ -74,6 +74,7 @@ void IncomeBoostOffer::GetOffer() {
 void IncomeBoostOffer::IncrementOfferTime(float seconds) {
     const PrefsManager::Batch together(_needs->prefsManager); // with what others give for it
     const float left = TimeRemaining();
+    if (_isRunning && left <= 0) EndOffer(); // no step has seen yet that it is over
     RegisterBooster(std::max(left, 0.f) + seconds);
     if (left <= 0)
         StartOffer();
@@ -84,7 +85,7 @@ void IncomeBoostOffer::IncrementOfferTime(float seconds) {
 void IncomeBoostOffer::RegisterBooster(float seconds) {
     const PrefsManager::Batch together(_needs->prefsManager);
     _getTime = _needs->clock.Now();
-    _durationLeft = _durationGiven = std::min(seconds, _offerConfig.MaxTime);
+    _durationLeft = std::min(seconds, _offerConfig.MaxTime);
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::BoostGetTime, _getTime);
     _needs->prefsManager.SetFloat(PrefKeys::BoostDuration, _durationLeft);
 }

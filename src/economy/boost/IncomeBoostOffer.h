@@ -23,10 +23,10 @@ public:
     Signal<bool> OfferStatusChanged; // it begins, or ends
     Signal<> OfferTimeIncreased;     // of one that runs
 
-    float TimeRemaining() const;                                          // below 0: it doesn't run
-    float FillAmount() const { return TimeRemaining() / _durationGiven; } // of what it had when it last grew
-    float DefaultOfferTime() const;                                       // that an ad gives
-    float TutorialOfferTime() const;                                      // of the first one, which is free
+    float TimeRemaining() const;                                                // below 0: it doesn't run
+    float FillAmount() const { return TimeRemaining() / _offerConfig.MaxTime; } // of the most that it can have
+    float DefaultOfferTime() const;                                             // that an ad gives
+    float TutorialOfferTime() const;                                            // of the first one, which is free
 
     bool WasShownYet() const; // to the player, who can't have used it before
     void SetShown();
@@ -63,7 +63,6 @@ private:
     OfferConfigJson _offerConfig;
     Instant _getTime{}; // when so many seconds were left:
     float _durationLeft = -1;
-    float _durationGiven = 1;
     bool _isRunning = false;
     std::vector<MIncomeBoostSources::Source> _sources; // listed now
     Subscriptions _lifetime;

@@ -1,7 +1,9 @@
 #include "economy/boost/IncomeOfferUINotificator.h"
 
+#include "core/texts/TimeTexts.h"
 #include "economy/boost/IncomeBoostOfferNotificator.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -11,18 +13,28 @@ static const ContentKind<IncomeOfferUINotificator> incomeOfferUINotificatorKind;
 
 void IncomeOfferUINotificator::Construct(IncomeBoostOfferNotificator& notificator) {
     notificator.RewardsFlyFrom = _rewardIcon->Owner();
-    _lifetime.Add(notificator.Promised.Subscribe(
-        [this](const std::string& reward, const std::string& icon) { Show(reward, icon); }));
+    _lifetime.Add(
+        notificator.Promised.Subscribe([this, &notificator](const std::string& reward, const std::string& icon) {
+            Show(reward, icon, notificator._onScreenTime);
+        }));
     _lifetime.Add(notificator.Hidden.Subscribe([this] { Hide(); }));
     _lifetime.Add(_selfButton->Clicked.Subscribe([this] { _rewardedButton->Click(); }));
 }
 
-void IncomeOfferUINotificator::Show(const std::string& reward, const std::string& icon) {
+void IncomeOfferUINotificator::Show(const std::string& reward, const std::string& icon, float seconds) {
+    _duration = seconds;
+    _timeLeft->SetText(FormatTimeMMSS(seconds));
     _rewardText->SetText("+" + reward);
     _rewardIcon->SetIcon(icon);
     _moving.Kill();
     Owner().SetActive(true);
     _moving = _needs->tweens.Scale(Owner(), Vec3(1), 0.5).From(Vec3(0.1f)).With(Ease::OutBack);
+}
+
+void IncomeOfferUINotificator::Update() {
+    if (_duration <= 0) return;
+    _duration = std::max(_duration - static_cast<float>(_needs->clock.DeltaTime()), 0.f);
+    _timeLeft->SetText(FormatTimeMMSS(_duration));
 }
 
 void IncomeOfferUINotificator::Hide() {

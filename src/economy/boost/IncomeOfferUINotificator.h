@@ -7,6 +7,7 @@
 #include "engine/scene/Given.h"
 
 class Button;
+class Clock;
 class Image;
 class IncomeBoostOfferNotificator;
 class Label;
@@ -17,21 +18,25 @@ class IncomeOfferUINotificator : public Component {
 public:
     Ref<Label> _rewardText;
     Ref<Image> _rewardIcon; // the reward flies from there
+    Ref<Label> _timeLeft;   // until it goes
     Ref<Button> _selfButton, _rewardedButton;
 
     void Construct(IncomeBoostOfferNotificator& notificator);
     static constexpr auto Inject = &IncomeOfferUINotificator::Construct;
+    void Update() override;
 
 private:
-    void Show(const std::string& reward, const std::string& icon);
+    void Show(const std::string& reward, const std::string& icon, float seconds);
     void Hide();
 
     friend Container;
     struct Needs {
         Tweens& tweens;
+        const Clock& clock;
     };
     Given<Needs> _needs;
+    float _duration = 0; // seconds left
     Tween _moving;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(IncomeOfferUINotificator, (), (_rewardText, _rewardIcon, _selfButton, _rewardedButton))
+BOOST_DESCRIBE_STRUCT(IncomeOfferUINotificator, (), (_rewardText, _rewardIcon, _timeLeft, _selfButton, _rewardedButton))

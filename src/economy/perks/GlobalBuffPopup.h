@@ -30,6 +30,7 @@ public:
     void SwitchScrollingTo(bool on) const; // off: a tutorial points at something in it
 
     WindowType _windowType() const override { return {"GlobalBuffsWindow"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"VaultScreen", 35}}; }
     void Wake() override;
 
 private:

@@ -139,6 +139,24 @@ void Read(const json::value& value, std::array<T, N>& out, Reading& reading, con
     for (std::size_t i = 0; i < N; ++i) Read(list[i], out[i], reading, Place{&at, {}, static_cast<int>(i)});
 }
 
+// A list of names that templates can share as they share components, adding to it and taking away with null:
+// { "Tweens": {}, "Navigation": {} }
+template <class T>
+struct NamedList : std::vector<T> {};
+
+template <class T>
+void Read(const json::value& value, NamedList<T>& out, Reading& reading, const Place& at) {
+    out.clear();
+    for (const auto& entry : ReadObject(value, at)) {
+        const Place here{&at, entry.key()};
+        T named{};
+        Read(json::value(entry.key()), named, reading, here);
+        if (entry.value().is_null()) continue;
+        if (!ReadObject(entry.value(), here).empty()) throw ContentError(here, "has no settings");
+        out.push_back(std::move(named));
+    }
+}
+
 // Keys are texts or the terms of an enumeration.
 template <class Key, class T>
 void Read(const json::value& value, std::map<Key, T>& out, Reading& reading, const Place& at) {

@@ -70,7 +70,7 @@ void Read(const json::value& value, ServiceName& out, Reading&, const Place& at)
 // Makes services for the scene in whose template it stands, in this order.
 class Services : public Component {
 public:
-    std::vector<ServiceName> _made;
+    NamedList<ServiceName> _made;
 };
 BOOST_DESCRIBE_STRUCT(Services, (), (_made))
 

@@ -109,12 +109,14 @@ void Templates::BuildPart(Object& object, std::string_view part, const json::val
             reading.Try([&] {
                 const Kinds::Maker* make = _kinds.Find(std::string(component.key()));
                 if (!make) throw ContentError(its, "unknown kind '" + std::string(component.key()) + "'");
+                if (component.value().is_null()) return;
                 reading.owner = &object;
                 (*make)(object, component.value(), reading, its);
             });
         }
     } else if (part == "children") {
         for (const auto& child : ReadObject(value, at)) {
+            if (child.value().is_null()) continue;
             const Place its{&at, child.key()};
             reading.Try([&] {
                 Build(object.AddChild(std::string(child.key())), ReadObject(child.value(), its), reading, its);

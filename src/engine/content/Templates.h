@@ -49,6 +49,9 @@ struct TemplateOf {
 //
 //     { "base": "buildings/Building", "position": [0, 0, 4], "components": { "Bar": { "_seats": 4 } },
 //       "children": { "Flag": { "base": "props/Flag", "rotation": [0, 90, 0] } } }
+//
+// A component or child that is null isn't made. So a template takes away what the one it builds on has, or keeps a
+// place for what others put there: the order is that in which names first appear.
 class Templates {
 public:
     ContentCheck* check = nullptr; // while there is one, it gets the mistakes
@@ -77,7 +80,8 @@ public:
         const json::value* components = which.description.if_contains("components");
         if (!components || !components->is_object()) return false;
         return std::ranges::any_of(components->get_object(), [&](const auto& component) {
-            return dynamic_cast<T*>(_kinds.Sample(std::string(component.key())).get()) != nullptr;
+            return !component.value().is_null() &&
+                   dynamic_cast<T*>(_kinds.Sample(std::string(component.key())).get()) != nullptr;
         });
     }
 

@@ -21,9 +21,14 @@
 // A class whose base is injected too also says `using Super = ThatBase;`, and the base goes first. Whoever is asked for
 // is injected before it is handed on; in a cycle, the one begun first is handed on unfinished, to be kept and not
 // called.
+//
+// What isn't here comes from the outer one. Where that belongs to another scene, beside which this one stands, it keeps
+// what shows, hears or queues for that scene only. Such a class says so:
+//
+//     static constexpr bool IsPerScene = true;
 class Container {
 public:
-    explicit Container(Container* outer = nullptr) : _outer(outer) {}
+    explicit Container(Container* outer = nullptr, bool isBeside = false) : _outer(outer), _isBeside(isBeside) {}
     Container(const Container&) = delete;
     ~Container() {
         while (!_owned.empty()) _owned.pop_back(); // the last made goes first
@@ -31,13 +36,13 @@ public:
 
     template <class T>
     T& Bind(T& instance) {
-        Add<T>({&instance, [](Container& c, void* it) { c.InjectOnce(*static_cast<T*>(it)); }, false});
+        Add<T>({&instance, [](Container& c, void* it) { c.InjectOnce(*static_cast<T*>(it)); }, IsPerScene<T>()});
         return instance;
     }
     // The same instance under the name of a base.
     template <class As, std::derived_from<As> T>
     void BindAs(T& instance) {
-        Add<As>({static_cast<As*>(&instance), [](Container& c, void*) { c.Get<T>(); }, false});
+        Add<As>({static_cast<As*>(&instance), [](Container& c, void*) { c.Get<T>(); }, IsPerScene<T>()});
     }
     template <class T, class... Args>
     T& Make(Args&&... args) {
@@ -51,8 +56,8 @@ public:
         return Find<T>(asker.function_name());
     }
     template <class T>
-    bool Has() const {
-        return _entries.contains(Key<T>()) || (_outer && _outer->Has<T>());
+    bool Has() {
+        return Look(Key<T>()).entry != nullptr;
     }
 
     template <class T>
@@ -83,8 +88,29 @@ private:
     struct Entry {
         void* instance;
         void (*inject)(Container&, void*);
-        bool injected;
+        bool isPerScene;
+        bool injected = false;
     };
+    template <class T>
+    static constexpr bool IsPerScene() {
+        if constexpr (requires { T::IsPerScene; })
+            return T::IsPerScene;
+        else
+            return false;
+    }
+    struct Found {
+        Container* holder = nullptr;
+        Entry* entry = nullptr; // none: nobody has it
+    };
+    Found Look(const void* key) {
+        bool isElsewhere = false;
+        for (Container* holder = this; holder; holder = holder->_outer) {
+            const auto it = holder->_entries.find(key);
+            if (it != holder->_entries.end() && !(isElsewhere && it->second.isPerScene)) return {holder, &it->second};
+            isElsewhere |= holder->_isBeside;
+        }
+        return {};
+    }
     template <class T>
     static std::string NameOf() { // also of a type that is only declared here
         constexpr std::string_view here = __PRETTY_FUNCTION__, before = "T = ";
@@ -165,16 +191,15 @@ private:
     }
     template <class T>
     T& Find(std::string_view asker) {
-        const auto it = _entries.find(Key<T>());
-        if (it == _entries.end()) {
-            if (_outer) return _outer->Find<T>(asker);
+        const Found found = Look(Key<T>());
+        if (!found.entry)
             throw std::logic_error("nobody bound " + NameOf<T>() + ", which is asked for by " + std::string(asker));
-        }
-        const Entry entry = it->second;
-        if (!std::exchange(it->second.injected, true)) entry.inject(*this, entry.instance);
+        const Entry entry = *found.entry;
+        if (!std::exchange(found.entry->injected, true)) entry.inject(*found.holder, entry.instance);
         return *static_cast<T*>(entry.instance);
     }
     Container* _outer;
+    bool _isBeside; // the outer one belongs to another scene
     std::unordered_map<const void*, Entry> _entries;
     std::vector<const void*> _order;
     std::vector<std::shared_ptr<void>> _owned;

@@ -30,9 +30,10 @@ void PhaseList::Run(Phase phase) {
     for (std::size_t i = 0; i < At(phase).size(); ++i) At(phase)[i]();
 }
 
-Scene::Scene(std::string sceneName, const Clock& clock, Container* process)
+Scene::Scene(std::string sceneName, const Clock& clock, Container* outer, Scene* besideScene)
     : name(std::move(sceneName)),
-      container(process),
+      beside(besideScene),
+      container(beside ? &beside->container : outer, beside != nullptr),
       tasks(clock),
       routines(clock),
       _root(std::make_unique<Object>(*this, name, nullptr, true)) {

@@ -34,11 +34,12 @@ private:
 // A tree of objects with its own container and tasks. Made by Scenes.
 class Scene {
 public:
-    Scene(std::string name, const Clock& clock, Container* process);
+    Scene(std::string name, const Clock& clock, Container* outer, Scene* beside = nullptr);
     ~Scene(); // tasks first, then objects, then the container
     Scene(const Scene&) = delete;
 
     const std::string name;
+    Scene* const beside; // what that has one of, this one finds there; none: it stands alone
     CancelSource life;
     Container container;
     PhaseList phases;

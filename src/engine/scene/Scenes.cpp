@@ -41,11 +41,13 @@ void Scenes::Step() {
     for (const auto& change : std::exchange(_changes, {})) change();
 }
 
-Scene& Scenes::Add(std::string name) {
-    return *_scenes.emplace_back(std::make_unique<Scene>(std::move(name), _clock, &_process));
+Scene& Scenes::Add(std::string name, Scene* beside) {
+    return *_scenes.emplace_back(std::make_unique<Scene>(std::move(name), _clock, &_process, beside));
 }
 
 void Scenes::Remove(Scene& scene) {
+    for (std::size_t i = _scenes.size(); i-- > 0;)
+        if (i < _scenes.size() && _scenes[i]->beside == &scene) Remove(*_scenes[i]);
     const auto place = std::find_if(_scenes.begin(), _scenes.end(), [&](const auto& s) { return s.get() == &scene; });
     const auto gone = std::move(*place); // ends with its objects still on no list
     _scenes.erase(place);

@@ -19,8 +19,9 @@ public:
 
     void Step();
 
-    // At once: from a task or handler of a scene, change scenes with AtStepEnd.
-    Scene& Add(std::string name);
+    // At once: from a task or handler of a scene, change scenes with AtStepEnd. One beside another finds what that has,
+    // but for what is IsPerScene, and ends before it.
+    Scene& Add(std::string name, Scene* beside = nullptr);
     void Remove(Scene& scene);
     Scene* Find(std::string_view name) const;
     const std::vector<std::unique_ptr<Scene>>& All() const { return _scenes; } // in order of loading

@@ -24,9 +24,7 @@ int StarAmountProvider::GetChallengeStartAmount(const LevelProgression& progress
     return StarStep(progression, 2);
 }
 
-const LevelProgression& StarAmountProvider::Progression() const {
-    return *_needs->mGame.CurrentLevel.Get()->LevelProgression();
-}
+const LevelProgression& StarAmountProvider::Progression() const { return *_needs->mGame.LevelNow().LevelProgression(); }
 
 int StarAmountProvider::GetStartAmountFor(StarDependedEventType eventType) const {
     switch (eventType) {

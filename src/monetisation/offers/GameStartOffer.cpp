@@ -28,12 +28,7 @@ void GameStartOffer::OnStarted() {
 
 bool GameStartOffer::CanShow() const {
     return !_wasShown && _controlEnabled && _canShow && _needs->gameStats.SessionNumber() > 1 &&
-           _needs->offerPause.IsOver() && !_needs->dailyCalendar.HasGiftWaiting() && IsItsDay();
-}
-
-void GameStartOffer::Show() {
-    _wasShown = true;
-    CountGreeting();
+           _needs->offerPause.IsOver() && IsItsDay();
 }
 
 bool GameStartOffer::IsItsDay() const {
@@ -55,9 +50,16 @@ void GameStartOffer::OpenAtGoodMoment(std::function<void()> open) {
     Hidden.Raise(); // the greetings go on
 }
 
+// The gift of the day comes first. Who has seen an offer meanwhile, be it this one, has seen enough.
 Task<> GameStartOffer::OpenThen(std::function<void()> open) {
-    co_await _needs->unaskedOffers.GoodMoment();
-    if (!IsEnded()) open();
+    const int seen = _needs->offerPause.Windows();
+    do {
+        while (_needs->dailyCalendar.HasGiftWaiting()) co_await Seconds{1};
+        co_await _needs->unaskedOffers.GoodMoment();
+    } while (_needs->dailyCalendar.HasGiftWaiting());
+    if (IsEnded() || !IsItsDay() || _needs->offerPause.Windows() != seen) co_return;
+    CountGreeting();
+    open();
 }
 
 bool GameStartOffer::HasIconShown() const { return _needs->prefsManager.HasKey(PrefIconShownKey()); }

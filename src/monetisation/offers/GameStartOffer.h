@@ -20,7 +20,7 @@ public:
     static constexpr auto Inject = &GameStartOffer::Construct;
 
     bool CanShow() const override;
-    void Show() override; // overriding ones open their window, too
+    void Show() override { _wasShown = true; } // overriding ones open their window, too
     void OnStarted() override;
 
     bool HasIconShown() const override;

@@ -12,6 +12,10 @@ void OfferPause::Construct(IAdService& ads) {
             kind->Hidden.Subscribe([this](const AdInformation&) { _adsEnd = _needs->clock.UnscaledTime() + AfterAd; }));
 }
 
-void OfferPause::Begin() { _end = _needs->clock.UnscaledTime() + Length; }
+void OfferPause::Begin() {
+    _end = _needs->clock.UnscaledTime() + Length;
+    ++_windows;
+}
+
 bool OfferPause::HasAskedLately() const { return _needs->clock.UnscaledTime() < _end; }
 bool OfferPause::IsOver() const { return !HasAskedLately() && _needs->clock.UnscaledTime() >= _adsEnd; }

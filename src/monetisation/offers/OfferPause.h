@@ -16,8 +16,9 @@ public:
     void Construct(IAdService& ads);
     static constexpr auto Inject = &OfferPause::Construct;
 
-    void Begin();                      // such a window closed
-    void End() { _end = _adsEnd = 0; } // for developers
+    void Begin();                            // such a window closed
+    int Windows() const { return _windows; } // that have, since the game was started
+    void End() { _end = _adsEnd = 0; }       // for developers
     bool IsOver() const;
     bool HasAskedLately() const; // an ad alone is soon forgotten
 
@@ -28,5 +29,6 @@ private:
     };
     Given<Needs> _needs;
     double _end = 0, _adsEnd = 0; // in unscaled time
+    int _windows = 0;
     Subscriptions _lifetime;
 };

@@ -18,10 +18,10 @@ bool UnaskedOffers::IsWelcome(QueuedEventType type) const {
     return !_isOneComing && !_needs->offerPause.HasAskedLately() && !_needs->queuedEventsController.HoldsEvent(type);
 }
 
-void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open) {
+void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open, const Window* window) {
     _isOneComing = true;
     _needs->scene.tasks.Start("ask at a good moment", _needs->parkSession.Token(),
-                              AddAtGoodMoment(type, std::move(open)));
+                              AddAtGoodMoment(type, std::move(open), window));
 }
 
 Task<> UnaskedOffers::GoodMoment() {
@@ -39,17 +39,21 @@ Task<> UnaskedOffers::HandsOff() {
     }
 }
 
-Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open) {
+Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, const Window* window) {
+    bool wasSeen = false;
+    Subscriptions waiting;
+    if (window) waiting.Add(window->BaseOpened.Subscribe([&wasSeen](Window*) { wasSeen = true; }));
     co_await GoodMoment();
     _isOneComing = false;
-    const auto openUnlessAnotherWasFaster = [this, type, open](const std::function<void()>& onFinished) {
+    if (wasSeen) co_return;
+    const auto openUnlessAnotherWasFaster = [this, type, open, window](const std::function<void()>& onFinished) {
         if (_needs->offerPause.IsOver())
             return open([this, onFinished] {
                 _needs->offerPause.Begin();
                 onFinished();
             });
         onFinished();
-        Add(type, open);
+        Add(type, open, window);
     };
     _needs->queuedEventsController.AddEvent(
         std::make_shared<OfferEvent>(*this, type, _needs->mUI, openUnlessAnotherWasFaster));

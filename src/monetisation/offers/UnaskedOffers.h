@@ -10,6 +10,7 @@ class OfferPause;
 class ParkSession;
 class QueuedEventsController;
 class Scene;
+class Window;
 
 // Windows that ask for money or praise by themselves during play. They come once the player has been at nothing else
 // for a while, not even with a finger, and the pause is over: nobody who buys meets them, and nobody who has just seen
@@ -19,12 +20,13 @@ public:
     static constexpr double Quiet = 10; // seconds
 
     bool IsWelcome(QueuedEventType type) const;
-    void Add(QueuedEventType type, OfferEvent::Opener open);
+    // Who opens that window meanwhile isn't asked again.
+    void Add(QueuedEventType type, OfferEvent::Opener open, const Window* window = nullptr);
     Task<> GoodMoment(); // for who has a place in the queue already
 
 private:
     Task<> HandsOff();
-    Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open);
+    Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, const Window* window);
 
     friend Container;
     struct Needs {

@@ -9,6 +9,8 @@ class Clock;
 // comes when it answers.
 class IAPBlockerPopup : public Component {
 public:
+    static constexpr bool IsPerScene = true;
+
     float _longest = 20; // seconds
 
     void Show() const;

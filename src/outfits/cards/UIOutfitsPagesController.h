@@ -12,6 +12,7 @@
 class Button;
 class Graphic;
 class ItemBlueprint;
+class MAudio;
 class OutfitItem;
 class OutfitSetsPage;
 class Rect;
@@ -110,6 +111,7 @@ private:
     friend Container;
     struct Needs {
         Tweens& tweens;
+        MAudio& mAudio;
     };
     Given<Needs> _needs;
     Cards<UIOutfitsLockedCard> _lockedCards;

@@ -45,6 +45,7 @@ void OutfitLevelPreview::Reset(const OutfitItem& item) {
     _filling.Kill();
     _progressBarTween.Kill();
     _isEnlarged = false;
+    for (const Ref<Object>& grown : _grown) grown->SetLocalScale(Vec3(1));
     Owner().SetLocalScale(Vec3(1));
     Calm(*_extraLevel, _extraLevelTween);
     Calm(*_extraBuff, _extraBuffTween);
@@ -136,6 +137,10 @@ void OutfitLevelPreview::Fill(const OutfitItem& item, std::function<void()> onFi
     all.Insert(0, MoveTo(tweens, *_progressBarBlink, Axis::X, sweepEnd, swept).With(Ease::InSine));
     all.Insert(jump, tweens.Scale(Owner(), Vec3(Enlarged), half).With(Ease::OutCubic));
     all.Insert(jump + half, tweens.Scale(Owner(), Vec3(1), half).With(Ease::InSine));
+    for (const Ref<Object>& grown : _grown) {
+        all.Insert(jump, tweens.Scale(*grown, Vec3(Enlarged), half).With(Ease::OutQuart));
+        all.Insert(jump + half, tweens.Scale(*grown, Vec3(1), half).With(Ease::InSine));
+    }
     for (const Ref<Label>& gain : {_extraLevel, _extraBuff})
         all.Insert(jump + half, tweens.Scale(gain->Owner(), Vec3(0), half).With(Ease::InSine));
     _filling.Kill();

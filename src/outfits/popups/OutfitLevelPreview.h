@@ -20,9 +20,10 @@ public:
     Ref<Panel> _progressBarFilling, _previewProgressBarFilling; // as it is, and as it would be
     Ref<Rect> _progressBarBlink, _previewProgressBarBlink;      // lights that sweep over them
     Ref<Label> _extraLevel, _extraBuff;
-    Ref<Label> _progress;         // the bar in numbers
-    Ref<Rect> _particles;         // where the filling ends
-    Curve _progressBarSpeedCurve; // by how many levels are still to go
+    std::vector<Ref<Object>> _grown; // what the level has changed jumps
+    Ref<Label> _progress;            // the bar in numbers
+    Ref<Rect> _particles;            // where the filling ends
+    Curve _progressBarSpeedCurve;    // by how many levels are still to go
 
     struct Gain {
         int levels = 0, allProfit = 0; // percent
@@ -59,4 +60,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(OutfitLevelPreview, (),
                       (_progressBarFilling, _previewProgressBarFilling, _progressBarBlink, _previewProgressBarBlink,
-                       _extraLevel, _extraBuff, _progress, _particles, _progressBarSpeedCurve))
+                       _extraLevel, _extraBuff, _grown, _progress, _particles, _progressBarSpeedCurve))

@@ -1,5 +1,6 @@
 #include "outfits/popups/UIOutfitsExtraLevelsPopup.h"
 
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -16,7 +17,11 @@ void UIOutfitsExtraLevelsPopup::OnOpened() {
         .Then([this] { _noThanksFader->_isInteractable = true; })
         .While(WhileActive());
     _levelPreview->Reset(*ShownItem());
-    _levelPreview->Show(*ShownItem(), _needs->mInventory.CalculateUpgradeOutcome(*ShownItem(), _salvagedItems));
+    const int gained =
+        _levelPreview->Show(*ShownItem(), _needs->mInventory.CalculateUpgradeOutcome(*ShownItem(), _salvagedItems))
+            .levels;
+    _extraLevelOnButton->Owner().SetActive(gained > 0);
+    _extraLevelOnButton->SetText("+" + _needs->texts.Get("{0} Lvl", gained));
     _upgradeButton->Initialize([this] { Upgrade(); });
     _upgradeButton->PingAdViewInteraction(false);
 }

@@ -11,6 +11,7 @@ class UIOutfitsExtraLevelsPopup : public CardPopupBase {
 public:
     using Super = CardPopupBase;
     Ref<UIRewardedButton> _upgradeButton;
+    Ref<Label> _extraLevelOnButton;
     Ref<OutfitLevelPreview> _levelPreview;
     Ref<CanvasGroup> _noThanksFader; // comes later than the offer
 
@@ -25,9 +26,11 @@ private:
     friend Container;
     struct Needs {
         MInventory& mInventory;
+        Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;
     std::vector<Item> _salvagedItems;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsExtraLevelsPopup, (CardPopupBase), (_upgradeButton, _levelPreview, _noThanksFader))
+BOOST_DESCRIBE_STRUCT(UIOutfitsExtraLevelsPopup, (CardPopupBase),
+                      (_upgradeButton, _extraLevelOnButton, _levelPreview, _noThanksFader))

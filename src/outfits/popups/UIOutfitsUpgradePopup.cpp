@@ -112,14 +112,13 @@ void UIOutfitsUpgradePopup::SelectCard(UIOutfitsItemCard& card) {
     if (isTicked) AddedToSalvage.Raise();
 }
 
-// Of its own set the piece that gets better is the one to keep, of the set that is worn there the worn one.
+// Of the set that is worn there the worn one is kept.
 UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::BestOfEachSet(const Cards& cards, const OutfitItem& item) const {
     Cards best; // the page has the rarest and highest ones first
     for (UIOutfitsItemCard* card : cards)
         if (card->Rarity() != OutfitRarity::Common &&
             std::ranges::find(best, card->Set(), &UIOutfitsItemCard::Set) == best.end())
             best.push_back(card);
-    std::erase_if(best, [&](const UIOutfitsItemCard* card) { return card->Set() == item.Set(); });
     if (const Item* worn = _needs->mInventory.AppliedItems().Find(item.BodyPart()))
         std::erase_if(best, [&](const UIOutfitsItemCard* card) { return card->Set() == (*worn)->Set(); });
     return best;

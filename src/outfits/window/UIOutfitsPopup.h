@@ -70,6 +70,7 @@ public:
     void UnlockAfterTutorial(); // all but the close button
 
     WindowType _windowType() const override { return {"OutfitsPopup"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"InventoryScreen", 35}}; }
     void Wake() override;
 
 private:

@@ -28,7 +28,7 @@ static const ContentKind<BuildingComponent> buildingComponentKind;
 
 // By the names that stations have in their park.
 static const BuildingComponent& Named(const MGame& game, const std::string& station) {
-    for (const auto& [type, info] : game.CurrentLevel.Get()->Buildings)
+    for (const auto& [type, info] : game.LevelNow().Buildings)
         if (info->Owner().name == station) return *info->BuildingComponent;
     throw std::invalid_argument("the park has no " + station);
 }

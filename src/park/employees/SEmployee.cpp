@@ -198,7 +198,7 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
 // At the reception they stand in the open, and elsewhere where most of them are together: fingers find somebody there.
 // Who walks is gone by then, and who waits in a box can't be tapped.
 void SEmployee::FindTargetEmployee() {
-    Level& level = *_needs->mGame.CurrentLevel.Get();
+    Level& level = _needs->mGame.LevelNow();
     static constexpr float InView = 7; // units from the middle of what the camera sees then
     std::vector<EmployeeInfo*> there;
     std::ranges::copy_if(All<EmployeeInfo>(), std::back_inserter(there), [](const EmployeeInfo* employee) {

@@ -89,7 +89,7 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
     CameraMover& mover = _needs->mCamera.CameraMover();
     CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
     VirtualCamera& camera = _needs->mCamera.MainCamera();
-    CameraMovementBoundaries& bounds = *_needs->mGame.CurrentLevel.Get()->_cameraMovementBoundaries;
+    CameraMovementBoundaries& bounds = *_needs->mGame.LevelNow()._cameraMovementBoundaries;
     _needs->mCamera.InitializeCameraMover(bounds);
     const float size = zoom.GetDefaultFOV(bounds);
     mover.RecalculateOffsets(size);
@@ -152,7 +152,7 @@ void SGameStart::OnInfoRegistered(VisitorInfo& visitor) {
 Task<> SGameStart::ShowBubble(VisitorInfo* visitor) {
     co_await Seconds{0.5};
     visitor->SpeechBubble->Show(StationType::Slide);
-    co_await Until{[&] { return _needs->mGame.CurrentLevel.Get()->ActiveBuildings() > 1; }};
+    co_await Until{[&] { return _needs->mGame.LevelNow().ActiveBuildings() > 1; }};
     visitor->SpeechBubble->Hide();
 }
 

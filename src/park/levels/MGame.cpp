@@ -66,6 +66,11 @@ void MGame::MakeLevel() {
     _needs->mPrefabLoader.UnloadUnusedLevels(_needs->levelConfig);
 }
 
+Level& MGame::LevelNow() const {
+    if (Level* level = CurrentLevel.Get()) return *level;
+    throw std::logic_error("the park was asked for its level, and has none yet");
+}
+
 void MGame::CacheFirstSession() {
     const PrefsManager::Batch together(_needs->prefsManager);
     if (!_needs->prefsManager.HasKey(PrefKeys::FirstSession)) {
@@ -87,8 +92,7 @@ Task<> MGame::AddStartMoney() {
 void MGame::Update() { GameTicked.Raise(Clock::UnscaledDeltaTime()); }
 
 bool MGame::IsMaxStarLevel() const {
-    return CurrentLevel.Get()->LevelProgression()->StarsLevelTracker().MaxIndex() ==
-           _needs->levelStats.StarsLevel.Get();
+    return LevelNow().LevelProgression()->StarsLevelTracker().MaxIndex() == _needs->levelStats.StarsLevel.Get();
 }
 
 void MGame::OnApplicationPause(bool pauseStatus) {

@@ -28,6 +28,7 @@ public:
     Signal<> CharacterPushed; // anybody, by a tap or without one
 
     Reactive<Level*> CurrentLevel; // none until it is made
+    Level& LevelNow() const;       // the same for who can't do without: throws while there is none
     Reactive<int> ActiveStations;  // buildings that have opened
     Reactive<int> LevelStarsAmount;
     Reactive<bool> StarsAmountInitialized; // the stars were counted once
@@ -42,9 +43,11 @@ public:
     void Update() override;
     void OnDestroy() override;
 
+protected:
+    virtual Task<> CheckForEvent(); // the last thing as the park begins: whether the player belongs into another one
+
 private:
     void MakeLevel();
-    Task<> CheckForEvent();
     void CacheFirstSession();
     Task<> AddStartMoney();
     void OnApplicationPause(bool pauseStatus);

@@ -60,8 +60,7 @@ const std::string& RunningLevel::Variant(const std::string& tutorial, const std:
 
 int RunningLevel::BuildingMaxLevel() const {
     const LevelConfig& park = _needs->levelConfig;
-    return park.IsBigLevel() ? _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel()
-                             : park._buildingMaxLvl;
+    return park.IsBigLevel() ? _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel() : park._buildingMaxLvl;
 }
 
 BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType) const {

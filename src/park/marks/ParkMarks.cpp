@@ -83,8 +83,7 @@ void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount})
 void ParkMarks::ShowWord(std::string term, Vec3 place) {
     const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
         const auto* word = std::get_if<Word>(&mark.what);
-        return word && word->term == term && _needs->clock.GameTime() - mark.began < ShownFor &&
-               glm::distance(word->place, place) < Together;
+        return word && _needs->clock.GameTime() - mark.began < ShownFor && glm::distance(word->place, place) < Together;
     });
     if (!isSaid) Add(Word{place, std::move(term)});
 }

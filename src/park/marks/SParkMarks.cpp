@@ -7,6 +7,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/widgets/Rect.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/SStationIncome.h"
@@ -14,6 +15,7 @@
 #include "park/marks/TipMark.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
+#include "rewards/RewardAnimator.h"
 #include "view/input/InputZoned.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -50,6 +52,7 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
         _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
         Glitter(jar.MoneyPlace());
+        _collected = Vec3(MarkFor(jar)._body->MiddleOnScreen(), 0);
     }));
 }
 
@@ -58,6 +61,7 @@ void SParkMarks::OnSight() {
     ForgetOldCoins();
     for (const Coins& coins : std::exchange(_unseenCoins, {}))
         _needs->mPool.Get(_moneyEffect, {.position = coins.place});
+    if (const auto from = std::exchange(_collected, {})) _needs->moneyRewardAnimator.ShowFlight(*from);
 }
 
 void SParkMarks::Glitter(Vec3 place) {
@@ -89,13 +93,16 @@ void SParkMarks::ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type) {
 void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {
     employee.LifetimeDisposables.Add(
         employee.CharacterInfo->OnServingFinished.Subscribe([this, &employee](const StationInfo* station) {
-            if (station->BuildingInfo->StationType() == StationType::Slide)
-                _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
+            static constexpr double Pause = 40; // seconds
+            const double now = In().tasks.Time().GameTime();
+            if (station->BuildingInfo->StationType() != StationType::Slide || now < _nextGo) return;
+            _nextGo = now + Pause;
+            _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
         }));
     employee.LifetimeDisposables.Add(
         employee.UnpackingInfo->UnpackingParams.SubscribeChanges([this, &employee](const UnpackingParams& now) {
-            if (now == UnpackingInfo::UnpackedUnpackingParams)
-                _needs->parkMarks.ShowWord("NewHelper", employee.EmojiOwnerInfo->_spawnPoint->Position());
+            const Vec3 aboveFace = employee.EmojiOwnerInfo->_spawnPoint->Position() + Vec3(0, 1, 0);
+            if (now == UnpackingInfo::UnpackedUnpackingParams) _needs->parkMarks.ShowWord("NewHelper", aboveFace);
         }));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 
 #include "core/pool/PooledParticleSystem.h"
 #include "core/systems/BaseSystem.h"
@@ -12,6 +13,7 @@
 
 class InputZoned;
 class MPool;
+class MoneyRewardAnimator;
 class ParkMarks;
 class Random;
 class SStationIncome;
@@ -44,6 +46,7 @@ private:
         const InputZoned& inputZoned;
         Random& random;
         MPool& mPool;
+        MoneyRewardAnimator& moneyRewardAnimator;
         Templates& templates;
     };
     Given<Needs> _needs;
@@ -54,5 +57,7 @@ private:
         double paid; // game time
         Vec3 place;
     };
+    double _nextGo = 0;             // game time, from which on somebody may send a guest off aloud
+    std::optional<Vec3> _collected; // where the player has just taken tips, on the screen
     std::vector<Coins> _unseenCoins;
 };

@@ -96,7 +96,9 @@ Vec2 TipMark::Follow(const TipsInfo& jar) const {
     const float scale = std::max(_needs->parkMarks.Scale(), Least);
     const Vec2 size = _body->Size() * scale;
     const Vec2 below(0, -size.y); // the building above it stays free for the finger
-    const Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
+    Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
+    const float edge = _needs->mUI.ScaledRectSize().x / 2, room = edge - size.x / 2 - 12;
+    if (std::abs(anchor.x) < edge + size.x / 2) anchor.x = std::clamp(anchor.x, -room, room); // never cut in two
     const Vec2 low = anchor - Vec2(size.x / 2, 0);
     const Vec2 place = anchor + CoversPark::WayOff(_needs->mUI, low, low + size);
     _body->SetAnchoredPosition(place);

@@ -62,7 +62,7 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
     const float delay =
         (slide ? slide->FallEffectDelay : 0.4f) / _needs->levelStats.Station(type).SpeedMultiplier.Get();
     const Vec3 offset = slide ? slide->FallEffectOffset : Vec3(0);
-    const float height = _needs->mGame.CurrentLevel.Get()->WaterLevel + aboveWater;
+    const float height = _needs->mGame.LevelNow().WaterLevel + aboveWater;
     if (effects.WaterTrailEffect) effects.WaterTrailEffect->Stop();
     _needs->tweens.Wait(static_cast<double>(delay))
         .Then([this, &visitor, &splash, offset, height] {

@@ -32,8 +32,8 @@ Rect* GameScreen::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>
 void GameScreen::Wake() {
     _places = Owner().FindAllBelow<StackButton>();
     for (StackButton* place : _places)
-        _lifetime.Add(
-            place->Owner().Find<::Button>()->Clicked.Subscribe([this, place] { _tray->Show(place->Buttons()); }));
+        _lifetime.Add(place->Owner().Find<::Button>()->Clicked.Subscribe(
+            [this, place] { _tray->Show(place->Buttons(), *place->Owner().Find<Rect>()); }));
 }
 
 void GameScreen::LateUpdate() {

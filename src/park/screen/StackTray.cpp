@@ -34,7 +34,7 @@ void StackTray::Wake() {
     _lifetime.Add(_veil->Clicked.Subscribe([this] { Hide(); }));
 }
 
-void StackTray::Show(std::vector<ScreenButton*> buttons) {
+void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
     std::ranges::sort(buttons, {}, [](const ScreenButton* button) {
         return std::tuple(button->_trayOrder, std::string_view(button->Owner().name));
     });
@@ -48,7 +48,19 @@ void StackTray::Show(std::vector<ScreenButton*> buttons) {
         item.Owner().SetActive(true);
     }
     Owner().SetActive(true);
+    items.Find<Grid>()->Rebuild();
+    PutBeside(place);
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation();
+}
+
+void StackTray::PutBeside(const Rect& place) const {
+    static constexpr float Gap = 24, Margin = 36; // units, from the place and from the edges
+    const Object& room = *_items->Owner().Parent();
+    const Vec2 middle(room.ToLocal(Vec3(place.MiddleOnScreen(), 0)));
+    const Vec2 most = glm::max((room.Find<Rect>()->Size() - _items->Size()) * 0.5f - Margin, Vec2(0));
+    const float off = (place.Size().y + _items->Size().y) / 2 + Gap;
+    const float y = middle.y + off <= most.y ? middle.y + off : middle.y - off;
+    _items->SetAnchoredPosition(glm::clamp(Vec2(middle.x, y), -most, most));
 }
 
 void StackTray::Hide() {

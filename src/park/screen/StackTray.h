@@ -30,7 +30,7 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(TrayItem, (), (_picture, _name, _now, _marker))
 
-// Lays out what shares a place of the main screen, wherever that is: the thumb never has to reach for the second tap.
+// Lays out what shares a place of the main screen, right above or below it.
 class StackTray : public Component {
 public:
     Ref<Button> _veil; // a tap beside the tray closes it
@@ -38,10 +38,11 @@ public:
     TemplateOf<TrayItem> _item;
 
     void Wake() override;
-    void Show(std::vector<ScreenButton*> buttons);
+    void Show(std::vector<ScreenButton*> buttons, const Rect& place);
     void Hide();
 
 private:
+    void PutBeside(const Rect& place) const;
     void Choose(const TrayItem& item);
 
     friend Container;

@@ -2,6 +2,7 @@
 
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -95,11 +96,15 @@ void SRandomDialogueShower::SaySomething() {
         LetSpeak(*employees[chosen - visitors.size()]);
 }
 
+bool SRandomDialogueShower::IsBeginning() const { return _park == 0 && _needs->levelStats.StarsLevel.Get() == 0; }
+
 void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
     const StationInfo* station = visitor.CharacterInfo->CurrentStation;
     const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
-    const char* situation =
-        waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
+    const char* situation = waits && IsBeginning() ? "BEGINNER"
+                            : waits
+                                ? "IDLE"
+                                : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
     StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, _needs->random),
                            visitor.SpeechBubble));
 }

@@ -14,6 +14,7 @@ class MUI;
 class QueuedEventsController;
 class Random;
 class Templates;
+struct LevelStats;
 class Texts;
 
 // Now and then somebody in the park says something, unless the player is busy with a window.
@@ -33,6 +34,7 @@ private:
     Task<> OnSystemEnable() override;
     Task<> Chatter();
     bool IsQuietTime() const;
+    bool IsBeginning() const; // a new player may still learn something
     bool WouldHideDesks(const Object& speaker) const;
     void SaySomething();
     void LetSpeak(VisitorInfo& visitor);
@@ -42,6 +44,7 @@ private:
     friend Container;
     struct Needs {
         const MGame& mGame;
+        const LevelStats& levelStats;
         MUI& mUI;
         DialogueBubbleController& dialogueBubbleController;
         QueuedEventsController& queuedEventsController;

@@ -12,6 +12,8 @@ class MUI;
 // explains something.
 class DialogueBubbleController : public Component {
 public:
+    static constexpr bool IsPerScene = true;
+
     TemplateOf<DialogueBubble> _bubble;
 
     // Empty when the speaker has something more important to say, or must be quiet now. Whoever asked returns it.

@@ -24,7 +24,7 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _characterRoot->Owner().SetLocalScale(Vec3(0));
     _bubbleRect->Owner().SetLocalScale(Vec3(0));
     _regularFader->_alpha = _specialFader->_alpha = 1;
-    _tapToContinueLabel->_tint.a = 1;
+    _tapToContinueLabel->_tint.a = 0; // until somebody has spoken
     _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
     if (!_speech.shows) return;
@@ -82,7 +82,10 @@ void PlayerDialogueScreen::PrintNextDialogue() {
                                 })
                          .With(Ease::Linear)
                          .While(WhileActive())
-                         .Then([this] { PrintedText.Raise(_currentDialogueIndex); });
+                         .Then([this] {
+                             if (_currentDialogueIndex == 0) FadeTo(Moving(), *_tapToContinueLabel, 1, 0.2);
+                             PrintedText.Raise(_currentDialogueIndex);
+                         });
 }
 
 Tween PlayerDialogueScreen::FadeOut() {

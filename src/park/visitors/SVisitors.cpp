@@ -26,7 +26,7 @@ static const AnswerOf<MGame> visitorsAnswer("visitors", [](const MGame& game) {
     return game.In().container.Get<Infos>().OfType<VisitorInfo>().Count();
 });
 
-const Level& SVisitors::CurrentLevel() const { return *_needs->mGame.CurrentLevel.Get(); }
+const Level& SVisitors::CurrentLevel() const { return _needs->mGame.LevelNow(); }
 
 Task<> SVisitors::OnSystemEnable() {
     const auto updateAll = [this](float) {

@@ -19,6 +19,11 @@ void BusinessGrowthPopup::Wake() {
     _lifetime.Add(_goButton->Clicked.Subscribe([this] { Clicked.Raise(); }));
 }
 
+void BusinessGrowthPopup::CloseByButton() {
+    if (_canClickExit) CloseByFade();
+}
+
+// Who has never left a park learns the way by its button.
 void BusinessGrowthPopup::Initialize(int currentLevel, int chestAmount) {
     _currentLevelBadge.Show(_needs->gameConfig.GetLevelConfig(currentLevel));
     _nextLevelLevelBadge.Show(_needs->gameConfig.GetLevelConfig(currentLevel + 1));
@@ -26,5 +31,7 @@ void BusinessGrowthPopup::Initialize(int currentLevel, int chestAmount) {
     _prestigeImage->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(cycle + 1));
     _boxes->SetActive(chestAmount > 0);
     _boxRewardAmount->SetText(fmt::format("x{}", chestAmount));
-    _arrow->SetActive(currentLevel == 0);
+    _canClickExit = currentLevel > 0;
+    _cross->SetActive(_canClickExit);
+    _arrow->SetActive(!_canClickExit);
 }

@@ -26,10 +26,12 @@ public:
     Ref<Label> _boxRewardAmount;
     Ref<Button> _goButton;
     Ref<Object> _arrow; // to the way on, in the very first park
+    Ref<Object> _cross; // to close it; not there
 
     Signal<> Clicked; // on we go
 
     WindowType _windowType() const override { return {"BusinessGrowthPopup"}; }
+    void CloseByButton() override;
     void Wake() override;
     void Initialize(int currentLevel, int chestAmount);
 
@@ -40,8 +42,9 @@ private:
         const LevelsMapConfig& levelsMapConfig;
     };
     Given<Needs> _needs;
+    bool _canClickExit = true;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BusinessGrowthPopup, (),
                       (_currentLevelBadge, _nextLevelLevelBadge, _prestigeImage, _boxes, _boxRewardAmount, _goButton,
-                       _arrow))
+                       _arrow, _cross))

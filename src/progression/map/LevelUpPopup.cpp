@@ -36,7 +36,7 @@ void LevelUpPopup::OnOpened() {
     _arrow->SetActive(_needs->gameStats.LevelNumber() == 0);
     _collectAllRewardTMP->SetActive(isCompleted && !isPaid);
     _maxLevelText->Owner().SetActive(!isCompleted);
-    const LevelProgression& stars = *_needs->mGame.CurrentLevel.Get()->LevelProgression();
+    const LevelProgression& stars = *_needs->mGame.LevelNow().LevelProgression();
     _maxLevelText->SetText(_needs->texts.Get("reach_star_level", stars.StarsLevelTracker().MaxIndex() + 1));
     SetMapView(_needs->gameStats.LevelNumber());
 }

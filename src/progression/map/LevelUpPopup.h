@@ -38,6 +38,7 @@ public:
     Signal<> QuestsWanted; // the player wants to see what is left to take
 
     WindowType _windowType() const override { return {"LevelUpWindow"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"LevelUpScreen", 35}}; }
     void Wake() override;
 
 private:

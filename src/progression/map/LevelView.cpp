@@ -1,5 +1,7 @@
 #include "progression/map/LevelView.h"
 
+#include <spdlog/fmt/fmt.h>
+
 #include "config/LevelConfig.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Image.h"
@@ -12,6 +14,8 @@ static const ContentKind<LevelView> levelViewKind;
 void LevelView::SetPark(const LevelConfig& park) {
     _preview->SetModel(park._levelSprite.name);
     _parkNameText->SetTerm(park._uniqueLevelName);
+    _rewards->SetActive(park._amountOfParkBoxes > 0);
+    _rewardAmount->SetText(fmt::format("x{}", park._amountOfParkBoxes));
 }
 
 void LevelView::SwitchState(LevelViewState state) {

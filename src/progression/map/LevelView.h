@@ -35,6 +35,8 @@ public:
     Ref<Image> _preview;
     Ref<Label> _parkNameText;
     Ref<Object> _lockedState, _completedState;
+    Ref<Object> _rewards; // for who completes it
+    Ref<Label> _rewardAmount;
     Ref<Image> _mainBadge, _badgeGlow; // the rank of the round in which the park was completed
     std::map<LevelViewState, LevelViewLook> _looks;
 
@@ -56,4 +58,5 @@ private:
     LevelViewState _state = LevelViewState::Locked;
 };
 BOOST_DESCRIBE_STRUCT(LevelView, (),
-                      (_rect, _preview, _parkNameText, _lockedState, _completedState, _mainBadge, _badgeGlow, _looks))
+                      (_rect, _preview, _parkNameText, _lockedState, _completedState, _rewards, _rewardAmount,
+                       _mainBadge, _badgeGlow, _looks))

@@ -27,7 +27,8 @@ void LevelsMapRoute::CreateViews() {
     }
 }
 
-void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge) {
+void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge, float arrowRoom) {
+    _arrowRoom = arrowRoom;
     if (_views.empty()) CreateViews();
     for (std::size_t i = 0; i < _views.size(); ++i) {
         _views[i]->SwitchState(i == Position()  ? current
@@ -48,7 +49,8 @@ void LevelsMapRoute::Arrange() {
     const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
     float way = 0;
     for (std::size_t i = 1; i < _views.size(); ++i) way += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness;
-    const float below = _spaceBelow + heightOf(0) / 2, above = _spaceAbove + heightOf(_views.size() - 1) / 2;
+    const float below = _spaceBelow + _arrowRoom + heightOf(0) / 2,
+                above = _spaceAbove + heightOf(_views.size() - 1) / 2;
     const float room = _scroll->Owner().Find<Rect>()->Size().y;
     const float pulled = way > 0 ? std::clamp((room - below - above) / way, _closest, _widest) : 1;
     const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below

@@ -20,10 +20,10 @@ public:
     float _spaceAbove = 293, _spaceBelow = 271; // units that the edges of the screen cover
     float _aside = 290;                         // units from the middle to an island
     float _closeness = 0.72f;                   // of islands: 1 is side by side
-    float _closest = 0.92f, _widest = 1.5f;     // how far a tall screen pulls them apart
+    float _closest = 0.78f, _widest = 1.5f;     // how far a tall screen pulls them apart
     Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
 
-    void Show(LevelViewState current, const std::string& pastBadge);
+    void Show(LevelViewState current, const std::string& pastBadge, float arrowRoom);
     LevelView& CurrentView() const;
     LevelView& FirstLevelView() const { return *_views.front(); }
     void LiftBy(float units); // above somebody who talks about it
@@ -44,7 +44,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    float _lift = 0;
+    float _lift = 0, _arrowRoom = 0;           // units; the latter is below the first park
     std::vector<LevelView*> _views;            // the first park first
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };

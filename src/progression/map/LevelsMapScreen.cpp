@@ -62,7 +62,8 @@ void LevelsMapScreen::Initialize(const LevelsMapData& data) {
     const LevelViewState state = _finished             ? LevelViewState::Claim
                                  : data.levelCompleted ? LevelViewState::ClaimQuests
                                                        : LevelViewState::InProgress;
-    _route->Show(state, _needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1));
+    _route->Show(state, _needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1),
+                 _finished && _needs->gameStats.LevelNumber() == 0 ? _arrowRoom : 0);
     _badgeChanges = ShowBadge();
     ShowRound();
     ShowFoot(data, state);

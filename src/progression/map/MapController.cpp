@@ -80,7 +80,7 @@ bool MapController::CanLevelUp() const {
 int MapController::ParkBoxes() const { return _useNewMap && _reward ? _needs->levelConfig._amountOfParkBoxes : 0; }
 
 float MapController::LevelProgress() const {
-    const Level& level = *_needs->mGame.CurrentLevel.Get();
+    const Level& level = _needs->mGame.LevelNow();
     int levels = 0;
     for (const auto& [type, building] : level.Buildings) levels += building->BuildingComponent->CurrentLvl();
     const int all = level.LevelProgression()->MaxBuildingsLevel() * static_cast<int>(level.Buildings.size());
@@ -104,7 +104,7 @@ void MapController::PrepareWindow() {
     map.Initialize({.levelCompleted = _needs->mGame.LevelCompleted.Get(),
                     .questsCompleted = _needs->mLevelQuest.AllQuestCompleted().Get(),
                     .levelProgress = LevelProgress(),
-                    .maxLevel = _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel(),
+                    .maxLevel = _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel(),
                     .parkBoxes = ParkBoxes(),
                     .showLeaderboardMarker = _needs->mapLeaderboardController.ShouldShowRedMarker()});
     _eventDisposable.Add(map.LevelUpClicked.SubscribeOnce([this] { LevelUp(); }));
@@ -115,7 +115,7 @@ void MapController::PrepareWindow() {
 // The building that is farthest behind, with its window open.
 void MapController::ShowWhatHoldsUp() {
     BuildingComponent* last = nullptr;
-    for (const auto& [type, info] : _needs->mGame.CurrentLevel.Get()->Buildings) {
+    for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
         BuildingComponent& building = *info->BuildingComponent;
         if (building.ReactiveCanUpgrade().Get() && (!last || building.CurrentLvl() < last->CurrentLvl()))
             last = &building;
@@ -129,6 +129,7 @@ void MapController::ShowWhatHoldsUp() {
 
 void MapController::OnMapButtonClicked() {
     PrepareWindow();
+    if (!_useNewMap) return OpenWindowNow(); // that window takes its turn by itself
     QueuedEventsController& queue = _needs->queuedEventsController;
     if (queue.HasCurrentEvent() && queue.CurrentEventType().name == "NewMapTutorial") return OpenWindowNow();
     if (!queue.HoldsEvent(*this)) queue.AddEvent(std::make_shared<MapUIEvent>(*this));
@@ -138,6 +139,9 @@ void MapController::OpenBusinessGrowth() {
     if (_isLeaving) return; // the last rewards were taken on the way out
     if (!_useNewMap) {
         PrepareWindow();
+        QueuedEventsController& queue = _needs->queuedEventsController;
+        if (queue.HasCurrentEvent() && queue.CurrentEventType().name == "LastLevelQuestTutorial") // waits for it
+            queue.Mediator.AddToExceptions<LevelUpPopup>(1);
         return OpenWindowNow();
     }
     auto& announcement = _needs->mUI.GetWindow<BusinessGrowthPopup>();

@@ -1,5 +1,6 @@
 #include "progression/map/MapLeaderboardPopup.h"
 
+#include <algorithm>
 #include <map>
 
 #include "core/pool/MPool.h"
@@ -54,10 +55,21 @@ void MapLeaderboardPopup::Clear() {
 
 void MapLeaderboardPopup::OnOpened() {
     Window::OnOpened();
-    _scroll->Stop();
-    _scroll->SetNormalizedPosition(1);
     _elementsParent->Find<LayoutGroup>()->Rebuild();
+    ScrollToBeatable();
     Update();
+}
+
+// The first one whose time this round can still be under stands on top.
+void MapLeaderboardPopup::ScrollToBeatable() const {
+    _scroll->Stop();
+    const float onTheWay = _needs->mapCyclePlaytimeCalculator.TimeOnCycle();
+    const auto quicker = std::ranges::count_if(_needs->mapLeaderboardController.LeaderboardData(),
+                                               [=](const auto& player) { return player.Playtime <= onTheWay; });
+    const Rect& list = *_elementsParent->Find<Rect>();
+    const float range = list.Size().y - _content->Size().y;
+    const float above = list.Size().y * static_cast<float>(quicker) / static_cast<float>(_views.size());
+    _scroll->SetNormalizedPosition(range > 0 ? std::max(0.f, 1 - above / range) : 1);
 }
 
 // Above what may stand below the list.

@@ -37,6 +37,7 @@ private:
     void OnClosed() override;
     void Clear();
     bool IsOwnRowInSight() const;
+    void ScrollToBeatable() const;
     void MakeRoomBelow(bool isNeeded) const;
     void AddRow(TemplateOf<MapLeaderboardElement> from, const std::string& name, float playtime);
     bool HasTime() const;

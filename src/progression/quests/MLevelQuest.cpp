@@ -33,7 +33,7 @@ static const AnswerOf<MLevelQuest> questsPaidAnswer("questsPaid", [](const MLeve
 });
 
 void MLevelQuest::Wake() {
-    if (_needs->mRemoteConfig.GetBooleanValue("use_level_quests")) Begin();
+    if (_hasQuests && _needs->mRemoteConfig.GetBooleanValue("use_level_quests")) Begin();
     Count();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <optional>
 #include <vector>
 
@@ -20,6 +21,8 @@ struct RewardEvents;
 class MLevelQuest : public Component, public IMakesKeys {
 public:
     static constexpr std::size_t ShownAtOnce = 3;
+
+    bool _hasQuests = true; // false: not in this kind of park; the records of the others stay as they are
 
     const QuestList& CurrentQuests() const;  // in the order in which they are offered
     std::vector<Quest*> ShownQuests() const; // the first whose reward wasn't taken: up to three
@@ -62,3 +65,4 @@ private:
     Derived<bool> _areAllQuestsGot{[](int got, int all) { return got >= all; }, _gotRewardQuestAmount, _questAmount};
     Subscriptions _lifetime;
 };
+BOOST_DESCRIBE_STRUCT(MLevelQuest, (), (_hasQuests))

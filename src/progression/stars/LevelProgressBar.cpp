@@ -1,21 +1,29 @@
 #include "progression/stars/LevelProgressBar.h"
 
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
+#include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "park/stations/BuildingInfo.h"
 #include "progression/zones/ZoneRewards.h"
 #include "ui/elements/ProgressBarUtils.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LevelProgressBar> levelProgressBarKind;
+static const ContentKind<NextStarTip> nextStarTipKind;
 
 void LevelProgressBar::Construct() {
     _lifetime.Add(_needs->zoneRewards.Offered.Subscribe([this](int) { OnOpened(); })); // its last star may still fly
@@ -74,4 +82,29 @@ void LevelProgressBar::UpdateBar(int nextAmount, float maxAmount, int currentLev
     SetProgress(nextAmount, maxAmount);
     Blink(nextAmount > 0 ? static_cast<float>(nextAmount) / maxAmount : 1);
     SetLabel(currentLevelStarsIndex);
+}
+
+NextStar NextStar::In(const Level& level, const GameConfig& config) {
+    NextStar nearest;
+    int fewest = 0;
+    for (const auto& [type, info] : level.Buildings) {
+        BuildingComponent& building = *info->BuildingComponent;
+        const auto next = std::ranges::upper_bound(config.StarLevels, building.CurrentLvl());
+        if (!building.ReactiveCanUpgrade().Get() || next == config.StarLevels.end()) continue;
+        const int missing = *next - building.CurrentLvl();
+        if (nearest.building && missing >= fewest) continue;
+        nearest = {&building, *next};
+        fewest = missing;
+    }
+    return nearest;
+}
+
+std::string NextStarTip::Label() const {
+    const Level* park = _needs->mGame.CurrentLevel.Get();
+    const NextStar next = park ? NextStar::In(*park, _needs->gameConfig) : NextStar{};
+    if (next.building)
+        return _needs->texts.Get("NextStar",
+                                 _needs->texts.Get(boost::describe::enum_to_string(next.building->StationType(), "")),
+                                 next.level);
+    return _needs->texts.Get(_needs->mGame.LevelCompleted.Get() ? "AllStarsWon" : "StarsNeedBuildings");
 }

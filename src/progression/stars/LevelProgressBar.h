@@ -1,7 +1,11 @@
 #pragma once
 #include "engine/reactive/Subscription.h"
+#include "ui/elements/CounterTip.h"
 #include "ui/elements/TwoSidedBar.h"
 
+class BuildingComponent;
+class GameConfig;
+class Level;
 class LevelProgression;
 class MGame;
 class Object;
@@ -49,3 +53,28 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar),
                       (_levelLabel, _starPoint, _starVFX, _nextZone, _nextZoneLabel, _blink))
+
+// What comes nearest to its next star.
+struct NextStar {
+    BuildingComponent* building = nullptr; // none: nothing can grow now
+    int level = 0;                         // that brings the star
+
+    static NextStar In(const Level& level, const GameConfig& config);
+};
+
+// Says below the bar of the park's stars where the next one comes from.
+class NextStarTip : public CounterTip {
+public:
+    using Super = CounterTip;
+    std::string Label() const override;
+
+private:
+    friend Container;
+    struct Needs {
+        const MGame& mGame;
+        const GameConfig& gameConfig;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(NextStarTip, (CounterTip), ())

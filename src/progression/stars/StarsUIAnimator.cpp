@@ -53,7 +53,7 @@ Task<> StarsUIAnimator::FollowBuildings() {
     };
     while (!hasBuildings()) co_await Frames{1};
     _openedDisposables.Clear();
-    for (const auto& [type, building] : _needs->mGame.CurrentLevel.Get()->Buildings)
+    for (const auto& [type, building] : _needs->mGame.LevelNow().Buildings)
         _openedDisposables.Add(building->BuildingComponent->EventStarTakenIntoAccount.Subscribe([this, building] {
             _needs->queuedEventsController.AddEvent(
                 std::make_shared<LaunchStartEvent>(*this, StarsData{building, _needs->levelStats.StarsLevel.Get()}));

@@ -73,7 +73,7 @@ Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
 }
 
 ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level) const {
-    const LevelProgression& progression = *_needs->mGame.CurrentLevel.Get()->LevelProgression();
+    const LevelProgression& progression = *_needs->mGame.LevelNow().LevelProgression();
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
@@ -95,7 +95,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
 
 // The player can look at as much of the park as is open, and sees what is new.
 void NewStarLevelEventController::UpdateCameraBoundaries() {
-    const auto& tracker = _needs->mGame.CurrentLevel.Get()->LevelProgression()->BuildingLevelTracker();
+    const auto& tracker = _needs->mGame.LevelNow().LevelProgression()->BuildingLevelTracker();
     if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _needs->mCamera.InitializeCameraMover(*open);
 }
 

@@ -33,7 +33,7 @@ int ZoneRewards::Next() const {
 }
 
 double ZoneRewards::Money(int level) const {
-    const auto& zones = _needs->mGame.CurrentLevel.Get()->LevelProgression()->_buildingUnlockDatas;
+    const auto& zones = _needs->mGame.LevelNow().LevelProgression()->_buildingUnlockDatas;
     const auto& zone = zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)];
     return zone.LevelProgressionBuildingInfos.front()->BuildingInfo->BuildingComponent->NextUpgradeCost() / 5;
 }

@@ -6,9 +6,9 @@
 
 static const ServiceKind<BoosterRewardProvider> boosterRewardProviderKind;
 
-BoosterRewardProvider::BoosterRewardProvider(const RewardEvents& rewardEvents, MBoosters& boosters)
+BoosterRewardProvider::BoosterRewardProvider(const Scene& scene, const RewardEvents& rewardEvents, MBoosters& boosters)
     : _rewardEvents(rewardEvents), _boosters(boosters) {
-    Subscribe();
+    ReceiveIn(scene, rewardEvents);
 }
 
 void BoosterRewardProvider::Subscribe() {

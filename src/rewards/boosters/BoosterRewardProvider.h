@@ -3,12 +3,15 @@
 #include "rewards/IRewardProvider.h"
 
 class MBoosters;
+class Scene;
 struct RewardEvents;
 
 // Puts boosters that were given in the park into stock.
 class BoosterRewardProvider : public IRewardProvider {
 public:
-    BoosterRewardProvider(const RewardEvents& rewardEvents, MBoosters& boosters);
+    static constexpr bool IsPerScene = true;
+
+    BoosterRewardProvider(const Scene& scene, const RewardEvents& rewardEvents, MBoosters& boosters);
 
     void ForceClear() override { Unsubscribe(); }
     void Subscribe() override;

@@ -9,6 +9,8 @@ struct LootBoxOpenerData;
 // The first big box that was paid with real money ends with an epic piece, whatever chance says.
 class EpicCardChanger {
 public:
+    static constexpr bool IsPerScene = true;
+
     void Construct(LootBoxOpener& opener);
     static constexpr auto Inject = &EpicCardChanger::Construct;
 

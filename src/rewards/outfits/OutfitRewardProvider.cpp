@@ -32,12 +32,10 @@ public:
     }
 };
 
-void OutfitRewardProvider::Construct() {
-    Subscribe();
-    _lifetime.Add(_needs->mInventory.ItemForged.Subscribe([this](const std::shared_ptr<OutfitItem>& item) {
-        Report(*item, {.source = "none", .sourceType = "Forge"});
-        Show(item);
-    }));
+void OutfitRewardProvider::Construct() { ReceiveIn(_needs->scene, _needs->rewardEvents); }
+
+OutfitRewardProvider::~OutfitRewardProvider() {
+    if (_needs && _needs->rewardEvents.Receivers.IsInFront(_needs->scene)) Unsubscribe();
 }
 
 void OutfitRewardProvider::Subscribe() {
@@ -50,6 +48,10 @@ void OutfitRewardProvider::Subscribe() {
     events.GetConfig = [this](const OutfitPieceName& piece) {
         return &_needs->outfitsConfig.GetItem(piece.Set, piece.BodyPart);
     };
+    _subscriptions.Add(_needs->mInventory.ItemForged.Subscribe([this](const std::shared_ptr<OutfitItem>& item) {
+        Report(*item, {.source = "none", .sourceType = "Forge"});
+        Show(item);
+    }));
 }
 
 void OutfitRewardProvider::Unsubscribe() {

@@ -18,9 +18,11 @@ struct RewardEvents;
 // Gives pieces that come without a box, and shows them as soon as the screen is free.
 class OutfitRewardProvider : public IRewardProvider, public IQueuedEventsHolder {
 public:
+    static constexpr bool IsPerScene = true;
+
     void Construct();
     static constexpr auto Inject = &OutfitRewardProvider::Construct;
-    ~OutfitRewardProvider() { Unsubscribe(); }
+    ~OutfitRewardProvider();
 
     void ForceClear() override {}
     void Subscribe() override;

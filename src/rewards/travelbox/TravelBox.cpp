@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include <cmath>
 #include <numeric>
 #include <sstream>
 
@@ -93,9 +94,11 @@ std::string TravelBox::ProgressText(Texts& texts) const {
     return IsLastLevel() ? texts.Get("Max") : fmt::format("{}/{}", _currentProgress, LevelBoxes());
 }
 
+// Who flies west has taken it tomorrow. A day after that comes from a clock that was wrong.
 bool TravelBox::HasFreeBox() const {
     const auto taken = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::FreeBox);
-    return !taken || *taken < Today(_needs->clock);
+    const LocalDay today = Today(_needs->clock);
+    return !taken || *taken < today || *taken > today + std::chrono::days(1);
 }
 
 bool TravelBox::IsFreeBoxThere() {
@@ -104,8 +107,9 @@ bool TravelBox::IsFreeBoxThere() {
     return true;
 }
 
+// A clock that is set back counts as time that has passed, as for all that the shop gives for ads.
 float TravelBox::SecondsOfCycle() const {
-    return std::chrono::duration<float>(_needs->clock.Now() - _cycleStartTime).count();
+    return std::abs(std::chrono::duration<float>(_needs->clock.Now() - _cycleStartTime).count());
 }
 float TravelBox::SecondsLeft() const { return _cycleTimeouts[_currentLevel] - SecondsOfCycle(); }
 int TravelBox::BoxesLeft() const { return CycleBoxes() - (_state == TravelBoxState::Free ? 0 : _cycleAttempts); }

@@ -91,7 +91,7 @@ Task<> NextStepsTutorial::Quiet(double seconds) const { return QuietMoment(&_mui
 void NextStepsTutorial::Say(const char* term) const { _sTutorial.ShowDialogueBubble(_texts.Get(term), ReadingTime); }
 
 Task<> NextStepsTutorial::PointAt(StationType type) const {
-    const auto& buildings = _mGame.CurrentLevel.Get()->Buildings;
+    const auto& buildings = _mGame.LevelNow().Buildings;
     if (!buildings.contains(type)) co_return;
     const BuildingComponent& building = *buildings.at(type)->BuildingComponent;
     const BuildingUI& tapped = building.CurrentLvl() > 0 ? *building.UpgradeUI : *building.UnlockUI;

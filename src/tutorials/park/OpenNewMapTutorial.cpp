@@ -4,6 +4,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
+#include "engine/motion/Ease.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
@@ -83,14 +84,19 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
     }));
 }
 
-// The first park moves up, to make room for who talks about it.
+// All islands are seen first. Then the first park moves up, to make room for who talks about it.
 Task<> OpenNewMapTutorial::ShowMap() {
-    static constexpr float Lift = 980; // units
-    static constexpr double UntilLight = 0.4;
-    co_await Frames{1}; // the map has opened for all who listen
-    _levelsMapScreen.Route().LiftBy(Lift);
+    static constexpr float Lift = 980;                            // units
+    static constexpr double LookingRound = 1.6, UntilLight = 0.2; // seconds
+    static constexpr int Steps = 36;                              // of the way up
+    co_await Seconds{LookingRound};
     _levelsMapScreen.Scroll().Stop();
-    _levelsMapScreen.Scroll().SetNormalizedPosition(0);
+    for (int step = 1; step <= Steps; ++step) {
+        const float part = static_cast<float>(step) / Steps;
+        _levelsMapScreen.Route().LiftBy(Lift * Evaluate(BezierEase::InOutSine, part));
+        _levelsMapScreen.Scroll().SetNormalizedPosition(0);
+        co_await Frames{1};
+    }
     co_await Seconds{UntilLight};
     const LevelView& park = _levelsMapScreen.Route().FirstLevelView();
     _mainTutorial.WaitAndShowRect(park.Rect().Size(), Corner, park.Owner(), TutorialName::None,

@@ -3,32 +3,43 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "monetisation/offers/UnaskedOffers.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
 #include "settings/RateUsPopup.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/base/MUI.h"
 
 static const TutorialKind<RateUsTutorial> rateUsTutorialKind;
 
+namespace PrefKeys {
+static const PrefKey<int> RateUsOwed{"Pref_Rate_Us_Owed"}; // the slide has come far, and nobody has asked yet
+} // namespace PrefKeys
+
 RateUsTutorial::RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unaskedOffers, const MUI& ui,
-                               const GameStats& gameStats, const LevelStats& levelStats)
+                               const GameStats& gameStats, const LevelStats& levelStats, PrefsManager& prefs)
     : BaseTutorial(mainTutorial),
       _unaskedOffers(unaskedOffers),
       _rateUsPopup(ui.GetWindow<RateUsPopup>()),
       _gameStats(gameStats),
-      _levelStats(levelStats) {}
+      _levelStats(levelStats),
+      _prefs(prefs) {}
 
 bool RateUsTutorial::IsNotEnded() const {
     return _gameStats.LevelNumber() == 0 &&
-           _levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() < SlideLevel;
+           (_prefs.HasKey(PrefKeys::RateUsOwed) ||
+            _levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() < SlideLevel);
 }
 
 void RateUsTutorial::Subscribe() {
+    if (_prefs.HasKey(PrefKeys::RateUsOwed)) return AskOnceKnown();
     Disposable.Add(_levelStats.Station(StationType::Slide).UpgradedLevelNumber.SubscribeChanges([this](int level) {
-        if (level == SlideLevel) AskOnceKnown();
+        if (level != SlideLevel) return;
+        _prefs.SetInt(PrefKeys::RateUsOwed, 1);
+        AskOnceKnown();
     }));
 }
 
-// Nobody can tell before some zones are open.
+// Nobody can tell before some zones are open, which may take until another visit.
 void RateUsTutorial::AskOnceKnown() {
     static constexpr int KnowsThePark = 3; // star level
     Disposable.Add(First(
@@ -38,6 +49,7 @@ void RateUsTutorial::AskOnceKnown() {
 void RateUsTutorial::Ask() {
     _unaskedOffers.Add({"RateUsTutorial", 70}, [this](std::function<void()> onFinished) {
         Disposable.Add(_rateUsPopup.Closed1.SubscribeOnce(std::move(onFinished)));
+        _prefs.DeleteKey(PrefKeys::RateUsOwed);
         _rateUsPopup.OpenByFade();
     });
 }

@@ -3,6 +3,7 @@
 
 class GameStats;
 class MUI;
+class PrefsManager;
 class RateUsPopup;
 class UnaskedOffers;
 struct LevelStats;
@@ -13,7 +14,7 @@ public:
     static constexpr int SlideLevel = 23;
 
     RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unaskedOffers, const MUI& ui,
-                   const GameStats& gameStats, const LevelStats& levelStats);
+                   const GameStats& gameStats, const LevelStats& levelStats, PrefsManager& prefs);
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -26,4 +27,5 @@ private:
     RateUsPopup& _rateUsPopup;
     const GameStats& _gameStats;
     const LevelStats& _levelStats;
+    PrefsManager& _prefs;
 };

@@ -152,7 +152,7 @@ void SPushable::Accelerate() {
 }
 
 void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
-    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
+    const auto& buildings = _needs->mGame.LevelNow().Buildings;
     for (const StationType type : InTheWay)
         if (const auto building = buildings.find(type); building != buildings.end()) {
             for (MouseClickableObject* tapped : building->second->Owner().FindAllBelow<MouseClickableObject>())

@@ -16,7 +16,6 @@ void BaseUI::Construct(Templates& templates) {
             throw std::logic_error("there are two windows of the kind of " + window->Owner().name);
         _inOrder.push_back(window);
         SubscribeWindow(*window);
-        if (window->_windowType() == DefaultTarget()) _defaultTarget = dynamic_cast<IAnimatorTarget*>(window);
     }
 }
 
@@ -47,7 +46,7 @@ void BaseUI::CloseAllWindows() {
 }
 
 IAnimatorTarget* BaseUI::AnimatorTarget() const {
-    return _animatorTargets.empty() ? _defaultTarget : _animatorTargets.back();
+    return _animatorTargets.empty() ? dynamic_cast<IAnimatorTarget*>(MainScreen()) : _animatorTargets.back();
 }
 
 void BaseUI::SubscribeWindow(Window& window) {

@@ -19,9 +19,12 @@ class Rect;
 // says to which of them rewards fly.
 class BaseUI : public Component {
 public:
+    static constexpr bool IsPerScene = true;
+
     Ref<Object> _windowsContainer; // the windows of the scene
     Ref<Canvas> _canvas;
     Ref<FlyingElementsCanvas> _flyingElementsCanvas;
+    Ref<Window> _mainScreen; // there while no other is; rewards fly to it unless another asks for them
     WindowLoaderModule _windowLoaderModule;
 
     Signal<> Destroyed;
@@ -53,6 +56,10 @@ public:
     }
     void CloseAllWindows();
 
+    Window* MainScreen() const { return _mainScreen.Get(); } // none: the scene needs none
+    void ShowMainScreen() { Show(*_mainScreen, &Window::Open); }
+    void CloseMainScreen() { Leave(*_mainScreen, &Window::Close); }
+
     IAnimatorTarget* AnimatorTarget() const; // where rewards fly now
     virtual std::vector<Window*> AllWindows() const { return _inOrder; }
 
@@ -67,9 +74,6 @@ public:
     Vec2 ScaledRectSize() const; // of the canvas, in units
     FlyingElementsCanvas& FlyingElements() const { return *_flyingElementsCanvas; }
 
-protected:
-    virtual WindowType DefaultTarget() const = 0; // the window to which rewards fly while no other asks for them
-
 private:
     Window& Registered(std::type_index type) const;
     void Show(Window& window, void (Window::*open)());
@@ -78,7 +82,6 @@ private:
     std::map<std::type_index, Window*> _windows;
     std::vector<Window*> _inOrder;                  // as they stood in the scene
     std::vector<IAnimatorTarget*> _animatorTargets; // the last counts
-    IAnimatorTarget* _defaultTarget = nullptr;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BaseUI, (), (_windowsContainer, _canvas, _flyingElementsCanvas, _windowLoaderModule))
+BOOST_DESCRIBE_STRUCT(BaseUI, (), (_windowsContainer, _canvas, _flyingElementsCanvas, _mainScreen, _windowLoaderModule))

@@ -16,8 +16,5 @@ public:
     Rect& OverPark() const { return *_overPark; }
     std::vector<Window*> AllWindows() const override; // the pooled ones first
     std::vector<Window*> GetOpenedWindows() const;    // those of the scene first
-
-private:
-    WindowType DefaultTarget() const override { return {"GameScreen"}; }
 };
 BOOST_DESCRIBE_STRUCT(MUI, (BaseUI), (_mPooledUI, _overPark))

@@ -12,6 +12,7 @@
 
 static const ContentKind<AlphaTweener> alphaTweenerKind;
 static const ContentKind<MoveAround> moveAroundKind;
+static const ContentKind<Swing> swingKind;
 static const ContentKind<TurnAround> turnAroundKind;
 
 static constexpr float Quarter = std::numbers::pi_v<float> / 2;
@@ -25,6 +26,16 @@ void AlphaTweener::Update() {
 void TurnAround::Update() {
     const double degrees = static_cast<double>(_speed) * _needs->clock.UnscaledTime();
     Owner().SetLocalRotation(Turned({0, 0, static_cast<float>(std::fmod(degrees, 360))}));
+}
+
+void Swing::Wake() {
+    _rest = Owner().LocalRotation();
+    _ownSpeed = _speed + _needs->random.Range("Swing", -_speedSpread, _speedSpread);
+}
+
+void Swing::Update() {
+    const double way = _needs->clock.GameTime() * static_cast<double>(_ownSpeed);
+    Owner().SetLocalRotation(_rest * Turned({0, 0, _angle * static_cast<float>(std::sin(way))}));
 }
 
 void MoveAround::Bake() { _defaultPosition = Owner().Find<Rect>()->AnchoredPosition(); }

@@ -46,6 +46,27 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(TurnAround, (), (_speed))
 
+// Swings its object to both sides of how it stands.
+class Swing : public Component {
+public:
+    float _speed = 7.47f, _angle = 5; // radians a second, degrees
+    float _speedSpread = 0;           // by which one is quicker or slower than another
+
+    void Wake() override;
+    void Update() override;
+
+private:
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+        Random& random;
+    };
+    Given<Needs> _needs;
+    Quat _rest{1, 0, 0, 0};
+    float _ownSpeed = 0;
+};
+BOOST_DESCRIBE_STRUCT(Swing, (), (_speed, _angle, _speedSpread))
+
 // Lets its rect sway round its place, and turn a little.
 class MoveAround : public Component {
 public:

@@ -11,6 +11,8 @@ class BaseUI;
 // youngest.
 class QueuedEventsController {
 public:
+    static constexpr bool IsPerScene = true;
+
     explicit QueuedEventsController(BaseUI& ui);
     ~QueuedEventsController() { OnDestroy(); }
 

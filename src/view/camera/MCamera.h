@@ -13,6 +13,8 @@ class QuestCameraMover;
 // The cameras of a park: the one that the player moves, and those that take over for a while.
 class MCamera : public Component {
 public:
+    static constexpr bool IsPerScene = true;
+
     Ref<Camera> _worldCamera; // the one that draws
     Ref<::CameraMover> _cameraMover;
     Ref<CameraZoomModule> _zoomModule;

@@ -9,6 +9,8 @@ class Scene;
 // The fingers that are on the screen now, in the order in which they came.
 class Fingers {
 public:
+    static constexpr bool IsPerScene = true;
+
     enum class Phase { Began, Stationary, Moved, Ended };
     struct Finger {
         int id;

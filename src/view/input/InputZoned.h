@@ -12,6 +12,8 @@ class Window;
 // Counts only the fingers that went down on the park: one that began on a window never moves the camera.
 class InputZoned {
 public:
+    static constexpr bool IsPerScene = true;
+
     void Construct(UIClickableZone& zone);
     static constexpr auto Inject = &InputZoned::Construct;
 

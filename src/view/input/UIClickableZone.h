@@ -16,6 +16,8 @@ struct PointerEvent {
 // The screen behind all windows: it hears of the touches that no window took.
 class UIClickableZone : public Component {
 public:
+    static constexpr bool IsPerScene = true;
+
     Signal<PointerEvent> EventPointerDown, EventPointerUp;
     Signal<PointerEvent> EventPointerMoved; // each step while it is pressed, moving or not
     Signal<float> WheelTurned;              // notches of a mouse's wheel

@@ -47,6 +47,7 @@ TEST_F(IncomeBoostTest, EachAdProlongsItUpToFiftyMinutes) {
     process->clock.Shift(100s);
     boost.GetOffer();
     EXPECT_NEAR(boost.TimeRemaining(), 500, 0.1);
+    EXPECT_NEAR(boost.FillAmount(), 500. / 3000, 0.001);
     for (int i = 0; i < 12; ++i) boost.IncrementOfferTime(300);
     EXPECT_NEAR(boost.TimeRemaining(), 3000, 0.1);
     process->clock.Shift(3001s);
@@ -73,6 +74,23 @@ TEST_F(IncomeBoostTest, RunsOnWhileTheGameIsClosed) {
     process->clock.Shift(-1h); // the player sets the clock back
     Pass(0.1);
     EXPECT_EQ(income.AdBoost.Get(), 1);
+}
+
+TEST_F(IncomeBoostTest, AfterAClockWasSetBackTheNextOneGivesWhatItCosts) {
+    boost.GetOffer();
+    Pass(3);
+    process->clock.Shift(-20s);
+    Pass(0.1);
+    process->clock.Shift(30s); // what it had left could be counted again
+    EXPECT_LT(boost.TimeRemaining(), 0);
+    boost.IncrementOfferTime(60);
+    EXPECT_NEAR(boost.TimeRemaining(), 60, 0.1);
+    EXPECT_EQ(income.AdBoost.Get(), 2);
+
+    process->clock.Shift(-20s);
+    boost.IncrementOfferTime(60); // before anybody has seen that
+    EXPECT_EQ(income.AdBoost.Get(), 2);
+    EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 2u);
 }
 
 TEST_F(IncomeBoostTest, PerksMakeItStrongerAndLonger) {

@@ -43,7 +43,7 @@ struct ServicesTest : testing::Test {
 } // namespace
 
 TEST_F(ServicesTest, ASceneHasWhatItsTemplateNames) {
-    Write(R"({ "components": { "Services": { "_made": ["Pump", "Fountain"] } },
+    Write(R"({ "components": { "Services": { "_made": { "Pump": {}, "Fountain": {} } } },
                "children": { "Corner": { "components": { "Pond": {} } } } })");
     FillScene(scene, "Garden");
     const Pond& pond = scene.container.Get<Pond>();
@@ -53,7 +53,7 @@ TEST_F(ServicesTest, ASceneHasWhatItsTemplateNames) {
 }
 
 TEST_F(ServicesTest, ANameThatNobodyHasIsRefusedWithItsPlace) {
-    Write("{ \"components\": { \"Services\": { \"_made\": [\n\"Pump\",\n\"Punp\"] } } }");
+    Write("{ \"components\": { \"Services\": { \"_made\": {\n\"Pump\": {},\n\"Punp\": {} } } } }");
     try {
         FillScene(scene, "Garden");
         FAIL() << "it was taken";

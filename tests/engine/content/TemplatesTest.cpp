@@ -90,6 +90,18 @@ TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
     for (const auto& [text, complaint] : cases) EXPECT_EQ(Complaint(text), complaint) << text;
 }
 
+TEST_F(TemplatesTest, NullTakesAwayAndKeepsAPlace) {
+    Write("Row",
+          R"({ "components": { "Tap": {} }, "children": { "First": {}, "Second": null, "Third": {}, "Last": {} } })");
+    Write("Own", R"({ "base": "Row", "components": { "Tap": null }, "children": { "Second": {}, "Third": null } })");
+    const Object& made = templates.Instantiate("Own", root);
+    EXPECT_FALSE(made.Find<Tap>());
+    EXPECT_FALSE(templates.HasComponent<Tap>(templates.Get("Own")));
+    ASSERT_EQ(made.Children().size(), 3u);
+    EXPECT_EQ(made.Children()[1]->name, "Second");
+    EXPECT_EQ(Complaint("{ \"components\": { \"Tub\": null } }"), "Bad.json:1: /components/Tub: unknown kind 'Tub'");
+}
+
 TEST_F(TemplatesTest, AFolderBringsItsTemplatesAsChildren) {
     std::filesystem::create_directories(folder / "taps");
     Write("taps/Cold", R"({ "base": "Base", "active": false })");

@@ -115,6 +115,24 @@ TEST_F(SceneTest, PosesFollowTheTree) {
     EXPECT_NEAR(glm::distance(angles, Vec3(20, 30, 40)), 0, 1e-3);
 }
 
+struct Till {
+    static constexpr bool IsPerScene = true;
+};
+
+TEST_F(SceneTest, OneBesideAnotherSharesWhatIsNotPerScene) {
+    Scene& street = scenes.Add("Street", &scene);
+    Story& theirs = street.container.Make<Story>();
+    scene.container.Make<Till>();
+    scene.container.Make<int>(5);
+    EXPECT_EQ(&street.container.Get<int>(), &scene.container.Get<int>());
+    EXPECT_EQ(&street.container.Get<Story>(), &theirs);
+    EXPECT_FALSE(street.container.Has<Till>());
+    EXPECT_TRUE(Container(&scene.container).Has<Till>()) << "a part of the same scene";
+    scene.Root().AddChild("park").Add<Witness>();
+    scenes.Remove(scene);
+    EXPECT_TRUE(scenes.All().empty());
+}
+
 struct Shop;
 struct Wallet {
     void Construct(Shop& s) { shop = &s; }

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -313,6 +314,17 @@ TEST_F(ItemsOffer, FollowsEachFifthVisitWithAnUpgradeAndEachNewPieceThatIsPutOn)
     })) << "it was worn before";
 }
 
+TEST_F(ItemsOffer, DoesNotFollowWhenThePlayerHasOpenedItMeanwhile) {
+    EXPECT_FALSE(VisitOutfits([this] {
+        outfits.ItemWasUpgraded.Raise();
+        ui.GetWindow<UIOutfitsPopup>().Closed1.SubscribeOnce([this] {
+            offer.OpenPopupFromButton();
+            popup.Close();
+            Get<OfferPause>().End();
+        });
+    }));
+}
+
 TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
     offer.OpenPopupFromButton();
     const OutfitItemConfig& asked = *offer.CurrentItem.Get();
@@ -384,7 +396,42 @@ TEST(Offers, NoneGreetsBeforeTheGiftOfTheDay) {
         park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
         park.Begin();
         const auto& popup = park.ui.GetWindow<DailyOfferPopup>();
-        EXPECT_EQ(park.Until([&] { return popup.IsOpened.Get(); }, park.Soon) >= 0, isTaken);
+        const auto greets = [&] { return park.Until([&] { return popup.IsOpened.Get(); }, park.Soon) >= 0; };
+        EXPECT_EQ(greets(), isTaken);
+        if (isTaken) continue;
+        calendar.Collect(1);
+        EXPECT_TRUE(greets()) << "who comes once a day sees it, too";
+    }
+}
+
+TEST(Offers, NoneThatWasClosedComesAgainInTheSameVisit) {
+    for (const bool isOpenedByPlayer : {false, true}) {
+        SCOPED_TRACE(isOpenedByPlayer);
+        OffersPark park;
+        park.Begin();
+        park.game->GameResumedAgain.Raise(); // the player looked at a message
+        park.Pass(2);
+        if (isOpenedByPlayer) park.services.Get<StarterPackController>().OpenWindowFromButton();
+        Window& window = park.ui._windowLoaderModule.GetWindow("StarterPackWindow");
+        ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, park.Soon), 0);
+        window.CloseByButton();
+        park.Pass(3);
+        EXPECT_LT(park.Until([&] { return window.IsOpened.Get(); }, OfferPause::Length + park.Soon), 0);
+    }
+}
+
+TEST(Offers, NoneOpensOnTopOfAWindowThatFillsTheScreen) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    ASSERT_GE(park.Until([&] { return !park.queue.HasCurrentEvent(); }, 5), 0);
+    for (Window* window :
+         std::initializer_list<Window*>{&park.ui.GetWindow<GlobalBuffPopup>(), &park.ui.GetWindow<UIOutfitsPopup>()}) {
+        window->Open();
+        EXPECT_TRUE(window->IsOpened.Get());
+        EXPECT_TRUE(park.queue.HasCurrentEvent()) << "others wait";
+        window->Close();
+        EXPECT_FALSE(park.queue.HasCurrentEvent());
     }
 }
 

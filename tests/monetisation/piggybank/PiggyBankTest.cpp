@@ -8,6 +8,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/offers/OfferPause.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
@@ -126,6 +127,23 @@ TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {
     park.Run(1);
     EXPECT_FALSE(piggy.IsOpened.Get());
     EXPECT_TRUE(upgrades.IsOpened.Get());
+}
+
+TEST_F(PiggyBankTest, FullSoonAfterAnOfferItSaysSoAtALaterUpgrade) {
+    Upgrade(39);
+    Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
+    auto& ui = Get<MUI>();
+    ui.ShowWindowByFade<LevelUpgradeScreen>();
+    park.Run(1);
+    Get<OfferPause>().Begin();
+    Upgrade(2);
+    park.Run(1);
+    ASSERT_TRUE(Progress().IsFull.Get());
+    EXPECT_FALSE(ui.GetWindow<PiggyBankScreen>().IsOpened.Get());
+    Get<OfferPause>().End();
+    Upgrade(1);
+    park.Run(1);
+    EXPECT_TRUE(ui.GetWindow<PiggyBankScreen>().IsOpened.Get());
 }
 
 } // namespace

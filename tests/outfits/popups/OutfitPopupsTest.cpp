@@ -107,7 +107,9 @@ TEST_F(OutfitPopups, SalvagingSaysBeforehandWhatItBrings) {
     upgrading._upgradeButton->Click();
     EXPECT_EQ(hat->Data.Level.Get(), 2);
     EXPECT_EQ(inventory.Items().Count(), 2u);
+    EXPECT_GE(Until([&] { return upgrading._levelLabel->Owner().LocalScale().x > 1.05f; }, 3), 0) << "it jumps";
     Pass(3);
+    EXPECT_EQ(upgrading._levelLabel->Owner().LocalScale(), Vec3(1));
     EXPECT_EQ(upgrading._levelLabel->Text(), "Level 2");
     EXPECT_TRUE(upgrading._nothingToSalvage->IsActive());
     upgrading.Close();
@@ -116,7 +118,8 @@ TEST_F(OutfitPopups, SalvagingSaysBeforehandWhatItBrings) {
 }
 
 TEST_F(OutfitPopups, TheBestOfEachSetIsKeptUnlessThePlayerWantsItOtherwise) {
-    const auto hat = Give(Sailor), worn = Give(Diver), spare = Give(Diver), best = Give(Shark), other = Give(Shark);
+    const auto hat = Give(Sailor), twin = Give(Sailor), worn = Give(Diver), spare = Give(Diver), best = Give(Shark),
+               other = Give(Shark);
     best->Data.Level.Set(4);
     inventory.ApplyItem(worn);
     Show();
@@ -130,12 +133,14 @@ TEST_F(OutfitPopups, TheBestOfEachSetIsKeptUnlessThePlayerWantsItOtherwise) {
     EXPECT_FALSE(CardOf(best).CardButton()._isInteractable);
     EXPECT_TRUE(CardOf(other).CardButton()._isInteractable);
     EXPECT_TRUE(CardOf(spare).CardButton()._isInteractable) << "the worn one is kept";
+    EXPECT_FALSE(CardOf(twin).CardButton()._isInteractable) << "a second one of the piece that gets better";
     upgrading.Close();
     EXPECT_TRUE(CardOf(best).CardButton()._isInteractable) << "back on its page";
 }
 
 TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
     const auto hat = Give(Diver);
+    inventory.ApplyItem(hat);
     Prefs().SetInt("UOUP_ExtraCounter", 3); // before the last start
     Show();
     for (int i = 1; i <= 3; ++i) {
@@ -150,6 +155,7 @@ TEST_F(OutfitPopups, AfterEveryThirdUpgradeAnAdCountsThePiecesOnceMore) {
     }
     EXPECT_EQ(hat->Data.Experience.Get(), 70);
     EXPECT_FALSE(bonus._noThanksFader->_isInteractable);
+    EXPECT_EQ(bonus._extraLevelOnButton->Text(), "+1 Lv.");
     bonus._upgradeButton->SetFree(true);
     bonus._upgradeButton->Button().Click();
     EXPECT_EQ(hat->Data.Experience.Get(), 90);
@@ -162,6 +168,7 @@ TEST_F(OutfitPopups, OrAnAdBringsTwiceTheLevelsAtOnce) {
     Open();
     SetRemote("type_level_bonus", "1");
     const auto hat = Give(Diver), first = Give(Diver), second = Give(Diver);
+    inventory.ApplyItem(hat);
     ShowWindow();
     ShowUpgrading(hat);
     UIRewardedButton& extra = *upgrading._getExtraButton;

@@ -55,7 +55,7 @@ struct IntroductionTest : testing::Test {
         return SensiblePlayer::FindPark(*game)->container.Get<T>();
     }
     BuildingComponent& Building(StationType type) {
-        return *Of<MGame>().CurrentLevel.Get()->Buildings.at(type)->BuildingComponent;
+        return *Of<MGame>().LevelNow().Buildings.at(type)->BuildingComponent;
     }
     double Money() { return Of<LevelStats>().Money.Get(); }
     std::size_t Visitors() const { return game->process.infos.OfType<VisitorInfo>().Count(); }

@@ -49,8 +49,8 @@ struct MainScreenPlaces : testing::Test, TestPark {
         const auto& shown = gifts._front->Owner().Children();
         return shown.size() == 1 ? shown.front()->name : std::to_string(shown.size()) + " at once";
     }
-    void Tap(const Object& widget) {
-        const Vec2 place = widget.Find<Rect>()->MiddleOnScreen();
+    void Tap(const Object& widget) { Tap(widget.Find<Rect>()->MiddleOnScreen()); }
+    void Tap(Vec2 place) {
         for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
             process->touches.Add({0, phase, place});
             Pass(Step);
@@ -126,7 +126,8 @@ TEST_F(MainScreenPlaces, ATapBesideTheTrayChangesNothing) {
     Bring("Calendar", 1);
     Tap(Bring("Box", 0).Owner());
     ASSERT_TRUE(tray.IsActive());
-    Tap(*tray.FindPath("Veil"));
+    const Rect& items = *tray.FindPath("Room/Items")->Find<Rect>();
+    Tap(items.MiddleOnScreen() + Vec2(0, items.Size().y)); // above it
     EXPECT_FALSE(tray.IsActive());
     EXPECT_THAT(used, ElementsAre());
 }

@@ -10,6 +10,7 @@
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpButton.h"
 #include "progression/map/LevelsMapRound.h"
 #include "progression/map/LevelsMapRoute.h"
@@ -89,6 +90,28 @@ TEST_F(LevelsMapTest, LeadsOnOnlyWhenAllIsDone) {
         EXPECT_EQ(map.Route().FirstLevelView().State(), LevelViewState::Completed);
         EXPECT_EQ(map.LevelUpButton().Owner().IsActive(), state == LevelViewState::Claim);
         map.Close();
+    }
+}
+
+TEST_F(LevelsMapTest, EachIslandTellsWhatItPays) {
+    Show(1, false);
+    std::vector<std::string> told, paid;
+    for (const auto& island : map.Route()._viewsParent->Children())
+        told.push_back(island->Find<LevelView>()->_rewardAmount->Text());
+    for (const LevelConfig& park : Get<GameConfig>().LevelConfigs)
+        paid.push_back(fmt::format("x{}", park._amountOfParkBoxes));
+    EXPECT_EQ(told, paid);
+}
+
+TEST_F(LevelsMapTest, TheFirstAnnouncementStaysUntilItsButtonIsTapped) {
+    auto& announcement = ui.GetWindow<BusinessGrowthPopup>();
+    for (const int park : {0, 1}) {
+        announcement.Initialize(park, 1);
+        announcement.Open();
+        announcement.CloseByButton();
+        Pass(1);
+        EXPECT_EQ(announcement.IsOpened.Get(), park == 0);
+        announcement.Close();
     }
 }
 

@@ -60,6 +60,17 @@ TEST_F(MLevelQuestTest, ShowsTheFirstThreeThatWereNotPaid) {
     for (const Quest* quest : quests->ShownQuests()) EXPECT_TRUE(quest->IsStarted()) << quest->Name();
 }
 
+TEST_F(MLevelQuestTest, AKindOfParkWithoutQuestsLeavesNoRecords) {
+    config._levelQuestConfig = "config/quests/BlastAwayBay";
+    Object& here = scene->Root().AddChild("Quests", false);
+    here.Add<MLevelQuest>()._hasQuests = false;
+    here.SetActive(true);
+    EXPECT_TRUE(here.Find<MLevelQuest>()->CurrentQuests().empty());
+    QuestList theirs;
+    Get<Templates>().ReadInto(theirs, config._levelQuestConfig);
+    for (const auto& quest : theirs) EXPECT_FALSE(Prefs().HasKey(quest->_prefsKey));
+}
+
 TEST_F(MLevelQuestTest, ARewardIsTakenOnceAlsoByWhoIsGoneAMomentLater) {
     Begin();
     Quest& employees = *quests->CurrentQuests().front();

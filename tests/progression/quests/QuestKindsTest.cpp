@@ -8,6 +8,7 @@
 #include "progression/quests/kinds/ParkQuests.h"
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
+#include "progression/stars/LevelProgressBar.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -74,6 +75,11 @@ TEST_F(QuestKindsTest, OnlyStarsEarnedMeanwhileCount) {
     game->StarsAmountInitialized.Set(true);
     game->LevelStarsAmount.Set(9);
     EXPECT_EQ(stars.Progress().GainedAmount, 2);
+}
+
+TEST_F(QuestKindsTest, TheStarBarTellsWhatBringsTheNextStar) {
+    const auto& tip = *scene->Root().FindBelow<NextStarTip>();
+    EXPECT_EQ(tip.Label(), "Next star: Juice Bar, level 25");
 }
 
 TEST_F(QuestKindsTest, EachHappeningCountsOnceUntilTheQuestIsDone) {

@@ -7,6 +7,7 @@
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/inventory/MInventory.h"
@@ -301,6 +302,7 @@ TEST_F(LootBoxOpening, EachBoxTellsWhatCanBeInIt) {
         for (const auto& card : info._previewsParent->Children())
             told.push_back(card->Find<LootUIPreview>()->_probabilityLabel->Text());
         EXPECT_EQ(told, chances);
+        EXPECT_EQ(info._head->_color.bottom, box._color);
         mediator.ForceCloseInfoPopup();
         Until([&] { return !info.IsOpened.Get(); }, 2);
     }

@@ -62,12 +62,21 @@ TEST_F(TravelBoxTest, OneADayIsFreeAndTheOthersComeInCycles) {
     }
     EXPECT_EQ(box.State(), TravelBoxState::Locked);
     EXPECT_NEAR(static_cast<double>(box.SecondsLeft()), 45 * 60, 60);
-    Wait(-2h); // a clock set back
-    EXPECT_EQ(box.State(), TravelBoxState::Locked);
-    Wait(2h + 46min);
+    Wait(46min);
     EXPECT_EQ(box.BoxesLeft(), 3);
     Wait(24h);
     EXPECT_EQ(box.State(), TravelBoxState::Free);
+}
+
+TEST_F(TravelBoxTest, AClockThatWasAYearAheadLocksNothing) {
+    process->clock.Shift(24h * 365);
+    box.Look();
+    for (int boxes = 0; boxes < 4; ++boxes) Take();
+    ASSERT_EQ(box.State(), TravelBoxState::Locked);
+    Wait(-24h * 365);
+    EXPECT_EQ(box.State(), TravelBoxState::Free);
+    Take();
+    EXPECT_EQ(box.BoxesLeft(), 3);
 }
 
 TEST_F(TravelBoxTest, TheNextLevelComesOnceTheBoxIsClosed) {

@@ -50,6 +50,7 @@ struct Queue : testing::Test, Showing {
         ui = &root.Add<MUI>();
         ui->_windowsContainer = *windows;
         ui->_canvas = canvas->Find<Canvas>();
+        ui->_mainScreen = *windows->FindBelow<PlainGameScreen>();
         root.SetActive(true);
         queue = &scene->container.Make<QueuedEventsController>(*ui);
     }

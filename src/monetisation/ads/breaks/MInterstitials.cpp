@@ -56,12 +56,19 @@ Task<> MInterstitials::LoadFirst() {
 }
 
 void MInterstitials::RegisterAdBreak(AdBreakCanvas& overlay) {
-    if (_adBreakCanvas) _adBreakCanvas->Queue().RemoveEvents(InterstitialType);
-    _adBreakCanvas = overlay;
+    if (AdBreakCanvas* former = Overlay()) former->Queue().RemoveEvents(InterstitialType);
+    std::erase_if(_overlays, [&](const auto& other) { return !other || other.Get() == &overlay; });
+    _overlays.push_back(overlay);
+}
+
+AdBreakCanvas* MInterstitials::Overlay() const {
+    const auto last =
+        std::find_if(_overlays.rbegin(), _overlays.rend(), [](const auto& overlay) { return bool(overlay); });
+    return last == _overlays.rend() ? nullptr : last->Get();
 }
 
 void MInterstitials::ShowInterstitialWithDelay(std::string place, float seconds, std::function<void()> callback) {
-    const AdBreakGift gift = _adBreakCanvas ? _adBreakCanvas->ChooseGift() : AdBreakGift{.gems = 1};
+    const AdBreakGift gift = Overlay() ? Overlay()->ChooseGift() : AdBreakGift{.gems = 1};
     _needs->scenes.tasks.Start("ad break", _needs->scenes.life.Token(),
                                ShowAfter(std::move(place), seconds, gift, std::move(callback)));
 }
@@ -83,7 +90,7 @@ void MInterstitials::ShowInterstitial(const std::string& place, AdBreakGift gift
     _lastInterstitialShowTime = _needs->clock.Now();
     _interPlace = place;
     _gift = gift;
-    _adBreakCanvas->Queue().AddEvent(std::make_shared<InterstitialEvent>(*this));
+    Overlay()->Queue().AddEvent(std::make_shared<InterstitialEvent>(*this));
 }
 
 // Not for who bought peace from them, nor before the player knows the park and has chosen an ad once.
@@ -92,8 +99,8 @@ bool MInterstitials::IsWelcome() const {
     const bool knowsPark = _needs->gameStats.LevelNumber() != 0 || _needs->levelStats.StarsLevel.Get() != 0;
     const bool knowsAds = !_needs->mRemoteConfig.GetBooleanValue("first_inter_after_first_reward") ||
                           _needs->prefsManager.HasKey(PrefKeys::FirstRewardShown);
-    return !_needs->mAds.NoAdsActive.Get() && (isForced || (knowsPark && knowsAds)) && _adBreakCanvas &&
-           !_adBreakCanvas->Queue().HoldsEvent(InterstitialType);
+    return !_needs->mAds.NoAdsActive.Get() && (isForced || (knowsPark && knowsAds)) && Overlay() &&
+           !Overlay()->Queue().HoldsEvent(InterstitialType);
 }
 
 int MInterstitials::SecondsBetween() const {
@@ -117,7 +124,7 @@ bool MInterstitials::IsDue() const {
 
 void MInterstitials::Play() {
     if (_needs->mRemoteConfig.GetBooleanValue("show_ad_break_screen"))
-        _adBreakCanvas->AnimateAdBreakCanvas([this] { ShowInterMethod(); }, _gift);
+        Overlay()->AnimateAdBreakCanvas([this] { ShowInterMethod(); }, _gift);
     else
         ShowInterMethod();
 }
@@ -138,7 +145,7 @@ void MInterstitials::OnHidden(const AdInformation& ad) {
 // Also when the ad failed: what was promised is given.
 void MInterstitials::EndBreak() {
     _needs->clock.TimeScale = 1;
-    if (_adBreakCanvas) _adBreakCanvas->HideAdBreakCanvas();
+    if (Overlay()) Overlay()->HideAdBreakCanvas();
     _needs->iAdService.Interstitial().Load();
     if (const auto callback = std::exchange(_interstitialCallback, {})) callback();
     if (const auto end = std::exchange(_onInterEventEnded, {})) end();

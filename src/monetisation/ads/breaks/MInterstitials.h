@@ -2,6 +2,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
@@ -43,6 +44,7 @@ public:
     void RegisterAdBreak(AdBreakCanvas& overlay); // of the scene in front: ads show there from now on
 
 private:
+    AdBreakCanvas* Overlay() const; // none: no scene can show an ad
     class InterstitialEvent;
     Task<> LoadFirst();
     Task<> ShowAfter(std::string place, float seconds, AdBreakGift gift, std::function<void()> callback);
@@ -70,7 +72,7 @@ private:
     };
     Given<Needs> _needs;
     std::optional<LoadedAds> _loaded;
-    Ref<AdBreakCanvas> _adBreakCanvas; // none: no scene can show an ad
+    std::vector<Ref<AdBreakCanvas>> _overlays; // of the living scenes, the one in front last
     std::string _interPlace;
     AdBreakGift _gift;
     std::function<void()> _interstitialCallback;

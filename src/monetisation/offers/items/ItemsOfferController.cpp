@@ -144,13 +144,14 @@ void ItemsOfferController::TryShowPopup() {
 void ItemsOfferController::ForceShowPopup() {
     _windowOpenedCycleDisposable.Clear();
     if (!CurrentItem.Get() || !_needs->unaskedOffers.IsWelcome(QueuedItems)) return;
-    _needs->unaskedOffers.Add(QueuedItems, [this](std::function<void()> onFinished) {
+    auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
+    const auto open = [this, &popup](std::function<void()> onFinished) {
         if (!CurrentItem.Get()) return onFinished(); // the player has found it meanwhile
-        auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
         _lifetime.Add(popup.Finished.SubscribeOnce([onFinished = std::move(onFinished)] { onFinished(); }));
         popup.Init(*CurrentItem.Get());
         popup.OpenByFade();
-    });
+    };
+    _needs->unaskedOffers.Add(QueuedItems, open, &popup);
 }
 
 void ItemsOfferController::OpenPopupFromButton() {

@@ -22,6 +22,10 @@ std::vector<std::string> ItemsOfferPopup::Products() const {
     return all;
 }
 
+void ItemsOfferPopup::Wake() {
+    for (const Ref<Rect>& preview : _previews) _previewPositions.push_back(preview->AnchoredPosition());
+}
+
 void ItemsOfferPopup::Init(const OutfitItemConfig& item) {
     _itemConfig = &item;
     _rarityLook->Show(item.Rarity);
@@ -57,6 +61,28 @@ void ItemsOfferPopup::LetAppear(const Sequence& all, Object& part, const Entranc
     all.Insert(how.at, Moving().Punch([] { return 0.f; }, turn, how.punch, 0.4).On(part));
 }
 
+void ItemsOfferPopup::LetFlyOut(const Sequence& all, std::size_t preview) const {
+    static constexpr double After = 0.03, Flying = 0.67, Turning = 1.5; // seconds
+    static constexpr float Turned = 40;                                 // degrees
+    Rect& rect = *_previews[preview];
+    Object& object = rect.Owner();
+    const double start = static_cast<double>(preview) * After;
+    object.SetActive(false);
+    all.Insert(
+        start,
+        MoveTo(Moving(), rect, _previewPositions[preview], Flying).From(Vec2(0)).With(_previewsEase).OnStart([&object] {
+            object.SetActive(true);
+        }));
+    const float from = preview % 2 == 0 ? Turned : -Turned;
+    all.Insert(start, Moving()
+                          .Value(from, 0, Turning,
+                                 [&object](float degrees) {
+                                     object.SetLocalRotation(glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1)));
+                                 })
+                          .With(Ease::OutCubic)
+                          .On(object));
+}
+
 void ItemsOfferPopup::FadeIn() {
     const Sequence all = Moving().InOrder();
     all.Insert(0, FadeTo(Moving(), *_back, 0.7f, 0.3).From(0.33f).With(Ease::Linear));
@@ -64,4 +90,5 @@ void ItemsOfferPopup::FadeIn() {
     LetAppear(all, *_stickman, {.at = 0.1, .seconds = 0.4, .from = 0.5f, .overshoot = 3, .punch = -5});
     LetAppear(all, *_board, {.at = 0.2, .seconds = 0.3, .from = 0.4f, .overshoot = 2.5f, .punch = -4});
     LetAppear(all, *_speechBubble, {.at = 0.2, .seconds = 0.3, .from = 0.7f, .overshoot = 3});
+    for (std::size_t i = 0; i < _previews.size(); ++i) LetFlyOut(all, i);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Ease.h"
 #include "monetisation/offers/OfferWindow.h"
 
 class Button;
@@ -7,6 +8,7 @@ class Image;
 class ItemsOfferController;
 class Label;
 class OutfitRarityLook;
+class Rect;
 class Texts;
 class UIOutfitsLockedCardPopup;
 struct OutfitItemConfig;
@@ -23,6 +25,10 @@ public:
     Ref<Graphic> _back;
     Ref<Object> _body, _board;            // the latter with all that comes with it, and the price
     Ref<Object> _stickman, _speechBubble; // who recommends it
+    std::vector<Ref<Rect>> _previews;     // fly out from behind it
+    BezierEase _previewsEase = BezierEase::OutBack;
+
+    void Wake() override;
 
     void Init(const OutfitItemConfig& item); // before it opens
 
@@ -41,6 +47,7 @@ private:
         float from, overshoot; // its size at first, of 1
         float punch = 0;       // degrees
     };
+    void LetFlyOut(const Sequence& all, std::size_t preview) const;
     void LetAppear(const Sequence& all, Object& part, const Entrance& how) const;
 
     friend Container;
@@ -50,7 +57,8 @@ private:
     };
     Given<Needs> _needs;
     const OutfitItemConfig* _itemConfig = nullptr;
+    std::vector<Vec2> _previewPositions;
 };
 BOOST_DESCRIBE_STRUCT(ItemsOfferPopup, (OfferWindow),
                       (_timerText, _name, _preview, _rarityLook, _cardInfoButton, _cardInfoPopup, _back, _body, _board,
-                       _stickman, _speechBubble))
+                       _stickman, _speechBubble, _previews, _previewsEase))

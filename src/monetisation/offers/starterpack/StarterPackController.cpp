@@ -79,10 +79,7 @@ void StarterPackController::AutoOpen() {
     const PrefsManager& prefs = _needs->prefsManager;
     const auto shown = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackLastShown);
     if (prefs.HasKey(PrefKeys::StarterPackTimer) && shown && *shown >= Today(_needs->clock)) return;
-    OpenAtGoodMoment([this] {
-        CountGreeting();
-        OpenWithAnnounce();
-    });
+    OpenAtGoodMoment([this] { OpenWithAnnounce(); });
 }
 
 void StarterPackController::SaveShownToday() const {

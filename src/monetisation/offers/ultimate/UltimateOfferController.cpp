@@ -96,12 +96,14 @@ void UltimateOfferController::FollowStars() {
 
 void UltimateOfferController::QueueWindow() {
     if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
-    _needs->unaskedOffers.Add(QueuedUltimate, [this](std::function<void()> onFinished) {
-        if (IsEnded()) return onFinished();
+    const auto& window = _needs->mUI.GetWindow<UltimateOfferWindow>();
+    const auto open = [this, &window](std::function<void()> onFinished) {
+        if (IsEnded() || !IsItsDay()) return onFinished();
         CountGreeting();
-        ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());
+        ShowAnnounceIconByWindow(window);
         OpenWindow(std::move(onFinished));
-    });
+    };
+    _needs->unaskedOffers.Add(QueuedUltimate, open, &window);
 }
 
 void UltimateOfferController::Show() {

@@ -60,6 +60,7 @@ void PiggyBankUIMediator::EnableUI() {
 
 void PiggyBankUIMediator::DisableUI() {
     _onActiveDisposables.Clear();
+    _isOwed = false;
     _shopPanel->Owner().SetActive(false);
     _miniPiggyBankView->Owner().SetActive(false);
     Upgrades().TransformTo(LevelUpgradeScreenMode::Standard);
@@ -81,6 +82,7 @@ void PiggyBankUIMediator::OnBackClicked() {
 void PiggyBankUIMediator::OpenPiggyScreen() {
     auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
     if (!Upgrades().IsOpened.Get() || screen.IsOpened.Get()) return;
+    _isOwed = false;
     screen.OpenByFade();
     Upgrades().CloseByFade();
     screen.Closing.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>(); });
@@ -88,13 +90,15 @@ void PiggyBankUIMediator::OpenPiggyScreen() {
 
 // A full one is offered again for every so many upgrades; or else just once, if it was full when the game started.
 void PiggyBankUIMediator::OnAddedWhenFull() {
+    if (_isOwed) return OpenUnasked();
     if (!Upgrades().IsOpened.Get() || (!_forceOpen && _currentLevelUps != _offerFrequency - 1)) return;
     if (++_currentLevelUps != _offerFrequency) return;
     if (_forceOpen) _currentLevelUps = 0;
     OpenUnasked();
 }
 
-// Not right after another window that asks for money.
+// Not right after another window that asks for money, or after an ad: then at the next upgrade that comes late enough.
 void PiggyBankUIMediator::OpenUnasked() {
+    _isOwed = true;
     if (_needs->offerPause.IsOver()) OpenPiggyScreen();
 }

@@ -47,6 +47,7 @@ private:
     PiggyBankShopPanel* _shopPanel = nullptr;
     std::unique_ptr<Derived<bool>> _isAnyOpen;
     bool _forceOpen = false;
+    bool _isOwed = false;                          // it should have opened by itself, at a bad moment
     int _offerFrequency = 0, _currentLevelUps = 0; // of upgrades for which it had no room
     Subscriptions _lifetimeDisposables, _onActiveDisposables;
 };

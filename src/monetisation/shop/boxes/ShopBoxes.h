@@ -14,6 +14,8 @@ struct LootBoxPurchaseInfo;
 // Sells boxes for gems and gives them for ads. They open at once, over the shop.
 class ShopBoxes {
 public:
+    static constexpr bool IsPerScene = true;
+
     void Buy(const LootBoxPurchaseInfo& info) const; // nothing happens when gems are missing
     void GiveForAd(const LootBoxData& box, LootBoxSource source) const;
 

@@ -16,6 +16,8 @@ struct LevelStats;
 // something free is there, or something for an ad.
 class ShopButton : public MarkableButton {
 public:
+    static constexpr bool IsPerScene = true;
+
     int _startLevel = 0; // the first park that has it, from 0
     StationType _stationType = StationType::Slide;
     int _stationLevel = 5;

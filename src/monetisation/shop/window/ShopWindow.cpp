@@ -15,7 +15,6 @@
 #include "monetisation/purchases/ShopIAPButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/ShopItem.h"
-#include "park/screen/GameScreen.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
@@ -85,8 +84,9 @@ void ShopWindow::ShowItems() const {
 
 void ShopWindow::OnOpened() {
     IapShopWindow::OnOpened();
-    _hidesScreen = _needs->mUI.GetWindow<GameScreen>().IsOpened.Get();
-    if (_hidesScreen) _needs->mUI.CloseWindow<GameScreen>();
+    const Window* screen = _needs->mUI.MainScreen();
+    _hidesScreen = screen && screen->IsOpened.Get();
+    if (_hidesScreen) _needs->mUI.CloseMainScreen();
     for (IShopElement* element : Elements()) element->OnShopOpened();
     ShowItems();
     _contentRect->Rebuild();
@@ -106,8 +106,8 @@ void ShopWindow::CloseByButton() {
 
 void ShopWindow::OnClosing() {
     if (!std::exchange(_hidesScreen, false)) return;
-    _needs->mUI.ShowWindow<GameScreen>();
-    BaseUI::SetAsFirstSibling(_needs->mUI.GetWindow<GameScreen>()); // behind this one, while that fades
+    _needs->mUI.ShowMainScreen();
+    BaseUI::SetAsFirstSibling(*_needs->mUI.MainScreen()); // behind this one, while that fades
 }
 
 void ShopWindow::OnClosed() {

@@ -108,7 +108,7 @@ void UIBuildingUpgradeWindow::ShowPrice() {
         _upgradeButton->UpdateCost(Building->NextUpgradeCost());
     else
         _upgradeButton->Lock(_needs->texts.Get("Max"));
-    const int mostAtAll = _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
+    const int mostAtAll = _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel();
     _upgradeButton->Owner().SetActive(canUpgrade);
     _finished->SetActive(!canUpgrade);
     _moreToCome->SetActive(Building->CurrentLvl() < mostAtAll);

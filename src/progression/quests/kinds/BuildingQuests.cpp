@@ -28,7 +28,7 @@ void StationQuest::OnConstruct() {
 }
 
 bool StationQuest::IsForThisPark() const {
-    return std::ranges::any_of(_needs->mGame.CurrentLevel.Get()->Owner().FindAllBelow<BuildingInfo>(),
+    return std::ranges::any_of(_needs->mGame.LevelNow().Owner().FindAllBelow<BuildingInfo>(),
                                [this](const auto* building) { return building->StationType() == _stationType; });
 }
 
@@ -48,7 +48,7 @@ std::string StationQuest::DescribeBy(const std::string& term, Texts& texts) cons
 }
 
 ZoomTargetOutput StationQuest::GetZoomTarget() const {
-    return CreateOutput(*_needs->mGame.CurrentLevel.Get()->Buildings.at(_stationType)->BuildingComponent);
+    return CreateOutput(*_needs->mGame.LevelNow().Buildings.at(_stationType)->BuildingComponent);
 }
 
 void UnlockSpecificBuilding::SubscribeToEvents() {

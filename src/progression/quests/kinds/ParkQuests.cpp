@@ -1,7 +1,6 @@
 #include "progression/quests/kinds/ParkQuests.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
@@ -9,6 +8,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/stars/LevelProgressBar.h"
 
 static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> parkQuests;
 
@@ -17,17 +17,10 @@ void GetLevelStarsQuest::SubscribeToEvents() {
     Follow(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CountRises(_needs->mGame.LevelStarsAmount); }));
 }
 
-int GetLevelStarsQuest::LevelsToNextStar(const BuildingComponent& building) const {
-    const auto next = std::ranges::upper_bound(_needs->gameConfig.StarLevels, building.CurrentLvl());
-    const bool canGrow = building.ReactiveCanUpgrade().Get() && next != _needs->gameConfig.StarLevels.end();
-    return canGrow ? *next - building.CurrentLvl() : std::numeric_limits<int>::max();
-}
-
 ZoomTargetOutput GetLevelStarsQuest::GetZoomTarget() const {
-    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
-    const auto nearest = std::ranges::min_element(
-        buildings, {}, [this](const auto& entry) { return LevelsToNextStar(*entry.second->BuildingComponent); });
-    return CreateOutput(*nearest->second->BuildingComponent);
+    const Level& park = _needs->mGame.LevelNow();
+    BuildingComponent* nearest = NextStar::In(park, _needs->gameConfig).building;
+    return CreateOutput(nearest ? *nearest : *park.Buildings.begin()->second->BuildingComponent);
 }
 
 void CompleteLevel::SubscribeToEvents() {
@@ -38,5 +31,5 @@ ZoomTargetOutput CompleteLevel::GetZoomTarget() const {
     const StationType lowest = *std::ranges::min_element(_needs->levelConfig._stationSequence, {}, [this](auto type) {
         return _needs->levelStats.Station(type).UpgradedLevelNumber.Get();
     });
-    return CreateOutput(*_needs->mGame.CurrentLevel.Get()->Buildings.at(lowest)->BuildingComponent);
+    return CreateOutput(*_needs->mGame.LevelNow().Buildings.at(lowest)->BuildingComponent);
 }

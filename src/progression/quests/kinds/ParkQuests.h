@@ -13,7 +13,6 @@ public:
 
 private:
     void SubscribeToEvents() override;
-    int LevelsToNextStar(const BuildingComponent& building) const;
 
     friend Container;
     struct Needs {

@@ -48,7 +48,7 @@ bool LevelQuestReward::Claim(std::size_t step, const Object* from) {
 
 // It pays three levels of a building that is behind, the cheapest of them.
 double LevelQuestReward::GetMoneyReward() const {
-    const int top = _needs->mGame.CurrentLevel.Get()->LevelProgression()->MaxBuildingsLevel();
+    const int top = _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel();
     const bool isAllAtTop = std::ranges::all_of(_needs->levelConfig._stationSequence, [&](StationType type) {
         return _needs->levelStats.Station(type).UpgradedLevelNumber.Get() == top;
     });

@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "config/LevelConfig.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
@@ -30,12 +31,19 @@ bool LevelQuestPopup::DoMoreFollow() const { return Remaining() > static_cast<in
 
 void LevelQuestPopup::OnOpened() {
     Window::OnOpened();
+    _levelIcon->SetModel(_needs->levelConfig._levelSprite.name);
     Moving().Kill(*_moreQuests);
     _moreQuests->_alpha = DoMoreFollow() ? 1 : 0;
     UpdateCount();
     _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
         UpdateCount();
-        if (!DoMoreFollow()) FadeTo(Moving(), *_moreQuests, 0, 0.4);
+        if (!DoMoreFollow()) {
+            FadeTo(Moving(), *_moreQuests, 0, 0.4);
+            return;
+        }
+        static constexpr double UntilNext = 0.7; // seconds, in which the next quest moves up through its place
+        FadeTo(Moving(), *_moreQuests, 0, 0.1);
+        FadeTo(Moving(), *_moreQuests, 1, 0.2).After(UntilNext);
     }));
 }
 

@@ -5,7 +5,9 @@
 
 class CanvasGroup;
 class GemsUI;
+class Image;
 class Label;
+class LevelConfig;
 class LevelQuestContentController;
 class MLevelQuest;
 class MoneyUI;
@@ -16,6 +18,7 @@ class LevelQuestPopup : public Window, public IMovablePointOwner, public IAnimat
 public:
     using Super = Window;
 
+    Ref<Image> _levelIcon; // the park
     Ref<Label> _progressLabel;
     Ref<CanvasGroup> _moreQuests; // the notice that others follow
     Ref<LevelQuestContentController> _contentController;
@@ -47,10 +50,11 @@ private:
 
     friend Container;
     struct Needs {
+        const LevelConfig& levelConfig;
         const MLevelQuest& mLevelQuest;
     };
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_progressLabel, _moreQuests, _contentController, _room, _moreRoom, _movablePoint, _moneyUI,
-                       _gemsUI, _ticketsUI))
+                      (_levelIcon, _progressLabel, _moreQuests, _contentController, _room, _moreRoom, _movablePoint,
+                       _moneyUI, _gemsUI, _ticketsUI))

@@ -78,6 +78,8 @@ void LevelQuestUIMediator::Wake() {
     else
         _lifetime.Add(First(reception, isKnown, [this](int) { ShowButtonFirstly(); }));
 
+    _lifetime.Add(_needs->mCamera.QuestCameraMover().Zoomed.Subscribe(
+        [this] { _needs->mAudio.PlaySound(AudioEvent::LevelQuestZoom); }));
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
     _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) {
         if (_firstQuest) Button().UpdateVisual(_firstQuest->Icon(), _firstQuest->Description());
@@ -228,7 +230,7 @@ struct PerksHint : ITipOwner {
 bool LevelQuestUIMediator::LeadsToLockedPerks() {
     auto& screen = _needs->mUI.GetWindow<GameScreen>();
     const auto* perks = screen.Button("Perks").Owner().Find<GlobalBuffButton>();
-    const auto& buildings = _needs->mGame.CurrentLevel.Get()->Buildings;
+    const auto& buildings = _needs->mGame.LevelNow().Buildings;
     if (!perks || perks->IsUnlocked() || !buildings.contains(perks->_stationType)) return false;
     ClosePopup();
     _needs->mCamera.QuestCameraMover().ZoomQuestCamera(

@@ -29,6 +29,8 @@ struct LootBoxOpenerData { // of a box that has just been opened
 // Opens boxes, one after the other. Killed at any moment, the player has the box or what was in it.
 class LootBoxOpener {
 public:
+    static constexpr bool IsPerScene = true;
+
     std::function<void(LootBoxOpenerData&)> OnLootBoxOpened; // may swap what came out, in the same write
     Reactive<bool> IsBusy{false};                            // a box is being opened
     Signal<> OpeningEnded;                                   // the last one is done, and the screen closed

@@ -13,14 +13,17 @@ class LootBoxOpener;
 class MAnalytics;
 class PrefsManager;
 class QueuedEventsController;
+class Scene;
 struct LootBoxDataToOpen;
 
 // Gives the boxes that rewards tell of. They open at once, or as soon as the screen is free for them.
 class LootBoxProvider : public IRewardProvider, public IQueuedEventsHolder {
 public:
+    static constexpr bool IsPerScene = true;
+
     std::function<const LootBoxData&()> TravelBox; // the one that is given now; who has travel boxes says so
 
-    void Construct() { Subscribe(); }
+    void Construct() { ReceiveIn(_needs->scene, _needs->rewardEvents); }
     static constexpr auto Inject = &LootBoxProvider::Construct;
 
     void ForceClear() override {}
@@ -39,6 +42,7 @@ private:
 
     friend Container;
     struct Needs {
+        const Scene& scene;
         const LootBoxConfig& lootBoxConfig;
         LootBoxInventory& lootBoxInventory;
         LootBoxOpener& lootBoxOpener;

@@ -9,6 +9,8 @@ class PrefsManager;
 // Every so many boxes an ad gives the player another box in place of the one just opened, a few times in a row.
 class LootBoxReplaceOffer {
 public:
+    static constexpr bool IsPerScene = true;
+
     static constexpr int ReplacesInARow = 3;
 
     LootBoxReplaceOffer(const MRemoteConfig& remotes, PrefsManager& prefs);

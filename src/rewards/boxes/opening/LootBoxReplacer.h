@@ -13,6 +13,8 @@ struct RewardEvents;
 // booster a big one.
 class LootBoxReplacer {
 public:
+    static constexpr bool IsPerScene = true;
+
     void Construct(const BaseUI& ui);
     static constexpr auto Inject = &LootBoxReplacer::Construct;
 

@@ -9,6 +9,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
 #include "rewards/boxes/LootBoxData.h"
 
 static const ContentKind<LootUIPreview> lootUIPreviewKind;
@@ -21,6 +22,11 @@ bool LootBoxInfoPopup::Initialize(const LootBoxData& box) {
         return false;
     }
     _label->SetTerm(box._name);
+    const auto darker = [&box](float part) { return Color(Vec3(box._color) * part, 1); };
+    _head->_tone.reset();
+    _head->_color = {glm::mix(box._color, Color(1), 0.3f), box._color};
+    _head->_edgeColor = darker(0.68f);
+    _label->_rim = darker(0.55f);
     const std::vector<int> percents = box.ConvertToProbabilities();
     for (std::size_t i = 0; i < percents.size(); ++i) {
         const TemplateOf<LootUIPreview> look{&_needs->templates.Get(box._lootData[i]._loot->Preview())};

@@ -7,6 +7,7 @@
 class Label;
 class LootBoxData;
 class MPool;
+class Panel;
 class Rect;
 class Templates;
 
@@ -22,6 +23,7 @@ class LootBoxInfoPopup : public Window {
 public:
     using Super = Window;
     Ref<Label> _label;
+    Ref<Panel> _head;            // in the colour of the box
     Ref<Object> _previewsParent; // lays them out
     float _rowWidth = 980;       // which they share
 
@@ -42,4 +44,4 @@ private:
     Given<Needs> _needs;
     std::vector<LootUIPreview*> _previews;
 };
-BOOST_DESCRIBE_STRUCT(LootBoxInfoPopup, (), (_label, _previewsParent, _rowWidth))
+BOOST_DESCRIBE_STRUCT(LootBoxInfoPopup, (), (_label, _head, _previewsParent, _rowWidth))

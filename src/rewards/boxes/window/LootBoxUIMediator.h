@@ -13,6 +13,8 @@ class QueuedEventsController;
 // Between the player and the boxes: opens those that wait, and tells what can be in one.
 class LootBoxUIMediator : public IQueuedEventsHolder {
 public:
+    static constexpr bool IsPerScene = true;
+
     Signal<const IQueuedEvent*> EventCreated; // the player wants to open boxes, and it waits for the screen
 
     void OpenBoxes();                                           // all that wait, as soon as the screen is free
