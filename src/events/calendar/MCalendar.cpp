@@ -167,9 +167,9 @@ EventPeriod MCalendar::PeriodNow(const MGameEvent& event, const MGameEvent* main
 // One that began before the calendar was switched on, or changed, lasts as long as the days that are its own.
 EventPeriod MCalendar::ExtendActiveEvent(const MGameEvent& event, EventPeriod period) const {
     const CalendarEventTypeConfiguration& config = _calendarConfigJson.GetEventTypeConfiguration(event.Type());
-    const auto ownCell = [&](LocalInstant moment) {
-        const auto cell = config.LastBegunAt(moment);
-        return cell.Contains(moment) && cell.owner == event.Type() ? std::optional(cell) : std::nullopt;
+    const auto ownCell = [&](LocalInstant inside) {
+        const auto cell = config.LastBegunAt(inside);
+        return cell.Contains(inside) && cell.owner == event.Type() ? std::optional(cell) : std::nullopt;
     };
     const auto first = ownCell(period.start + seconds(2)), last = ownCell(period.end - seconds(2));
     return {first ? first->start : period.start,
