@@ -20,8 +20,8 @@ inline constexpr unsigned FrameValuesBinding = 0;
 extern const Vec3 ToSun;
 
 // Where shaders find their textures.
-enum TextureUnit { ShadowMapUnit, PatternUnit };
+enum TextureUnit { ShadowMapUnit, PatternUnit, StillShadowMapUnit, StillColorsUnit, StillDepthsUnit };
 
 // A program that knows the frame's values and light, and with the define TAPS what share of the sun reaches a place:
-// `float sunlight(vec3 inShadowMap)`.
+// `float sunlight(vec3 inShadowMap)`; `sunlightOn` asks another map.
 Program LitProgram(const std::string& vertex, const std::string& fragment, const std::string& defines = {});
