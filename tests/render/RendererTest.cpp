@@ -109,6 +109,31 @@ TEST_F(RendererTest, ARestingCameraSeesTheSameShadowsAsOneThatMoves) {
     }
 }
 
+TEST_F(RendererTest, WithPerspectiveShadowsAreNearAndTheSkyIsAboveTheHorizon) {
+    Camera& camera = *scene.All<Camera>().back();
+    camera._fieldOfView = 60;
+    camera._shadowReach = 25;
+    camera._background = {0, 0, 1, 1};
+    camera.Owner().SetLocalPosition({0, 4, 0});
+    camera.Owner().SetLocalRotation(Quat(1, 0, 0, 0));
+    Put({0, -1, 300}, Box({250, 1, 300}, White));
+    const auto at = [&](Vec3 place) {
+        const Vec2 pixel = camera.WorldToScreen(place);
+        renderer.Draw(process.scenes, 0, graphics.Begin({100, 100}));
+        const auto column = static_cast<std::size_t>(pixel.x), row = 99 - static_cast<std::size_t>(pixel.y);
+        return Vec3(graphics.Read().pixels[row * 100 + column]) / 255.f;
+    };
+    const float lit = at({0, 0, 12}).g;
+    EXPECT_GT(lit, 0.8f);
+    EXPECT_EQ(at({0, 20, 50}), Vec3(0, 0, 1));
+
+    const Vec3 away = ToSun * (-3 / ToSun.y);
+    Model& box = Put(Vec3(0, 3, 12) - away, Box(Vec3(1.5f), White), {1, 0, 0, 1});
+    EXPECT_LT(at({0, 0, 12}).g, lit - 0.1f);
+    EXPECT_LT(at(box.Owner().Position()).g, 0.2f); // red
+    for (const Vec3 far : {Vec3(0, 0, 40), Vec3(20, 0, 60), Vec3(-60, 0, 150)}) EXPECT_NEAR(at(far).g, lit, 0.02f);
+}
+
 TEST_F(RendererTest, AFinishLiesOverTheColors) {
     Model& box = Put({0, 1, 0}, Box(Vec3(3, 1, 3), White), {1, 0, 0, 1});
     box.finish.flash = {0, 0, 1, 1};

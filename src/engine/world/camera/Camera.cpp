@@ -25,8 +25,11 @@ Mat4 Camera::ViewProjection() const {
 Vec2 Camera::WorldToScreen(Vec3 place) const {
     static constexpr float FarOff = 100; // screens
     const Vec4 seen = ViewProjection() * Vec4(place, 1);
-    Vec2 fromCentre = Vec2(seen) / seen.w;
-    if (seen.w < Nearest) fromCentre = (Vec2(seen) == Vec2(0) ? Vec2(0, -1) : glm::normalize(Vec2(seen))) * FarOff;
+    Vec2 fromCentre(seen);
+    if (seen.w >= Nearest)
+        fromCentre /= seen.w;
+    else
+        fromCentre = (fromCentre == Vec2(0) ? Vec2(0, -1) : glm::normalize(fromCentre)) * FarOff;
     return (fromCentre * 0.5f + 0.5f) * _needs->screen.Size.Get();
 }
 
