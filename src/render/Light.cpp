@@ -12,6 +12,7 @@ const vec3 sunColor = vec3(0.78, 0.71, 0.54);
 const vec3 skyColor = vec3(0.51, 0.48, 0.57);
 const vec3 groundColor = vec3(0.46, 0.40, 0.42);
 #define MOST_SUN 1.3 // what faces it and shines
+#define BRIGHTEST 1.25 // such a thing in white, before it is cut to 1
 // Places all that is drawn: a road that bends would bend here, and for marks and fingers in Camera.
 vec4 onScreen(vec3 place) { return viewProjection * vec4(place, 1); }
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }

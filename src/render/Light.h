@@ -19,6 +19,8 @@ inline constexpr unsigned FrameValuesBinding = 0;
 // looks up, the ground what looks down.
 extern const Vec3 ToSun;
 
+inline constexpr float Brightest = 1.25f; // as BRIGHTEST in shaders
+
 // Where shaders find their textures.
 enum TextureUnit { ShadowMapUnit, PatternUnit, StillShadowMapUnit, StillColorsUnit, StillDepthsUnit };
 

@@ -170,7 +170,7 @@ bool Renderer::KeepStill(const Camera& camera, const Mat4& viewProjection, int w
     if (!_quality.keepsStill || !rests || camera.HasPerspective()) return false;
     if (!_stillPicture) _stillPicture.emplace(_quality.shadowTaps);
     if (_stillPicture->Begin(viewProjection, width, height)) return true;
-    const Color& background = camera._background;
+    const Color background = camera._background / Brightest;
     glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     _shadow.UseStill(ShadowMapUnit);

@@ -84,7 +84,7 @@ void main() {
     a *= sweepWidthAndAlpha.y;
 #endif
 #ifdef KEPT
-    result = vec4(c, sun / MOST_SUN);
+    result = vec4(c / BRIGHTEST, sun / MOST_SUN);
 #else
     result = vec4(c, 1) * a;
 #endif

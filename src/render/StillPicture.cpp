@@ -23,7 +23,7 @@ void main() {
     vec3 s = (fromScreen * vec4(gl_FragCoord.xy, gl_FragDepth, 1)).xyz;
     float left = min(sunlight(s) / max(sunlightOn(stillShadowMap, s), 0.01), 1.0); // of the sun it had
     vec3 sun = sunColor * (still.a * MOST_SUN);
-    result = vec4(still.rgb * sqrt((skyColor + sun * left) / (skyColor + sun)), 1);
+    result = vec4(still.rgb * BRIGHTEST * sqrt((skyColor + sun * left) / (skyColor + sun)), 1);
 })";
 
 StillPicture::StillPicture(int shadowTaps)
