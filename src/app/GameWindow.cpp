@@ -10,10 +10,6 @@
 #include "app/Game.h"
 #include "core/quality/MQuality.h"
 
-using namespace std::chrono_literals;
-static constexpr auto StepTime = std::chrono::duration_cast<std::chrono::steady_clock::duration>(1s) / 60;
-static constexpr auto MostBehind = 250ms; // what is missed beyond this never happens
-
 // A phone's shape, as large as the display has room for.
 static int FittingHeight() {
     const std::string_view driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
@@ -34,7 +30,9 @@ static void SpeakLikeTheDevice(Texts& texts) {
 GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
 
 GameWindow::GameWindow(Game& game, int height)
-    : _game(game), _view(game.process, "Splashvale", height * 9 / 16, height), _due(std::chrono::steady_clock::now()) {
+    : _game(game),
+      _view(game.process, "Splashvale", height * 9 / 16, height),
+      _rhythm(std::chrono::steady_clock::now()) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);
@@ -52,21 +50,22 @@ void GameWindow::Step() {
     if (_game.IsOver()) return;
     _game.Step();
 
-    _due += StepTime;
-    const Time now = std::chrono::steady_clock::now();
-    if (!_game.IsPaused() && (now < _due || now - _lastDrawn > MostBehind)) {
+    using Clock = std::chrono::steady_clock;
+    if (_rhythm.HasTimeToDraw(Clock::now()) && !_game.IsPaused()) {
         if (!std::exchange(_hasQuality, true)) ChooseQuality();
         _view.Show();
-        _lastDrawn = now;
+        _rhythm.EndDrawing(Clock::now());
     }
-    _due = std::max(_due, std::chrono::steady_clock::now() - MostBehind);
-    std::this_thread::sleep_until(_due);
+    std::this_thread::sleep_until(_rhythm.NextStep(Clock::now()));
 }
 
 void GameWindow::ChooseQuality() {
     auto& quality = _game.process.container.Get<MQuality>();
-    quality.ReadQuality({.rating = _view.HasGraphicsCard() ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
-    _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low : RenderQuality::High);
+    const bool hasCard = _view.HasGraphicsCard();
+    quality.ReadQuality({.rating = hasCard ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
+    _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low
+                     : hasCard            ? RenderQuality::High
+                                          : RenderQuality::HighWithoutCard);
 }
 
 void GameWindow::FitScreen() {

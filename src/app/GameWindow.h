@@ -1,7 +1,6 @@
 #pragma once
-#include <chrono>
-
 #include "app/GameView.h"
+#include "app/StepRhythm.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Math.h"
 
@@ -20,7 +19,6 @@ public:
 
 private:
     GameWindow(Game& game, int height);
-    using Time = std::chrono::steady_clock::time_point;
     void Receive(const SDL_Event& event);
     void FitScreen();
     void ChooseQuality();
@@ -29,6 +27,6 @@ private:
     Game& _game;
     GameView _view;
     bool _hasQuality = false;
-    Time _due, _lastDrawn; // when the next step is due; when the last picture came
+    StepRhythm _rhythm;
     Subscriptions _lifetime;
 };
