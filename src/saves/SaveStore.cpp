@@ -70,7 +70,7 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     if (isEmpty && !hasLog) spdlog::warn("{} is empty: the game starts anew", file.string());
 
     // Beside an empty file the log would be thrown away.
-    const bool isRead = (!isEmpty || !hasLog) && IsLogOfFile(file.string() + Log, file) && Read(file, isSynced);
+    const bool isRead = (!isEmpty || !hasLog) && Read(file, isSynced);
     if (!isRead && !(hasLog && ReadAlone(file, isSynced))) {
         Mend(file);
         _database = Open(file, isSynced);
@@ -130,11 +130,13 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     }
 }
 
-// False when the file is damaged, which then stays as it is.
+// False when the file is damaged, or its log another one's; both then stay as they are.
 bool SaveStore::Read(const std::filesystem::path& file, bool isSynced) {
     _rows.clear();
+    // Looked at before it is locked: closing a file again gives up all locks on it.
+    const bool isLogOfFile = IsLogOfFile(file.string() + Log, file);
     _database = Open(file, isSynced);
-    if (_database && Load()) return true;
+    if (_database && isLogOfFile && Load()) return true;
     if (_database) KeepLog(_database.get());
     _database.reset();
     return false;
