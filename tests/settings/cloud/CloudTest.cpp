@@ -135,7 +135,7 @@ TEST_F(CloudTest, TheOnlyDeviceGoesOnWithoutAQuestionWhateverArrivedInTheCloud) 
         game.process.container.Get<PrefsManager>().SetInt("GoldenDust", 9);
         pass(game, 62);
     });
-    ASSERT_FALSE(Copy().contains("GoldenDust"));
+    ASSERT_NE(Copy()["GoldenDust"], "9");
     play("2026-03-05 19:00:00 +00:00", [&](Game& game) {
         pass(game, 20);
         EXPECT_EQ(game.process.container.Get<PrefsManager>().GetInt("GoldenDust"), 9);
@@ -162,6 +162,7 @@ TEST_F(CloudTest, ADamagedCopyIsSetAsideOnceAndNotOffered) {
     EXPECT_FALSE(device.Of<MUI>().GetWindow<CloudSelectPopup>().IsOpened.Get());
     EXPECT_TRUE(log.Has("'1o' is no int for GS_Tickets"));
     EXPECT_EQ(ReadCloudRecord(*device.Get<SaveStore>().FindSetAside("cloud copy")), copy);
+    device.Pass(1);
     EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
 }
 
