@@ -20,8 +20,7 @@ static int FittingHeight() {
     return std::min(1280, room.h * 9 / 10);
 }
 
-// Until players choose, the game speaks the language of their device, if it can.
-static void SpeakLikeTheDevice(Texts& texts) {
+void SpeakLikeTheDevice(Texts& texts) {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
     for (const SDL_Locale* locale = locales.get(); locale && locale->language; ++locale)
         if (texts.Languages().contains(locale->language)) return texts.SetLanguage(locale->language);
@@ -80,6 +79,15 @@ Vec2 GameWindow::Pixels(float x, float y) const {
     return Vec2(x / static_cast<float>(width), 1 - y / static_cast<float>(height)) * _game.process.screen.Size.Get();
 }
 
+void GameWindow::Press(const SDL_Keysym& key) const {
+    const Signal<std::string>& typed = _game.process.application.Typed;
+    const bool pastes =
+        (key.sym == SDLK_v && key.mod & (KMOD_CTRL | KMOD_GUI)) || (key.sym == SDLK_INSERT && key.mod & KMOD_SHIFT);
+    if (key.sym == SDLK_BACKSPACE) typed.Raise("\b");
+    if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) typed.Raise("\n");
+    if (pastes) typed.Raise(std::unique_ptr<char, decltype(&SDL_free)>(SDL_GetClipboardText(), SDL_free).get());
+}
+
 void GameWindow::Receive(const SDL_Event& event) {
     Process& process = _game.process;
     const auto mouse = [&](TouchPhase phase, Sint32 x, Sint32 y) {
@@ -120,7 +128,7 @@ void GameWindow::Receive(const SDL_Event& event) {
             process.application.Typed.Raise(event.text.text);
             break;
         case SDL_KEYDOWN:
-            if (event.key.keysym.sym == SDLK_BACKSPACE) process.application.Typed.Raise("\b");
+            Press(event.key.keysym);
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();

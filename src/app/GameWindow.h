@@ -5,7 +5,12 @@
 #include "engine/scene/Math.h"
 
 class Game;
+class Texts;
+struct SDL_Keysym;
 union SDL_Event;
+
+// Until players choose, the game speaks the language of their device, if it can.
+void SpeakLikeTheDevice(Texts& texts);
 
 // Shows the game in a window. Fingers and the mouse become its touches, the window's fate becomes the application's.
 class GameWindow {
@@ -20,6 +25,7 @@ public:
 private:
     GameWindow(Game& game, int height);
     void Receive(const SDL_Event& event);
+    void Press(const SDL_Keysym& key) const;
     void FitScreen();
     void ChooseQuality();
     Vec2 Pixels(float x, float y) const; // from the window's points, which count from the upper left

@@ -18,8 +18,7 @@ the first park that has one, in twelve moments that are SECONDS apart, the first
 )";
 
 int main(int argc, char** argv) {
-    return RunProgram([&] {
-        Arguments arguments(argc, argv);
+    return RunProgram(argc, argv, Usage, [](Arguments& arguments) {
         const std::filesystem::path folder = arguments.TakeValue("--out").value_or(".");
         const double seconds = arguments.TakeNumber("--after", 0.4);
         const double from = arguments.TakeNumber("--from", 0.0);

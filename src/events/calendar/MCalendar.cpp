@@ -171,11 +171,9 @@ EventPeriod MCalendar::ExtendActiveEvent(const MGameEvent& event, EventPeriod pe
         const auto cell = config.LastBegunAt(inside);
         return cell.Contains(inside) && cell.owner == event.Type() ? std::optional(cell) : std::nullopt;
     };
-    const auto first = ownCell(period.start + seconds(2)), last = ownCell(period.end - seconds(2));
-    return {first ? first->start : period.start,
-            last ? last->end : period.end,
-            Active,
-            EventTimerLogic::Calendar,
-            true,
-            true};
+    const auto from = ownCell(period.start + seconds(2)), to = ownCell(period.end - seconds(2));
+    EventPeriod extended{from ? from->start : period.start, to ? to->end : period.end, Active,
+                         EventTimerLogic::Calendar};
+    extended.wasActiveYet = extended.isFixed = true;
+    return extended;
 }

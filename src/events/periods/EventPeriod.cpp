@@ -29,7 +29,7 @@ struct ChallengeEventTimerSerializableData {
 BOOST_DESCRIBE_STRUCT(ChallengeEventTimerSerializableData, (), (_dictionary))
 
 LocalInstant ReadLocalMoment(const Clock& clock, const std::string& text) {
-    return clock.ToLocal(ParseToAnyTime(clock, text).value_or(clock.Now()));
+    return clock.ToLocal(ParseToTimeAhead(clock, text));
 }
 
 } // namespace

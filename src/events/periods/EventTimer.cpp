@@ -158,7 +158,7 @@ void EventTimer::ConvertSaves(std::string_view oldKey) {
     if (LoadRecord(_prefs, oldKey, old) && old._eventState != Undefined) {
         const PassedStates passed = LoadPassedStates(_prefs, _keys.passedStates);
         const bool isDayKept = old._eventState == StartingSoon || passed.contains(old._eventState);
-        const LocalInstant saved = _clock.ToLocal(ParseToAnyTime(_clock, old._dateTime).value_or(_clock.Now()));
+        const LocalInstant saved = _clock.ToLocal(ParseToTimeAhead(_clock, old._dateTime));
         const LocalInstant start = isDayKept ? saved : DayStart(saved);
         SavePeriod(_prefs, _clock, _keys.period,
                    {start, start + GetTiming(old._eventState, passed), old._eventState, EventTimerLogic::Own,

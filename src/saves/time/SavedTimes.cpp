@@ -18,14 +18,7 @@ std::string ParseForSaves(const Clock& clock, Instant moment) {
                        time.hours() < hours(12) ? "AM" : "PM", duration_cast<hours>(clock.ZoneAt(moment)).count());
 }
 
-namespace {
-struct SavedMoment {
-    Instant moment;
-    bool isExact; // the half hours of a zone that the player has left aren't known
-};
-} // namespace
-
-static std::optional<SavedMoment> ReadMoment(const Clock& clock, const std::string& text) {
+Instant ParseToTimeAhead(const Clock& clock, const std::string& text) {
     unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
     int year = 0, zone = 0, length = 0;
     char half = 0, sign = 0;
@@ -34,25 +27,19 @@ static std::optional<SavedMoment> ReadMoment(const Clock& clock, const std::stri
     const year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
     const bool isMoment = read == 9 && length == 26 && text.size() == 26 && date.ok() && hour < 24 && minute < 60 &&
                           second < 60 && half == (hour < 12 ? 'A' : 'P') && (sign == '+' || sign == '-') && zone >= 0;
-    if (!isMoment) return {};
+    if (!isMoment) return clock.Now();
     const Instant asIfUtc = sys_days(date) + hours(hour) + minutes(minute) + seconds(second);
     const hours saved(sign == '-' ? -zone : zone);
     // Half hours of a zone aren't saved: they are those of the device as long as the hours are the same.
     const Instant asLocal = clock.FromLocal(LocalInstant(asIfUtc.time_since_epoch()));
-    if (duration_cast<hours>(clock.ZoneAt(asLocal)) == saved) return SavedMoment{asLocal, true};
-    return SavedMoment{asIfUtc - saved, false};
+    return duration_cast<hours>(clock.ZoneAt(asLocal)) == saved ? asLocal : asIfUtc - saved;
 }
 
-std::optional<Instant> ParseToAnyTime(const Clock& clock, const std::string& text) {
-    const auto saved = ReadMoment(clock, text);
-    return saved ? std::optional(saved->moment) : std::nullopt;
-}
-
+// Half hours of a zone that the player has left aren't known: what seems to lie just ahead happened just now.
 Instant ParseToTime(const Clock& clock, const std::string& text) {
-    const Instant now = clock.Now();
-    const SavedMoment saved = ReadMoment(clock, text).value_or(SavedMoment{now, true});
-    const bool seemsJustAhead = !saved.isExact && saved.moment > now && saved.moment < now + hours(1);
-    return seemsJustAhead ? now : saved.moment; // it happened just now
+    const Instant moment = ParseToTimeAhead(clock, text), now = clock.Now();
+    const bool isJustAhead = moment > now && moment < now + hours(1);
+    return isJustAhead && ParseForSaves(clock, moment) != text ? now : moment;
 }
 
 Instant GetThatDay(const Clock& clock, Instant moment) { return clock.FromLocal(floor<days>(clock.ToLocal(moment))); }
