@@ -2,13 +2,20 @@
 #include <sstream>
 
 #include "events/periods/MGameEvent.h"
+#include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "saves/PrefsManager.h"
 #include "support/TestPark.h"
 
 // A park in which live events take place, and a player who comes and goes at any time of any year.
 struct LiveEventPark : TestPark {
-    using TestPark::TestPark;
+    explicit LiveEventPark(const Remotes& remotes = {}) : TestPark(remotes) {
+        auto& stars = level->Owner().Add<LevelProgression>(); // live events need none here
+        stars._levelStarsDatas.resize(4);
+        stars._buildingUnlockDatas.resize(1);
+        level->_levelProgression = stars;
+        Open();
+    }
 
     static LocalInstant Moment(const std::string& text) { // "2025-03-10 14:20"
         std::istringstream in(text);

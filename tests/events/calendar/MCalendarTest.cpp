@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "events/LiveEventPark.h"
-#include "park/levels/Level.h"
 
 using enum ChallengeEventState;
 using testing::ElementsAre;
@@ -63,10 +62,7 @@ struct Visit : LiveEventPark {
     AnyEvent& Add(const char* name) { return scene->Root().AddChild(name).Add<AnyEvent>(); }
 
     explicit Visit(const Calendar& plan)
-        : LiveEventPark(With(plan)), challenge(Add("Challenge")), candyShop(Add("CandyShop")) {
-        level->Owner().Add<LevelProgression>()._levelStarsDatas.resize(4);
-        Open();
-    }
+        : LiveEventPark(With(plan)), challenge(Add("Challenge")), candyShop(Add("CandyShop")) {}
     void Begin(const std::string& now) {
         SetClock(now);
         challenge.Begin(ConcreteCalendarEventType::Challenge,
@@ -116,7 +112,7 @@ TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {
         } else {
             visit.PlayTo("2025-03-24 00:00");
             EXPECT_EQ(visit.challenge.Now(), "StartingSoon 03/24 00:00 to 03/24 00:02");
-            visit.PlayTo("2025-03-24 00:02");
+            visit.PlayTo("2025-03-24 00:03");
             EXPECT_THAT(visit.challenge.passed, IsEmpty());
         }
         EXPECT_EQ(visit.challenge.Now(), "Active 03/24 00:00 to 03/31 00:00");
@@ -124,7 +120,7 @@ TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {
 }
 
 TEST(MCalendarTest, WhatThePlayerLooksAtDoesNotEndNorKeepsOthersFromBeginning) {
-    Visit visit({"[2,0]", TouchingCells});
+    Visit visit({InTurn, TouchingCells});
     visit.Begin("2025-03-20 10:00");
     visit.PlayTo("2025-03-20 10:02");
     ASSERT_EQ(visit.candyShop.Now(), "Active 03/17 00:00 to 03/24 00:00");

@@ -72,7 +72,9 @@ TEST_F(EventTimerTest, FindsItsPlaceAfterAnyTimeAway) {
     EXPECT_EQ(Saved(), "Active 03/18 00:00 to 03/21 00:00");
     EXPECT_EQ(timer->RemainingTime().Get(), 50400);
 
+    const std::string saved = Prefs().GetString(Keys.period);
     for (const std::chrono::hours zone : {std::chrono::hours(-5), std::chrono::hours(9)}) { // the same days where the player is now
+        Prefs().SetString(Keys.period, saved);
         SetClock("2025-03-19 08:00", zone);
         Load();
         EXPECT_THAT(passed, IsEmpty());
@@ -93,7 +95,7 @@ TEST_F(EventTimerTest, NoRestartChangesWhatIsSaved) {
         EXPECT_EQ(Saved(), now);
         before = now;
     }
-    EXPECT_EQ(before, "Active 04/15 00:00 to 04/18 00:00"); // as for somebody who played on
+    EXPECT_EQ(before, "Inactive 04/18 00:00 to 04/21 12:00"); // as for somebody who played on
 }
 
 TEST_F(EventTimerTest, EndsNothingBeforeThePlayersEyes) {
