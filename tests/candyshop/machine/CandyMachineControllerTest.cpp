@@ -31,6 +31,7 @@ struct CandyMachineControllerTest : testing::Test {
     CandyMachineControllerTest() {
         AddInterface(*game.process);
         MakeServices(game.process->container, "config/Services");
+        game.process->random.Seed(1);
         Open({0, 0, 0});
     }
     void Open(Vec3 place) {
