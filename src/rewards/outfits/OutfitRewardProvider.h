@@ -20,7 +20,9 @@ class OutfitRewardProvider : public IRewardProvider, public IQueuedEventsHolder 
 public:
     void Construct();
     static constexpr auto Inject = &OutfitRewardProvider::Construct;
-    ~OutfitRewardProvider() { Unsubscribe(); }
+    ~OutfitRewardProvider() {
+        if (_needs) Unsubscribe(); // else a mistake in content ended the scene before it began
+    }
 
     void ForceClear() override {}
     void Subscribe() override;
