@@ -17,6 +17,15 @@ void GetLevelStarsQuest::SubscribeToEvents() {
     Follow(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CountRises(_needs->mGame.LevelStarsAmount); }));
 }
 
+double GetLevelStarsQuest::LeftToGain() const {
+    std::size_t left = 0;
+    for (const auto& [type, building] : _needs->mGame.CurrentLevel.Get()->Buildings)
+        left +=
+            _needs->gameConfig.StarLevels.size() -
+            static_cast<std::size_t>(_needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl()));
+    return static_cast<double>(left);
+}
+
 int GetLevelStarsQuest::LevelsToNextStar(const BuildingComponent& building) const {
     const auto next = std::ranges::upper_bound(_needs->gameConfig.StarLevels, building.CurrentLvl());
     const bool canGrow = building.ReactiveCanUpgrade().Get() && next != _needs->gameConfig.StarLevels.end();

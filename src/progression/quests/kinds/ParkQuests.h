@@ -13,6 +13,7 @@ public:
 
 private:
     void SubscribeToEvents() override;
+    double LeftToGain() const override;
     int LevelsToNextStar(const BuildingComponent& building) const;
 
     friend Container;
