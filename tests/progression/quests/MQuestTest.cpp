@@ -149,8 +149,11 @@ TEST_F(MQuestTest, WhoHadDoneAllHasDoneThoseThatComeLater) {
 }
 
 TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {
-    const std::tuple<double, double, const char*> progress[] = {
-        {3, 3, "3/3"}, {2.5, 10, "2.50/10"}, {1500.5, 2000, "1.5K/2000"}, {12, 10, "10/10"}};
+    const std::tuple<double, double, const char*> progress[] = {{3, 3, "3/3"},
+                                                                {2.5, 10, "2.50/10"},
+                                                                {1500.5, 2000, "1.5K/2000"},
+                                                                {12, 10, "10/10"},
+                                                                {301e9, 6e17, "301B/600aa"}};
     for (const auto& [gained, required, text] : progress)
         EXPECT_EQ((SerializedQuestData{.RequiredAmount = required, .GainedAmount = gained}.Text()), text);
 }
