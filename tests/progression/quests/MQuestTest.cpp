@@ -137,15 +137,14 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
 }
 
 TEST_F(MQuestTest, WhoHadDoneAllHasDoneThoseThatComeLater) {
-    Start({2});
-    Serve(1);
-    Start({2, 5});
-    EXPECT_EQ(Gained(1), 0);
-    Prefs().DeleteKey("Quest1");
-    Serve(1);
-    Start({2, 5});
-    EXPECT_TRUE(At(1).IsCompleted());
-    EXPECT_FALSE(At(1).WasRewardGot());
+    Start({2, 3});
+    Serve(2);
+    Start({2, 3, 5});
+    EXPECT_FALSE(At(2).IsCompleted()) << "one was left";
+    Serve(5);
+    Start({2, 3, 5, 9});
+    EXPECT_TRUE(At(3).IsCompleted());
+    EXPECT_FALSE(At(3).WasRewardGot());
 }
 
 TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {

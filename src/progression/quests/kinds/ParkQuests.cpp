@@ -8,6 +8,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
 
 static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> parkQuests;
@@ -18,12 +19,11 @@ void GetLevelStarsQuest::SubscribeToEvents() {
 }
 
 double GetLevelStarsQuest::LeftToGain() const {
-    std::size_t left = 0;
+    const int most = _needs->gameConfig.GetStarsForLevel(_needs->runningLevel.BuildingMaxLevel());
+    int left = 0;
     for (const auto& [type, building] : _needs->mGame.CurrentLevel.Get()->Buildings)
-        left +=
-            _needs->gameConfig.StarLevels.size() -
-            static_cast<std::size_t>(_needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl()));
-    return static_cast<double>(left);
+        left += most - _needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl());
+    return left;
 }
 
 int GetLevelStarsQuest::LevelsToNextStar(const BuildingComponent& building) const {

@@ -5,6 +5,7 @@
 class GameConfig;
 class LevelConfig;
 class MGame;
+class RunningLevel;
 struct LevelStats;
 
 class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest>, public IZoomTarget {
@@ -20,6 +21,7 @@ private:
     struct Needs {
         const MGame& mGame;
         const GameConfig& gameConfig;
+        const RunningLevel& runningLevel;
     };
     Given<Needs> _needs;
 };
