@@ -4,13 +4,14 @@
 
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/BuildingUnLocker.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/zones/ZoneRewards.h"
 
 static const ContentKind<LevelProgression> levelProgressionKind;
 static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingInfoKind;
@@ -37,7 +38,7 @@ void LevelProgression::Construct(MGame& game, LevelStats& levelStats) {
 }
 
 void LevelProgression::StartSubscribing() {
-    _starsLevelTracker->Subscribe();
+    _starsLevelTracker->Subscribe(In().container.Get<ZoneRewards>().LastTaken());
     _buildingUnLocker->Subscribe();
     _buildingLevelTracker->Subscribe();
 }
@@ -51,7 +52,10 @@ void LevelProgression::Disable() {
 std::size_t LevelProgression::LastStep() const {
     return static_cast<std::size_t>(std::min(_levelStats->StarsLevel.Get(), _starsLevelTracker->MaxIndex() - 1));
 }
-int LevelProgression::GetStarsPreviousLevel() const { return _levelStarsDatas[LastStep()].StarsAmount; }
+int LevelProgression::GetStarsPreviousLevel() const {
+    const auto reached = static_cast<std::size_t>(_starsLevelTracker->ReachedByStars());
+    return _levelStarsDatas[std::min(LastStep(), reached)].StarsAmount;
+}
 int LevelProgression::GetStarsNextLevel() const { return _levelStarsDatas[LastStep() + 1].StarsAmount; }
 
 std::vector<NewLevelResultType> LevelProgression::GetResultTypes(int starLevel) const {

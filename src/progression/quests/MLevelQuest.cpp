@@ -10,6 +10,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "park/levels/MGame.h"
+#include "progression/quests/kinds/OutfitQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "saves/PrefsManager.h"
 
@@ -114,6 +115,10 @@ void MLevelQuest::AddKeysTo(ApprovedKeys& keys) const {
         for (const std::string& document : {park._levelQuestConfig, park._ftueLevelNewQuestConfig}) {
             QuestList quests;
             if (!document.empty()) _needs->templates.ReadInto(quests, document);
-            for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
+            for (const auto& quest : quests) {
+                keys.StringKeys.push_back(quest->_prefsKey);
+                if (const auto* once = dynamic_cast<const SalvageOutfitQuestOneTime*>(quest.get()))
+                    keys.IntKeys.push_back(once->PassedKey());
+            }
         }
 }

@@ -18,6 +18,12 @@ void UnlockBuildingQuest::SubscribeToEvents() {
     Follow(_needs->mGame.BuildingUnlocking.Subscribe([this](BuildingComponent*) { IncreaseProgress(); }));
 }
 
+double UnlockBuildingQuest::LeftToGain() const {
+    return static_cast<double>(std::ranges::count_if(_needs->levelConfig._stationSequence, [this](StationType type) {
+        return _needs->levelStats.Station(type).UpgradedLevelNumber.Get() == 0;
+    }));
+}
+
 void StationQuest::OnConstruct() {
     static constexpr int PaidLevels = 2;
     auto* reward = dynamic_cast<ICalculatableReward*>(_reward.get());
