@@ -4,6 +4,7 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
+#include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
