@@ -1,6 +1,6 @@
 #include "events/periods/MGameEvent.h"
 
-#include "events/calendar/MCalendar.h"
+#include "events/periods/MCalendar.h"
 #include "events/periods/MEventSynchronizer.h"
 #include "saves/PrefsManager.h"
 
