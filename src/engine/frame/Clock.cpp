@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-void Clock::StartAt(Instant now, std::chrono::minutes zone) {
+void Clock::StartAt(Instant now, std::optional<std::chrono::minutes> zone) {
     _followsMachine = false;
     _start = now;
     _startStep = _steps;

@@ -5,6 +5,7 @@
 #include "events/LiveEventPark.h"
 
 using enum ChallengeEventState;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -65,6 +66,9 @@ struct Visit : LiveEventPark {
         : LiveEventPark(With(plan)), challenge(Add("Challenge")), candyShop(Add("CandyShop")) {}
     void Begin(const std::string& now) {
         SetClock(now);
+        BeginNow();
+    }
+    void BeginNow() {
         challenge.Begin(ConcreteCalendarEventType::Challenge,
                         {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"});
         candyShop.Begin(ConcreteCalendarEventType::CandyShop,
@@ -131,6 +135,62 @@ TEST(MCalendarTest, WhatThePlayerLooksAtDoesNotEndNorKeepsOthersFromBeginning) {
     visit.candyShop.isLookedAt.Set(false);
     EXPECT_EQ(visit.candyShop.Now(), "Inactive 03/24 00:00 to 04/13 12:00");
 }
+
+// Somebody who opens the game at any hour, sometimes not for weeks, where summer time comes and goes.
+struct YearOfVisits : testing::TestWithParam<const char*> {
+    YearOfVisits() {
+        setenv("TZ", GetParam(), 1);
+        tzset();
+    }
+    ~YearOfVisits() override {
+        unsetenv("TZ");
+        tzset();
+    }
+};
+
+TEST_P(YearOfVisits, SeesEachEventOnItsDaysAndNothingOfAPastOne) {
+    constexpr const char* Keys[] = {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"};
+    std::map<std::string, std::string> saves;
+    Random random;
+    random.Seed(3);
+    std::string shown;      // when the player was last here
+    const auto away = [&] { // mostly a few days, now and then many weeks
+        const float days = random.Range("pause", 0.01f, random.Range("long", 0, 10) < 2 ? 42 : 8);
+        return std::chrono::minutes(std::lround(days * 1440));
+    };
+    const LocalInstant end = LiveEventPark::Moment("2026-01-02 0:0");
+    for (LocalInstant now = LiveEventPark::Moment("2025-01-02 14:20"); now < end; now += away()) {
+        Visit visit({Challenge, WeeklyCells});
+        visit.process->clock.StartAt({}, std::nullopt); // the zone of where the player is
+        visit.process->clock.StartAt(visit.process->clock.FromLocal(now), std::nullopt);
+        for (const auto& [key, text] : saves) visit.Prefs().SetString(key, text);
+        visit.BeginNow();
+        const std::chrono::seconds played(saves.empty() ? 130 : 1); // a first event is announced for two minutes
+        visit.Run(static_cast<double>(played.count()));
+
+        const LocalInstant today = now + played;
+        const auto day =
+            (std::chrono::floor<std::chrono::days>(today) - std::chrono::local_days{std::chrono::year{2024} / 1 / 1})
+                .count();
+        const auto begun = std::chrono::floor<std::chrono::days>(today) - std::chrono::days(day % 7);
+        const bool isOn = day / 7 % 2 == 1;
+        const EventPeriod& period = *visit.challenge.CalendarTimer()->SavedData();
+        EXPECT_EQ(period.state == Active, isOn) << Told(period);
+        if (isOn) {
+            EXPECT_EQ(period.start, begun);
+            EXPECT_EQ(period.end, begun + std::chrono::days(7));
+        }
+        EXPECT_TRUE(period.Contains(today)) << Told(period);
+        if (shown == visit.challenge.Now())
+            EXPECT_THAT(visit.challenge.passed, IsEmpty());
+        else if (shown.starts_with("Active"))
+            EXPECT_THAT(visit.challenge.passed, Contains(Active)); // so that nothing of it is left
+        shown = visit.challenge.Now();
+        for (const char* key : Keys) saves[key] = visit.Prefs().GetString(key);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(MCalendarTest, YearOfVisits,
+                         testing::Values("Europe/Berlin", "America/New_York", "Asia/Tokyo", "UTC"));
 
 TEST(MCalendarTest, AWrongPlanChangesNothing) {
     TestPark::Remotes remotes = Visit::With({Challenge, R"([{"IsActive":true,"DayAmount":27}])"});
