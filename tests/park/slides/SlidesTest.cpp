@@ -14,6 +14,24 @@
 
 namespace {
 
+// How the first who slides leaves the pool.
+struct FirstSwimmer {
+    VisitorInfo* visitor = nullptr;
+    bool isSad = false, swims = false, goesOn = false;
+    Subscriptions watching;
+
+    explicit FirstSwimmer(const BuildingInfo& slide) {
+        watching.Add(slide.Stations[0]->VisitorServed.SubscribeOnce([this](VisitorInfo* who) {
+            visitor = who;
+            watching.Add(who->HappySlideEmojiInfo->ShowSadEmoji.Subscribe([this] { isSad = true; }));
+            watching.Add(who->CharacterInfo->MoveToNextStation.SubscribeOnce([this](StationType) {
+                goesOn = true;
+                swims = visitor->CharacterInfo->WalkableComponent->Swimming;
+            }));
+        }));
+    }
+};
+
 struct SlidesTest : testing::Test, TestPark {
     static BezierPath& Line(Object& parent, Vec3 from, Vec3 to) {
         BezierPath& path = parent.AddChild("Path").Add<BezierPath>();
@@ -121,21 +139,11 @@ TEST_F(SlidesTest, WhoFindsNoCannonInThePoolIsSadAndLeaves) {
                             LeadToCannon(spot);
                         }});
         park.Open();
-        const VisitorInfo* visitor = nullptr;
-        bool isSad = false, swims = false, goesOn = false;
-        Subscriptions watching;
-        watching.Add(slide.Stations[0]->VisitorServed.SubscribeOnce([&](VisitorInfo* who) {
-            visitor = who;
-            watching.Add(who->HappySlideEmojiInfo->ShowSadEmoji.Subscribe([&] { isSad = true; }));
-            watching.Add(who->CharacterInfo->MoveToNextStation.SubscribeOnce([&](StationType) {
-                goesOn = true;
-                swims = visitor->CharacterInfo->WalkableComponent->Swimming;
-            }));
-        }));
-        ASSERT_GE(park.Until([&] { return goesOn; }), 0);
-        EXPECT_EQ(isSad, !isBuilt);
-        EXPECT_EQ(swims, isBuilt);
-        if (!isBuilt) EXPECT_GE(park.Until([&] { return !visitor->Owner().IsActive(); }), 0);
+        const FirstSwimmer first(slide);
+        ASSERT_GE(park.Until([&] { return first.goesOn; }), 0);
+        EXPECT_EQ(first.isSad, !isBuilt);
+        EXPECT_EQ(first.swims, isBuilt);
+        if (!isBuilt) EXPECT_GE(park.Until([&] { return !first.visitor->Owner().IsActive(); }), 0);
     }
 }
 
@@ -161,23 +169,13 @@ TEST_F(SlidesTest, OnlyWhoGoesToTheCannonNextSwimsThere) {
                                                     LeadToCannon(spot);
                                                 }});
         park.Open();
-        VisitorInfo* visitor = nullptr;
-        bool wasSad = false, swam = false, goesOn = false;
-        Subscriptions watching;
-        watching.Add(slide.Stations[0]->VisitorServed.SubscribeOnce([&](VisitorInfo* who) {
-            visitor = who;
-            watching.Add(who->HappySlideEmojiInfo->ShowSadEmoji.Subscribe([&] { wasSad = true; }));
-            watching.Add(who->CharacterInfo->MoveToNextStation.SubscribeOnce([&](StationType) {
-                goesOn = true;
-                swam = visitor->CharacterInfo->WalkableComponent->Swimming;
-            }));
-        }));
-        ASSERT_GE(park.Until([&] { return goesOn; }), 0);
-        EXPECT_EQ(wasSad, isSad);
-        EXPECT_EQ(swam, swims);
+        const FirstSwimmer first(slide);
+        ASSERT_GE(park.Until([&] { return first.goesOn; }), 0);
+        EXPECT_EQ(first.isSad, isSad);
+        EXPECT_EQ(first.swims, swims);
         park.Pass(0.1);
-        EXPECT_FALSE(visitor->CharacterInfo->WalkableComponent->Swimming) << "on land";
-        EXPECT_EQ(visitor->CurrentChainStep, next);
+        EXPECT_FALSE(first.visitor->CharacterInfo->WalkableComponent->Swimming) << "on land";
+        EXPECT_EQ(first.visitor->CurrentChainStep, next);
     }
 }
 
