@@ -1,13 +1,21 @@
 #include "park/slides/SlideCannonTransporter.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
+#include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/characters/CharacterTubeInfo.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "park/walking/PathMovementModule.h"
@@ -17,8 +25,16 @@ static const ContentKind<SlideCannonTransporter> slideCannonTransporterKind;
 static constexpr float WaterSurface = -1; // height at which somebody is out of the water
 
 static void StopSwimming(const VisitorInfo& visitor) {
-    visitor.CharacterInfo->WalkableComponent->Swimming = false;
+    if (!std::exchange(visitor.CharacterInfo->WalkableComponent->Swimming, false)) return;
     visitor.CharacterInfo->State.Notify(); // it walks in another way now
+}
+
+bool SlideCannonTransporter::IsFor(const VisitorInfo& visitor) const {
+    const std::vector<StationType>& route = visitor.LevelChain->Chain;
+    const auto next = route.begin() + std::min(visitor.CurrentChainStep + 1, static_cast<int>(route.size()));
+    if (next == route.end()) return true;
+    const auto isOpen = [&level = _needs->mGame.LevelNow()](StationType type) { return level.IsOpen(type); };
+    return *next == StationType::Cannon && (isOpen(*next) || std::none_of(next, route.end(), isOpen));
 }
 
 void SlideCannonTransporter::ProcessVisitor(VisitorInfo& visitor) {
@@ -30,13 +46,18 @@ void SlideCannonTransporter::ProcessVisitor(VisitorInfo& visitor) {
 
 void SlideCannonTransporter::CannonLockedRoutine(VisitorInfo& visitor) {
     const Object& ladder = _ladderPath.Path->Owner();
+    visitor.CharacterInfo->Animator->SetTrigger("Swim");
+    visitor.CharacterTubeInfo->State.Set(CharacterTubeState::Swimming);
     _needs->tweens.InOrder()
         .Append(_needs->tweens.MoveInWorld(visitor.Owner(), ladder.Position(), 1.5).With(Ease::OutSine))
         .Join(_needs->tweens.TurnInWorld(visitor.Owner(), ladder.Rotation(), 0.5).With(Ease::OutSine))
         .Call([this, &visitor] {
             visitor.HappySlideEmojiInfo->ShowSadEmoji.Raise();
             visitor.PathMovementModule->SetVisitor(visitor);
-            visitor.PathMovementModule->SetCompleteCallback([&visitor] { visitor.LeavePark(StationType::Slide); });
+            visitor.PathMovementModule->SetCompleteCallback([&visitor] {
+                visitor.CharacterTubeInfo->LeaveTube();
+                visitor.LeavePark(StationType::Slide);
+            });
             visitor.PathMovementModule->AddPath(_ladderPath, _speed);
         })
         .On(visitor.Owner());
@@ -46,22 +67,23 @@ Task<> SlideCannonTransporter::CannonUnlockedRoutine(VisitorInfo* visitor) {
     co_await Frames{1};
     visitor->PathMovementModule->SetVisitor(*visitor);
     visitor->PathMovementModule->AddPath(_toCannonPath, _toCannonSpeed);
+    if (_ashorePath.Path) visitor->PathMovementModule->AddPath(_ashorePath, _toCannonSpeed);
     visitor->PathMovementModule->SetCompleteCallback([this, visitor] { SwimOn(*visitor); });
 }
 
-// Until its next station takes it over, or sends it away.
+// Until it is out of the water or its next station takes it over.
 void SlideCannonTransporter::SwimOn(VisitorInfo& visitor) {
     CharacterInfo& character = *visitor.CharacterInfo;
-    visitor.LifetimeDisposables.Add(visitor.VisitorArgued.SubscribeOnce([this, &visitor] {
-        In().tasks.Start("out of the water", _needs->parkSession.Token(), AwaitVisitorLeaveWater(&visitor));
-    }));
+    visitor.CharacterTubeInfo->LeaveTube();
     character.WalkableComponent->Swimming = true;
     character.MoveToNextStation.Raise(StationType::Slide);
     visitor.LifetimeDisposables.Add(
         character.MoveToNextStation.SubscribeOnce([&visitor](StationType) { StopSwimming(visitor); }));
+    In().tasks.Start("out of the water", _needs->parkSession.Token(), AwaitVisitorLeaveWater(&visitor));
 }
 
 Task<> SlideCannonTransporter::AwaitVisitorLeaveWater(VisitorInfo* visitor) {
-    co_await Until{[&] { return visitor->Owner().Position().y >= WaterSurface; }};
+    const bool& swims = visitor->CharacterInfo->WalkableComponent->Swimming;
+    co_await Until{[&] { return !swims || visitor->Owner().Position().y >= WaterSurface; }};
     StopSwimming(*visitor);
 }

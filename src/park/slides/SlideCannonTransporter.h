@@ -4,17 +4,21 @@
 #include "engine/scene/Component.h"
 #include "park/walking/PathMovementParameters.h"
 
+class MGame;
 class ParkSession;
 class Tweens;
 class VisitorInfo;
 struct LevelStats;
 
-// Takes over visitors in a pool from which a cannon shoots them on. Until the cannon is built they climb out and leave.
+// Takes over visitors in a pool who swim on to a cannon. Until the cannon is built they climb out and leave.
 class SlideCannonTransporter : public Component {
 public:
     PathMovementParameters _ladderPath, _toCannonPath;
-    float _speed = 1, _toCannonSpeed = 1; // units a second on each
+    PathMovementParameters _ashorePath;   // from the end of that, where the cannon stands on land
+    float _speed = 1, _toCannonSpeed = 1; // units a second, up the ladder and to the cannon
 
+    // Whoever goes to the cannon next, or home. Who has other rides to come and no cannon yet leaves the pool as any.
+    bool IsFor(const VisitorInfo& visitor) const;
     void ProcessVisitor(VisitorInfo& visitor);
 
 private:
@@ -26,9 +30,11 @@ private:
     friend Container;
     struct Needs {
         const LevelStats& levelStats;
+        const MGame& mGame;
         const ParkSession& parkSession;
         Tweens& tweens;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(SlideCannonTransporter, (), (_ladderPath, _toCannonPath, _speed, _toCannonSpeed))
+BOOST_DESCRIBE_STRUCT(SlideCannonTransporter, (),
+                      (_ladderPath, _toCannonPath, _ashorePath, _speed, _toCannonSpeed))

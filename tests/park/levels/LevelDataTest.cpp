@@ -21,6 +21,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/RunningLevel.h"
+#include "park/slides/SlideCannonTransporter.h"
 #include "park/slides/SlideStationInfo.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
@@ -65,8 +66,11 @@ TEST_P(LevelDataTest, EveryPointCanBeWalkedTo) {
             if (!isCarousel || spot == building->Stations.front()) checkPoint(here + ", employee", spot->EmployeePoint);
             if (const auto* rack = spot->Owner().Find<TubeStationInfo>())
                 checkPoint(here + ", filling", rack->NewTubesEmployeePoint);
-            if (const auto* slide = spot->Owner().Find<SlideStationInfo>())
+            if (const auto* slide = spot->Owner().Find<SlideStationInfo>()) {
                 checkPoint(here + ", used tubes", slide->UsedTubesPoint);
+                if (slide->UseCannonTransition)
+                    check(here + ", ashore", slide->SlideCannonTransporter->_ashorePath.Path->AtPart(1).point);
+            }
         }
         for (const QueueInfo* queue : building->Owner().FindAllBelow<QueueInfo>()) {
             if (queue->SetNeedService) checkPoint(name + ", stand-by", queue->PreWaitPoint);

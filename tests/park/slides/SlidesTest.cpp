@@ -14,12 +14,38 @@
 
 namespace {
 
+// How the first who slides leaves the pool.
+struct FirstSwimmer {
+    VisitorInfo* visitor = nullptr;
+    bool isSad = false, swims = false, goesOn = false;
+    Subscriptions watching;
+
+    explicit FirstSwimmer(const BuildingInfo& slide) {
+        watching.Add(slide.Stations[0]->VisitorServed.SubscribeOnce([this](VisitorInfo* who) {
+            visitor = who;
+            watching.Add(who->HappySlideEmojiInfo->ShowSadEmoji.Subscribe([this] { isSad = true; }));
+            watching.Add(who->CharacterInfo->MoveToNextStation.SubscribeOnce([this](StationType) {
+                goesOn = true;
+                swims = visitor->CharacterInfo->WalkableComponent->Swimming;
+            }));
+        }));
+    }
+};
+
 struct SlidesTest : testing::Test, TestPark {
     static BezierPath& Line(Object& parent, Vec3 from, Vec3 to) {
         BezierPath& path = parent.AddChild("Path").Add<BezierPath>();
         path._points = {from, to};
         path._roundness = 0;
         return path;
+    }
+    static void LeadToCannon(StationInfo& spot) {
+        auto& way = spot.Owner().Add<SlideCannonTransporter>();
+        way._ladderPath.Path = Line(spot.Owner(), {23, 0, 0}, {23, 0, 2});
+        way._toCannonPath.Path = Line(spot.Owner(), {23, 0, 0}, {25, 0, 0});
+        auto& ride = *spot.Owner().Find<SlideStationInfo>();
+        ride.UseCannonTransition = true;
+        ride.SlideCannonTransporter = way;
     }
     static void MakeSlide(StationInfo& spot) {
         Object& place = spot.Owner();
@@ -110,29 +136,46 @@ TEST_F(SlidesTest, WhoFindsNoCannonInThePoolIsSadAndLeaves) {
         const BuildingInfo& slide =
             park.Build({.type = StationType::Slide, .earns = false, .spot = [](StationInfo& spot) {
                             MakeSlide(spot);
-                            auto& way = spot.Owner().Add<SlideCannonTransporter>();
-                            way._ladderPath.Path = Line(spot.Owner(), {23, 0, 0}, {23, 0, 2});
-                            way._toCannonPath.Path = Line(spot.Owner(), {23, 0, 0}, {25, 0, 0});
-                            auto& ride = *spot.Owner().Find<SlideStationInfo>();
-                            ride.UseCannonTransition = true;
-                            ride.SlideCannonTransporter = way;
+                            LeadToCannon(spot);
                         }});
         park.Open();
-        const VisitorInfo* visitor = nullptr;
-        bool isSad = false, swims = false, goesOn = false;
-        Subscriptions watching;
-        watching.Add(slide.Stations[0]->VisitorServed.SubscribeOnce([&](VisitorInfo* who) {
-            visitor = who;
-            watching.Add(who->HappySlideEmojiInfo->ShowSadEmoji.Subscribe([&] { isSad = true; }));
-            watching.Add(who->CharacterInfo->MoveToNextStation.SubscribeOnce([&](StationType) {
-                goesOn = true;
-                swims = visitor->CharacterInfo->WalkableComponent->Swimming;
-            }));
-        }));
-        ASSERT_GE(park.Until([&] { return goesOn; }), 0);
-        EXPECT_EQ(isSad, !isBuilt);
-        EXPECT_EQ(swims, isBuilt);
-        if (!isBuilt) EXPECT_GE(park.Until([&] { return !visitor->Owner().IsActive(); }), 0);
+        const FirstSwimmer first(slide);
+        ASSERT_GE(park.Until([&] { return first.goesOn; }), 0);
+        EXPECT_EQ(first.isSad, !isBuilt);
+        EXPECT_EQ(first.swims, isBuilt);
+        if (!isBuilt) EXPECT_GE(park.Until([&] { return !first.visitor->Owner().IsActive(); }), 0);
+    }
+}
+
+TEST_F(SlidesTest, OnlyWhoGoesToTheCannonNextSwimsThere) {
+    using enum StationType;
+    struct Case {
+        std::vector<StationType> route;
+        bool isBuilt, isSad, swims;
+        int next; // place on the route
+    };
+    for (const auto& [route, isBuilt, isSad, swims, next] :
+         {Case{{Slide, Cannon, Bar}, true, false, true, 1}, Case{{Slide, Cannon, Bar}, false, false, false, 2},
+          Case{{Slide, Bar, Cannon}, true, false, false, 1},
+          Case{{Bar, Slide, Cannon}, false, true, false, VisitorInfo::LeavingStep}}) {
+        SCOPED_TRACE(testing::Message() << "built: " << isBuilt << ", second: " << static_cast<int>(route[1]));
+        TestPark park;
+        park.config.LevelChains = {LevelChain{route}};
+        park.Build({.type = Reception, .at = {0, 0, -20}, .earns = false});
+        park.Build({.type = Bar, .at = {30, 0, 0}, .earns = false});
+        if (isBuilt) park.Build({.type = Cannon, .at = {50, 0, 0}, .earns = false});
+        const BuildingInfo& slide = park.Build({.type = Slide, .earns = false, .spot = [](StationInfo& spot) {
+                                                    MakeSlide(spot);
+                                                    LeadToCannon(spot);
+                                                }});
+        park.Open();
+        const FirstSwimmer first(slide);
+        ASSERT_GE(park.Until([&] { return first.goesOn; }), 0);
+        EXPECT_EQ(first.isSad, isSad);
+        EXPECT_EQ(first.swims, swims);
+        park.Pass(0.1);
+        EXPECT_FALSE(first.visitor->CharacterInfo->WalkableComponent->Swimming) << "on land";
+        EXPECT_EQ(first.visitor->CurrentChainStep, next);
     }
 }
 
