@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/content/Services.h"
-#include "meta/cards/MetaChecker.h"
 #include "meta/cards/MetaInventory.h"
+#include "meta/park/MetaChecker.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "start/process/AddInterface.h"
 #include "support/SavedGame.h"

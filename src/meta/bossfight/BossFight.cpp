@@ -2,11 +2,11 @@
 
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
+#include "meta/balance/BossFightConfig.h"
+#include "meta/balance/CoreLevel.h"
+#include "meta/balance/IdleRunningBalance.h"
 #include "meta/bossfight/BossFightBalance.h"
-#include "meta/bossfight/BossFightConfig.h"
-#include "meta/cards/MetaChecker.h"
 #include "meta/running/DashAnalytics.h"
-#include "meta/running/IdleRunningBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefKey.h"
@@ -36,7 +36,7 @@ void BossFight::Open() {
 
 double BossFight::BossStrength() const {
     return BossFightBalance::GetBossStrength(_needs->metaConfig, _needs->idleRunningProgress.InnerLevel().Get(),
-                                             MetaChecker::GetLevelNumber(_needs->prefsManager));
+                                             GetCoreLevel(_needs->prefsManager));
 }
 
 std::unique_ptr<Reward> BossFight::RewardNow() const {
@@ -44,8 +44,8 @@ std::unique_ptr<Reward> BossFight::RewardNow() const {
     const Reward& reward = _needs->bossFightConfig.GetReward(progress.CurrentLevel().Get());
     std::unique_ptr<Reward> now = reward.Copy(reward.Amount());
     if (auto* coins = dynamic_cast<InvestCoinReward*>(now.get()))
-        coins->SetCalculatedReward(IdleRunningBalance::GetBossReward(
-            progress.InnerLevel().Get(), MetaChecker::GetLevelNumber(_needs->prefsManager)));
+        coins->SetCalculatedReward(
+            IdleRunningBalance::GetBossReward(progress.InnerLevel().Get(), GetCoreLevel(_needs->prefsManager)));
     return now;
 }
 

@@ -5,8 +5,8 @@
 #include <cmath>
 
 #include "core/texts/DoubleConverter.h"
+#include "meta/balance/IdleRunningBalance.h"
 #include "meta/cards/MetaCard.h"
-#include "meta/running/IdleRunningBalance.h"
 
 static constexpr int PlacesOnTable = 5;
 static constexpr int SecondBossStrength = 120; // in the first park, where one card has to do

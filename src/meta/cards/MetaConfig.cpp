@@ -5,7 +5,7 @@
 
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
-#include "meta/running/IdleRunningBalance.h"
+#include "meta/balance/IdleRunningBalance.h"
 
 static const ServiceKind<MetaConfig> metaConfigKind;
 static const DocumentKind metaDocumentKind("config/Meta", [](ContentCheck& check, const std::string&) {

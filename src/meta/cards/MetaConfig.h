@@ -14,7 +14,7 @@ struct StarUpgradeParams {
 BOOST_DESCRIBE_STRUCT(StarUpgradeParams, (), (PowerDelta, Price))
 
 // The cards, what their levels cost and how much power they have, from assets/config/Meta.json. Levels and star levels
-// count from 0; the core level is MetaChecker's.
+// count from 0; the core level is GetCoreLevel's.
 class MetaConfig {
 public:
     static constexpr int SlotsAmount = 6; // for cards, in a park

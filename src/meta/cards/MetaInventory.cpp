@@ -7,8 +7,8 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "meta/balance/CoreLevel.h"
 #include "meta/cards/MetaBuffStats.h"
-#include "meta/cards/MetaChecker.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "saves/cloud/CloudBootstrapPart.h"
@@ -124,7 +124,7 @@ void MetaInventory::SetSlot(MetaCard& card, int slot) {
 }
 
 bool MetaInventory::PutIntoSlot(MetaCard& card, int slot) {
-    const int open = MetaConfig::GetCardSlotAmount(MetaChecker::GetLevelNumber(_needs->prefsManager));
+    const int open = MetaConfig::GetCardSlotAmount(GetCoreLevel(_needs->prefsManager));
     if (slot < 1 || slot > open || card.AssignedSlot.Get() == slot) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
     if (const Card before = CardIn(slot)) TakeOutOfSlot(*before);

@@ -6,7 +6,7 @@
 #include "engine/content/Read.h"
 #include "engine/frame/Random.h"
 #include "engine/scene/Container.h"
-#include "meta/cards/MetaChecker.h"
+#include "meta/balance/CoreLevel.h"
 #include "meta/cards/MetaInventory.h"
 #include "saves/PrefsManager.h"
 
@@ -21,7 +21,7 @@ static const MetaCardConfig* DrawCard(Container& scene) {
     const auto& inventory = scene.Get<MetaInventory>();
     const float chance = MetaCardLoot::GetDuplicateChance(static_cast<int>(inventory.Cards().Count()),
                                                           static_cast<int>(scene.Get<MetaConfig>().Cards().size()),
-                                                          MetaChecker::GetLevelNumber(scene.Get<PrefsManager>()));
+                                                          GetCoreLevel(scene.Get<PrefsManager>()));
     const bool isCopy = scene.Get<Random>().Range("DuplicateCard", 0, 1) < chance;
     const MetaCardConfig* found = isCopy ? nullptr : inventory.GetRandomConfigFromNotFound();
     return found ? found : inventory.GetRandomConfigFromFound();

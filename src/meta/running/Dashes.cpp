@@ -5,8 +5,8 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
 #include "meta/running/DashAnalytics.h"
+#include "meta/running/DashBalance.h"
 #include "meta/running/IdleCurrencyController.h"
-#include "meta/running/IdleRunningBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/running/RewardedDashAttemptController.h"
 #include "park/saving/LevelStatsLoadSaver.h"
@@ -17,20 +17,19 @@ static const ServiceKind<Dashes> dashesKind;
 static constexpr int DashesForAd = 3;
 
 int Dashes::SubStages() const {
-    return _needs->idleRunningBalance.GetSubStageAmount(_needs->idleRunningProgress.AllStage().Get());
+    return _needs->dashBalance.GetSubStageAmount(_needs->idleRunningProgress.AllStage().Get());
 }
 
 int Dashes::GetLeft() const {
     const IdleRunningProgress& progress = _needs->idleRunningProgress;
     if (progress.IsLevelCompleted().Get()) return 0;
-    return (_needs->idleRunningBalance.StageAmount() - progress.Stage().Get()) * SubStages() -
-           progress.SubStage().Get();
+    return (_needs->dashBalance.StageAmount() - progress.Stage().Get()) * SubStages() - progress.SubStage().Get();
 }
 
 void Dashes::Begin() {
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->idleCurrencyController.Start();
-    _needs->idleRunningBalance.UpdateAccelerationPrice();
+    _needs->dashBalance.UpdateAccelerationPrice();
     const IdleRunningProgress& progress = _needs->idleRunningProgress;
     _needs->dashAnalytics.OnLevelStageStarted(progress.CurrentLevel().Get(), progress.Stage().Get());
     const int kept = std::min(progress.RewardedDashLeft().Get(), GetLeft());
@@ -39,7 +38,7 @@ void Dashes::Begin() {
 }
 
 bool Dashes::Buy() {
-    const double price = _needs->idleRunningBalance.GetNextPrices(1);
+    const double price = _needs->dashBalance.GetNextPrices(1);
     Reactive<double>& money = _needs->levelStats.Money;
     if (GetLeft() <= 0 || money.Get() < price) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
@@ -60,12 +59,12 @@ void Dashes::OnRewardSeen() {
 // What it pays lies on the road before anybody hears that the runner is there.
 void Dashes::Run() {
     IdleRunningProgress& progress = _needs->idleRunningProgress;
-    const IdleRunningBalance& balance = _needs->idleRunningBalance;
+    const DashBalance& balance = _needs->dashBalance;
     const int level = progress.CurrentLevel().Get(), stage = progress.Stage().Get(), subStages = SubStages();
     const bool endsStage = progress.SubStage().Get() + 1 >= subStages;
     _needs->idleCurrencyController.GrantOnRoad(balance.GetSubStageReward(), endsStage ? balance.GetStageReward() : 0);
     if (endsStage) _needs->dashAnalytics.OnLevelStageEnded(level, stage);
     progress.PassSubStage(balance.StageAmount(), subStages);
     if (endsStage) _needs->dashAnalytics.OnLevelStageStarted(level, progress.Stage().Get());
-    _needs->idleRunningBalance.UpdateAccelerationPrice();
+    _needs->dashBalance.UpdateAccelerationPrice();
 }

@@ -3,8 +3,8 @@
 
 class Container;
 class DashAnalytics;
+class DashBalance;
 class IdleCurrencyController;
-class IdleRunningBalance;
 class IdleRunningProgress;
 class LevelStatsLoadSaver;
 class PrefsManager;
@@ -28,7 +28,7 @@ private:
     friend Container;
     struct Needs {
         IdleRunningProgress& idleRunningProgress;
-        IdleRunningBalance& idleRunningBalance;
+        DashBalance& dashBalance;
         IdleCurrencyController& idleCurrencyController;
         RewardedDashAttemptController& rewardedDashAttemptController;
         DashAnalytics& dashAnalytics;

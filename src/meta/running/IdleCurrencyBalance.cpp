@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/content/Services.h"
-#include "meta/bossfight/BossFightConfig.h"
+#include "meta/balance/BossFightConfig.h"
+#include "meta/balance/CoreLevel.h"
+#include "meta/balance/IdleRunningBalance.h"
 #include "meta/cards/MetaBuffStats.h"
-#include "meta/cards/MetaChecker.h"
-#include "meta/running/IdleRunningBalance.h"
 #include "meta/running/IdleRunningConfig.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "monetisation/purchases/MNonConsumables.h"
@@ -42,9 +42,8 @@ void IdleCurrencyBalance::RefreshOfflineIncomes() {
 
 double IdleCurrencyBalance::GetOfflineIncome(int runnerLevel, int innerLevel) const {
     const float grows = 0.04444445f * static_cast<float>(std::clamp(innerLevel, 0, 9)) + 0.8f; // to 1.2
-    const double income =
-        IdleRunningBalance::GetDashIncome(DashIncomeType::Offline, innerLevel, runnerLevel, _needs->bossFightConfig,
-                                          MetaChecker::GetLevelNumber(_needs->prefsManager));
+    const double income = IdleRunningBalance::GetDashIncome(
+        DashIncomeType::Offline, innerLevel, runnerLevel, _needs->bossFightConfig, GetCoreLevel(_needs->prefsManager));
     return income / (IdleRunningBalance::GetInnerCoefficientWeighted(innerLevel) * AvCoreLevelPassingTime) *
            MagicCoefficient * static_cast<double>(grows);
 }

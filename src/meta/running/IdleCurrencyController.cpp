@@ -84,17 +84,17 @@ void IdleCurrencyController::DisableAutoMode() {
     _filling.Cancel();
 }
 
-// What came and until when it did are kept together: a crash neither loses time nor counts it twice.
 Task<> IdleCurrencyController::FillStorage() {
     for (;;) {
         co_await UnscaledSeconds{1};
         AddCurrencyByElapsedTime(1);
-        _needs->offlineRunningTracker.SaveLastSeen();
     }
 }
 
+// What came and until when it did are kept together: a crash neither loses time nor counts it twice.
 void IdleCurrencyController::AddCurrencyByElapsedTime(float seconds) {
     AddIdleCurrency(_needs->idleCurrencyBalance.IncomePerSecond().Get() * static_cast<double>(seconds));
+    _needs->offlineRunningTracker.SaveLastSeen();
 }
 
 // With the purchases that may double it.
@@ -102,7 +102,6 @@ void IdleCurrencyController::AddCurrencyForOffline(float seconds) {
     if (!IsStarted()) return;
     _lifetime.Add(FirstTrue(_needs->mNonConsumables.UnitsUpdated(), [this, seconds] {
         AddCurrencyByElapsedTime(seconds);
-        _needs->offlineRunningTracker.SaveLastSeen();
         spdlog::info("added from offline {}",
                      _needs->idleCurrencyBalance.IncomePerSecond().Get() * static_cast<double>(seconds));
     }));

@@ -44,8 +44,7 @@ public:
     void DisableAutoMode();
     bool IsAutoModeEnabled() const { return _isAutoModeEnabled; }
 
-    void AddIdleCurrency(double amount); // as much of it as the storage takes
-    void AddCurrencyByElapsedTime(float seconds);
+    void AddCurrencyByElapsedTime(float seconds); // until now; as much as the storage takes
 
     // Empties the storage into the purse: once, twice after an ad, three times for gems. Coins fly from there. False,
     // and nothing happens, when there is nothing in it or the gems are missing.
@@ -63,6 +62,7 @@ private:
     void LoadProgress();
     void AddCurrencyFromPreviousSession();
     void AddCurrencyForOffline(float seconds);
+    void AddIdleCurrency(double amount);
     void UpdateIsFull();
     void SaveData() const;
     bool IsStarted() const;

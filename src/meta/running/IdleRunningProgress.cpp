@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/Services.h"
-#include "meta/cards/MetaChecker.h"
+#include "meta/balance/CoreLevel.h"
 #include "meta/running/IdleRunningConfig.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -94,7 +94,7 @@ void IdleRunningProgress::IncreaseLevel() {
 // The run itself goes on where it was; prices and incomes begin anew.
 void IdleRunningProgress::OnCoreLevelUpped() {
     const PrefsManager::Batch together(_needs->prefsManager);
-    const int left = MetaChecker::GetLevelNumber(_needs->prefsManager) - 1;
+    const int left = GetCoreLevel(_needs->prefsManager) - 1;
     std::vector<CoreLevelData>& all = _savedData.CoreLevelDataList;
     auto data = std::ranges::find(all, left, &CoreLevelData::CoreLevelIndex);
     if (data == all.end()) data = all.insert(all.end(), {left});

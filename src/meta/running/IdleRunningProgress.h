@@ -7,7 +7,6 @@
 
 class CloudBootstrapPart;
 class Container;
-class IdleRunningBalance;
 class IdleRunningConfig;
 class PrefsManager;
 

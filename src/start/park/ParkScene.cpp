@@ -4,7 +4,7 @@
 #include "core/stats/GameStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
-#include "meta/cards/MetaChecker.h"
+#include "meta/park/MetaChecker.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
+#include "meta/balance/IdleRunningBalance.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/running/Dashes.h"
-#include "meta/running/IdleRunningBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "support/EachWrite.h"
 #include "support/Reports.h"

@@ -70,6 +70,18 @@ TEST_F(MetaInventoryTest, CopiesMakeAStarAndRoomForMoreLevels) {
     EXPECT_EQ(card.Level(), 39);
 }
 
+TEST_F(MetaInventoryTest, AnAbilityWorksWhereverItsCardIs) {
+    auto triple = std::make_unique<TripleIncomeBuff>();
+    triple->upgradeValues = {12.5f, 20, 30};
+    Get<MetaConfig>()._cards[0].Buff = std::move(triple);
+    const MetaBuffStats& park = Get<MetaBuffStats>();
+    process->random.Script("TripleIncome", {0, 0.125, 0.135});
+    EXPECT_FALSE(park.DrawTripleIncome(process->random));
+    Give(0);
+    EXPECT_TRUE(park.DrawTripleIncome(process->random)); // 13 times in 100
+    EXPECT_FALSE(park.DrawTripleIncome(process->random));
+}
+
 TEST_F(MetaInventoryTest, KilledAtAnyMomentALevelIsPaidAndThereOrNeither) {
     MetaCard& card = Give(0);
     Get<GameStats>().InvestCoins.Set(250);

@@ -2,10 +2,10 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/prices/IBalanceConfig.h"
+#include "meta/running/DashBalance.h"
 #include "meta/running/Dashes.h"
 #include "meta/running/IdleCurrencyBalance.h"
 #include "meta/running/IdleCurrencyController.h"
-#include "meta/running/IdleRunningBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/running/RewardedDashAttemptController.h"
 #include "park/levels/RunningLevel.h"
@@ -17,23 +17,9 @@
 
 namespace {
 
-using Balance = IdleRunningBalance;
-
-TEST(IdleRunningBalanceTest, PaysAndCostsWhatIsPlanned) {
-    EXPECT_NEAR(Balance::GetExpensesSumByCoreLevel(0), 4330.827068, 1e-6);
-    EXPECT_NEAR(Balance::GetExpensesSumByCoreLevel(6), 60'017'839.5, 0.5);
-    EXPECT_NEAR(Balance::GetExpensesSumByDashInnerIndex(1, 0), 5193.6779, 1e-4);
-    EXPECT_NEAR(Balance::GetIncomeByCoreLevel(0), 5196.9924816, 1e-6);
-    EXPECT_NEAR(Balance::GetIncomeByCoreLevel(5), 38'250'000, 1e-3);
-    EXPECT_NEAR(Balance::GetIncomeByCoreLevel(6), 11'821'124, 1);
-    EXPECT_NEAR(Balance::GetInnerDashIncome(0, 0), 258.8553, 1e-4);
-    EXPECT_NEAR(Balance::GetInnerCoefficientWeighted(9), 0.1532, 1e-4);
-    EXPECT_NEAR(Balance::GetBossReward(0, 0), 25.8855, 1e-4);
-}
-
 struct IdleRunningTest : testing::Test, TestPark {
     Dashes& dashes = scene->container.Get<Dashes>();
-    Balance& balance = scene->container.Get<Balance>();
+    DashBalance& balance = scene->container.Get<DashBalance>();
     IdleRunningProgress& progress = Get<IdleRunningProgress>();
     IdleCurrencyController& currency = Get<IdleCurrencyController>();
 

@@ -1,4 +1,4 @@
-#include "meta/cards/MetaChecker.h"
+#include "meta/park/MetaChecker.h"
 
 #include <gtest/gtest.h>
 
@@ -6,6 +6,7 @@
 #include "core/scenes/MPrefabLoader.h"
 #include "engine/world/Application.h"
 #include "meta/StreetGame.h"
+#include "meta/balance/CoreLevel.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "park/saving/LevelRecords.h"
@@ -16,7 +17,7 @@ namespace {
 
 struct MetaCheckerTest : testing::Test, StreetGame {
     MetaCheckerTest() { SetRemote("use_meta", "true"); }
-    int CoreLevel() { return MetaChecker::GetLevelNumber(Prefs()); }
+    int CoreLevel() { return GetCoreLevel(Prefs()); }
     std::size_t Repairs() { return TakeReports(Get<MAnalytics>(), {"broken_meta_player_fixed_29_plus"}).size(); }
 };
 

@@ -28,10 +28,6 @@ public:
 
     bool UseMeta() const; // decides, and keeps it, for who wasn't asked before
 
-    // The core level: parks that the player has left since the street began for him. All its prices, rewards and
-    // strengths go by it.
-    static int GetLevelNumber(const PrefsManager& prefs);
-
 private:
     bool IsAdmitting() const;
     bool GetInnerUseMeta() const;

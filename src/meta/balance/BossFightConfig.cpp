@@ -1,4 +1,4 @@
-#include "meta/bossfight/BossFightConfig.h"
+#include "meta/balance/BossFightConfig.h"
 
 #include <algorithm>
 

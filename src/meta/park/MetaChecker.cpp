@@ -1,4 +1,4 @@
-#include "meta/cards/MetaChecker.h"
+#include "meta/park/MetaChecker.h"
 
 #include <spdlog/spdlog.h>
 
@@ -9,6 +9,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Templates.h"
 #include "engine/world/Application.h"
+#include "meta/balance/CoreLevel.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
@@ -19,7 +20,6 @@
 
 namespace PrefKeys {
 static const PrefKey<int> MetaChecked{"PrefMetaChecked"}, MetaCheckingResult{"PrefMetaCheckingResult"},
-    BrokenMetaPlayerStartLevel{"PrefBrokenMetaPlayerStartLevel"},
     BrokenMetaPlayerWasFixed{"PrefBrokenMetaPlayerWasFixed"},
     BrokenMetaPlayerWasFixed29Plus{"PrefBrokenMetaPlayerWasFixed29Plus"},
     ResearchCenterTutorialIsEnded{"ResearchCenterTutorial_IsEnded"};
@@ -35,10 +35,6 @@ void MetaChecker::Construct() {
         Repair(PrefKeys::BrokenMetaPlayerWasFixed29Plus, _needs->mAnalytics.OnBrokenMetaPlayerFixed29Plus);
     if (IsAdmitting() && IsBrokenPlayer())
         Repair(PrefKeys::BrokenMetaPlayerWasFixed, _needs->mAnalytics.OnBrokenMetaPlayerFixed);
-}
-
-int MetaChecker::GetLevelNumber(const PrefsManager& prefs) {
-    return prefs.GetInt(PrefKeys::LevelNumber) - prefs.GetInt(PrefKeys::BrokenMetaPlayerStartLevel);
 }
 
 bool MetaChecker::IsAdmitting() const { return _needs->application.Version == AdmittingVersion; }
@@ -97,9 +93,9 @@ bool MetaChecker::IsBrokenPlayer() const {
 // no others.
 void MetaChecker::Repair(std::string_view flag, const EventOf<int>& report) const {
     PrefsManager& prefs = _needs->prefsManager;
-    if (prefs.HasKey(flag) && GetLevelNumber(prefs) <= 0) return;
+    if (prefs.HasKey(flag) && GetCoreLevel(prefs) <= 0) return;
     const PrefsManager::Batch together(prefs);
-    prefs.SetInt(PrefKeys::BrokenMetaPlayerStartLevel, _needs->gameStats.LevelNumber());
+    BeginCoreLevelsHere(prefs);
     report(_needs->gameStats.LevelNumber());
     _needs->idleRunningProgress.RefreshDataList();
     _needs->gameStats.InvestCoins.Set(CoinsOfNewBeginning);

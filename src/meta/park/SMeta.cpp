@@ -1,4 +1,4 @@
-#include "meta/cards/SMeta.h"
+#include "meta/park/SMeta.h"
 
 #include "engine/content/ContentKind.h"
 #include "meta/bossfight/BossFight.h"

@@ -1,20 +1,10 @@
-#include "meta/running/IdleRunningBalance.h"
+#include "meta/balance/IdleRunningBalance.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
 
-#include "config/LevelConfig.h"
-#include "config/prices/IBalanceConfig.h"
-#include "core/stats/GameStats.h"
-#include "engine/content/Services.h"
-#include "meta/bossfight/BossFightConfig.h"
-#include "meta/cards/MetaChecker.h"
-#include "meta/running/IdleRunningConfig.h"
-#include "meta/running/IdleRunningProgress.h"
-#include "park/levels/RunningLevel.h"
-
-static const ServiceKind<IdleRunningBalance> idleRunningBalanceKind;
+#include "meta/balance/BossFightConfig.h"
 
 namespace {
 
@@ -28,8 +18,6 @@ constexpr std::array DashCoefficient{1.0, 1.0, 0.8, 0.8, 0.6, 0.6, 0.6, 0.45, 0.
 constexpr std::array DashIncomeCoefficients{0.3, static_cast<double>(0.4f), static_cast<double>(0.3f)};
 constexpr float BossPart = 0.1f;         // of an inner level's income
 constexpr float BossPaysInstead = 0.05f; // less for each way of running where the boss pays InvestCoins
-
-constexpr double DearerThanNothing = 2; // what a dash costs on top of its curve
 
 double LaterCoreLevel(int coreLevel, float growth) {
     const float exponent = static_cast<float>(coreLevel + 1) * growth + 13.3537f;
@@ -92,53 +80,3 @@ double IdleRunningBalance::GetDashIncome(DashIncomeType type, int innerLevel, in
 double IdleRunningBalance::GetBossReward(int innerLevel, int coreLevel) {
     return GetInnerDashIncome(innerLevel, coreLevel) * static_cast<double>(BossPart);
 }
-
-const IdleRunningSingleLevelConfig& IdleRunningBalance::Run() const {
-    return _needs->idleRunningConfig.GetLevelConfig(_needs->idleRunningProgress.CurrentLevel().Get());
-}
-int IdleRunningBalance::StageAmount() const { return Run()._stageAmount; }
-
-int IdleRunningBalance::GetSubStageAmount(int allStage) const {
-    return allStage < Run()._stageAmount ? Run()._tutorialSubStageAmount : Run()._minSubStagesAmount;
-}
-int IdleRunningBalance::GetSubStageAmountByDash(int innerLevel, int coreLevel) const {
-    return innerLevel == 0 && coreLevel == 0 ? Run()._tutorialSubStageAmount : Run()._minSubStagesAmount;
-}
-
-int IdleRunningBalance::GetLastAccelerationIndex() const {
-    const int coreLevel = MetaChecker::GetLevelNumber(_needs->prefsManager);
-    int dashes = 0;
-    for (int i = 0; i < DashLevelAmount; ++i) dashes += StageAmount() * GetSubStageAmountByDash(i, coreLevel);
-    return dashes - 1;
-}
-
-double IdleRunningBalance::GetAccelerationPrice(int dash) const {
-    const std::vector<StationType>& stations = _needs->levelConfig._stationSequence;
-    const double last = _needs->runningLevel.Balance()
-                            .GetValueConfig(stations.back())
-                            .PriceValueConfig()
-                            .GetUpgradePrice(static_cast<int>(stations.size()) - 1,
-                                             _needs->runningLevel.BuildingMaxLevel(), _needs->gameStats.LevelNumber());
-    const double growth = std::log(last - DearerThanNothing) / GetLastAccelerationIndex();
-    return std::nearbyint(std::exp(growth * dash) + DearerThanNothing);
-}
-
-double IdleRunningBalance::GetNextPrices(int amount) const {
-    const int next = _needs->idleRunningProgress.AccelerationAmount().Get();
-    double sum = 0;
-    for (int i = 0; i < amount; ++i) sum += GetAccelerationPrice(next + i);
-    return sum;
-}
-
-double IdleRunningBalance::IncomeNow(DashIncomeType type) const {
-    const IdleRunningProgress& progress = _needs->idleRunningProgress;
-    return GetDashIncome(type, progress.InnerLevel().Get(), progress.CurrentLevel().Get(), _needs->bossFightConfig,
-                         MetaChecker::GetLevelNumber(_needs->prefsManager));
-}
-
-double IdleRunningBalance::GetSubStageReward() const {
-    const int subStages = GetSubStageAmountByDash(_needs->idleRunningProgress.InnerLevel().Get(),
-                                                  MetaChecker::GetLevelNumber(_needs->prefsManager));
-    return IncomeNow(DashIncomeType::SubStage) / (StageAmount() * subStages);
-}
-double IdleRunningBalance::GetStageReward() const { return IncomeNow(DashIncomeType::Stage) / StageAmount(); }

@@ -1,4 +1,4 @@
-#include "meta/cards/ParkMetaCardProvider.h"
+#include "meta/park/ParkMetaCardProvider.h"
 
 #include "analytics/MAnalytics.h"
 #include "core/stats/GameStats.h"

@@ -14,8 +14,7 @@ public:
 
     explicit BossFightConfig(Templates& templates);
     const Reward& GetReward(int runnerLevel) const;
-    bool PaysInvestCoins(
-        int runnerLevel) const; // only the first such reward of the list counts: the run pays less then
+    bool PaysInvestCoins(int runnerLevel) const; // the run pays less then; only the first such reward counts
     void CheckSettings(const ContentCheck&) const;
 
 private:
