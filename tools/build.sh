@@ -1,24 +1,50 @@
 # Shared by ./play and ./test: installs what is missing, then builds into a folder below build/.
 
+# What the game is built with, a package a line: "libboost1.81-dev|libboost-dev", as one Debian or the next names it.
 packages() { sed 's/#.*//; s/[[:space:]]*$//; /^$/d' tools/packages; }
 
 on_debian() { [ -r /etc/os-release ] && grep -q '^ID=debian$' /etc/os-release; }
 
+name_libraries() {
+    echo "The game needs Clang 19 and these libraries, by the names that Debian gives them:" $(packages | sed 's/|.*//') >&2
+}
+
+# Those of which no name is installed.
+missing_packages() {
+    local installed names
+    installed=$(dpkg-query --show --showformat='${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii *//p')
+    packages | while read -r names; do
+        grep -qxF "${names//|/$'\n'}" <<<"$installed" || echo "$names"
+    done
+}
+
+# The first of its names that this Debian offers.
+offered() {
+    local name
+    for name in ${1//|/ }; do
+        if [ -n "$(apt-cache show "$name" 2>/dev/null)" ]; then echo "$name" && return; fi
+    done
+    echo "${1%%|*}"
+}
+
 install_missing() {
-    local missing root=()
-    missing=$(comm -23 <(packages | sort) \
-        <(dpkg-query --show --showformat='${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii *//p' | sort -u))
+    local missing names root=()
+    missing=$(missing_packages)
     [ -n "$missing" ] || return 0
-    echo "Installing what the game is built with:" $missing
     if [ "$(id -u)" != 0 ]; then
         if ! command -v sudo >/dev/null; then
-            echo "There is no sudo here. As root, run: apt-get install" $missing >&2
+            echo "There is no sudo here. As root, run: apt-get install" $(for names in $missing; do offered "$names"; done) >&2
             exit 1
         fi
         root=(sudo)
     fi
-    "${root[@]}" apt-get update
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install --yes --no-install-recommends $missing
+    "${root[@]}" apt-get update || true # what it offers may be known already
+    missing=$(for names in $missing; do offered "$names"; done)
+    echo "Installing what the game is built with:" $missing
+    if ! "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install --yes --no-install-recommends $missing; then
+        name_libraries
+        exit 1
+    fi
 }
 
 # As many at once as there are cores and, at 1.5 GB each, memory.
@@ -50,8 +76,7 @@ build() {
         if ! cmake --fresh -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="${compiler:-clang++}" \
             -DCMAKE_CXX_COMPILER_LAUNCHER="$launcher" "$@"; then
             rm -f "$folder/build.ninja"
-            on_debian || echo "The game needs Clang 19 and these libraries, by the names that Debian gives them:" \
-                $(packages) >&2
+            name_libraries
             exit 1
         fi
     fi

@@ -70,15 +70,20 @@ static bool GoesBackToPool(const Object& object) {
     return pooled && !dynamic_cast<const PooledEmployeeInfo*>(pooled); // who is hired stays
 }
 
-std::vector<std::string> MistakesInContent() {
+std::vector<std::string> MistakesToRead(const std::filesystem::path& assets) {
     std::vector<std::string> mistakes;
-    Process process(AssetsFolder());
+    Process process(assets);
     ContentCheck check{process.templates, process.animations, process.recipes,
                        [&](const std::string& term) { return process.texts.Has(term); }, &GoesBackToPool};
     check.ReadAll(process.scenes.Add("content").Root());
     for (const auto& [place, mistake] : check.mistakes) mistakes.push_back(mistake);
-    if (!mistakes.empty()) return mistakes;
+    return mistakes;
+}
 
+std::vector<std::string> MistakesInContent() {
+    if (const std::vector<std::string> mistakes = MistakesToRead(AssetsFolder()); !mistakes.empty()) return mistakes;
+
+    Process process(AssetsFolder());
     const GameConfig game(process.templates);
     std::vector<PlayedPark> parks;
     for (int park = 0; park < game.UniqueLevelAmount(); ++park) parks.push_back(Play(park));

@@ -52,6 +52,7 @@ void AddParkComparison(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);
 void AddSaveBenchmarks(Benchmarks& benchmarks);
 void AddStepBenchmarks(Benchmarks& benchmarks);
+void AddWindowBenchmarks(Benchmarks& benchmarks);
 
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddAnalyticsBenchmark(benchmarks);
@@ -62,4 +63,5 @@ void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddPictureBenchmarks(benchmarks);
     AddSaveBenchmarks(benchmarks);
     AddStepBenchmarks(benchmarks);
+    AddWindowBenchmarks(benchmarks);
 }

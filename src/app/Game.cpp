@@ -1,6 +1,8 @@
 #include "app/Game.h"
 
 #include <SDL.h>
+#include <pwd.h>
+#include <unistd.h>
 
 #include <memory>
 
@@ -8,6 +10,7 @@
 #include "core/scenes/SceneList.h"
 #include "engine/content/Services.h"
 #include "platform/cloud/LocalCloud.h"
+#include "platform/links/AppLinks.h"
 #include "start/process/AddInterface.h"
 #include "start/process/AddSaves.h"
 
@@ -22,8 +25,12 @@ using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
 } // namespace
 
 static std::filesystem::path PlayersFolder(const char* name) {
+    if (const passwd* player = getpwuid(getuid())) setenv("HOME", player->pw_dir, false);
     const SdlText folder(SDL_GetPrefPath("", name), SDL_free); // below XDG_DATA_HOME where that is the custom
-    return folder ? folder.get() : name;
+    if (folder) return folder.get();
+    // It can't be made: whoever wants to write there will say why.
+    const char *data = SDL_getenv("XDG_DATA_HOME"), *home = SDL_getenv("HOME");
+    return (data ? data : std::filesystem::path(home ? home : "/") / ".local/share") / std::filesystem::path(name);
 }
 std::filesystem::path PlayersProfile() { return PlayersFolder("splashvale"); }
 std::filesystem::path PlayersCloud() { return PlayersFolder("splashvale-cloud"); }
@@ -47,11 +54,16 @@ Game::~Game() {
     if (!_isOver) process.application.Quitting.Raise();
 }
 
-void Game::Begin() {
+void Game::ReadSaves() {
     const bool isRealTime = !_options.clock;
     AddSaves(process, _options.profile, isRealTime);
+}
+
+void Game::Begin() {
+    if (!process.container.Has<SaveStore>()) ReadSaves();
     MakeServices(process.container, "config/Services");
     process.container.Get<LocalCloud>().folder = _options.cloud;
+    process.container.Get<AppLinks>().launched = _options.link;
     if (_options.analytics) process.container.Get<AnalyticsConfig>().Address = *_options.analytics;
     if (_options.addTools) _options.addTools(process);
     process.scenes.tasks.Start("begin", process.scenes.life.Token(),

@@ -14,10 +14,11 @@ struct GameOptions {
     std::optional<WallClock> clock; // moves on with the steps; without it the game follows the machine's clock
     std::optional<std::string> analytics = {};   // the address of another server for events
     std::filesystem::path cloud = {};            // the folder of copies that devices exchange; without it there is none
+    std::string link = {};                       // that the player followed to start the game
     std::function<void(Process&)> addTools = {}; // what developers have beside the game
 };
 
-std::filesystem::path PlayersProfile(); // of whoever uses this device; made when it isn't there
+std::filesystem::path PlayersProfile(); // of whoever uses this device; made when it isn't there, if it can be
 std::filesystem::path PlayersCloud();   // likewise
 std::filesystem::path AssetsFolder();   // beside the program, or that of the sources it was built from
 
@@ -29,7 +30,8 @@ public:
 
     Process process;
 
-    void Begin();       // reads the saves and opens the first scene
+    void ReadSaves();   // throws when they are in use, or can't be kept
+    void Begin();       // reads them if they aren't yet, and opens the first scene
     void BeginInPark(); // and goes on until the player can play
     void Step();        // 1/60 s; while paused only the wall clock moves on
 

@@ -11,7 +11,7 @@
 GameView::Painters::Painters(Process& process, const RenderQuality& quality)
     : renderer(quality),
       pictures(renderer, process.templates, process.container),
-      interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), pictures) {}
+      interface(process.container.Get<Interface>(), process.container.Get<WidgetArt>(), pictures, process.clock) {}
 
 void GameView::SetQuality(const RenderQuality& quality) {
     if (!(quality == _quality)) _painters.reset();
@@ -25,20 +25,20 @@ bool GameView::HasGraphicsCard() const {
            card.find("SwiftShader") == card.npos;
 }
 
-void GameView::Draw(bool withInterface) {
+void GameView::Draw(bool withInterface, bool isComplete) {
     if (!_painters) _painters.emplace(_process, _quality);
     for (const auto& scene : _process.scenes.All()) scene->container.Get<Tweens>().Show();
     const Surface surface = _graphics.Begin(_process.screen.Size.Get());
     _painters->renderer.Draw(_process.scenes, _process.clock.GameTime(), surface);
-    if (withInterface) _painters->interface.Draw(surface);
+    if (withInterface) _painters->interface.Draw(surface, isComplete);
 }
 
 void GameView::Show() {
-    Draw();
+    Draw(true, false);
     _graphics.Present();
 }
 
 Picture GameView::Shoot(bool withInterface) {
-    Draw(withInterface);
+    Draw(withInterface, true);
     return _graphics.Read();
 }

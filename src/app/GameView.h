@@ -31,7 +31,7 @@ private:
         ModelPictures pictures;
         InterfaceRenderer interface;
     };
-    void Draw(bool withInterface = true);
+    void Draw(bool withInterface, bool isComplete);
 
     Process& _process;
     Graphics _graphics;

@@ -10,10 +10,6 @@
 #include "app/Game.h"
 #include "core/quality/MQuality.h"
 
-using namespace std::chrono_literals;
-static constexpr auto StepTime = std::chrono::duration_cast<std::chrono::steady_clock::duration>(1s) / 60;
-static constexpr auto MostBehind = 250ms; // what is missed beyond this never happens
-
 // A phone's shape, as large as the display has room for.
 static int FittingHeight() {
     const std::string_view driver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "";
@@ -24,8 +20,7 @@ static int FittingHeight() {
     return std::min(1280, room.h * 9 / 10);
 }
 
-// Until players choose, the game speaks the language of their device, if it can.
-static void SpeakLikeTheDevice(Texts& texts) {
+void SpeakLikeTheDevice(Texts& texts) {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
     for (const SDL_Locale* locale = locales.get(); locale && locale->language; ++locale)
         if (texts.Languages().contains(locale->language)) return texts.SetLanguage(locale->language);
@@ -34,7 +29,9 @@ static void SpeakLikeTheDevice(Texts& texts) {
 GameWindow::GameWindow(Game& game) : GameWindow(game, FittingHeight()) {}
 
 GameWindow::GameWindow(Game& game, int height)
-    : _game(game), _view(game.process, "Splashvale", height * 9 / 16, height), _due(std::chrono::steady_clock::now()) {
+    : _game(game),
+      _view(game.process, "Splashvale", height * 9 / 16, height),
+      _rhythm(std::chrono::steady_clock::now()) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetWindowMinimumSize(_view.Window(), 270, 480);
@@ -52,21 +49,22 @@ void GameWindow::Step() {
     if (_game.IsOver()) return;
     _game.Step();
 
-    _due += StepTime;
-    const Time now = std::chrono::steady_clock::now();
-    if (!_game.IsPaused() && (now < _due || now - _lastDrawn > MostBehind)) {
+    using Clock = std::chrono::steady_clock;
+    if (_rhythm.HasTimeToDraw(Clock::now()) && !_game.IsPaused()) {
         if (!std::exchange(_hasQuality, true)) ChooseQuality();
         _view.Show();
-        _lastDrawn = now;
+        _rhythm.EndDrawing(Clock::now());
     }
-    _due = std::max(_due, std::chrono::steady_clock::now() - MostBehind);
-    std::this_thread::sleep_until(_due);
+    std::this_thread::sleep_until(_rhythm.NextStep(Clock::now()));
 }
 
 void GameWindow::ChooseQuality() {
     auto& quality = _game.process.container.Get<MQuality>();
-    quality.ReadQuality({.rating = _view.HasGraphicsCard() ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
-    _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low : RenderQuality::High);
+    const bool hasCard = _view.HasGraphicsCard();
+    quality.ReadQuality({.rating = hasCard ? 2.f : 1.f, .levels = {"Low", "Lumex"}});
+    _view.SetQuality(quality.Level() == 0 ? RenderQuality::Low
+                     : hasCard            ? RenderQuality::High
+                                          : RenderQuality::HighWithoutCard);
 }
 
 void GameWindow::FitScreen() {
@@ -79,6 +77,15 @@ Vec2 GameWindow::Pixels(float x, float y) const {
     int width = 0, height = 0;
     SDL_GetWindowSize(_view.Window(), &width, &height);
     return Vec2(x / static_cast<float>(width), 1 - y / static_cast<float>(height)) * _game.process.screen.Size.Get();
+}
+
+void GameWindow::Press(const SDL_Keysym& key) const {
+    const Signal<std::string>& typed = _game.process.application.Typed;
+    const bool pastes =
+        (key.sym == SDLK_v && key.mod & (KMOD_CTRL | KMOD_GUI)) || (key.sym == SDLK_INSERT && key.mod & KMOD_SHIFT);
+    if (key.sym == SDLK_BACKSPACE) typed.Raise("\b");
+    if (key.sym == SDLK_RETURN || key.sym == SDLK_KP_ENTER) typed.Raise("\n");
+    if (pastes) typed.Raise(std::unique_ptr<char, decltype(&SDL_free)>(SDL_GetClipboardText(), SDL_free).get());
 }
 
 void GameWindow::Receive(const SDL_Event& event) {
@@ -121,7 +128,7 @@ void GameWindow::Receive(const SDL_Event& event) {
             process.application.Typed.Raise(event.text.text);
             break;
         case SDL_KEYDOWN:
-            if (event.key.keysym.sym == SDLK_BACKSPACE) process.application.Typed.Raise("\b");
+            Press(event.key.keysym);
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();

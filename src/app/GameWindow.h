@@ -1,12 +1,16 @@
 #pragma once
-#include <chrono>
-
 #include "app/GameView.h"
+#include "app/StepRhythm.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Math.h"
 
 class Game;
+class Texts;
+struct SDL_Keysym;
 union SDL_Event;
+
+// Until players choose, the game speaks the language of their device, if it can.
+void SpeakLikeTheDevice(Texts& texts);
 
 // Shows the game in a window. Fingers and the mouse become its touches, the window's fate becomes the application's.
 class GameWindow {
@@ -20,8 +24,8 @@ public:
 
 private:
     GameWindow(Game& game, int height);
-    using Time = std::chrono::steady_clock::time_point;
     void Receive(const SDL_Event& event);
+    void Press(const SDL_Keysym& key) const;
     void FitScreen();
     void ChooseQuality();
     Vec2 Pixels(float x, float y) const; // from the window's points, which count from the upper left
@@ -29,6 +33,6 @@ private:
     Game& _game;
     GameView _view;
     bool _hasQuality = false;
-    Time _due, _lastDrawn; // when the next step is due; when the last picture came
+    StepRhythm _rhythm;
     Subscriptions _lifetime;
 };

@@ -94,6 +94,8 @@ void AddPictureBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("frame-high-ms", "ms", [] { return MillisecondsAPicture(RenderQuality::High); });
     benchmarks.Add("park-frame-low-ms", "ms", [] { return MillisecondsAPark(RenderQuality::Low); });
     benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
+    benchmarks.Add("park-frame-high-without-card-ms", "ms",
+                   [] { return MillisecondsAPark(RenderQuality::HighWithoutCard); });
     benchmarks.Add("first-picture-ms", "ms", [] { // from nothing
         return 1e3 * Benchmarks::SecondsOf([] {
                    CrowdedPark park;

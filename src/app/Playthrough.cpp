@@ -1,5 +1,6 @@
 #include "app/Playthrough.h"
 
+#include <fcntl.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
@@ -49,6 +50,11 @@ void Playthrough::Do(const std::string& line) {
         if (!_game) throw std::runtime_error("the game isn't running");
         return command == "kill" ? Kill() : End();
     }
+    if (command == "link" && !_game) {
+        _options.link = line.substr(std::min(line.size(), command.size() + 1));
+        Start();
+        return _options.link.clear();
+    }
 
     // The device keeps its state whatever becomes of the game.
     if (command == "size" || command == "service" || command == "remote") _device.push_back(line);
@@ -72,6 +78,8 @@ void Playthrough::Start() {
     if (game < 0) throw std::runtime_error(std::strerror(errno)); // never kept: killing -1 would end all processes
     if (game == 0) {
         close(ends[0]);
+        close(STDIN_FILENO); // else its end would rewind a script that comes from a file
+        open("/dev/null", O_RDONLY);
         Live(ends[1]);
     }
     _game = game;

@@ -25,13 +25,18 @@ std::vector<std::string> Arguments::Rest() const {
     return _left;
 }
 
-int RunProgram(const std::function<int()>& program) {
+int RunProgram(int argc, char** argv, const std::string& usage, const std::function<int(Arguments&)>& program) {
     spdlog::set_default_logger(
         std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::stderr_color_sink_mt>()));
     spdlog::set_pattern("%H:%M:%S %^%l%$ %v");
     spdlog::cfg::load_env_levels();
     try {
-        return program();
+        Arguments arguments(argc, argv);
+        if (arguments.Take("--help") || arguments.Take("-h")) {
+            std::cout << usage;
+            return 0;
+        }
+        return program(arguments);
     } catch (const std::exception& failure) {
         std::cerr << failure.what() << '\n';
         return 1;

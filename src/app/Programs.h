@@ -27,5 +27,5 @@ private:
 };
 
 // Log lines go to the standard error, with SPDLOG_LEVEL=debug all of them; so does an exception, which ends the program
-// with 1.
-int RunProgram(const std::function<int()>& program);
+// with 1. Who asks for --help or -h gets only the usage.
+int RunProgram(int argc, char** argv, const std::string& usage, const std::function<int(Arguments&)>& program);

@@ -13,6 +13,7 @@
 #include "core/script/IScriptActions.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/StackButton.h"
+#include "platform/links/AppLinks.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -60,6 +61,7 @@ const char* ScriptPlayer::Help() {
   size 1080 2400 [LEFT TOP RIGHT BOTTOM]     the screen and its safe margins
   clock +10h                    moves the wall clock
   pause   resume   quit   kill   start       the life of the application; kill ends it as a crash would
+  link TEXT                     the player follows a link into the game, and starts it where it isn't running
   do AddTicket 5                an action of the developer menu; `do` alone lists them
   save KEY VALUE                a saved value, written before the next start
   remote KEY VALUE              a value of the remote table, from the next start on
@@ -167,6 +169,7 @@ void ScriptPlayer::AddDevice() {
         else
             container.Get<IScriptActions>().Do(action, value);
     };
+    _commands["link"] = [this](const std::string& link) { _game.process.container.Get<AppLinks>().Opened.Raise(link); };
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
 }

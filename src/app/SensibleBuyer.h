@@ -25,11 +25,13 @@ struct LevelStats;
 // Decides for a player who knows what pays: buys what earns its price soonest.
 class SensibleBuyer {
 public:
+    enum class Perks { ForPlay, All };
+
     SensibleBuyer(Process& process, Scene& park);
 
-    void Measure(double seconds); // since the last time
-    double Buy();                 // seconds that it takes a hand; 0: nothing was bought
-    void BuyPerks() const;        // for gems, the cheapest one first
+    void Measure(double seconds);     // since the last time
+    double Buy();                     // seconds that it takes a hand; 0: nothing was bought
+    void BuyPerks(Perks which) const; // for gems, the cheapest one first; those for time away last
     double IncomePerSecond() const;
     int Purchases() const { return _bought; }
 

@@ -3,8 +3,6 @@
 #include "app/Game.h"
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
-#include "outfits/inventory/MInventory.h"
-#include "outfits/items/OutfitsConfig.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterState.h"
@@ -16,6 +14,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "progression/map/MapController.h"
 #include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/OutfitQuests.h"
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -45,6 +44,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _stats(_process.container.Get<LevelStats>()),
       _windows(_park),
       _buyer(_process, _park),
+      _dresser(_park),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
@@ -71,7 +71,7 @@ void SensiblePlayer::LookAround() {
     _buyer.Measure(LooksEach);
     _windows.Leave();
     NoteMilestones();
-    if (_habits.buysPerks) _buyer.BuyPerks();
+    if (_habits.buysPerks) _buyer.BuyPerks(SensibleBuyer::Perks::ForPlay);
     if (_habits.boostedShare > 0) UseBoost();
 }
 
@@ -104,14 +104,21 @@ void SensiblePlayer::UseBoost() {
 
 bool SensiblePlayer::DoQuests() {
     _windows.OpenBoxes();
-    Dress();
-    for (Quest* quest : _mLevelQuest.ShownQuests()) {
-        if (_mLevelQuest.Claim(*quest)) return true;
-        if (!_habits.buysPerks && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest)) _buyer.BuyPerks();
-        if (dynamic_cast<const PushEmployeeQuest*>(quest) && PushSomebody()) return true;
-    }
+    _dresser.Dress();
+    for (Quest* quest : _mLevelQuest.ShownQuests())
+        if (_mLevelQuest.Claim(*quest) || (!quest->IsCompleted() && DoWhatItAsks(*quest))) return true;
     for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
         if (_questTrack.Claim(step)) return true;
+    return false;
+}
+
+// Building and earning come by themselves.
+bool SensiblePlayer::DoWhatItAsks(const Quest& quest) const {
+    if (dynamic_cast<const PushEmployeeQuest*>(&quest)) return PushSomebody();
+    if (dynamic_cast<const UpgradeGlobalBuffQuest*>(&quest) || dynamic_cast<const SpendHardCurrencyQuest*>(&quest))
+        _buyer.BuyPerks(SensibleBuyer::Perks::All);
+    if (dynamic_cast<const SalvageOutfitQuest*>(&quest)) _dresser.Salvage();
+    if (dynamic_cast<const CompleteSetQuest*>(&quest)) _dresser.ClaimSets();
     return false;
 }
 
@@ -121,21 +128,6 @@ bool SensiblePlayer::PushSomebody() const {
         return true;
     }
     return false;
-}
-
-// What isn't worn is kept, as if for a set.
-void SensiblePlayer::Dress() const {
-    auto& outfits = _park.container.Get<MInventory>();
-    if (!outfits.IsItemUpgradedOnce()) return; // nobody has shown yet how
-    const OutfitsUpgradesConfig& upgrades = _process.container.Get<OutfitsConfig>().UpgradesConfig();
-    const auto pays = [&upgrades](const OutfitItem& piece) {
-        const AllProfitBuff* profit = piece.Config.GetAllProfitBuff();
-        return profit ? profit->GetCurrentPercentage(piece.Data.Level.Get(), upgrades, piece.Rarity()) : 0;
-    };
-    for (const auto& piece : outfits.Items()) {
-        const auto* worn = outfits.AppliedItems().Find(piece->BodyPart());
-        if (!worn || pays(*piece) > pays(**worn)) outfits.ApplyItem(piece);
-    }
 }
 
 // Who waits for money taps a helper on the way now and then, another one each time.

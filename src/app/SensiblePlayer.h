@@ -3,15 +3,17 @@
 #include <vector>
 
 #include "app/SensibleBuyer.h"
+#include "app/SensibleDresser.h"
 #include "app/WindowGuide.h"
 #include "engine/reactive/Subscription.h"
 
 class Game;
 class LevelQuestReward;
 class MLevelQuest;
+class Quest;
 
 // Plays a park as its pace is measured: takes as long as a hand does, hurries helpers while it waits for money, does
-// the quests, wears the outfits that pay most, and takes no tips or paid looks.
+// the quests, and takes no tips or paid looks.
 class SensiblePlayer {
 public:
     struct Habits {
@@ -42,9 +44,9 @@ private:
     void Act();
     void UnpackHelpers() const;
     void UseBoost();
-    bool DoQuests();           // false: there is nothing to take or to tap
-    bool PushSomebody() const; // false: nobody is there
-    void Dress() const;
+    bool DoQuests();                             // false: there is nothing to take or to tap
+    bool DoWhatItAsks(const Quest& quest) const; // false: it took no time
+    bool PushSomebody() const;                   // false: nobody is there
     void HurrySomebody();
     void NoteMilestones();
     void Note(const std::string& name);
@@ -59,6 +61,7 @@ private:
     const LevelStats& _stats;
     const WindowGuide _windows;
     SensibleBuyer _buyer;
+    const SensibleDresser _dresser;
     double _began, _freeAt, _lastLook, _boosted = 0, _nextTap = 0; // seconds
     std::size_t _taps = 0;
     std::vector<Milestone> _milestones, _questsDone;

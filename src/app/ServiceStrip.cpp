@@ -1,11 +1,11 @@
 #include "app/ServiceStrip.h"
 
-#include <algorithm>
 #include <memory>
 
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
+#include "app/Strip.h"
 #include "app/WindowGuide.h"
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
@@ -20,14 +20,8 @@
 
 namespace {
 
-constexpr int Columns = 4, Rows = 3, Side = 420; // pixels of one picture
-constexpr float HalfHeight = 4;                  // units that one shows
-constexpr int MoreEmployees = 25;                // so that nobody waits long
-
-void Paste(const Picture& from, Picture& to, int left, int top) {
-    for (int y = 0; y < from.height; ++y)
-        std::copy_n(from.pixels.begin() + y * from.width, from.width, to.pixels.begin() + (top + y) * to.width + left);
-}
+constexpr float HalfHeight = 4;   // units that one shows
+constexpr int MoreEmployees = 25; // so that nobody waits long
 
 const VisitorInfo& AwaitServedVisitor(GrownPark& park, const BuildingInfo& building) {
     const VisitorInfo* next = nullptr;
@@ -61,7 +55,7 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     const std::unique_ptr<GrownPark> grown = FirstParkWith(name);
     GrownPark& park = *grown;
     Process& process = park.game->process;
-    process.screen.Size.Set({Side, Side});
+    process.screen.Size.Set({Strip::Side, Strip::Side});
     GameView view(process, RenderQuality::Picture);
     Reactive<int>& employees = process.container.Get<LevelStats>().EmployeeAmount;
     employees.Set(employees.Get() + MoreEmployees);
@@ -88,12 +82,12 @@ Picture DrawServiceStrip(const std::string& name, double secondsApart, double fr
     camera._orthographicSize = HalfHeight;
     camera._background = level.In().container.Get<MCamera>().WorldCamera()._background;
     cameraman.SetActive(true);
-    Picture strip{Columns * Side, Rows * Side, std::vector<glm::u8vec4>(std::size_t{Columns * Side} * Rows * Side)};
-    for (int i = 0; i < Columns * Rows; ++i) {
+    Strip strip;
+    for (int i = 0; i < Strip::Count; ++i) {
         level.In().container.Get<Tweens>().Show(); // where the guest is by now
         cameraman.SetPosition(visitor.Owner().Position() + Vec3(0, 1, 0) - 40.f * ForwardOf(cameraman.Rotation()));
-        Paste(view.Shoot(), strip, i % Columns * Side, i / Columns * Side);
+        strip.Paste(i, view.Shoot());
         park.Run(secondsApart);
     }
-    return strip;
+    return strip.all;
 }

@@ -4,6 +4,7 @@
 #include "engine/world/navigation/Ground.h"
 #include "engine/world/navigation/Navigation.h"
 #include "engine/world/navigation/Walker.h"
+#include "engine/world/physics/BodyBox.h"
 
 void AddStepBenchmarks(Benchmarks& benchmarks);
 
@@ -75,6 +76,32 @@ double MicrosecondsAStep(int people) {
     return Benchmarks::SecondsOf([&] { lawn.Run(); }) / Steps * 1e6;
 }
 
+// Thirty sweets fall into a claw machine and come to rest.
+double MicrosecondsAFall() {
+    static constexpr int Count = 30, Falls = 20, FallSteps = 120;
+    Process process(AssetsFolder());
+    Scene& scene = process.scenes.Add("Box");
+    double seconds = 0;
+    for (int fall = 0; fall < Falls; ++fall) {
+        Object& floor = scene.Root().AddChild("Floor", false);
+        auto& box = floor.Add<BodyBox>();
+        box._size = {2.9f, 5, 0.8f};
+        box._centre = {0, 2.5f, 0};
+        floor.SetActive(true);
+        for (int i = 0; i < Count; ++i) {
+            Object& sweet = process.templates.Instantiate(
+                i % 2 == 0 ? "levels/candyshop/items/Money" : "levels/candyshop/items/Bomb", floor);
+            sweet.SetLocalPosition({process.random.Range("Sweet", -1, 1), process.random.Range("Sweet", 0, 1.5f), 0});
+            sweet.SetActive(true);
+        }
+        seconds += Benchmarks::SecondsOf([&] {
+            for (int i = 0; i < FallSteps; ++i) scene.phases.Run(Phase::Physics);
+        });
+        floor.SetActive(false);
+    }
+    return seconds / (Falls * FallSteps) * 1e6;
+}
+
 } // namespace
 
 void AddStepBenchmarks(Benchmarks& benchmarks) {
@@ -91,4 +118,5 @@ void AddStepBenchmarks(Benchmarks& benchmarks) {
                }) /
                Steps * 1e6;
     });
+    benchmarks.Add("bodies-us", "µs", MicrosecondsAFall);
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <string>
 #include <vector>
+
+#include "engine/world/models/RecipeName.h"
 
 // What a look is to the player.
 struct SkinData {
     float IncomeModifier = 1; // of the building while it looks like this
-    std::string Preview;      // the model that stands for it
+    RecipeName Preview;       // the model that stands for it
     bool IsFree = false;
     bool FirstTimeFree = false; // free only for a new building
 

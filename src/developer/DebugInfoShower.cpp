@@ -14,14 +14,19 @@
 #include "engine/widgets/Label.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
 
 static const ContentKind<DebugInfoShower> debugInfoShowerKind;
 
-static std::string Describe(const BuildingComponent& building, double income) {
+// How hard its next level is counts what the station itself earns: its upgrades, but neither boosts nor looks.
+static std::string Describe(const BuildingComponent& building, double income, float upgrades) {
+    const double price = building.NextUpgradeCost();
+    const double own =
+        building.CurrentIncome() / building.SkinController->GetIncomeModifier() * static_cast<double>(upgrades);
     return fmt::format("\n{}  price/income = {:.3f}  difficulty = {:.3f}/6",
-                       boost::describe::enum_to_string(building.StationType(), ""), building.NextUpgradeCost() / income,
-                       std::log(building.NextUpgradeCost() / building.CurrentIncome()));
+                       boost::describe::enum_to_string(building.StationType(), ""), price / income,
+                       std::log(price / own));
 }
 
 static std::string Describe(const OutfitBuffStats& buffs) {
@@ -33,6 +38,7 @@ static std::string Describe(const OutfitBuffStats& buffs) {
 void DebugInfoShower::Update() {
     Container* park = _needs->advancedDebugSystem.Park();
     if (!park) return;
+    const auto& stats = park->Get<LevelStats>();
     double sum = 0;
     std::string stations;
     for (const BuildingInfo* info : park->Get<Infos>().OfType<BuildingInfo>().items) {
@@ -41,9 +47,9 @@ void DebugInfoShower::Update() {
         const double income = building.CurrentIncome() *
                               static_cast<double>(park->Get<MIncome>().GetIncomeMultiplier(building.StationType()));
         sum += income;
-        stations += Describe(building, income);
+        stations += Describe(building, income, stats.Station(building.StationType()).ProfitMultiplier.Get());
     }
-    sum *= park->Get<LevelStats>().VisitorAmount.Get();
+    sum *= stats.VisitorAmount.Get();
     _text->SetText("Income: " + DoubleConverter::ToPrettyString(sum) + Describe(park->Get<OutfitBuffStats>()) +
                    stations);
 }

@@ -11,6 +11,8 @@ layout(std140) uniform Frame {
 const vec3 sunColor = vec3(0.78, 0.71, 0.54);
 const vec3 skyColor = vec3(0.51, 0.48, 0.57);
 const vec3 groundColor = vec3(0.46, 0.40, 0.42);
+#define MOST_SUN 1.3 // what faces it and shines
+#define BRIGHTEST 1.25 // such a thing in white, before it is cut to 1
 // Places all that is drawn: a road that bends would bend here, and for marks and fingers in Camera.
 vec4 onScreen(vec3 place) { return viewProjection * vec4(place, 1); }
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
@@ -19,26 +21,27 @@ vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 
 static const char* const SunlightInShaders = R"(
 #ifdef TAPS
 uniform sampler2DShadow shadowMap;
-float sunlight(vec3 s) {
+float sunlightOn(sampler2DShadow map, vec3 s) {
 #if TAPS == 1
-    return texture(shadowMap, s);
+    return texture(map, s);
 #else
     vec2 t = softness.xy;
-    float lit = texture(shadowMap, s + vec3(0.70 * t.x, 0.00, 0));
-    lit += texture(shadowMap, s + vec3(-0.78 * t.x, 0.71 * t.y, 0));
-    lit += texture(shadowMap, s + vec3(0.12 * t.x, -1.39 * t.y, 0));
-    lit += texture(shadowMap, s + vec3(1.07 * t.x, 1.40 * t.y, 0));
+    float lit = texture(map, s + vec3(0.70 * t.x, 0.00, 0));
+    lit += texture(map, s + vec3(-0.78 * t.x, 0.71 * t.y, 0));
+    lit += texture(map, s + vec3(0.12 * t.x, -1.39 * t.y, 0));
+    lit += texture(map, s + vec3(1.07 * t.x, 1.40 * t.y, 0));
 #if TAPS == 4
     return lit * 0.25;
 #else
-    lit += texture(shadowMap, s + vec3(-2.07 * t.x, -0.37 * t.y, 0));
-    lit += texture(shadowMap, s + vec3(1.99 * t.x, -1.27 * t.y, 0));
-    lit += texture(shadowMap, s + vec3(-0.68 * t.x, 2.54 * t.y, 0));
-    lit += texture(shadowMap, s + vec3(-1.30 * t.x, -2.54 * t.y, 0));
+    lit += texture(map, s + vec3(-2.07 * t.x, -0.37 * t.y, 0));
+    lit += texture(map, s + vec3(1.99 * t.x, -1.27 * t.y, 0));
+    lit += texture(map, s + vec3(-0.68 * t.x, 2.54 * t.y, 0));
+    lit += texture(map, s + vec3(-1.30 * t.x, -2.54 * t.y, 0));
     return lit * 0.125;
 #endif
 #endif
 }
+float sunlight(vec3 s) { return sunlightOn(shadowMap, s); }
 #endif
 )";
 

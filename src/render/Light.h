@@ -19,9 +19,11 @@ inline constexpr unsigned FrameValuesBinding = 0;
 // looks up, the ground what looks down.
 extern const Vec3 ToSun;
 
+inline constexpr float Brightest = 1.25f; // as BRIGHTEST in shaders
+
 // Where shaders find their textures.
-enum TextureUnit { ShadowMapUnit, PatternUnit };
+enum TextureUnit { ShadowMapUnit, PatternUnit, StillShadowMapUnit, StillColorsUnit, StillDepthsUnit };
 
 // A program that knows the frame's values and light, and with the define TAPS what share of the sun reaches a place:
-// `float sunlight(vec3 inShadowMap)`.
+// `float sunlight(vec3 inShadowMap)`; `sunlightOn` asks another map.
 Program LitProgram(const std::string& vertex, const std::string& fragment, const std::string& defines = {});

@@ -8,14 +8,22 @@ struct RenderQuality {
     int shadowPixels = 2048;  // along the shorter side of the shadow map
     int shadowTaps = 8;       // 1, 4 or 8: softness of shadows
     bool wholeShadows = true; // people cast their real shadow, not that of a simple shape a limb
+    bool keepsStill = false;  // draws the still world once, while the camera rests
 
     bool operator==(const RenderQuality&) const = default;
 
-    static const RenderQuality Low;     // holds 30 pictures a second without a graphics card
-    static const RenderQuality High;    // with one
-    static const RenderQuality Picture; // nobody waits for it
+    static const RenderQuality Low;             // holds 30 pictures a second without a graphics card
+    static const RenderQuality High;            // with one
+    static const RenderQuality HighWithoutCard; // nearly as quick as low
+    static const RenderQuality Picture;         // nobody waits for it
 };
-inline constexpr RenderQuality RenderQuality::Low{
-    .smoothEdges = true, .samples = 0, .shadowPixels = 1024, .shadowTaps = 1, .wholeShadows = false};
+inline constexpr RenderQuality RenderQuality::Low{.smoothEdges = true,
+                                                 .samples = 0,
+                                                 .shadowPixels = 1024,
+                                                 .shadowTaps = 1,
+                                                 .wholeShadows = false,
+                                                 .keepsStill = true};
 inline constexpr RenderQuality RenderQuality::High{};
+inline constexpr RenderQuality RenderQuality::HighWithoutCard{
+    .smoothEdges = true, .samples = 0, .shadowTaps = 4, .keepsStill = true};
 inline constexpr RenderQuality RenderQuality::Picture{.scale = 2, .shadowPixels = 4096};

@@ -78,8 +78,9 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * _quality.scale));
     if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
         _target.emplace(width, height, _quality.samples);
+    const bool isStillKept = KeepStill(camera, viewProjection, width, height);
     (isDirect ? into : _target->Drawing()).Bind();
-    DrawWorld(camera, viewProjection);
+    DrawWorld(camera, viewProjection, isStillKept);
     if (_quality.smoothEdges)
         _painters->edges.Draw(*_target, into);
     else if (!isDirect)
@@ -162,19 +163,45 @@ void Renderer::DrawShadows(bool redrawStill) {
     _shadow.End();
 }
 
-void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection) {
-    using enum GpuMesh::Part;
-    const Color& background = camera._background;
-    glClearColor(background.r, background.g, background.b, background.a);
+// Only while the camera rests: a picture that is used once would cost more than it saves.
+bool Renderer::KeepStill(const Camera& camera, const Mat4& viewProjection, int width, int height) {
+    const bool rests = std::exchange(_lastView, viewProjection) == viewProjection;
+    if (_stillPicture && _stillChanged) _stillPicture->Forget();
+    if (!_quality.keepsStill || !rests || camera.HasPerspective()) return false;
+    if (!_stillPicture) _stillPicture.emplace(_quality.shadowTaps);
+    if (_stillPicture->Begin(viewProjection, width, height)) return true;
+    const Color background = camera._background / Brightest;
+    glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    _shadow.Use();
-    _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
-    _moving.Draw(Solid);
-    _painters->solid.still.Use();
+    _shadow.UseStill(ShadowMapUnit);
+    _painters->solid.keptStill.Use();
+    DrawStill(camera, viewProjection);
+    return true;
+}
+
+void Renderer::DrawStill(const Camera& camera, const Mat4& viewProjection) const {
     if (camera.HasPerspective()) // each thing turns another side to the player
-        _still.Draw(Solid, viewProjection);
+        _still.Draw(GpuMesh::Part::Solid, viewProjection);
     else
         _still.DrawFacing(viewProjection);
+}
+
+void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool isStillKept) {
+    using enum GpuMesh::Part;
+    _shadow.Use();
+    if (isStillKept) {
+        _stillPicture->Draw(_shadow);
+    } else {
+        const Color& background = camera._background;
+        glClearColor(background.r, background.g, background.b, background.a);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    }
+    _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
+    _moving.Draw(Solid);
+    if (!isStillKept) {
+        _painters->solid.still.Use();
+        DrawStill(camera, viewProjection);
+    }
     _painters->water.Use();
     glDisable(GL_CULL_FACE);
     _waters.Draw(Water);

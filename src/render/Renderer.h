@@ -10,6 +10,7 @@
 #include "render/RenderQuality.h"
 #include "render/SolidShaders.h"
 #include "render/StillModels.h"
+#include "render/StillPicture.h"
 #include "render/SunShadow.h"
 #include "render/WaterPainter.h"
 #include "render/gl/RenderTarget.h"
@@ -41,7 +42,9 @@ private:
     void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
-    void DrawWorld(const Camera& camera, const Mat4& viewProjection);
+    bool KeepStill(const Camera& camera, const Mat4& viewProjection, int width, int height);
+    void DrawStill(const Camera& camera, const Mat4& viewProjection) const;
+    void DrawWorld(const Camera& camera, const Mat4& viewProjection, bool isStillKept);
 
     struct Painters {
         SolidShaders solid;
@@ -61,6 +64,8 @@ private:
     GpuMeshes _meshes;
     StillModels _still;
     bool _stillChanged = false;
+    std::optional<StillPicture> _stillPicture;
+    Mat4 _lastView{0}; // from the world to the screen
     Batches _moving, _waters;
     Batches _casters; // what throws the shadows of moving things
     std::vector<Marked> _marked;

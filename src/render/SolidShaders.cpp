@@ -71,7 +71,8 @@ uniform vec2 sweepWidthAndAlpha;
 in float fromSweep;
 #endif
 void main() {
-    vec3 light = mix(groundColor, skyColor, colorAndSky.a) + sunColor * (shadowAndSun.w * sunlight(shadowAndSun.xyz));
+    float sun = shadowAndSun.w * sunlight(shadowAndSun.xyz);
+    vec3 light = mix(groundColor, skyColor, colorAndSky.a) + sunColor * sun;
     vec3 c = sqrt(colorAndSky.rgb * light);
     float a = 1.0;
 #ifdef SHEER
@@ -82,7 +83,11 @@ void main() {
     c = mix(c, flash.rgb, flash.a);
     a *= sweepWidthAndAlpha.y;
 #endif
+#ifdef KEPT
+    result = vec4(c / BRIGHTEST, sun / MOST_SUN);
+#else
     result = vec4(c, 1) * a;
+#endif
 })";
 
 static Program Lit(int shadowTaps, const std::string& defines) {
@@ -98,6 +103,7 @@ static Program Shadow(const std::string& defines) {
 SolidShaders::SolidShaders(int shadowTaps)
     : still(Lit(shadowTaps, "")),
       stillGlass(Lit(shadowTaps, "SHEER")),
+      keptStill(Lit(shadowTaps, "KEPT")),
       moving(Lit(shadowTaps, "MOVING")),
       marked(Lit(shadowTaps, "MOVING\nSHEER\nMARKED")),
       stillShadow(Shadow("")),

@@ -8,6 +8,7 @@ struct SolidShaders {
     explicit SolidShaders(int shadowTaps);
 
     Program still, stillGlass;
+    Program keptStill; // leaves in alpha how much sun there is, for the shadows to come
     Program moving;
     Program marked; // also for glass: its colours may be covered, crossed by a band of light, or half gone
     Program stillShadow, movingShadow;

@@ -5,7 +5,6 @@
 
 #include "engine/scene/Object.h"
 #include "engine/world/camera/Camera.h"
-#include "render/Light.h"
 
 static constexpr float EdgeWidth = 0.07f; // units over which a shadow fades
 static constexpr float Spare = 0.2f; // how much further than the camera sees the map reaches, so that it can be kept
@@ -121,4 +120,9 @@ void SunShadow::End() {
 void SunShadow::Use() const {
     glActiveTexture(GL_TEXTURE0 + ShadowMapUnit);
     glBindTexture(GL_TEXTURE_2D, _all.texture);
+}
+
+void SunShadow::UseStill(TextureUnit unit) const {
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, _still.texture);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Math.h"
+#include "render/Light.h"
 #include "render/gl/Handle.h"
 
 class Camera;
@@ -20,6 +21,7 @@ public:
     void BeginMoving(); // on top of a copy of the still ones
     void End();
     void Use() const; // for the shaders
+    void UseStill(TextureUnit unit) const; // only the shadows of what stands still
 
 private:
     struct Region { // across the light

@@ -14,6 +14,7 @@ static const EntryKind<Reward, MoneyReward, GemsReward, TicketsReward> currencyK
 std::string Reward::Description() const { return ToInvariantText(_amount); }
 
 void Reward::CheckSettings(const ContentCheck& check) const {
+    if (_amount < 0) throw ContentError("/_amount", "would take something away");
     if (!check.templates.Exists("widgets/rewards/" + Preview()))
         throw ContentError("", "there is no widgets/rewards/" + Preview() + " that shows it");
 }

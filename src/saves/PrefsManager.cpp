@@ -40,19 +40,19 @@ void PrefsManager::DeleteKey(std::string_view key) {
 }
 
 void PrefsManager::PopulatePrefValues(std::string_view key, std::string_view type, const std::string& value) {
-    const auto fail = [&] {
-        throw std::invalid_argument("'" + value + "' is no " + std::string(type) + " for " + std::string(key));
-    };
+    if (auto read = ReadPrefValue(key, type, value)) _store.Set(key, std::move(*read));
+}
+
+std::optional<SaveStore::Value> PrefsManager::ReadPrefValue(std::string_view key, std::string_view type,
+                                                            const std::string& value) {
     if (type == "int") {
         int whole = 0;
         const auto read = std::from_chars(value.data(), value.data() + value.size(), whole);
-        if (read.ec != std::errc() || read.ptr != value.data() + value.size()) fail();
-        _store.Set(key, whole);
+        if (read.ec == std::errc() && read.ptr == value.data() + value.size()) return whole;
     } else if (type == "float") {
-        const auto number = ParseInvariant(value);
-        if (!number) fail();
-        _store.Set(key, static_cast<float>(*number));
-    } else if (type == "double" || type == "string") {
-        _store.Set(key, value);
+        if (const auto number = ParseInvariant(value)) return static_cast<float>(*number);
+    } else {
+        return type == "double" || type == "string" ? std::optional<SaveStore::Value>(value) : std::nullopt;
     }
+    throw std::invalid_argument("'" + value + "' is no " + std::string(type) + " for " + std::string(key));
 }

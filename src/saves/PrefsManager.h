@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_set>
@@ -37,6 +38,8 @@ public:
     // One value of a cloud copy; the type is "int", "float", "double" or "string". Works while writing is blocked and
     // throws when the text is no such value. Put a whole copy into one Batch.
     void PopulatePrefValues(std::string_view key, std::string_view type, const std::string& value);
+    static std::optional<SaveStore::Value> ReadPrefValue(std::string_view key, std::string_view type,
+                                                         const std::string& value); // none of an unknown type
 
     class Batch : public SaveStore::Batch {
     public:

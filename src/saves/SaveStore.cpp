@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "core/script/Answers.h"
+#include "saves/SaveLog.h"
 
 static const AnswerOf<SaveStore> savedAnswer("saved", [](const SaveStore& store, const std::string& key) {
     const SaveStore::Value* value = store.Find(key);
@@ -31,6 +32,9 @@ bool Run(sqlite3_stmt* prepared) {
     sqlite3_reset(prepared);
     return isDone;
 }
+
+// Else closing it moves the log into the file.
+void KeepLog(sqlite3* database) { sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); }
 
 // "saves.db.damaged", "saves.db.damaged2" ...
 std::filesystem::path FreeNameBeside(const std::filesystem::path& file) {
@@ -65,14 +69,14 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     const bool hasLog = std::filesystem::exists(file.string() + Log);
     if (isEmpty && !hasLog) spdlog::warn("{} is empty: the game starts anew", file.string());
 
-    if (!isEmpty || !hasLog) _database = Open(file, isSynced); // beside an empty file the log would be thrown away
-    if (!_database || !Load()) {
-        _database.reset();
+    // Beside an empty file the log would be thrown away.
+    const bool isRead = (!isEmpty || !hasLog) && Read(file, isSynced);
+    if (!isRead && !(hasLog && ReadAlone(file, isSynced))) {
         Mend(file);
         _database = Open(file, isSynced);
     }
     PrepareWrites();
-    MoveLogIntoFile(); // a new file takes its room before the device can be full
+    BeginLog(); // a new file takes its room before the device can be full
 }
 
 SaveStore::~SaveStore() {
@@ -119,10 +123,38 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
             throw SavesInUse(file.string() + " is in use by another running game");
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB:
+            KeepLog(opened);
             return nullptr;
         default:
             throw CannotKeep(file, sqlite3_errmsg(opened));
     }
+}
+
+// False when the file is damaged, or its log another one's; both then stay as they are.
+bool SaveStore::Read(const std::filesystem::path& file, bool isSynced) {
+    _rows.clear();
+    // Looked at before it is locked: closing a file again gives up all locks on it.
+    const bool isLogOfFile = IsLogOfFile(file.string() + Log, file);
+    _database = Open(file, isSynced);
+    if (_database && isLogOfFile && Load()) return true;
+    if (_database) KeepLog(_database.get());
+    _database.reset();
+    return false;
+}
+
+// Without its log, which may be from another moment than the file.
+bool SaveStore::ReadAlone(const std::filesystem::path& file, bool isSynced) {
+    const std::filesystem::path aside = FreeNameBeside(file), alone = aside.string() + ".alone";
+    std::filesystem::copy_file(file, alone, std::filesystem::copy_options::overwrite_existing);
+    const bool isSound = Read(alone, isSynced) && !_rows.empty();
+    _database.reset();
+    for (const char* part : {"", Log}) std::filesystem::remove(alone.string() + part);
+    if (!isSound) return false;
+    CopyWithLog(file, aside);
+    std::filesystem::remove(file.string() + Log);
+    spdlog::error("{}{} doesn't belong to its file, which is read without it; both are kept as {}", file.string(), Log,
+                  aside.filename().string());
+    return Read(file, isSynced);
 }
 
 SaveStore::Statement SaveStore::Prepare(sqlite3* database, const char* sql) {
@@ -301,9 +333,17 @@ const std::string* SaveStore::FindSetAside(std::string_view key) const {
 void SaveStore::Tidy() {
     const bool isQuiet = std::exchange(_isQuiet, true);
     if (_loggedPages < PagesWorthTidying || (!isQuiet && _loggedPages < 4 * PagesWorthTidying)) return;
+    BeginLog();
+}
+
+// With its number, see IsLogOfFile. The first write waits for the disk: better this one than the next of the game.
+void SaveStore::BeginLog() {
     MoveLogIntoFile();
-    // The first write after it waits for the disk: better this one than the next of the game.
-    Run(_database.get(), "PRAGMA user_version = 1");
+    const Statement number = Prepare(_database.get(), "PRAGMA user_version");
+    if (!number || sqlite3_step(number.get()) != SQLITE_ROW) return;
+    const int next = sqlite3_column_int(number.get(), 0) + 1;
+    sqlite3_reset(number.get());
+    Run(_database.get(), ("PRAGMA user_version = " + std::to_string(next)).c_str());
 }
 
 // The next write begins the log anew, in the space it has.

@@ -77,6 +77,8 @@ private:
     using Statement = std::unique_ptr<sqlite3_stmt, EndStatement>;
 
     static Database Open(const std::filesystem::path& file, bool isSynced);
+    bool Read(const std::filesystem::path& file, bool isSynced);
+    bool ReadAlone(const std::filesystem::path& file, bool isSynced);
     static Statement Prepare(sqlite3* database, const char* sql);
     bool Load();
     void PrepareWrites();
@@ -90,6 +92,7 @@ private:
     void Flush();
     bool Write(const std::string& key);
     void MoveLogIntoFile();
+    void BeginLog();
 
     std::map<std::string, Row, std::less<>> _rows;
     std::set<std::string, std::less<>> _unsaved; // not on disk: in a batch, or the disk refused

@@ -1,6 +1,7 @@
 #include "settings/RedeemCodePopup.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/trim.hpp>
 
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -19,6 +20,7 @@ void RedeemCodePopup::OnOpened() {
     Window::OnOpened();
     _words->SetTerm("CodeWords");
     _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { RedeemCode(); }));
+    _openedDisposable.Add(_codeInputField->Confirmed.Subscribe([this] { RedeemCode(); }));
 }
 
 void RedeemCodePopup::OnClosed() {
@@ -34,7 +36,7 @@ std::string RedeemCodePopup::WhyNot(const std::string& typed) const {
 }
 
 void RedeemCodePopup::RedeemCode() {
-    const std::string typed = _codeInputField->Text();
+    const std::string typed = boost::trim_copy(_codeInputField->Text()); // pasted ones bring blanks along
     if (const std::string answer = WhyNot(typed); !answer.empty()) return _words->SetTerm(answer);
     for (const PromoData& code : promoCodeData) {
         if (code.Promo != typed) continue;

@@ -10,7 +10,7 @@
 #include "analytics/client/VantrellAnalyticsProvider.h"
 #include "analytics/wire/EventSerializer.h"
 #include "engine/world/Application.h"
-#include "saves/PrefsManager.h"
+#include "saves/SaveStore.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 
@@ -23,7 +23,6 @@ namespace {
 struct AnalyticsClient : testing::Test {
     PassingFolder folder;
     SaveStore store{folder.path, false};
-    PrefsManager prefs{store};
     Application application;
     Clock clock;
     EventServer server{folder.path};
@@ -44,7 +43,7 @@ struct AnalyticsClient : testing::Test {
         client.reset();
         const EventProcessor::Origin origin{.platform = "Linux", .device = {}, .app = {}, .userFirstTouch = {}};
         client = std::make_unique<VantrellAnalyticsProvider>(
-            settings, origin, VantrellAnalyticsProvider::User{"user", "pseudo"}, application, clock, prefs);
+            settings, origin, VantrellAnalyticsProvider::User{"user", "pseudo"}, application, clock, store);
     }
     void Send(int events) {
         for (int i = 0; i < events; ++i) client->SendEvent("event", {{"number", ++sent}});

@@ -1,6 +1,42 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "app/AllContent.h"
+#include "app/Game.h"
+#include "engine/content/Json.h"
+#include "support/PassingFolder.h"
 
 // Later parks that can't begin, texts that nobody wrote, templates that nobody can read ...
 TEST(Assets, HaveNoMistakes) { EXPECT_THAT(MistakesInContent(), testing::IsEmpty()); }
+
+// What would be seen only once a player opens the window, buys or is given it.
+TEST(Assets, EachMistakeIsToldWithItsPlace) {
+    const PassingFolder folder;
+    std::filesystem::copy(AssetsFolder(), folder.path, std::filesystem::copy_options::recursive);
+    struct Mistake {
+        const char *file, *right, *wrong, *isTold;
+    };
+    const std::vector<Mistake> mistakes = {
+        {"config/skins/Slide.json", "slide/WholeCastle", "slide/WholeCastel", "Slide.json:5: "},
+        {"widgets/shop/AdCard.json", "\"icon\": \"Film\"", "\"icon\": \"Fillm\"", "/_ready/icon: "},
+        {"config/products/Gems.json", "gems_small\"", "gems_smal\"", "no file of products has"},
+        {"config/GemOffers.json", "\"Price\": ", "\"Price\": -", "/Price: "},
+        {"config/LootBoxes.json", "\"Cost\": ", "\"Cost\": -", "/Cost: "},
+        {"config/LootBoxes.json", "BlueprintLoot\", \"_rarity\": \"Epic", "BlueprintLoot\", \"_rarity\": \"Common",
+         "forged"},
+        {"config/DailyRewards.json", "\"_amount\": ", "\"_amount\": -", "/_amount: "},
+    };
+    for (const Mistake& mistake : mistakes) {
+        std::string text = ReadFile(folder.path / mistake.file);
+        const auto place = text.find(mistake.right);
+        ASSERT_NE(place, text.npos) << mistake.right;
+        text.replace(place, std::string_view(mistake.right).size(), mistake.wrong);
+        std::ofstream(folder.path / mistake.file) << text;
+    }
+    std::filesystem::remove(folder.path / "config/products/PiggyBank.json");
+
+    const std::vector<std::string> told = MistakesToRead(folder.path);
+    for (const Mistake& mistake : mistakes) EXPECT_THAT(told, testing::Contains(testing::HasSubstr(mistake.isTold)));
+    EXPECT_THAT(told, testing::Contains(testing::HasSubstr("piggy_bank_standard")));
+}

@@ -90,6 +90,15 @@ TEST(Playthrough, KilledItLeavesNoGameBehind) {
     EXPECT_EQ(left.result, 0) << left.said;
 }
 
+TEST(Playthrough, ALinkStartsTheGameOrReachesTheRunningOne) {
+    const Played played = Shell(
+        "export ASAN_OPTIONS=detect_leaks=0 SPDLOG_LEVEL=debug\n"
+        "printf 'link first\nwait 5\nlink second\n' | " SPLASHVALE_PROGRAMS "/playthrough -");
+    EXPECT_EQ(played.result, 0);
+    EXPECT_THAT(played.said, HasSubstr("Application absolute url: first"));
+    EXPECT_THAT(played.said, HasSubstr("URL second can't be parsed!"));
+}
+
 // The assets lie beside a copy of the program, but for one file of the park.
 TEST(Playthrough, ADamagedLevelEndsTheGameWithItsReason) {
     const PassingFolder folder;

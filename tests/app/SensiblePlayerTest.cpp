@@ -6,8 +6,11 @@
 #include "app/GrownPark.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/perks/GlobalBuffButton.h"
+#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/scene/Scene.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
@@ -28,6 +31,25 @@ TEST(SensiblePlayer, LeavesTheUpgradesWhenAllAreBought) {
         player.Step();
     }
     EXPECT_FALSE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
+}
+
+// A quest may ask for any; else who plays has no use for those that work while nobody does.
+TEST(SensibleBuyer, GetsPerksForTimeAwayOnlyWhenNoOthersAreLeft) {
+    GrownPark park(1, 0);
+    Scene& scene = park.CurrentLevel().In();
+    auto& perks = scene.container.Get<GlobalBuffMediator>();
+    for (const auto& perk : perks.Lists())
+        while (!perk->IsMax() && !perk->Kind().starts_with("OfflineIncome")) perks.GiveOneMore(*perk);
+    park.game->process.container.Get<GameStats>().RegisterHardTransaction(1000);
+    park.Run(1);
+    ASSERT_TRUE(scene.Root().FindBelow<GlobalBuffButton>()->IsUnlocked());
+
+    const SensibleBuyer buyer(park.game->process, scene);
+    const int left = perks.LevelsLeft();
+    buyer.BuyPerks(SensibleBuyer::Perks::ForPlay);
+    EXPECT_EQ(perks.LevelsLeft(), left);
+    buyer.BuyPerks(SensibleBuyer::Perks::All);
+    EXPECT_EQ(perks.LevelsLeft(), left - 1);
 }
 
 TEST(GrownPark, HasEarnedAGemForEachStar) {

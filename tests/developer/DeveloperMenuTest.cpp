@@ -18,6 +18,8 @@
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/piggybank/MPiggyBank.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "rewards/boxes/LootBoxConfig.h"
@@ -84,6 +86,10 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
     auto& gems = Get<GameStats>().HardBalance();
     auto& tickets = Get<GameStats>().TicketsBalance();
     auto& boxes = Get<LootBoxInventory>();
+    auto& outfits = Get<MInventory>();
+    const auto owned = [&](OutfitBodyPart part) {
+        return std::ranges::count_if(outfits.Items(), [part](const auto& item) { return item->BodyPart() == part; });
+    };
     auto& upgrades = Get<LevelUpgradeSaveLoader>();
     auto& clock = game.process.clock;
     bool isPaused = false, isClosed = false;
@@ -128,6 +134,16 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
          [&] { return gems.Get() == 200 && boxes.DisplayFirstLootBox()._lootBoxType == LootBoxType::small; }},
         {"AddBigChest", "",
          [&] { return gems.Get() == 300 && boxes.DisplayFirstLootBox()._lootBoxType == LootBoxType::big; }},
+        {"AddBox", "5", [&] { return boxes.DisplayFirstLootBox()._lootBoxType == LootBoxType::map_box; }},
+        {"RemoveOutfits", "", [&] { return outfits.Items().Empty(); }},
+        {"AddHeads", "3", [&] { return owned(OutfitBodyPart::Head) == 3; }},
+        {"AddHead", "5", [&] { return owned(OutfitBodyPart::Head) == 4; }},
+        {"AddBody", "5", [&] { return outfits.Items().Items().back()->SetPartID() == "SailorBody"; }},
+        {"AddLegs", "5", [&] { return outfits.Items().Items().back()->SetPartID() == "SailorLegs"; }},
+        {"AddHeadPlan", "7", [&] { return outfits.Blueprints().Items().back()->SetPartID() == "SharkHead"; }},
+        {"AddBodyPlan", "7", [&] { return outfits.Blueprints().Items().back()->SetPartID() == "SharkBody"; }},
+        {"AddLegsPlan", "7", [&] { return outfits.Blueprints().Items().back()->SetPartID() == "SharkLegs"; }},
+        {"AddEveryPiece", "", [&] { return outfits.Items().Count() == 6 + Get<OutfitsConfig>().GetAllItems().size(); }},
         {"AddTicket", "10", [&] { return tickets.Get() == 10; }},
         {"ResetTickets", "", [&] { return tickets.Get() == 0; }},
 

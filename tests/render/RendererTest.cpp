@@ -92,6 +92,23 @@ TEST_F(RendererTest, ThingsAndPeopleThrowShadowsAwayFromTheSun) {
     EXPECT_LT(At(5 + away.x, 5 + away.z).g, lit - 0.1f);
 }
 
+TEST_F(RendererTest, ARestingCameraSeesTheSameShadowsAsOneThatMoves) {
+    static constexpr float Height = 3;
+    auto& guest = scene.Root().AddChild("Guest").Add<Figure>();
+    guest.parts.push_back({Box(Vec3(1), White), Mat4(1), {Color(1), Color(1), Color(1)}});
+    Object& camera = scene.All<Camera>().back()->Owner();
+    const Vec3 away = ToSun * (-Height / ToSun.y);
+    const auto shadowOf = [&](Vec3 place) { return At(place.x + away.x, place.z + away.z); };
+    for (const float x : {-5.f, 5.f}) { // the shadow goes with the guest
+        const Vec3 place(x, Height, 0);
+        guest.Owner().SetLocalPosition(place);
+        camera.SetLocalPosition({x * 0.001f, 0, 0});
+        const Vec3 moving = shadowOf(place), resting = shadowOf(place);
+        EXPECT_LT(moving.g, shadowOf(-place).g - 0.1f);
+        EXPECT_NEAR(glm::distance(moving, resting), 0, 0.02);
+    }
+}
+
 TEST_F(RendererTest, WithPerspectiveShadowsAreNearAndTheSkyIsAboveTheHorizon) {
     Camera& camera = *scene.All<Camera>().back();
     camera._fieldOfView = 60;

@@ -134,6 +134,28 @@ TEST_F(SaveStoreTest, FindsInTheLogWhatAFileLost) {
     }
 }
 
+TEST_F(SaveStoreTest, InABackupOfTwoMomentsTheFileCountsAndNotItsLog) {
+    const std::filesystem::path original = folder.path / "original", backup = folder.path / "backup";
+    std::filesystem::create_directories(backup);
+    for (int moment = 0; moment < 4; ++moment) {
+        SaveStore store(original);
+        store.Set("buildings", std::string(20'000, static_cast<char>('a' + moment)));
+        std::filesystem::copy(original / "saves.db", backup / std::to_string(moment)); // as the moment before left it
+        std::filesystem::copy(original / "saves.db-wal", backup / (std::to_string(moment) + "-wal"));
+    }
+    for (const auto [ofFile, ofLog, read] : {std::tuple{3, 0, 'c'}, {3, 1, 'c'}, {1, 3, 'a'}, {2, 2, 'c'}}) {
+        std::filesystem::remove_all(profile);
+        std::filesystem::create_directories(profile);
+        std::filesystem::copy(backup / std::to_string(ofFile), file);
+        std::filesystem::copy(backup / (std::to_string(ofLog) + "-wal"), file.string() + "-wal");
+        for (int start = 0; start < 2; ++start) {
+            const SaveStore store(profile);
+            EXPECT_EQ(*store.Find<std::string>("buildings"), std::string(20'000, read)) << ofFile << ' ' << ofLog;
+        }
+        EXPECT_EQ(std::filesystem::exists(file.string() + ".damaged-wal"), ofFile != ofLog);
+    }
+}
+
 TEST_F(SaveStoreTest, StartsAnewFromRandomBytesAndKeepsThemAside) {
     std::filesystem::create_directories(profile);
     std::ofstream(file) << std::string(5000, '\x5b');

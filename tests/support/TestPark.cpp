@@ -29,7 +29,8 @@ LevelConfig PlainPark() {
 
 } // namespace
 
-LevelConfig& TestPark::Compose() {
+LevelConfig& TestPark::Compose(const Remotes& remotes) {
+    for (const auto& [key, value] : remotes) SetRemote(key, value);
     AddInterface(*process);
     MakeServices(process->container, "config/Services");
     process->random.Seed(1);
@@ -45,7 +46,7 @@ LevelConfig& TestPark::Compose() {
     return scene->container.Get<LevelConfig>();
 }
 
-TestPark::TestPark() : config(Compose()), stats(Get<LevelStats>()) {
+TestPark::TestPark(const Remotes& remotes) : config(Compose(remotes)), stats(Get<LevelStats>()) {
     scene->container.Get<VisitorFactoryConfig>()._commonPrefabs.resize(1); // all look alike
     game = &scene->container.Get<MGame>();
 

@@ -20,7 +20,8 @@ struct TestPark : SavedGame {
     LevelConfig& config;
     LevelStats& stats;
 
-    TestPark();
+    using Remotes = std::map<std::string, std::string>;
+    explicit TestPark(const Remotes& remotes = {}); // with what the studio has set
 
     struct Plan {
         StationType type;
@@ -51,6 +52,6 @@ struct TestPark : SavedGame {
     static constexpr double Step = 1.0 / Clock::StepsPerSecond;
 
 private:
-    LevelConfig& Compose();
+    LevelConfig& Compose(const Remotes& remotes);
     Object& Point(Object& parent, const std::string& name, Vec3 at);
 };

@@ -2,8 +2,10 @@
 
 #include <regex>
 
+#include "analytics/settings/AnalyticsConfig.h"
 #include "app/Game.h"
 #include "core/stats/LevelStats.h"
+#include "monetisation/investor/SInvestorIcon.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 
@@ -50,6 +52,18 @@ TEST_F(TutorialSteps, EachIsReportedOnceWithTheSecondsOfPlaySinceTheLast) {
     game->Step(); // reports leave with the next step
     EXPECT_THAT(Reported(), testing::ElementsAre("zone_unlock 1 0", "reception_upgrade 2 5",
                                                  testing::MatchesRegex("slide_unlock 3 3[0-3]")));
+}
+
+TEST_F(TutorialSteps, TheFirstTappedInvestorEndsTheTutorial) {
+    Start("2026-03-05 14:00:00 +00:00");
+    game->process.container.Get<AnalyticsConfig>().UseAttribution = true;
+    const auto& park = game->process.scenes.All().back();
+    const SInvestorIcon& investor = *park->Root().FindBelow<SInvestorIcon>();
+    investor.InvestorClicked.Raise();
+    investor.InvestorClicked.Raise();
+    const std::string text = log.Text(), ended = "[Installs] tutorial completed";
+    ASSERT_NE(text.find(ended), text.npos);
+    EXPECT_EQ(text.find(ended), text.rfind(ended));
 }
 
 } // namespace

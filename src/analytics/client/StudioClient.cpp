@@ -32,7 +32,7 @@ void StudioClient::Open(const std::string& userId, bool isHostedReady) {
     _userId = userId;
     _provider = std::make_unique<VantrellAnalyticsProvider>(std::move(settings), ThisDevice(),
                                                             VantrellAnalyticsProvider::User{userId, PseudoId(userId)},
-                                                            _needs->application, _needs->clock, _needs->prefsManager);
+                                                            _needs->application, _needs->clock, _needs->saveStore);
     _lifetime.Add(_needs->application.Quitting.Subscribe([this] { _provider.reset(); }));
 
     Scenes& scenes = _needs->scenes;

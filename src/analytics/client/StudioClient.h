@@ -13,6 +13,7 @@ class Clock;
 class IDevice;
 class IHostedAnalytics;
 class PrefsManager;
+class SaveStore;
 class Scenes;
 class Texts;
 class VantrellAnalyticsProvider;
@@ -46,6 +47,7 @@ private:
         Application& application;
         const Clock& clock;
         PrefsManager& prefsManager;
+        SaveStore& saveStore; // for what belongs to the device
         const ProfileFolder& profileFolder;
         Scenes& scenes;
     };

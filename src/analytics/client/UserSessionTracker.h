@@ -4,12 +4,12 @@
 
 #include "engine/frame/Clock.h"
 
-class PrefsManager;
+class SaveStore;
 
-// Counts how often the player came: each start of the game, and each return after some minutes.
+// Counts how often the player came to this device: each start of the game, and each return after some minutes.
 class UserSessionTracker {
 public:
-    UserSessionTracker(PrefsManager& prefs, Instant now, std::chrono::minutes sessionTimeout);
+    UserSessionTracker(SaveStore& store, Instant now, std::chrono::minutes sessionTimeout);
 
     Instant UtcFirstSessionStart() const { return _firstSessionStart; } // on this device
     int SessionCount() const { return _sessionCount; }
@@ -19,9 +19,9 @@ public:
 private:
     void StartSession();
 
-    PrefsManager& _prefs;
+    SaveStore& _store;
     std::chrono::minutes _sessionTimeout;
     Instant _firstSessionStart;
-    int _sessionCount;
+    int _sessionCount = 0;
     std::optional<Instant> _lastPausedTime;
 };

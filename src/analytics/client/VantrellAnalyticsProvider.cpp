@@ -14,11 +14,11 @@ static EventProcessor::Origin WithFirstTouch(EventProcessor::Origin origin, Inst
 
 VantrellAnalyticsProvider::VantrellAnalyticsProvider(EventProcessorSettings settings,
                                                      const EventProcessor::Origin& origin, const User& user,
-                                                     Application& application, const Clock& clock, PrefsManager& prefs)
+                                                     Application& application, const Clock& clock, SaveStore& store)
     : _settings(std::move(settings)),
       _clock(clock),
       _time(clock),
-      _sessionTracker(prefs, clock.Now(), _settings.SessionTimeoutDuration),
+      _sessionTracker(store, clock.Now(), _settings.SessionTimeoutDuration),
       _cache(_settings, _time),
       _processor(_settings, _cache, WithFirstTouch(origin, _sessionTracker.UtcFirstSessionStart())),
       _sender(_cache, _settings, _time) {

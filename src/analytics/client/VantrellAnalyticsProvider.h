@@ -21,7 +21,7 @@ public:
         std::string id, pseudoId;
     };
     VantrellAnalyticsProvider(EventProcessorSettings settings, const EventProcessor::Origin& origin, const User& user,
-                              Application& application, const Clock& clock, PrefsManager& prefs);
+                              Application& application, const Clock& clock, SaveStore& store);
     ~VantrellAnalyticsProvider();
 
     void SendEvent(std::string_view name, EventParameters parameters);

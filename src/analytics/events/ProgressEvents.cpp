@@ -42,3 +42,7 @@ void ProgressEvents::LogTutorialStep(int number, EventText stepName, float timeF
         "tutorial_step",
         {{"step_name", std::string(stepName)}, {"step_number", number}, {"time_from_last_step", timeFromLastStep}});
 }
+
+void ProgressEvents::LogTutorialCompletion() const {
+    if (_queue.surroundings) _queue.surroundings->installReports.SendAttributionEvent("tutorial completed");
+}

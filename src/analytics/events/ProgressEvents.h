@@ -19,6 +19,7 @@ public:
         OnLevelQuestInteraction{_queue, "quest_interaction", "action_type", "quest_id", "quest_number"};
 
     void LogTutorialStep(int number, EventText stepName, float timeFromLastStep); // seconds
+    void LogTutorialCompletion() const; // only the first attribution service hears of it
 
 private:
     void ReportLoading(const char* event) const;

@@ -4,12 +4,13 @@
 
 #include "app/Programs.h"
 
-// benchmarks [NAME...]: one `name value unit` line each.
+static constexpr const char* Usage = "benchmarks [NAME...]: one `name value unit` line each.\n";
+
 int main(int argc, char** argv) {
-    return RunProgram([&] {
+    return RunProgram(argc, argv, Usage, [](const Arguments& arguments) {
         Benchmarks benchmarks;
         AddAllBenchmarks(benchmarks);
-        benchmarks.Run(Arguments(argc, argv).Rest(), std::cout);
+        benchmarks.Run(arguments.Rest(), std::cout);
         return 0;
     });
 }

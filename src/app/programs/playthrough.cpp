@@ -37,8 +37,7 @@ static bool Play(std::istream& script, const std::string& name, Playthrough& pla
 }
 
 int main(int argc, char** argv) {
-    return RunProgram([&] {
-        Arguments arguments(argc, argv);
+    return RunProgram(argc, argv, std::string(Usage) + ScriptPlayer::Help(), [](Arguments& arguments) {
         const bool withWindow = arguments.Take("--window");
         std::optional<PassingProfile> passing;
         GameOptions options;

@@ -2,6 +2,8 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
+class ContentCheck;
+
 // C + A * e^(B * x)
 struct BalanceValues {
     double A = 1, B = 1, C = 1;
@@ -17,6 +19,7 @@ struct LevelValues {
     std::vector<double> First;
     std::vector<Curve> Then;
     double At(int level) const;
+    void CheckSettings(const ContentCheck&) const;
 };
 BOOST_DESCRIBE_STRUCT(LevelValues::Curve, (BalanceValues), (From))
 BOOST_DESCRIBE_STRUCT(LevelValues, (), (First, Then))

@@ -173,6 +173,7 @@ void MRemoteConfig::BindDefault() {
     _data = std::move(table.entries);
     if (_needs->prefsManager.GetInt(PrefKeys::UseCalendarV1Config) == 1)
         _data[CalendarKey].value = table.secondCalendar;
+    _builtIn = _data;
     ValuesChanged.Raise();
 
     _configLoaded.End();
@@ -227,6 +228,10 @@ std::string MRemoteConfig::GetText(std::string_view key) const {
     return entry == _data.end()
                ? ""
                : std::visit([](const auto& value) { return Answers::Text(value); }, entry->second.value);
+}
+
+void MRemoteConfig::LogFault(std::string_view key, const std::string& fault) const {
+    spdlog::error("the remote value {} is wrong, the built-in one counts: {}", key, fault);
 }
 
 void MRemoteConfig::OverrideBooleanValue(std::string_view key, bool value) {

@@ -7,6 +7,7 @@
 
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Container.h"
+#include "saves/Records.h"
 
 class IRemoteConfigService;
 class PrefsManager;
@@ -29,7 +30,10 @@ public:
     int GetIntValue(std::string_view key) const;
     double GetDoubleValue(std::string_view key) const;
     std::string GetStringValue(std::string_view key) const;
-    std::string GetText(std::string_view key) const;             // of a value of any type
+    std::string GetText(std::string_view key) const; // of a value of any type
+    // A record that is kept as text and says by Fault() what is wrong with it: then the built-in one counts.
+    template <class Record>
+    Record GetRecord(std::string_view key) const;
     void OverrideBooleanValue(std::string_view key, bool value); // for developers, until the game ends
 
     Reactive<bool> ConfigUpdated; // whether fetched values were applied
@@ -37,6 +41,7 @@ public:
 
 private:
     void UpdateConfig();
+    void LogFault(std::string_view key, const std::string& fault) const;
     void Take(const std::string& key, const std::string& text, RemoteEntry& entry) const;
     template <class T>
     T Get(std::string_view key) const;
@@ -48,6 +53,18 @@ private:
         Templates& templates;
     };
     Given<Needs> _needs;
-    std::map<std::string, RemoteEntry, std::less<>> _data;
+    std::map<std::string, RemoteEntry, std::less<>> _data, _builtIn;
     Subscription _configLoaded;
 };
+
+template <class Record>
+Record MRemoteConfig::GetRecord(std::string_view key) const {
+    for (const auto* table : {&_data, &_builtIn}) {
+        Record record;
+        const std::string& text = std::get<std::string>(table->find(key)->second.value);
+        const std::string fault = ReadRecord(key, text, record) ? record.Fault() : "it can't be read";
+        if (fault.empty()) return record;
+        LogFault(key, fault);
+    }
+    throw std::logic_error(std::string(key) + " is wrong in assets/config/Remote.json");
+}

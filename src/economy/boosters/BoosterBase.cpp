@@ -14,7 +14,7 @@ BoosterBase::BoosterBase(const BoosterConfig& config, const BoosterJson& saved, 
 
 void BoosterBase::SetData(const BoosterJson& saved) {
     _amount = saved.Amount;
-    _endTime = ParseToTime(_clock, saved.EndTime);
+    _endTime = ParseToTimeAhead(_clock, saved.EndTime);
     _isRunning = Active();
 }
 

@@ -15,6 +15,11 @@ static const PrefKey<std::string> BoostersSave{"BoostersSave"};
 
 static const ServiceKind<MBoosters> mBoostersKind;
 
+void BoosterConfig::CheckSettings(const ContentCheck&) const {
+    if (_gemPrice <= 0) throw ContentError("/_gemPrice", "must be above 0");
+    if (_duration <= 0) throw ContentError("/_duration", "must be above 0");
+}
+
 static void CheckConfigs(ContentCheck& check, const std::string& document) {
     std::map<BoosterType, BoosterConfig> configs;
     check.templates.ReadInto(configs, document);

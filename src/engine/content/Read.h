@@ -1,6 +1,6 @@
 #pragma once
 #include <array>
-#include <boost/core/type_name.hpp>
+#include <boost/core/demangle.hpp>
 #include <boost/describe.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <boost/mp11/list.hpp>
@@ -64,9 +64,8 @@ struct Reading {
 
 template <class T>
 std::string KindName() {
-    const std::string name = boost::core::type_name<T>();
-    const auto colon = name.rfind(':');
-    return colon == name.npos ? name : name.substr(colon + 1);
+    const std::string name = boost::core::demangle(typeid(T).name());
+    return name.substr(name.rfind(':') + 1);
 }
 
 // The kinds of a polymorphic entry, which names its own: {"kind": "Money", "_amount": 5}. They say so in their .cpp:

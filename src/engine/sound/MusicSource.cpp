@@ -12,7 +12,7 @@ void MusicSource::Play(const SoundClip& clip) {
     _isPlaying = true;
     if (!_speaker.IsOpen()) return;
     ShowVolume();
-    if (Mix_Music* music = _speaker.Music(clip.name)) Mix_PlayMusic(music, -1);
+    _speaker.PlayMusic(clip.name);
 }
 
 void MusicSource::Stop() {

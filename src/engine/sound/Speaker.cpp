@@ -60,19 +60,18 @@ void Speaker::ShowVolume(int channel, bool isMuted) const {
     Mix_Volume(channel, static_cast<int>(std::lround(volume * MIX_MAX_VOLUME)));
 }
 
-template <class Recording, class Load>
-static Recording* Loaded(std::map<std::string, std::unique_ptr<Recording, void (*)(Recording*)>>& all,
-                         const std::string& name, Load load, void (*free)(Recording*)) {
-    const auto known = all.find(name);
-    if (known != all.end()) return known->second.get();
-    Recording* made = load();
-    if (!made) spdlog::warn("The sound '{}' can't be played: {}", name, Mix_GetError());
-    all.emplace(name, std::unique_ptr<Recording, void (*)(Recording*)>(made, free));
-    return made;
+template <class Recording>
+static Recording* Checked(Recording* loaded, const std::string& name) {
+    if (!loaded) spdlog::warn("The sound '{}' can't be played: {}", name, Mix_GetError());
+    return loaded;
 }
 Mix_Chunk* Speaker::Effect(const std::string& name) {
-    return Loaded(_effects, name, [&] { return Mix_LoadWAV(FileOf(name).c_str()); }, &Mix_FreeChunk);
+    const auto [effect, isNew] = _effects.try_emplace(name, nullptr, &Mix_FreeChunk);
+    if (isNew) effect->second.reset(Checked(Mix_LoadWAV(FileOf(name).c_str()), name));
+    return effect->second.get();
 }
-_Mix_Music* Speaker::Music(const std::string& name) {
-    return Loaded(_music, name, [&] { return Mix_LoadMUS(FileOf(name).c_str()); }, &Mix_FreeMusic);
+void Speaker::PlayMusic(const std::string& name) {
+    const auto [music, isNew] = _music.try_emplace(name);
+    if (isNew) music->second = {Checked(Mix_LoadMUS(FileOf(name).c_str()), name), &Mix_FreeMusic};
+    if (music->second) Mix_PlayMusic(static_cast<Mix_Music*>(music->second.get()), -1);
 }

@@ -8,7 +8,6 @@
 #include "engine/sound/Limiter.h"
 
 struct Mix_Chunk;
-struct _Mix_Music;
 struct SoundClip;
 class SoundSource;
 
@@ -38,13 +37,13 @@ private:
     void Play(const SoundClip& clip, bool isLooped, bool isMuted, Voice voice);
     void ShowVolume(int channel, bool isMuted) const;
     Mix_Chunk* Effect(const std::string& name);
-    _Mix_Music* Music(const std::string& name);
+    void PlayMusic(const std::string& name); // again and again
     std::string FileOf(const std::string& name) const { return (_folder / (name + ".ogg")).string(); }
 
     std::filesystem::path _folder;
     bool _isOpen = false;
     std::array<Voice, Voices> _voices; // by the mixer's channel
     std::map<std::string, std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)>> _effects;
-    std::map<std::string, std::unique_ptr<_Mix_Music, void (*)(_Mix_Music*)>> _music;
+    std::map<std::string, std::shared_ptr<void>> _music; // the mixer changed the name of its type
     Limiter _limiter;
 };

@@ -13,6 +13,11 @@ static const PictureKind<TextField> textFieldKind;
 
 static bool BeginsLetter(char byte) { return (byte & 0xC0) != 0x80; } // in UTF-8
 
+static void TakeLetterBack(std::string& text) {
+    while (!BeginsLetter(text.back())) text.pop_back();
+    text.pop_back();
+}
+
 void TextField::Enable() {
     Listen(!_begins);
     if (_begins) _taps.Add(_begins->Clicked.Subscribe([this] { Listen(!_isListening); }));
@@ -37,14 +42,15 @@ void TextField::Listen(bool on) {
 }
 
 void TextField::Type(const std::string& typed) {
+    if (typed == "\n") return Confirmed.Raise();
     std::string text = _text;
-    if (typed != "\b") {
+    if (typed != "\b")
         text += typed;
-    } else if (!text.empty()) {
-        while (!BeginsLetter(text.back())) text.pop_back();
-        text.pop_back();
-    }
-    if (text == _text || std::ranges::count_if(text, BeginsLetter) > _most) return;
+    else if (!text.empty())
+        TakeLetterBack(text);
+    std::erase_if(text, [](unsigned char byte) { return byte < ' '; }); // what is pasted can have several lines
+    while (std::ranges::count_if(text, BeginsLetter) > _most) TakeLetterBack(text);
+    if (text == _text) return;
     SetText(std::move(text));
     Changed.Raise(_text.empty() && _begins ? _replaced : _text);
 }

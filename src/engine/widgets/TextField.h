@@ -18,6 +18,7 @@ public:
     Ref<Button> _begins;
     Ref<Object> _typingView; // shown while it listens
 
+    Signal<> Confirmed;          // by the keyboard
     Signal<std::string> Changed; // typed, not set; with a button it is never empty where there was a text
 
     void Enable() override;

@@ -10,7 +10,7 @@ public:
 
     Signal<bool> Paused;       // true: out of sight, and perhaps never back; false: back again
     Signal<bool> FocusChanged; // true: it has the focus
-    Signal<std::string> Typed; // text from a keyboard; "\b" takes a letter back
+    Signal<std::string> Typed; // text from a keyboard or pasted; "\b" takes a letter back, "\n" confirms
     Signal<> Quitting;         // the last that anybody hears
 
     Signal<std::string> LinkOpened; // the game asks the device to show this address

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -81,4 +82,14 @@ int StarAmountProvider::GetLevelNumberFor(CalendarEventsType eventType) const {
             return 1;
     }
     throw std::invalid_argument("eventType");
+}
+
+Subscription StarAmountProvider::WhenThere(int firstPark, int stars, bool wasThereBefore,
+                                           std::function<void()> then) const {
+    const int park = _needs->gameStats.LevelNumber();
+    if (park < firstPark) return {};
+    const int needed = park > firstPark || wasThereBefore ? 0 : stars;
+    return First(
+        _needs->mGame.LevelStarsAmount, [needed](int amount) { return amount >= needed; },
+        [then = std::move(then)](int) { then(); });
 }

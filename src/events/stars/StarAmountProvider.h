@@ -1,9 +1,12 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <functional>
 
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 
 class Container;
+class GameStats;
 class LevelProgression;
 class MGame;
 
@@ -33,15 +36,24 @@ public:
     int GetLevelNumberFor(StarDependedEventType eventType) const;
     int GetLevelNumberFor(CalendarEventsType eventType) const;
 
+    // Calls once the running park has the stars: at once in later parks, and for who has known the feature before;
+    // never in a park that comes too early. The stars have been counted.
+    template <class Type>
+    Subscription WhenThere(Type eventType, bool wasThereBefore, std::function<void()> then) const {
+        return WhenThere(GetLevelNumberFor(eventType), GetStartAmountFor(eventType), wasThereBefore, std::move(then));
+    }
+
     static int GetHybridEventStarsAmount(const LevelProgression& progression);
     static int GetChallengeStartAmount(const LevelProgression& progression);
 
 private:
     const LevelProgression& Progression() const;
+    Subscription WhenThere(int firstPark, int stars, bool wasThereBefore, std::function<void()> then) const;
 
     friend Container;
     struct Needs {
         const MGame& mGame;
+        const GameStats& gameStats;
     };
     Given<Needs> _needs;
 };

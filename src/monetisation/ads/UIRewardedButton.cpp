@@ -84,8 +84,8 @@ void UIRewardedButton::SwitchOutlookTo(RewardedButtonState state) const {
                                      : state == RewardedButtonState::Waiting ? _waiting
                                                                              : _ready;
     _buttonImage->_tone = look.tone;
-    _adIcon->Owner().SetActive(!look.icon.empty());
-    if (!look.icon.empty()) _adIcon->SetIcon(look.icon);
+    _adIcon->Owner().SetActive(!look.icon.name.empty());
+    if (!look.icon.name.empty()) _adIcon->SetIcon(look.icon.name);
     ShowText(*_buttonText, look.text);
 }
 

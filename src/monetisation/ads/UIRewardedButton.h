@@ -3,9 +3,10 @@
 #include <string>
 
 #include "core/pool/PooledBehaviour.h"
+#include "engine/content/Names.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/UpdatedOnSight.h"
-#include "engine/widgets/drawing/Tone.h"
+#include "engine/widgets/drawing/Icon.h"
 #include "monetisation/ads/AdViewType.h"
 
 class BaseUI;
@@ -27,7 +28,8 @@ enum class RewardedButtonState { None, Waiting, Ready, Ticket, Free };
 
 struct RewardedButtonLook {
     Tone tone = Tone::Violet;
-    std::string icon, text; // a picture, none if empty; a term
+    IconName icon; // none if empty
+    Term text;
 };
 BOOST_DESCRIBE_STRUCT(RewardedButtonLook, (), (tone, icon, text))
 
@@ -44,8 +46,8 @@ public:
     Ref<Image> _adIcon;
     Ref<Label> _buttonText;
     Ref<Panel> _buttonImage;
-    RewardedButtonLook _waiting{Tone::Grey, "Clock", "AdSoon"}, _ready{Tone::Violet, "Film", "AdGet"},
-        _ticket{Tone::Violet, "Ticket", "AdGet"}, _freeLook{Tone::Green, "", "AdFree"};
+    RewardedButtonLook _waiting{Tone::Grey, {"Clock"}, "AdSoon"}, _ready{Tone::Violet, {"Film"}, "AdGet"},
+        _ticket{Tone::Violet, {"Ticket"}, "AdGet"}, _freeLook{Tone::Green, {}, "AdFree"};
     TemplateOf<FlyingWorldTicket> _flyingTicket;
     bool _isFreeWithUltimateOffer = false; // for who has bought that
 

@@ -19,6 +19,11 @@ const ShopGemOffer* GemOffersConfig::Find(float multiplier) const {
     return nullptr;
 }
 
+void ShopGemOffer::CheckSettings(const ContentCheck&) const {
+    if (Price <= 0) throw ContentError("/Price", "must be above 0");
+    if (Seconds <= 0) throw ContentError("/Seconds", "must be above 0");
+}
+
 void GemOffersConfig::CheckSettings(const ContentCheck&) const {
     for (const ShopGemOffer& offer : _allOffers)
         if (Find(offer.Multiplier) != &offer) throw ContentError("/_allOffers", "two offers have the same Multiplier");

@@ -15,6 +15,8 @@ struct ShopGemOffer {
     int Price = 60; // gems
     IconName Icon;  // in the list of boosts
     Term Description;
+
+    void CheckSettings(const ContentCheck& check) const;
 };
 BOOST_DESCRIBE_STRUCT(ShopGemOffer, (), (Multiplier, Seconds, Price, Icon, Description))
 

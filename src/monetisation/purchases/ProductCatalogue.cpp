@@ -9,7 +9,21 @@
 #include "saves/InvariantNumbers.h"
 
 static const ServiceKind<ProductCatalogue, IProductCatalogue> productCatalogueKind;
-static const DocumentKind productsKind("config/products", &ReadAs<std::vector<ProductContent>>);
+
+static void CheckProducts(ContentCheck& check, const std::string& document) {
+    std::vector<ProductContent> contents;
+    check.templates.ReadInto(contents, document);
+    const ProductCatalogue all(check.templates);
+    const std::string file = check.templates.FileOf(document).string();
+    for (const ProductContent& content : contents) {
+        if (std::ranges::count(all.Products(), content._id, &Product::id) > 1)
+            check.Add(file + ": another product is called '" + content._id + "', too");
+        for (const auto& others : {content._activates, content._pairedWith, content._oneByOne})
+            for (const std::string& other : others)
+                if (!all.Find(other)) check.Add(file + ": " + content._id + " names '" + other + "', which isn't sold");
+    }
+}
+static const DocumentKind productsKind("config/products", &CheckProducts);
 
 void ProductContent::CheckSettings(const ContentCheck&) const {
     if (ParseInvariant(_price).value_or(0) <= 0) throw ContentError("/_price", "needs a price such as \"4.99\"");

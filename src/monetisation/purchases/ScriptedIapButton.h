@@ -6,6 +6,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "monetisation/purchases/IAPSource.h"
+#include "monetisation/purchases/ProductName.h"
 #include "platform/store/IStore.h"
 
 class Button;
@@ -17,7 +18,7 @@ class Purchases;
 // Makes the button beside it buy a product of the store. Grey until the price is known.
 class ScriptedIapButton : public Component {
 public:
-    std::string _productID; // may come later
+    ProductName _productID;
     IAPSource _source = IAPSource::shop;
     bool _sendClick = false; // reports the tap, too
 

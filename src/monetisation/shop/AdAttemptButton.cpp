@@ -42,7 +42,7 @@ void AdAttemptButton::OnShopOpened() {
     const float left = GetCooldownLeft();
     _timerInProgress = left > 0;
     if (left <= 0) _leftAttempts = _totalAttempts;
-    _leftAttempts > 0 ? ShowUnlocked(true) : ShowLocked();
+    _leftAttempts > 0 ? ShowUnlocked(Owner().IsActive()) : ShowLocked();
     UpdateTimer();
 }
 

@@ -194,6 +194,13 @@ void MInventory::TakeBack(const Blueprint& blueprint) {
     if (_blueprints.Remove(blueprint)) SaveBlueprints();
 }
 
+void MInventory::Forget() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    for (const auto& key : {PrefKeys::InventoryItems, PrefKeys::GrantedSets, PrefKeys::GrantedItems})
+        _needs->prefsManager.DeleteKey(key);
+    Load();
+}
+
 void MInventory::ApplyItem(const Item item) {
     const PrefsManager::Batch together(_needs->prefsManager);
     if (const Item* worn = _appliedItems.Find(item->BodyPart())) TakeOff(Item(*worn));

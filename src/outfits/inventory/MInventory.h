@@ -44,6 +44,7 @@ public:
     Blueprint AddBlueprint(const ItemBlueprintConfig& config);
     void TakeBack(const Item& item); // that a box has just given; nothing when it is gone already
     void TakeBack(const Blueprint& blueprint);
+    void Forget(); // for developers: nothing but plans was ever owned
 
     // Copies: the caller's may lie in one of the lists above.
     void ApplyItem(Item item); // puts it on, in the place of what is worn there

@@ -31,6 +31,12 @@ void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
     OutfitSetRewardClaimed.Raise();
 }
 
+int OutfitSetRewards::SetsWithinReach() const {
+    return static_cast<int>(std::ranges::count_if(_config.Sets(), [this](OutfitSet set) {
+        return !_inventory.GrantedSets.Contains(set) && (CanClaim(set) || _config.GetRarity(set) <= OutfitRarity::Rare);
+    }));
+}
+
 bool OutfitSetRewards::HasUncollectedReward() const {
     return std::ranges::any_of(_config.Sets(), [this](OutfitSet set) {
         return CanClaim(set) && std::ranges::none_of(_inventory.Items(), [set](const auto& item) {

@@ -20,6 +20,7 @@ public:
 
     bool CanClaim(OutfitSet set) const;
     void Claim(OutfitSet set, const Object* from); // its icons fly from there; none: it is just there
+    int SetsWithinReach() const;                   // still to be claimed; not those that only luck completes
     bool HasUncollectedReward() const;             // worth to call for: sets with a common piece don't count
 
 private:

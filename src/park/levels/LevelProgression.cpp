@@ -2,15 +2,18 @@
 
 #include <algorithm>
 
+#include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/BuildingUnLocker.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
 static const ContentKind<LevelProgression> levelProgressionKind;
 static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingInfoKind;
@@ -37,7 +40,9 @@ void LevelProgression::Construct(MGame& game, LevelStats& levelStats) {
 }
 
 void LevelProgression::StartSubscribing() {
-    _starsLevelTracker->Subscribe();
+    Container& scene = In().container;
+    const std::string rewarded = PrefKeys::RewardedStarsLevel + std::string(scene.Get<AdditionalLevelKey>().Key());
+    _starsLevelTracker->Subscribe(scene.Get<PrefsManager>().GetInt(rewarded)); // what was opened stays open
     _buildingUnLocker->Subscribe();
     _buildingLevelTracker->Subscribe();
 }
@@ -51,7 +56,10 @@ void LevelProgression::Disable() {
 std::size_t LevelProgression::LastStep() const {
     return static_cast<std::size_t>(std::min(_levelStats->StarsLevel.Get(), _starsLevelTracker->MaxIndex() - 1));
 }
-int LevelProgression::GetStarsPreviousLevel() const { return _levelStarsDatas[LastStep()].StarsAmount; }
+int LevelProgression::GetStarsPreviousLevel() const {
+    const auto reached = static_cast<std::size_t>(_starsLevelTracker->ReachedByStars());
+    return _levelStarsDatas[std::min(LastStep(), reached)].StarsAmount;
+}
 int LevelProgression::GetStarsNextLevel() const { return _levelStarsDatas[LastStep() + 1].StarsAmount; }
 
 std::vector<NewLevelResultType> LevelProgression::GetResultTypes(int starLevel) const {

@@ -74,7 +74,7 @@ BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType
 std::string RunningLevel::PictureOf(StationType station, int look) const {
     const std::vector<SkinData> looks = GetBuildingSkinsConfig(station)._skins;
     if (const auto chosen = static_cast<std::size_t>(look); chosen < looks.size())
-        return "models/" + looks[chosen].Preview;
+        return "models/" + looks[chosen].Preview.name;
     for (const auto* pictures : {&_needs->levelConfig._stationPictures, &_stationPictures})
         if (const auto picture = pictures->find(station); picture != pictures->end()) return picture->second.name;
     return {};

@@ -1,15 +1,21 @@
 #include "park/levels/StarsLevelTracker.h"
 
+#include <algorithm>
+
 #include "core/stats/LevelStats.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 
-void StarsLevelTracker::Subscribe() {
-    _subscriptions.Add(_mGame.LevelStarsAmount.Subscribe([this](int stars) {
-        _levelStats.StarsLevel.Set(CalculateStarsLevel(stars));
+void StarsLevelTracker::Subscribe(int reachedOnce) {
+    const bool isNewPark = _mGame.LevelStarsAmount.Get() == 0; // the level is still the last one's
+    const int lowest = isNewPark ? 0 : std::min(reachedOnce, MaxIndex());
+    _subscriptions.Add(_mGame.LevelStarsAmount.Subscribe([this, lowest](int stars) {
+        _levelStats.StarsLevel.Set(std::max(CalculateStarsLevel(stars), lowest));
         UpdatedOnce.Set(true);
     }));
 }
+
+int StarsLevelTracker::ReachedByStars() const { return CalculateStarsLevel(_mGame.LevelStarsAmount.Get()); }
 
 // The first threshold is never compared: below it the park has star level 0 all the same.
 int StarsLevelTracker::CalculateStarsLevel(int levelStarsAmount) const {

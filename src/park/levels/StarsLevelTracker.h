@@ -15,7 +15,9 @@ public:
 
     Reactive<bool> UpdatedOnce;
 
-    void Subscribe();
+    // Who came to a star level once keeps it, though content may ask for more stars by now.
+    void Subscribe(int reachedOnce);
+    int ReachedByStars() const;
     int MaxIndex() const; // the last star level
 
 private:

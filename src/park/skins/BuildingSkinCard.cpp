@@ -19,7 +19,7 @@ void BuildingSkinCard::Wake() {
 
 void BuildingSkinCard::Init(const SkinData& skin, bool isWorn) {
     Selected = false;
-    _previewImage->SetModel("models/" + skin.Preview);
+    _previewImage->SetModel("models/" + skin.Preview.name);
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
     _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
                                        DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));

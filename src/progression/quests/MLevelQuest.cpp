@@ -114,6 +114,9 @@ void MLevelQuest::AddKeysTo(ApprovedKeys& keys) const {
         for (const std::string& document : {park._levelQuestConfig, park._ftueLevelNewQuestConfig}) {
             QuestList quests;
             if (!document.empty()) _needs->templates.ReadInto(quests, document);
-            for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
+            for (const auto& quest : quests) {
+                keys.StringKeys.push_back(quest->_prefsKey);
+                if (std::string key = quest->PassedKey(); !key.empty()) keys.IntKeys.push_back(std::move(key));
+            }
         }
 }

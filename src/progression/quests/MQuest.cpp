@@ -49,12 +49,27 @@ void MQuest::Disable() {
 }
 
 void MQuest::Load() {
-    const bool hasSave = _prefs.GetInt(_mainQuestsKey) == 1;
+    const bool hasSave = _prefs.GetInt(_mainQuestsKey) == 1, wereAllDone = hasSave && WereAllDone();
     for (const auto& quest : _quests) {
         if (!hasSave && !quest->_oldFormatPrefKey.empty()) _prefs.DeleteKey(quest->_oldFormatPrefKey);
-        quest->Init(hasSave ? LoadSingle(*quest) : SerializedQuestData{});
+        const bool isAddedLate = wereAllDone && !_prefs.HasKey(quest->_prefsKey);
+        quest->Init(isAddedLate ? SerializedQuestData{.GainedAmount = quest->RequiredAmount()}
+                    : hasSave   ? LoadSingle(*quest)
+                                : SerializedQuestData{});
         if (!quest->_startWhenVisible) quest->CheckForImpossibility();
     }
+}
+
+// As far as they were there then. Whoever may leave a park doesn't have to stay for those that content has since.
+bool MQuest::WereAllDone() const {
+    bool isAnyKnown = false;
+    for (const auto& quest : _quests) {
+        const SerializedQuestData saved = LoadSingle(*quest);
+        if (!_prefs.HasKey(quest->_prefsKey)) continue;
+        if (saved.GainedAmount < saved.RequiredAmount) return false;
+        isAnyKnown = true;
+    }
+    return isAnyKnown;
 }
 
 SerializedQuestData MQuest::LoadSingle(const Quest& quest) const {

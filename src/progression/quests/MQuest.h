@@ -25,6 +25,7 @@ public:
 
 private:
     void Load();
+    bool WereAllDone() const;
     SerializedQuestData LoadSingle(const Quest& quest) const;
     void SaveSingle(const Quest& quest) const;
     void SaveProgress(const Quest& quest) const;

@@ -14,9 +14,10 @@ float SerializedQuestData::Share() const {
     return RequiredAmount > 0 ? static_cast<float>(std::clamp(GainedAmount / RequiredAmount, 0., 1.)) : 1;
 }
 
-// "3", "2.50", "1500", but "1.5K" where that is not all
+// "3", "2.50", "1500", but "1.5K" where that is not all, and "600aa" for money that nobody reads digit by digit
 static std::string AmountText(double amount) {
-    if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
+    static constexpr double Readable = 1e5;
+    if (std::trunc(amount) == amount && amount < Readable) return fmt::format("{:.0f}", amount);
     return amount < 1000 ? fmt::format("{:.2f}", amount) : DoubleConverter::ToPrettyString(amount);
 }
 

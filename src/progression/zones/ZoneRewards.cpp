@@ -27,8 +27,10 @@ void ZoneRewards::Begin() const {
     _needs->prefsManager.SetInt(Key(), std::min(rewarded, reached));
 }
 
+int ZoneRewards::LastTaken() const { return _needs->prefsManager.GetInt(Key()); }
+
 int ZoneRewards::Next() const {
-    const int next = _needs->prefsManager.GetInt(Key()) + 1;
+    const int next = LastTaken() + 1;
     return next <= _needs->levelStats.StarsLevel.Get() ? next : 0;
 }
 

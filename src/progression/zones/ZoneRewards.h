@@ -19,7 +19,8 @@ public:
     Signal<int> Taken;   // in one write with the note that it was
 
     void Begin() const; // once the stars that the park has already are counted
-    int Next() const;   // the lowest star level whose reward wasn't taken; 0: none
+    int LastTaken() const;
+    int Next() const; // the lowest star level whose reward wasn't taken; 0: none
     double Money(int level) const;
 
     // So many times its money, 0 when something else was given for it; coins fly from there.

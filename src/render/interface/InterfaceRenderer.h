@@ -1,12 +1,11 @@
 #pragma once
-#include <map>
 #include <optional>
-#include <string>
 
 #include "engine/widgets/drawing/Sheet.h"
 #include "render/gl/Handle.h"
-#include "render/gl/Program.h"
 #include "render/gl/RenderTarget.h"
+#include "render/interface/PictureLayers.h"
+#include "render/interface/SheetShaders.h"
 
 class Interface;
 class ModelPictures;
@@ -15,28 +14,26 @@ class WidgetArt;
 // Draws the whole interface over what is there already.
 class InterfaceRenderer {
 public:
-    InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models);
+    InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models, const Clock& clock);
 
-    void Draw(const Surface& into);
+    // New pictures of things follow by and by, unless the whole has to be complete.
+    void Draw(const Surface& into, bool isComplete);
 
 private:
     void UpdateAtlas();
-    void UpdatePictures();
-    int LayerOf(const std::string& model);
+    void UpdatePictures(bool isComplete);
     void UpdateScenery();
     void BeginAt(std::size_t quad) const; // the next draw: ES 3.0 knows no first instance
 
     const Interface& _interface;
     ModelPictures& _models;
     Sheet _sheet;
-    Program _shapePainter, _picturePainter; // one for both would do the work of both for each pixel
+    SheetShaders _shaders;
     VertexArray _quad;
     Buffer _quads;
     Texture _atlas;
     unsigned _atlasVersion = 0;
-    Texture _pictures;                  // one over the other
-    std::map<std::string, int> _layers; // of things
-    std::vector<float> _layerOf;        // by their numbers on the sheet
+    PictureLayers _pictures;
     Sheet::SceneryLook _sceneryLook;
     std::optional<RenderTarget> _scenery;
 };

@@ -14,6 +14,11 @@ static const ServiceKind<LootBoxConfig> lootBoxConfigKind;
 
 LootBoxConfig::LootBoxConfig(Templates& templates) { templates.ReadInto(*this, "config/LootBoxes"); }
 
+void LootBoxPurchaseInfo::CheckSettings(const ContentCheck&) const {
+    if (Cost <= 0) throw ContentError("/Cost", "must be above 0");
+    if (BoxAmount <= 0) throw ContentError("/BoxAmount", "must be above 0");
+}
+
 // Players' saves could mean either.
 void LootBoxConfig::CheckSettings(const ContentCheck&) const {
     for (const LootBoxData& box : _lootBoxData)

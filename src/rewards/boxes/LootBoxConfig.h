@@ -15,6 +15,8 @@ struct LootBoxPurchaseInfo { // what the shop sells for gems
     LootBoxType Box = LootBoxType::small;
     int Cost = 0; // gems
     int BoxAmount = 1;
+
+    void CheckSettings(const ContentCheck&) const;
 };
 BOOST_DESCRIBE_STRUCT(LootBoxPurchaseInfo, (), (Box, Cost, BoxAmount))
 

@@ -34,9 +34,9 @@ SpecificLootData ShownLoot(std::shared_ptr<OutfitItem> item, Container& scene) {
     return Shown(std::move(item), "widgets/outfits/ItemCard3D", scene);
 }
 
-static std::string PreviewOf(OutfitRarity rarity) {
-    return std::string("widgets/boxes/chances/") + boost::describe::enum_to_string(rarity, "");
-}
+static std::string RarityName(OutfitRarity rarity) { return boost::describe::enum_to_string(rarity, ""); }
+
+static constexpr const char *PieceChances = "widgets/boxes/chances/", *PlanChances = "widgets/boxes/chances/plans/";
 
 static const OutfitItemConfig& Piece(const OutfitPieceName& name, Container& scene) {
     return scene.Get<OutfitsConfig>().GetItem(name.Set, name.BodyPart);
@@ -44,11 +44,11 @@ static const OutfitItemConfig& Piece(const OutfitPieceName& name, Container& sce
 
 SpecificLootData OutfitLoot::GetData(Container& scene) const {
     const OutfitItemConfig* config = GetOutfitItemByRarity(scene);
-    if (!config) throw std::logic_error(std::string("no piece is ") + boost::describe::enum_to_string(_rarity, "?"));
+    if (!config) throw std::logic_error("no piece is " + RarityName(_rarity));
     return ShownLoot(scene.Get<MInventory>().AddNewItem(*config), scene);
 }
 
-std::string OutfitLoot::Preview() const { return PreviewOf(_rarity); }
+std::string OutfitLoot::Preview() const { return PieceChances + RarityName(_rarity); }
 
 const OutfitItemConfig* OutfitLoot::GetOutfitItemByRarity(Container& scene) const {
     return scene.Get<MInventory>().GetItemByRarity(_rarity);
@@ -65,16 +65,22 @@ const OutfitItemConfig* ExcludedOutfitLoot::GetOutfitItemByRarity(Container& sce
                std::ranges::any_of(_excluded, [&](const auto& name) { return item == &Piece(name, scene); });
     });
     if (!eligible.empty()) return scene.Get<Random>().Pick("LootBox", eligible);
-    spdlog::error("A box excludes every {} piece: it gives any", boost::describe::enum_to_string(_rarity, "?"));
+    spdlog::error("A box excludes every {} piece: it gives any", RarityName(_rarity));
     return OutfitLoot::GetOutfitItemByRarity(scene);
 }
 
 SpecificLootData BlueprintLoot::GetData(Container& scene) const {
     auto& inventory = scene.Get<MInventory>();
     const ItemBlueprintConfig* config = inventory.GetBlueprintByRarity(_rarity);
-    if (!config)
-        throw std::logic_error(std::string("no blueprint is ") + boost::describe::enum_to_string(_rarity, "?"));
+    if (!config) throw std::logic_error("no blueprint is " + RarityName(_rarity));
     return Shown(inventory.AddBlueprint(*config), "widgets/outfits/BlueprintCard3D", scene);
 }
 
-std::string BlueprintLoot::Preview() const { return PreviewOf(_rarity); }
+std::string BlueprintLoot::Preview() const { return PlanChances + RarityName(_rarity); }
+
+void BlueprintLoot::CheckSettings(const ContentCheck& check) const {
+    const OutfitsConfig outfits(check.templates);
+    if (std::ranges::none_of(outfits._blueprintSets,
+                             [&](const auto& plans) { return outfits.GetRarity(plans.first) == _rarity; }))
+        throw ContentError("/_rarity", "nothing " + RarityName(_rarity) + " can be forged");
+}

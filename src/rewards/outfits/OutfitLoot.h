@@ -8,6 +8,7 @@
 #include "outfits/items/OutfitSet.h"
 #include "rewards/boxes/Loot.h"
 
+class ContentCheck;
 class OutfitItem;
 struct OutfitItemConfig;
 
@@ -63,6 +64,7 @@ BOOST_DESCRIBE_STRUCT(ExcludedOutfitLoot, (OutfitLoot), (_excluded))
 // Something to forge a piece of the rarity from.
 class BlueprintLoot : public RareLoot {
 public:
+    void CheckSettings(const ContentCheck& check) const;
     SpecificLootData GetData(Container& scene) const override;
     std::string Preview() const override;
 };

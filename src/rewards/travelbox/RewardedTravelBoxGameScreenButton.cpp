@@ -13,7 +13,7 @@ static const ContentKind<RewardedTravelBoxGameScreenButton> rewardedTravelBoxGam
 void RewardedTravelBoxGameScreenButton::SwitchOutlookTo(RewardedButtonState state) const {
     const bool isFree = state == RewardedButtonState::Free, isTicketed = state == RewardedButtonState::Ticket;
     const RewardedButtonLook& look = isFree ? _freeLook : isTicketed ? _ticket : _ready;
-    _adIcon->SetIcon(look.icon);
+    _adIcon->SetIcon(look.icon.name);
     ShowText(*_buttonText, look.text);
     _adIcon->Owner().Find<Rect>()->SetSize(isFree ? _freeSize : isTicketed ? _ticketedSize : _regularSize);
 }

@@ -17,19 +17,32 @@ CloudRecord MakeCloudCopy(const PrefsManager& prefs, const ApprovedKeys& keys) {
     return copy;
 }
 
-void TakeCloudCopy(PrefsManager& prefs, const ApprovedKeys& keys, const CloudRecord& copy) {
-    const PrefsManager::Batch together(prefs);
-    const auto take = [&](const std::vector<std::string>& all, const char* type) {
-        for (const std::string& key : all) {
+// Tells of each key its type, and its value, if the copy has one.
+static void ForEachKey(const ApprovedKeys& keys, const CloudRecord& copy, const auto& tell) {
+    const auto all = [&](const std::vector<std::string>& ofType, const char* type) {
+        for (const std::string& key : ofType) {
             const auto value = copy.find(key);
-            if (value != copy.end())
-                prefs.PopulatePrefValues(key, type, value->second);
-            else if (prefs.HasKey(key))
-                prefs.DeleteKey(key);
+            tell(key, type, value == copy.end() ? nullptr : &value->second);
         }
     };
-    take(keys.IntKeys, "int");
-    take(keys.StringKeys, "string");
-    take(keys.DoubleKeys, "double");
-    take(keys.FloatKeys, "float");
+    all(keys.IntKeys, "int");
+    all(keys.StringKeys, "string");
+    all(keys.DoubleKeys, "double");
+    all(keys.FloatKeys, "float");
+}
+
+void CheckCloudCopy(const ApprovedKeys& keys, const CloudRecord& copy) {
+    ForEachKey(keys, copy, [](const std::string& key, const char* type, const std::string* value) {
+        if (value) PrefsManager::ReadPrefValue(key, type, *value);
+    });
+}
+
+void TakeCloudCopy(PrefsManager& prefs, const ApprovedKeys& keys, const CloudRecord& copy) {
+    const PrefsManager::Batch together(prefs);
+    ForEachKey(keys, copy, [&prefs](const std::string& key, const char* type, const std::string* value) {
+        if (value)
+            prefs.PopulatePrefValues(key, type, *value);
+        else if (prefs.HasKey(key))
+            prefs.DeleteKey(key);
+    });
 }

@@ -18,7 +18,7 @@ std::string ParseForSaves(const Clock& clock, Instant moment) {
                        time.hours() < hours(12) ? "AM" : "PM", duration_cast<hours>(clock.ZoneAt(moment)).count());
 }
 
-Instant ParseToTime(const Clock& clock, const std::string& text) {
+Instant ParseToTimeAhead(const Clock& clock, const std::string& text) {
     unsigned month = 0, day = 0, hour = 0, minute = 0, second = 0;
     int year = 0, zone = 0, length = 0;
     char half = 0, sign = 0;
@@ -32,10 +32,14 @@ Instant ParseToTime(const Clock& clock, const std::string& text) {
     const hours saved(sign == '-' ? -zone : zone);
     // Half hours of a zone aren't saved: they are those of the device as long as the hours are the same.
     const Instant asLocal = clock.FromLocal(LocalInstant(asIfUtc.time_since_epoch()));
-    if (duration_cast<hours>(clock.ZoneAt(asLocal)) == saved) return asLocal;
-    // Those of a zone that the player has left aren't known: what seems to lie just ahead happened just now.
-    const Instant moment = asIfUtc - saved, now = clock.Now();
-    return moment > now && moment < now + hours(1) ? now : moment;
+    return duration_cast<hours>(clock.ZoneAt(asLocal)) == saved ? asLocal : asIfUtc - saved;
+}
+
+// Half hours of a zone that the player has left aren't known: what seems to lie just ahead happened just now.
+Instant ParseToTime(const Clock& clock, const std::string& text) {
+    const Instant moment = ParseToTimeAhead(clock, text), now = clock.Now();
+    const bool isJustAhead = moment > now && moment < now + hours(1);
+    return isJustAhead && ParseForSaves(clock, moment) != text ? now : moment;
 }
 
 Instant GetThatDay(const Clock& clock, Instant moment) { return clock.FromLocal(floor<days>(clock.ToLocal(moment))); }

@@ -8,7 +8,9 @@ class PrefsManager;
 
 // Moments in saves: "03/05/2024 14:07:09 PM +03".
 std::string ParseForSaves(const Clock& clock, Instant moment);
-Instant ParseToTime(const Clock& clock, const std::string& text); // now, when it is no such text
+// Now, when it is no such text. The first is for what has happened, the second for what may lie ahead, as an end.
+Instant ParseToTime(const Clock& clock, const std::string& text);
+Instant ParseToTimeAhead(const Clock& clock, const std::string& text);
 
 // Midnights of the player's own zone: the one before, and the nearer one, which at noon is the next.
 Instant GetThatDay(const Clock& clock, Instant moment);

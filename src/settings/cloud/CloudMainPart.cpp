@@ -21,6 +21,7 @@
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "saves/cloud/CloudCopy.h"
 #include "saves/time/SavedTimes.h"
+#include "settings/cloud/CloudDamagedPopup.h"
 #include "settings/cloud/CloudSaveSuggestPopup.h"
 #include "settings/cloud/CloudSelectPopup.h"
 #include "start/greetings/GameStartEventController.h"
@@ -72,6 +73,17 @@ public:
             InvokeEnded();
         }));
         mUI.ShowWindowByFade<CloudSelectPopup>();
+    }
+};
+
+class CloudMainPart::CloudDamagedPopupEvent : public QueuedEvent<CloudMainPart, bool> {
+public:
+    explicit CloudDamagedPopupEvent(CloudMainPart& owner) : QueuedEvent(&owner, false, OnScreen) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        MUI& mUI = _eventHolder->_needs->mUI;
+        _lifetimeDisposables.Add(mUI.GetWindow<CloudDamagedPopup>().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        mUI.ShowWindowByFade<CloudDamagedPopup>();
     }
 };
 
@@ -169,6 +181,15 @@ void CloudMainPart::OnDataSync(const CloudRecord& copy) {
     if (std::exchange(_needs->cloudBootstrapPart.IsCompared, true)) return;
     if (!IsFromElsewhere(copy) || ParseInvariant(ValueOf(copy, PrefKeys::TimeInGame)).value_or(0) <= LeastPlayTime)
         return FlushKeys();
+    try {
+        CheckCloudCopy(*_keys, copy);
+    } catch (const std::invalid_argument& fault) {
+        return SetAside(copy, fault.what());
+    }
+    LetChoose(copy);
+}
+
+void CloudMainPart::LetChoose(const CloudRecord& copy) {
     _isAsking = true;
     const std::string date = ValueOf(copy, LastSessionDate);
     _needs->queuedEventsController.AddEvent(std::make_shared<CloudSelectPopupEvent>(
@@ -177,15 +198,27 @@ void CloudMainPart::OnDataSync(const CloudRecord& copy) {
                                     .CloudData = copy}));
 }
 
-// Whoever goes on where the last copy was made has nothing to choose.
+// One that can't be taken is not offered.
+void CloudMainPart::SetAside(const CloudRecord& copy, const char* why) {
+    spdlog::error("The copy in the cloud is damaged and set aside, this device's saves take its place: {}", why);
+    _needs->saveStore.SetAside("cloud copy", WriteCloudRecord(copy));
+    FlushKeys();
+    _needs->queuedEventsController.AddEvent(std::make_shared<CloudDamagedPopupEvent>(*this));
+}
+
+// Whoever goes on where the last copy was made has nothing to choose, nor if later ones never arrived.
 bool CloudMainPart::IsFromElsewhere(const CloudRecord& copy) const {
+    const auto isOther = [&copy](const char* key, const std::string& own) {
+        const std::string its = ValueOf(copy, key);
+        return !its.empty() && its != own;
+    };
     const auto* stamp = _needs->saveStore.Find<std::string>(PrefKeys::LastCloudTimestamp);
-    const Instant local = ParseToTime(_needs->clock, stamp ? *stamp : "");
-    const Instant inCloud = ParseToTime(_needs->clock, ValueOf(copy, PrefKeys::LastCloudTimestamp));
-    const std::string device = ValueOf(copy, PrefKeys::CloudDeviceID), user = ValueOf(copy, PrefKeys::CloudAccountID);
-    return std::chrono::abs(local - inCloud) >= std::chrono::seconds(1) ||
-           (!device.empty() && device != _needs->cloudBootstrapPart.DeviceId()) ||
-           (!user.empty() && user != _needs->cloudBootstrapPart.UserId());
+    if (!stamp || isOther(PrefKeys::CloudDeviceID, _needs->cloudBootstrapPart.DeviceId()) ||
+        isOther(PrefKeys::CloudAccountID, _needs->cloudBootstrapPart.UserId()))
+        return true;
+    const Instant local = ParseToTimeAhead(_needs->clock, *stamp);
+    const Instant inCloud = ParseToTimeAhead(_needs->clock, ValueOf(copy, PrefKeys::LastCloudTimestamp));
+    return inCloud - local >= std::chrono::seconds(1);
 }
 
 void CloudMainPart::FlushKeys() {
@@ -194,11 +227,7 @@ void CloudMainPart::FlushKeys() {
 }
 
 void CloudMainPart::TakeCloudKeys(const CloudRecord& copy) {
-    try {
-        TakeCloudCopy(_needs->prefsManager, *_keys, copy);
-    } catch (const std::exception& failure) {
-        return spdlog::error("The copy in the cloud is damaged, and both stay as they are: {}", failure.what());
-    }
+    TakeCloudCopy(_needs->prefsManager, *_keys, copy);
     ReloadMain();
 }
 

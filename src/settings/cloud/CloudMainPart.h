@@ -41,6 +41,7 @@ public:
 private:
     class CloudSavePopupEvent;
     class CloudSelectPopupEvent;
+    class CloudDamagedPopupEvent;
     struct CloudSelectEventData {
         std::string Date; // of its last session, as in saves
         int LevelNumber = 0;
@@ -53,6 +54,8 @@ private:
     Task<> PushNowAndThen();
     Task<> CompareSoon(CloudRecord copy);
     void OnDataSync(const CloudRecord& copy);
+    void LetChoose(const CloudRecord& copy);
+    void SetAside(const CloudRecord& copy, const char* why);
     bool IsFromElsewhere(const CloudRecord& copy) const;
     void FlushKeys();
     void TakeCloudKeys(const CloudRecord& copy);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/MAnalytics.h"
 #include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -81,6 +82,7 @@ void CoreTutorialStepsLogger::Wake() {
     const SInvestorIcon& investor = *Owner().Find<SInvestorIcon>();
     On(TutorialKey::InvestorAppeared, investor.InvestorAppeared);
     On(TutorialKey::InvestorClicked, investor.InvestorClicked);
+    _lifetime.Add(investor.InvestorClicked.SubscribeOnce([this] { _needs->mAnalytics.LogTutorialCompletion(); }));
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);

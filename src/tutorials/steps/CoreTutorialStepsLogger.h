@@ -27,6 +27,7 @@ private:
         PrefsManager& prefsManager;
         MAfkTimer& mAfkTimer;
         MUI& mUI;
+        const MAnalytics& mAnalytics;
         const MLevelUpgrades& mLevelUpgrades;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;

@@ -84,6 +84,23 @@ TEST_F(Shop, GivesGemsForAFewAdsInARow) {
     EXPECT_EQ(button.LeftAttempts(), 3);
 }
 
+TEST_F(Shop, ReportsOnlyAdsThatItShows) {
+    Open();
+    SetRemote("use_travel_box", "true"); // it stands in the place of the box for an ad
+    Window().SetChestsState(true, true);
+    for (int visit = 0; visit < 2; ++visit) {
+        TakeReports(Get<MAnalytics>());
+        Window().ContinueOpen(); // past the queue
+        const std::vector<std::string> seen = TakeReports(Get<MAnalytics>(), {"ad_view_interaction"});
+        const auto isSeen = [&seen](const char* ad) {
+            return std::ranges::any_of(seen, [ad](const auto& report) { return report.find(ad) != report.npos; });
+        };
+        EXPECT_TRUE(isSeen("shop_gems_small"));
+        EXPECT_FALSE(isSeen("shop_box"));
+        Window().Close();
+    }
+}
+
 TEST_F(Shop, SellsMoneyForGems) {
     Build({.type = StationType::Slide});
     Open();

@@ -4,12 +4,33 @@
 
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/LevelProgression.h"
+#include "saves/PrefKeys.h"
 #include "support/TestPark.h"
 #include "view/appearing/ObjectAnimator.h"
 
 namespace {
 
-struct LevelTest : testing::Test, TestPark {};
+struct LevelTest : testing::Test, TestPark {
+    // A building at each of these levels, each in a zone of its own.
+    LevelProgression& OpenWithZones(const std::vector<int>& levels) {
+        LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
+        level->_levelProgression = progression;
+        const StationType types[] = {StationType::Reception, StationType::Slide, StationType::Bar, StationType::Yoga};
+        const int tops[] = {25, 50, 75, 100}, stars[] = {0, 5, 12, 20};
+        for (std::size_t i = 0; i < levels.size(); ++i) {
+            BuildingInfo& building = Build({.type = types[i], .level = levels[i], .spots = 4});
+            auto& zone = progression._buildingUnlockDatas.emplace_back();
+            zone.MaxLevel = tops[i];
+            zone.Icon.name = "bar/Juice";
+            zone.ZoneName = "Beach";
+            zone.LevelProgressionBuildingInfos = {building.Owner().Add<LevelProgressionBuildingInfo>()};
+            progression._levelStarsDatas.push_back({stars[i]});
+        }
+        Open();
+        Pass(0.1);
+        return progression;
+    }
+};
 
 TEST_F(LevelTest, SpotsOpenAsTheBuildingGrows) {
     Build({.type = StationType::Reception});
@@ -63,20 +84,7 @@ TEST_F(LevelTest, ASpotThatOpensInPlayAppearsPieceByPiece) {
 }
 
 TEST_F(LevelTest, StarsOpenZonesAndRaiseTheTopLevel) {
-    LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
-    level->_levelProgression = progression;
-    const std::vector<std::pair<StationType, int>> buildings{
-        {StationType::Reception, 10}, {StationType::Slide, 25}, {StationType::Bar, 100}, {StationType::Yoga, 0}};
-    const int tops[] = {25, 50, 75, 100}, stars[] = {0, 5, 12, 20};
-    for (std::size_t i = 0; i < buildings.size(); ++i) {
-        BuildingInfo& building = Build({.type = buildings[i].first, .level = buildings[i].second, .spots = 4});
-        auto& zone = progression._buildingUnlockDatas.emplace_back();
-        zone.MaxLevel = tops[i];
-        zone.LevelProgressionBuildingInfos = {building.Owner().Add<LevelProgressionBuildingInfo>()};
-        progression._levelStarsDatas.push_back({stars[i]});
-    }
-    Open();
-    Pass(0.1);
+    LevelProgression& progression = OpenWithZones({10, 25, 100, 0});
     EXPECT_EQ(game->LevelStarsAmount.Get(), 1 + 2 + 5);
     EXPECT_EQ(stats.StarsLevel.Get(), 1);
     EXPECT_EQ(stats.BuildingMaxLevel.Get(), 50);
@@ -91,6 +99,22 @@ TEST_F(LevelTest, StarsOpenZonesAndRaiseTheTopLevel) {
     EXPECT_TRUE(level->Buildings.at(StationType::Bar)->BigUnlocked.Get());
     EXPECT_FALSE(yoga.BuildingInfo->BigUnlocked.Get());
     EXPECT_EQ(progression._buildingUnlockDatas[3].LevelProgressionBuildingInfos[0]->Label.Get(), "4");
+}
+
+// Content may ask for more stars than it did when the player earned them.
+TEST_F(LevelTest, AZoneThatIsOpenStaysOpen) {
+    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 2);
+    const LevelProgression& progression = OpenWithZones({10, 25, 25, 0}); // 5 stars
+    EXPECT_EQ(stats.StarsLevel.Get(), 2);
+    EXPECT_TRUE(level->Buildings.at(StationType::Bar)->BigUnlocked.Get());
+    EXPECT_EQ(progression.GetStarsPreviousLevel(), 5) << "the bar goes on from the stars that are there";
+    EXPECT_EQ(progression.GetStarsNextLevel(), 20);
+}
+
+TEST_F(LevelTest, ANewParkHasNoneOfTheLastOnesZones) {
+    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 3);
+    OpenWithZones({1, 1, 0, 0});
+    EXPECT_EQ(stats.StarsLevel.Get(), 0);
 }
 
 } // namespace

@@ -4,6 +4,12 @@
 
 #include "economy/perks/GlobalBuffMediator.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "outfits/sets/OutfitSetRewards.h"
+#include "progression/quests/kinds/BuildingQuests.h"
+#include "progression/quests/kinds/OutfitQuests.h"
+#include "progression/quests/kinds/ParkQuests.h"
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/Records.h"
@@ -113,11 +119,40 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     for (const auto& perk : perks.Lists())
         while (!perk->IsMax() && perks.LevelsLeft() > 5) perks.GiveOneMore(*perk);
     EXPECT_EQ(GoOn<UpgradeGlobalBuffQuest>(10, 2), 5);
+
+    EXPECT_EQ(GoOn<BuyLevelUpgradeQuest>(10, 0), 8) << "two are left";
+    Build({.type = StationType::Reception, .level = 10});
+    Build({.type = StationType::Bar, .level = 75});
+    Open();
+    config._stationSequence = {StationType::Reception, StationType::Bar, StationType::Yoga};
+    EXPECT_EQ(GoOn<UnlockBuildingQuest>(2, 0), 1) << "only the yoga isn't built yet";
+    EXPECT_EQ(GoOn<GetLevelStarsQuest>(8, 0), 3) << "four stars are left at the reception, one at the bar";
+    OutfitSetRewards& sets = scene->container.Get<OutfitSetRewards>();
+    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 0);
+    auto& inventory = scene->container.Get<MInventory>();
+    for (const OutfitSet set : Get<OutfitsConfig>().Sets())
+        if (Get<OutfitsConfig>().GetRarity(set) <= OutfitRarity::Rare) inventory.GrantedSets.Add(set);
+    EXPECT_EQ(sets.SetsWithinReach(), 0);
+    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "the others may take weeks";
+}
+
+TEST_F(MQuestTest, WhoHadDoneAllHasDoneThoseThatComeLater) {
+    Start({2, 3});
+    Serve(2);
+    Start({2, 3, 5});
+    EXPECT_FALSE(At(2).IsCompleted()) << "one was left";
+    Serve(5);
+    Start({2, 3, 5, 9});
+    EXPECT_TRUE(At(3).IsCompleted());
+    EXPECT_FALSE(At(3).WasRewardGot());
 }
 
 TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {
-    const std::tuple<double, double, const char*> progress[] = {
-        {3, 3, "3/3"}, {2.5, 10, "2.50/10"}, {1500.5, 2000, "1.5K/2000"}, {12, 10, "10/10"}};
+    const std::tuple<double, double, const char*> progress[] = {{3, 3, "3/3"},
+                                                                {2.5, 10, "2.50/10"},
+                                                                {1500.5, 2000, "1.5K/2000"},
+                                                                {12, 10, "10/10"},
+                                                                {301e9, 6e17, "301B/600aa"}};
     for (const auto& [gained, required, text] : progress)
         EXPECT_EQ((SerializedQuestData{.RequiredAmount = required, .GainedAmount = gained}.Text()), text);
 }

@@ -70,7 +70,7 @@ TEST_F(QuestKindsTest, WhatIsDoneAlreadyIsDoneAtOnce) {
 
 TEST_F(QuestKindsTest, OnlyStarsEarnedMeanwhileCount) {
     game->StarsAmountInitialized.Set(false);
-    const Quest& stars = Start<GetLevelStarsQuest>(5);
+    const Quest& stars = Start<GetLevelStarsQuest>(4);
     game->LevelStarsAmount.Set(7); // they are counted at the start of a park
     game->StarsAmountInitialized.Set(true);
     game->LevelStarsAmount.Set(9);

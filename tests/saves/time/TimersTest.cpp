@@ -55,6 +55,16 @@ TEST_F(TimersTest, MomentsAreSavedWithTheDevicesHourAndReadBackInAnyZone) {
         EXPECT_EQ(ParseToTime(clock(), text), clock().Now()) << text;
 }
 
+TEST_F(TimersTest, AnEndJustAheadStaysAheadInAnotherZoneWhatHappenedDoesNot) {
+    Clock clock;
+    clock.StartAt(clock.Now(), 120min);
+    const Instant soon = std::chrono::floor<std::chrono::seconds>(clock.Now()) + 40min;
+    const std::string text = ParseForSaves(clock, soon);
+    clock.StartAt(clock.Now(), -300min);
+    EXPECT_EQ(ParseToTimeAhead(clock, text), soon);
+    EXPECT_EQ(ParseToTime(clock, text), clock.Now());
+}
+
 TEST_F(TimersTest, ADateSnapsToTheNearerMidnight) {
     Clock clock;
     clock.StartAt(clock.Now(), 180min);

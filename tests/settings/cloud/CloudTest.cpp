@@ -15,6 +15,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
+#include "settings/cloud/CloudDamagedPopup.h"
 #include "settings/cloud/CloudMainPart.h"
 #include "settings/cloud/CloudSavePopup.h"
 #include "settings/cloud/CloudSaveSuggestPopup.h"
@@ -117,24 +118,52 @@ TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     EXPECT_EQ(Copy().at("GoldenDust"), "4");
 }
 
-TEST_F(CloudTest, TheChoiceShowsTheCopyAndABadOneIsRefused) {
-    CloudRecord copy = fromElsewhere;
-    copy["GS_Tickets"] = "1o";
-    PutCopy(copy);
+TEST_F(CloudTest, TheOnlyDeviceGoesOnWithoutAQuestionWhateverArrivedInTheCloud) {
+    const PassingFolder profile;
+    const auto play = [&](const char* clock, const std::function<void(Game&)>& playing) {
+        Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read(clock), .cloud = cloud.path});
+        game.BeginInPark();
+        playing(game);
+    };
+    const auto pass = [](Game& game, double seconds) {
+        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game.Step();
+    };
+    SaveStore(profile.path, false).Set(PrefKeys::IsAuthorized, 1);
+    play("2026-03-05 14:07:09 +00:00", [&](Game& game) {
+        pass(game, 62);
+        game.process.container.Get<OutsideServices>().Set("cloud", "fail");
+        game.process.container.Get<PrefsManager>().SetInt("GoldenDust", 9);
+        pass(game, 62);
+    });
+    ASSERT_NE(Copy()["GoldenDust"], "9");
+    play("2026-03-05 19:00:00 +00:00", [&](Game& game) {
+        pass(game, 20);
+        EXPECT_EQ(game.process.container.Get<PrefsManager>().GetInt("GoldenDust"), 9);
+        EXPECT_EQ(Copy().at("GoldenDust"), "9");
+    });
+}
+
+TEST_F(CloudTest, TheChoiceShowsTheCopy) {
+    PutCopy(fromElsewhere);
     Device device(cloud.path, loggedIn);
     ASSERT_TRUE(device.Opens<CloudSelectPopup>());
     auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
     EXPECT_EQ(choice._cloudTime->Text(), "Played 2/27/2026");
     EXPECT_EQ(choice._cloudLevel->Text(), "Park 2");
-    const std::string guid = device.Prefs().GetString(PrefKeys::Guid);
+}
+
+TEST_F(CloudTest, ADamagedCopyIsSetAsideOnceAndNotOffered) {
+    CloudRecord copy = fromElsewhere;
+    copy["GS_Tickets"] = "1o";
+    PutCopy(copy);
     const LogLines log;
-    choice._cloudButton->Click();
-    device.Pass(61);
+    Device device(cloud.path, loggedIn);
+    ASSERT_TRUE(device.Opens<CloudDamagedPopup>());
+    EXPECT_FALSE(device.Of<MUI>().GetWindow<CloudSelectPopup>().IsOpened.Get());
     EXPECT_TRUE(log.Has("'1o' is no int for GS_Tickets"));
-    EXPECT_EQ(device.Prefs().GetString(PrefKeys::Guid), guid);
-    device.Prefs().SetInt("GoldenDust", 4);
-    EXPECT_EQ(device.Prefs().GetInt("GoldenDust"), 4);
-    EXPECT_EQ(Copy(), copy);
+    EXPECT_EQ(ReadCloudRecord(*device.Get<SaveStore>().FindSetAside("cloud copy")), copy);
+    device.Pass(1);
+    EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
 }
 
 TEST_F(CloudTest, WhoeverHardlyPlayedIsNotAsked) {

@@ -23,7 +23,7 @@ struct IconPart {
     Vec2 half{1};      // its half width and height
     float round = 0;   // corners of a box
     Gradient color;
-    float edge = 0; // width of an edge inside it
+    float edge = 0; // width of an edge inside it; without a colour, the share of it that fades away
     Color edgeColor{0};
     float turn = 0; // degrees, against the clock
 

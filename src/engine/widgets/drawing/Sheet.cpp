@@ -51,12 +51,14 @@ void Sheet::Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& lo
     quad.edge = look.edge;
     quad.edgeColor = Bytes(look.edgeColor);
     quad.shadow = look.shadow;
+    quad.fade = look.fade;
 }
 
-void Sheet::Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn) {
+void Sheet::Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn, float fade) {
     SheetQuad& quad = Add(SheetQuad::Field, middle, half * FieldAtlas::ShapeReach, color, turn);
     quad.source = art.atlas.Shape(name, art.ShapeOf(name)).Corners();
     quad.radius = {0, std::min(half.x, half.y) * 2 * FieldAtlas::ShapeRange};
+    quad.fade = fade;
 }
 
 void Sheet::Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight) {
@@ -73,6 +75,8 @@ void Sheet::Letter(std::uint32_t glyph, Vec2 place, float size, Color color, flo
 void Sheet::Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint) {
     const Vec2 unit = size * 0.5f;
     for (const IconPart& part : art.Of(icon)) {
+        const bool fades = part.edgeColor.a == 0; // an edge without a colour is where the part fades away
+        const float edge = fades ? 0 : part.edge * unit.y, fade = fades ? part.edge : 0;
         const Gradient color(part.color.top * tint, part.color.bottom * tint);
         const Vec2 at = middle + part.at * unit, half = part.half * unit;
         if (!part.text.empty()) {
@@ -86,9 +90,9 @@ void Sheet::Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint) {
             }
         } else if (part.shape.empty()) {
             Box(at, half * 2.f, color,
-                {Vec2(part.round * unit.y), part.edge * unit.y, part.edgeColor * tint, 0, part.turn});
+                {Vec2(part.round * unit.y), edge, part.edgeColor * tint, 0, part.turn, fade});
         } else {
-            Shape(part.shape, at, half, color, part.turn);
+            Shape(part.shape, at, half, color, part.turn, fade);
         }
     }
 }

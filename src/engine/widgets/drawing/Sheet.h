@@ -30,9 +30,9 @@ struct SheetQuad {
     Vec4 clip;
     Vec2 clipFade;
     Vec2 radius; // of upper and lower corners; of a field: how much fatter it is, and the distance that it knows
-    float edge, shadow, alpha;
+    float edge, shadow, alpha, fade;
     Kind kind;
-    glm::u8vec4 top, bottom, edgeColor, padding{0};
+    glm::u8vec4 top, bottom, edgeColor;
 };
 
 struct BoxLook {
@@ -41,6 +41,7 @@ struct BoxLook {
     Color edgeColor{0};
     float shadow = 0; // how far and soft it falls
     float turn = 0;   // degrees, against the clock
+    float fade = 0;   // over so much of its half size it fades away towards its edge
 };
 
 // The interface of one picture: widgets put shapes on it, in units and coordinates of their own, one over the other.
@@ -54,7 +55,7 @@ public:
     const ToneColors* Tone() const { return _tone; } // of the panel that the widget stands on
 
     void Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& look = {});
-    void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0);
+    void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0, float fade = 0);
     void Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight); // weight: units fatter
     void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
     void Model(const std::string& name, Vec2 middle, float size, Color tint);      // its picture

@@ -2,11 +2,11 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
 #include <hb-ft.h>
 #include <hb.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 struct Font::Library {
@@ -25,8 +25,6 @@ Font::Font(const std::filesystem::path& file) : _library(std::make_unique<Librar
     if (FT_Init_FreeType(&l.freetype) || FT_New_Face(l.freetype, file.c_str(), 0, &l.face) ||
         FT_Set_Pixel_Sizes(l.face, 0, Em))
         throw std::runtime_error("can't read the font " + file.string());
-    int spread = Spread;
-    for (const char* module : {"sdf", "bsdf"}) FT_Property_Set(l.freetype, module, "spread", &spread);
     l.shaper = hb_ft_font_create_referenced(l.face);
     hb_ft_font_set_load_flags(l.shaper, FT_LOAD_NO_HINTING);
     if (!FT_Load_Char(l.face, 'H', FT_LOAD_NO_HINTING))
@@ -58,22 +56,51 @@ const Font::Run& Font::Shape(const std::string& text) {
     return run;
 }
 
+// Carries squared distances on along rows (a step of 1) or columns (that of a row): each pixel gets the least of what
+// others on its line know and how far away they are.
+static std::vector<float> CarriedOn(const std::vector<float>& known, std::ptrdiff_t step) {
+    std::vector<float> nearest = known;
+    const std::ptrdiff_t count = std::ssize(known);
+    for (std::ptrdiff_t away = 1; away <= Font::Spread; ++away)
+        for (const std::ptrdiff_t other : {away * step, -away * step}) {
+            const float* from = known.data() + other;
+            for (std::ptrdiff_t i = std::max(-other, std::ptrdiff_t{0}); i < std::min(count, count - other); ++i)
+                nearest[static_cast<std::size_t>(i)] =
+                    std::min(nearest[static_cast<std::size_t>(i)], from[i] + static_cast<float>(away * away));
+        }
+    return nearest;
+}
+
 Font::Field Font::DrawField(std::uint32_t glyph) const {
-    const FT_Face face = _library->face;
-    // Drawn first and measured then: where outlines overlap, distances between them would be wrong.
-    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING) || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) ||
-        !face->glyph->bitmap.width || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF))
+    // Drawn first and measured then: where outlines overlap, distances between them would be wrong. FreeType could
+    // measure, too, but takes milliseconds for a letter.
+    const FT_GlyphSlot letter = _library->face->glyph;
+    const FT_Bitmap& drawn = letter->bitmap;
+    if (FT_Load_Glyph(_library->face, glyph, FT_LOAD_NO_HINTING) || FT_Render_Glyph(letter, FT_RENDER_MODE_NORMAL) ||
+        !drawn.width)
         return {}; // a space
-    const FT_Bitmap& drawn = face->glyph->bitmap;
-    Field field{static_cast<int>(drawn.width),
-                static_cast<int>(drawn.rows),
-                face->glyph->bitmap_left,
-                face->glyph->bitmap_top,
+    Field field{static_cast<int>(drawn.width) + 2 * Spread,
+                static_cast<int>(drawn.rows) + 2 * Spread,
+                letter->bitmap_left - Spread,
+                letter->bitmap_top + Spread,
                 {}};
-    field.pixels.reserve(std::size_t{drawn.width} * drawn.rows);
-    for (int y = 0; y < field.height; ++y) {
-        const std::uint8_t* row = drawn.buffer + y * drawn.pitch;
-        field.pixels.insert(field.pixels.end(), row, row + field.width);
+    static constexpr float Far = 1e6f;
+    const auto size = static_cast<std::size_t>(field.width * field.height);
+    std::vector<float> toInside(size, Far), toOutside(size, 0); // squared; pixels on the outline are part of both
+    for (int y = 0; y < static_cast<int>(drawn.rows); ++y)
+        for (int x = 0; x < static_cast<int>(drawn.width); ++x) {
+            const float covered = static_cast<float>(drawn.buffer[y * drawn.pitch + x]) / 255;
+            const auto at = static_cast<std::size_t>((y + Spread) * field.width + x + Spread);
+            if (covered > 0) toInside[at] = std::pow(std::max(0.5f - covered, 0.f), 2.f);
+            toOutside[at] = covered < 1 ? std::pow(std::max(covered - 0.5f, 0.f), 2.f) : Far;
+        }
+    toInside = CarriedOn(CarriedOn(toInside, 1), field.width);
+    toOutside = CarriedOn(CarriedOn(toOutside, 1), field.width);
+    field.pixels.reserve(size);
+    for (std::size_t i = 0; i < size; ++i) {
+        const float outside = std::sqrt(toInside[i]) - std::sqrt(toOutside[i]);
+        field.pixels.push_back(
+            static_cast<std::uint8_t>(std::lround(std::clamp(0.5f - outside / (2 * Spread), 0.f, 1.f) * 255)));
     }
     return field;
 }

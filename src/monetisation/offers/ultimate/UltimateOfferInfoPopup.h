@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "monetisation/purchases/ProductName.h"
 #include "ui/base/Window.h"
 
 class MNonConsumables;
@@ -13,7 +14,7 @@ public:
     using Super = Window;
     std::vector<Ref<Object>> _noAdsElements, _incomeElements;
     Ref<OfferContents> _contents; // what comes with it at once
-    std::string _productID;
+    ProductName _productID;
     std::vector<Ref<Object>> _elementsToScale; // pop in, one after the other
 
     WindowType _windowType() const override { return {"UltimateOfferInfoPopup"}; }

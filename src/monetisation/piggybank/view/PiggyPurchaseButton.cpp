@@ -6,9 +6,17 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/piggybank/MPiggyBank.h"
+#include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/ShopIAPButton.h"
 
 static const ContentKind<PiggyPurchaseButton> piggyPurchaseButtonKind;
+
+void PiggyPurchaseButton::CheckSettings(const ContentCheck& check) const {
+    const ProductCatalogue catalogue(check.templates);
+    for (const char* product : {MPiggyBank::StandardProduct, MPiggyBank::PremiumProduct})
+        if (!catalogue.Find(product))
+            throw ContentError("", "sells " + std::string(product) + ", which no file of products has");
+}
 
 void PiggyPurchaseButton::Enable() {
     ScriptedIapButton& store = _card->IAPButton();

@@ -4,6 +4,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class ContentCheck;
 class Label;
 class MPiggyBank;
 class ShopIAPButton;
@@ -15,6 +16,7 @@ public:
     Ref<ShopIAPButton> _card;
     Ref<Label> _hint; // how much is missing, or has room; may be left out
 
+    void CheckSettings(const ContentCheck& check) const;
     void Enable() override;
     void Disable() override { _openedDisposable.Clear(); }
 

@@ -10,6 +10,10 @@
 
 static const ContentKind<ShopGemMoneyButton> shopGemMoneyButtonKind;
 
+void ShopGemMoneyButton::CheckSettings(const ContentCheck&) const {
+    if (_price <= 0) throw ContentError("/_price", "must be above 0");
+}
+
 void ShopGemMoneyButton::OnShopOpened() {
     _amount = _needs->moneyForGems.Amount();
     _amountText->SetText(DoubleConverter::ToPrettyString(_amount));

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "monetisation/shop/IShopElement.h"
 
+class ContentCheck;
 class GemShopBuyButton;
 class Label;
 class MoneyForGems;
@@ -18,6 +19,7 @@ public:
     Ref<GemShopBuyButton> _button;
     Ref<Object> _startIcon; // money flies from there
 
+    void CheckSettings(const ContentCheck&) const;
     void OnShopOpened() override;
     void OnShopClosed() override;
 

@@ -4,6 +4,7 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
+#include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
@@ -16,6 +17,12 @@ static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, Upgra
 
 void UnlockBuildingQuest::SubscribeToEvents() {
     Follow(_needs->mGame.BuildingUnlocking.Subscribe([this](BuildingComponent*) { IncreaseProgress(); }));
+}
+
+double UnlockBuildingQuest::LeftToGain() const {
+    return static_cast<double>(std::ranges::count_if(_needs->levelConfig._stationSequence, [this](StationType type) {
+        return _needs->levelStats.Station(type).UpgradedLevelNumber.Get() == 0;
+    }));
 }
 
 void StationQuest::OnConstruct() {

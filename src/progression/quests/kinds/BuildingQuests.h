@@ -12,10 +12,13 @@ struct LevelStats;
 // Build anything.
 class UnlockBuildingQuest : public QuestOf<UnlockBuildingQuest> {
     void SubscribeToEvents() override;
+    double LeftToGain() const override;
 
     friend Container;
     struct Needs {
         const MGame& mGame;
+        const LevelConfig& levelConfig;
+        const LevelStats& levelStats;
     };
     Given<Needs> _needs;
 };

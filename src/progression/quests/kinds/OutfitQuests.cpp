@@ -17,12 +17,14 @@ void CompleteSetQuest::SubscribeToEvents() {
     Follow(_needs->outfitSetRewards.OutfitSetRewardClaimed.Subscribe([this] { IncreaseProgress(); }));
 }
 
+double CompleteSetQuest::LeftToGain() const { return _needs->outfitSetRewards.SetsWithinReach(); }
+
 void SalvageOutfitQuest::SubscribeToEvents() {
     Follow(_needs->mInventory.Salvaged.Subscribe([this](int pieces) { IncreaseProgress(pieces); }));
 }
 
-bool SalvageOutfitQuestOneTime::IsFirstTime() const { return !_isOneTime || !_needs->prefsManager.HasKey(Key()); }
-void SalvageOutfitQuestOneTime::SetAsPassed() const { _needs->prefsManager.SetInt(Key(), 1); }
+bool SalvageOutfitQuestOneTime::IsFirstTime() const { return !_isOneTime || !_needs->prefsManager.HasKey(PassedKey()); }
+void SalvageOutfitQuestOneTime::SetAsPassed() const { _needs->prefsManager.SetInt(PassedKey(), 1); }
 
 void SalvageOutfitQuestOneTime::OnConstruct() {
     _leaving.Add(_needs->mGame.LevelUpped.Subscribe([this] { SetAsPassed(); }));

@@ -19,6 +19,7 @@ class OpenLootBoxQuest : public QuestOf<OpenLootBoxQuest> {
 // Own all pieces of a set, and take the reward for it.
 class CompleteSetQuest : public QuestOf<CompleteSetQuest> {
     void SubscribeToEvents() override;
+    double LeftToGain() const override;
 
     friend Container;
     struct Needs {
@@ -48,10 +49,10 @@ public:
     bool IsForThisPark() const override { return IsFirstTime(); }
     bool IsFirstTime() const;
     void SetAsPassed() const;
+    std::string PassedKey() const override { return "SalvageOutfitQuestOneTime_" + _uniqueID; } // saved once it was
 
 private:
     void OnConstruct() override;
-    std::string Key() const { return "SalvageOutfitQuestOneTime_" + _uniqueID; }
 
     friend Container;
     struct Needs {

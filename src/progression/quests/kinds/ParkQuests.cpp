@@ -7,6 +7,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/stars/LevelProgressBar.h"
 
@@ -15,6 +16,14 @@ static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> parkQuests;
 // The park has its stars only once they were counted.
 void GetLevelStarsQuest::SubscribeToEvents() {
     Follow(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CountRises(_needs->mGame.LevelStarsAmount); }));
+}
+
+double GetLevelStarsQuest::LeftToGain() const {
+    const int most = _needs->gameConfig.GetStarsForLevel(_needs->runningLevel.BuildingMaxLevel());
+    int left = 0;
+    for (const auto& [type, building] : _needs->mGame.LevelNow().Buildings)
+        left += most - _needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl());
+    return left;
 }
 
 ZoomTargetOutput GetLevelStarsQuest::GetZoomTarget() const {

@@ -5,6 +5,7 @@
 class GameConfig;
 class LevelConfig;
 class MGame;
+class RunningLevel;
 struct LevelStats;
 
 class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest>, public IZoomTarget {
@@ -13,11 +14,13 @@ public:
 
 private:
     void SubscribeToEvents() override;
+    double LeftToGain() const override;
 
     friend Container;
     struct Needs {
         const MGame& mGame;
         const GameConfig& gameConfig;
+        const RunningLevel& runningLevel;
     };
     Given<Needs> _needs;
 };

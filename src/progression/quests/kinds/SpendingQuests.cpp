@@ -29,6 +29,10 @@ void BuyLevelUpgradeQuest::SubscribeToEvents() {
     Follow(_needs->mLevelUpgrades.LevelUpgradesBought.Subscribe([this] { IncreaseProgress(); }));
 }
 
+double BuyLevelUpgradeQuest::LeftToGain() const {
+    return static_cast<double>(_needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.size());
+}
+
 void UpgradeGlobalBuffQuest::SubscribeToEvents() {
     Follow(_needs->globalBuffStats.Bought.Subscribe([this] { IncreaseProgress(); }));
 }

@@ -40,6 +40,7 @@ class SpendHardCurrencyQuest : public QuestOf<SpendHardCurrencyQuest> {
 
 class BuyLevelUpgradeQuest : public QuestOf<BuyLevelUpgradeQuest> {
     void SubscribeToEvents() override;
+    double LeftToGain() const override;
 
     friend Container;
     struct Needs {

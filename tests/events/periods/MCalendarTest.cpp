@@ -1,0 +1,143 @@
+#include "events/periods/MCalendar.h"
+
+#include <gmock/gmock.h>
+
+#include "events/LiveEventPark.h"
+
+using enum ChallengeEventState;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct AnyEvent : MGameEvent {
+    ConcreteCalendarEventType type = ConcreteCalendarEventType::Challenge;
+    Reactive<bool> isLookedAt;
+    std::vector<ChallengeEventState> passed;
+    bool isAwake = false;
+
+    ConcreteCalendarEventType Type() const override { return type; }
+    void InvokeModulesAwake() override {
+        Timer().OnAwake();
+        isAwake = true;
+    }
+    void Begin(ConcreteCalendarEventType as, const EventTimerKeys& keys) {
+        type = as;
+        GameEventConfig config;
+        config._timings = {{StartingSoon, 43200}, {Active, 259200}, {Inactive, 345600}};
+        MakeTimer({keys, {}}, config, isLookedAt);
+        _lifetimeDisposables.Add(
+            Timer().StatePassedOffline.Subscribe([this](ChallengeEventState state) { passed.push_back(state); }));
+    }
+    std::string Now() const { return CalendarTimer()->SavedData() ? Told(*CalendarTimer()->SavedData()) : "nothing"; }
+};
+BOOST_DESCRIBE_STRUCT(AnyEvent, (), ())
+
+constexpr const char* Challenge = "[0]";
+constexpr const char* InTurn = "[0,2]";
+constexpr const char* WeeklyCells =
+    R"([{"IsActive":false,"DayAmount":7},{"IsActive":true,"DayAmount":7},{"IsActive":false,"DayAmount":7},{"IsActive":true,"DayAmount":7}])";
+constexpr const char* TouchingCells =
+    R"([{"IsActive":true,"DayAmount":7},{"IsActive":false,"DayAmount":14},{"IsActive":true,"DayAmount":7}])";
+
+struct Calendar {
+    const char* order;
+    const char* cells;
+};
+
+struct Visit : LiveEventPark {
+    AnyEvent& challenge;
+    AnyEvent& candyShop;
+
+    // All events that the order lacks have days of their own, which don't matter here.
+    static Remotes With(const Calendar& plan) {
+        const std::string rest = plan.order == std::string(Challenge) ? "[1,2]" : "[1]";
+        return {
+            {"use_calendar", "true"},
+            {"calendar_config", fmt::format(R"({{"_configVersion":1,"_calendarDays":28,"_typeConfigurations":[)"
+                                            R"({{"EventsType":1,"CalendarEventsOrder":{},"DayConfigurations":{}}},)"
+                                            R"({{"EventsType":0,"CalendarEventsOrder":{},"DayConfigurations":{}}}]}})",
+                                            plan.order, plan.cells, rest, WeeklyCells)}};
+    }
+    AnyEvent& Add(const char* name) { return scene->Root().AddChild(name).Add<AnyEvent>(); }
+
+    explicit Visit(const Calendar& plan)
+        : LiveEventPark(With(plan)), challenge(Add("Challenge")), candyShop(Add("CandyShop")) {}
+    void Begin(const std::string& now) {
+        SetClock(now);
+        challenge.Begin(ConcreteCalendarEventType::Challenge,
+                        {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"});
+        candyShop.Begin(ConcreteCalendarEventType::CandyShop,
+                        {"CandyShopEventSavingsDay_since_2_30", "CandyShopEventFirstStatePassed_since_2_30"});
+        game->StarsAmountInitialized.Set(true);
+    }
+};
+
+TEST(MCalendarTest, TheEventsOfAGroupTakeTurns) {
+    Visit visit({InTurn, WeeklyCells});
+    visit.Begin("2025-03-10 14:20");
+    EXPECT_EQ(visit.challenge.Now(), "Inactive 03/10 00:00 to 03/30 12:00");
+    EXPECT_EQ(visit.candyShop.Now(), "Inactive 02/24 00:00 to 03/16 12:00");
+    EXPECT_TRUE(visit.challenge.isAwake);
+    visit.PlayTo("2025-03-16 12:00");
+    EXPECT_EQ(visit.candyShop.Now(), "StartingSoon 03/16 12:00 to 03/17 00:00");
+    visit.PlayTo("2025-03-17 00:00");
+    EXPECT_EQ(visit.candyShop.Now(), "Active 03/17 00:00 to 03/24 00:00");
+    EXPECT_EQ(visit.challenge.Now(), "Inactive 03/10 00:00 to 03/30 12:00");
+}
+
+TEST(MCalendarTest, APlayersFirstEventIsAnnouncedAndNeverLastsMinutes) {
+    Visit visit({Challenge, WeeklyCells});
+    visit.Begin("2025-04-01 09:00");
+    EXPECT_EQ(visit.challenge.Now(), "StartingSoon 04/01 09:00 to 04/01 09:02");
+    visit.PlayTo("2025-04-01 09:02");
+    EXPECT_EQ(visit.challenge.Now(), "Active 03/31 00:00 to 04/07 00:00");
+
+    Visit late({Challenge, WeeklyCells});
+    late.Begin("2025-04-06 23:30");
+    EXPECT_EQ(late.challenge.Now(), "Inactive 04/06 23:30 to 04/07 00:00");
+    late.PlayTo("2025-04-07 00:00");
+    EXPECT_EQ(late.challenge.Now(), "Inactive 04/07 00:00 to 04/13 12:00");
+}
+
+TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {
+    for (const bool isAway : {false, true}) {
+        Visit visit({Challenge, TouchingCells});
+        visit.Begin("2025-03-20 10:00");
+        visit.PlayTo("2025-03-20 10:02");
+        ASSERT_EQ(visit.challenge.Now(), "Active 03/17 00:00 to 03/24 00:00");
+        if (isAway) {
+            visit.ComeBackAt("2025-03-24 10:00");
+            EXPECT_THAT(visit.challenge.passed, ElementsAre(Active, Inactive, StartingSoon));
+        } else {
+            visit.PlayTo("2025-03-24 00:00");
+            EXPECT_EQ(visit.challenge.Now(), "StartingSoon 03/24 00:00 to 03/24 00:02");
+            visit.PlayTo("2025-03-24 00:03");
+            EXPECT_THAT(visit.challenge.passed, IsEmpty());
+        }
+        EXPECT_EQ(visit.challenge.Now(), "Active 03/24 00:00 to 03/31 00:00");
+    }
+}
+
+TEST(MCalendarTest, WhatThePlayerLooksAtDoesNotEndNorKeepsOthersFromBeginning) {
+    Visit visit({InTurn, TouchingCells});
+    visit.Begin("2025-03-20 10:00");
+    visit.PlayTo("2025-03-20 10:02");
+    ASSERT_EQ(visit.candyShop.Now(), "Active 03/17 00:00 to 03/24 00:00");
+    visit.candyShop.isLookedAt.Set(true);
+    visit.PlayTo("2025-03-24 00:00");
+    EXPECT_EQ(visit.challenge.Now(), "Active 03/24 00:00 to 03/31 00:00");
+    EXPECT_EQ(visit.candyShop.Now(), "Active 03/17 00:00 to 03/24 00:00");
+    visit.candyShop.isLookedAt.Set(false);
+    EXPECT_EQ(visit.candyShop.Now(), "Inactive 03/24 00:00 to 04/13 12:00");
+}
+
+TEST(MCalendarTest, AWrongPlanChangesNothing) {
+    TestPark::Remotes remotes = Visit::With({Challenge, R"([{"IsActive":true,"DayAmount":27}])"});
+    for (const std::string& wrong : {remotes["calendar_config"], std::string(), std::string("{")}) {
+        const TestPark park({{"use_calendar", "true"}, {"calendar_config", wrong}});
+        EXPECT_TRUE(park.scene->container.Get<MCalendar>().IsOn());
+    }
+}
+
+} // namespace
