@@ -26,6 +26,7 @@ public:
     std::vector<LootBoxData> _lootBoxData;
     std::vector<DefiniteLootBoxSet> _replacementSets;
     std::vector<LootBoxPurchaseInfo> _purchaseInfos; // a card of the shop for each
+    std::vector<LootBoxData> _metaLootBoxData;       // researches open one of these
 
     explicit LootBoxConfig(Templates& templates);
 
@@ -38,4 +39,4 @@ public:
 
     void CheckSettings(const ContentCheck& check) const;
 };
-BOOST_DESCRIBE_STRUCT(LootBoxConfig, (), (_lootBoxData, _replacementSets, _purchaseInfos))
+BOOST_DESCRIBE_STRUCT(LootBoxConfig, (), (_lootBoxData, _replacementSets, _purchaseInfos, _metaLootBoxData))

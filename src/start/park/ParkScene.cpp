@@ -4,6 +4,7 @@
 #include "core/stats/GameStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
+#include "meta/park/MetaChecker.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
@@ -22,7 +23,8 @@ void ParkSetup::Construct(ParkSession& session, AdditionalLevelKey& levelKey, co
     levelKey.KeyType = _kind;
     const bool isEvent = _kind == AdditionalLevelKeyType::Event;
     In().container.Make<LevelConfig>(isEvent ? config._eventConfig : config.GetLevelConfig(gameStats.LevelNumber()));
-    In().container.Make<RunningLevel>(isEvent);
+    In().container.Make<MetaChecker>(!isEvent);
+    In().container.Make<RunningLevel>(isEvent, In().container.Get<MetaChecker>().UseMeta());
 }
 
 void ParkOpening::Wake() {

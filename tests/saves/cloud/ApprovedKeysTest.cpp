@@ -32,5 +32,6 @@ TEST(ApprovedKeys, HoldAllThatARunningParkSaves) {
     const LogLines log;
     park.Pass(12);
     park.Prefs().SetInt("PROMO_CODE_USED_SPLASH", 1);
+    park.Prefs().SetString("CardDuckRace", "{}");
     EXPECT_EQ(log.Text(), "");
 }

@@ -1,0 +1,31 @@
+#include "meta/balance/BossFightConfig.h"
+
+#include <algorithm>
+
+#include "engine/content/Services.h"
+#include "engine/content/Templates.h"
+#include "rewards/meta/MetaRewards.h"
+
+static const ServiceKind<BossFightConfig> bossFightConfigKind;
+static const DocumentKind bossFightDocumentKind("config/BossFight", [](ContentCheck& check, const std::string&) {
+    const BossFightConfig all(check.templates);
+});
+
+BossFightConfig::BossFightConfig(Templates& templates) {
+    templates.ReadInto(*this, "config/BossFight");
+    const auto paysCoins = [](const auto& reward) { return dynamic_cast<const InvestCoinReward*>(reward.get()); };
+    _investorRewardIndex = static_cast<std::size_t>(std::ranges::find_if(_rewards, paysCoins) - _rewards.begin());
+}
+
+const Reward& BossFightConfig::GetReward(int runnerLevel) const {
+    return *_rewards[static_cast<std::size_t>(runnerLevel) % _rewards.size()];
+}
+
+bool BossFightConfig::PaysInvestCoins(int runnerLevel) const {
+    return static_cast<std::size_t>(runnerLevel) % _rewards.size() == _investorRewardIndex;
+}
+
+void BossFightConfig::CheckSettings(const ContentCheck&) const {
+    if (_rewards.empty() || !dynamic_cast<const BusinessBooksReward*>(_rewards.front().get()))
+        throw ContentError("/_rewards", "the first boss gives books: the lesson after it spends one");
+}

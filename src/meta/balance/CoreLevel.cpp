@@ -1,0 +1,17 @@
+#include "meta/balance/CoreLevel.h"
+
+#include "saves/PrefKey.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> CoreLevelsBegan{"PrefBrokenMetaPlayerStartLevel"};
+}
+
+int GetCoreLevel(const PrefsManager& prefs) {
+    return prefs.GetInt(PrefKeys::LevelNumber) - prefs.GetInt(PrefKeys::CoreLevelsBegan);
+}
+
+void BeginCoreLevelsHere(PrefsManager& prefs) {
+    prefs.SetInt(PrefKeys::CoreLevelsBegan, prefs.GetInt(PrefKeys::LevelNumber));
+}

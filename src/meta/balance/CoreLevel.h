@@ -1,0 +1,8 @@
+#pragma once
+
+class PrefsManager;
+
+// Parks that the player has left since Wharf Street began for him. Its prices, rewards and strengths go by it.
+int GetCoreLevel(const PrefsManager& prefs);
+
+void BeginCoreLevelsHere(PrefsManager& prefs); // this park counts as the first

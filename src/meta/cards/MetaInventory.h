@@ -1,0 +1,74 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/reactive/ReactiveList.h"
+#include "engine/scene/Given.h"
+#include "meta/cards/MetaCard.h"
+
+class CloudBootstrapPart;
+class GameStats;
+class MAnalytics;
+class PrefsManager;
+class Random;
+struct MetaBuffStats;
+
+// The player's ideas. What can be done with them is done here: each act is one write, with what it costs.
+class MetaInventory {
+public:
+    using Card = std::shared_ptr<MetaCard>;
+
+    void Construct(CloudBootstrapPart& cloudBootstrapPart);
+    static constexpr auto Inject = &MetaInventory::Construct;
+
+    const ReactiveList<Card>& Cards() const { return _cards; } // found
+    Signal<Card> NewCardOpened;                                // found for the first time
+    Card Find(const MetaCardConfig& config) const;             // none: not found yet
+    Card CardIn(int slot) const;                               // from 1; none: it is empty
+
+    const Reactive<int>& CurrentPower() const { return _currentPower; }          // of the cards in the park's slots
+    const Reactive<float>& CurrentProfitBuff() const;                            // percent of income, likewise
+    const Reactive<bool>& UpgradeAvailable() const { return _upgradeAvailable; } // a star can be had
+
+    Card AddItem(const MetaCardConfig& config); // a new one, or a copy
+
+    // False, and nothing happens, when that can't be.
+    bool Upgrade(MetaCard& card);
+    bool UpgradeStarLevel(MetaCard& card);
+    bool PutIntoSlot(MetaCard& card, int slot); // from 1; what was there goes out
+
+    void TakeOutOfSlot(MetaCard& card);
+    void OnCoreLevelUpped(); // the next park begins with empty slots
+
+    // Any that can be found in this park. None: there is no such card.
+    const MetaCardConfig* GetRandomConfig() const;
+    const MetaCardConfig* GetRandomConfigFromNotFound() const;
+    const MetaCardConfig* GetRandomConfigFromFound() const; // rather one that can have another star
+
+    // For reports: assignment, remove, level_upgrade, star_level_upgrade, boss_game_assignment, boss_game_remove.
+    void SendEventToAnalytics(const char* interaction, const MetaCard& card) const;
+
+private:
+    void LoadCards();
+    void Save(const MetaCard& card) const;
+    void SetSlot(MetaCard& card, int slot);
+    void OnStatsUpdated(MetaCard& card);
+    void UpdateSums();
+    template <class Fits>
+    const MetaCardConfig* Draw(const Fits& fits) const;
+
+    friend Container;
+    struct Needs {
+        const MetaConfig& metaConfig;
+        MetaBuffStats& metaBuffStats;
+        GameStats& gameStats;
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        Random& random;
+    };
+    Given<Needs> _needs;
+    ReactiveList<Card> _cards;
+    Reactive<int> _currentPower;
+    Reactive<bool> _upgradeAvailable;
+    Subscriptions _lifetime;
+};

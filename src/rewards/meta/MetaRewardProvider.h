@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "rewards/IRewardProvider.h"
+#include "rewards/RewardEvents.h"
+
+class GameStats;
+class MAnalytics;
+class Scene;
+
+// Credits InvestCoins and books.
+class MetaRewardProvider : public IRewardProvider {
+public:
+    static constexpr bool IsPerScene = true;
+
+    MetaRewardProvider(const Scene& scene, const RewardEvents& rewardEvents, GameStats& gameStats,
+                       const MAnalytics& mAnalytics);
+
+    void ForceClear() override { Unsubscribe(); }
+    void Subscribe() override;
+    void Unsubscribe() override { _subscriptions.Clear(); }
+
+private:
+    void AddInvestCoins(const RewardGrant& grant) const;
+
+    const RewardEvents& _rewardEvents;
+    GameStats& _gameStats;
+    const MAnalytics& _mAnalytics;
+    Subscriptions _subscriptions;
+};
