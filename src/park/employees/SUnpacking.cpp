@@ -30,9 +30,14 @@ void SUnpacking::SwitchView(UnpackingInfo& info) {
     if (!isUnpacked || box == _boxes.end()) return;
     box->second.tap.End(); // the next to be packed gets this box
     box->second.hopping.Kill();
-    if (box->second.object) Burst(*box->second.object);
-    ComeOut(info);
+    const Ref<PooledBehaviour> object = box->second.object;
     _boxes.erase(box);
+    if (info.UnpackingParams.Get().IsImmediately) {
+        if (object) _needs->mPool.Free(*object);
+        return;
+    }
+    if (object) Burst(*object);
+    ComeOut(info);
 }
 
 // Its lid flies off, it ducks, stretches and is gone; then it is whole again for the next one.
