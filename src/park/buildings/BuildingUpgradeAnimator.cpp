@@ -79,7 +79,10 @@ void BuildingUpgradeAnimator::AnimateJump() {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
+// Held down, the button upgrades many times a second: that must not flicker.
 void BuildingUpgradeAnimator::Flash() {
+    static constexpr double NotBefore = 0.6; // seconds, the next one
+    if (_flash.IsPlaying()) return;
     const std::vector<Model*> models = Renderers();
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
     const auto show = [refs = std::vector<Ref<Model>>(models.begin(), models.end())](const Color& color) {
@@ -87,10 +90,10 @@ void BuildingUpgradeAnimator::Flash() {
             if (model) model->finish.flash = color;
     };
     const Color full = _config.TargetColor, none(1, 1, 1, 0);
-    _flash.Complete();
     _flash = _needs->tweens.InOrder()
                  .Append(_needs->tweens.Value<Color>(none, full, UpTime, show))
                  .Append(_needs->tweens.Value<Color>(full, none, DownTime * 0.9, show).With(Ease::InSine))
+                 .Pause(NotBefore - UpTime - DownTime * 0.9)
                  .On(*this);
 }
 

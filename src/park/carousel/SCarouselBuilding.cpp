@@ -84,6 +84,7 @@ void SCarouselBuilding::Seat(VisitorInfo& visitor, const CarouselStationInfo& se
     visitor.CharacterInfo->State.Set(CharacterState::Idle);
     visitor.CharacterInfo->Animator->SetSit();
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
+    visitor.CharacterInfo->WalkableComponent->Hops.Raise();
     Object& body = visitor.Owner();
     body.SetPosition(seat.SitPoint->Position());
     body.SetRotation(seat.SitPoint->Rotation());
@@ -139,6 +140,7 @@ void SCarouselBuilding::GetOff(VisitorInfo& rider, const CarouselStationInfo& se
     if (carousel.IsFerrisWheel) ShowRider(rider, true);
     rider.CharacterInfo->OnServingFinished.Raise(&spot);
     spot.VisitorServed.Raise(&rider);
+    rider.CharacterInfo->WalkableComponent->Hops.Raise();
     rider.Owner().SetParent(_needs->mVisitorPool.Owner(), true);
     rider.Owner().SetPosition(spot.VisitorPoint->Position());
     rider.CharacterInfo->WalkableComponent->Agent->SetEnabled(true);

@@ -21,6 +21,7 @@ void StopTurning(WalkableInfo& walkable) { std::exchange(walkable.RotationTween,
 void StepOnto(Tweens& tweens, WalkableInfo& walkable, Vec3 place, Quat rotation) {
     StopTurning(walkable);
     walkable.Agent->SetEnabled(false);
+    walkable.Hops.Raise();
     tweens.MoveInWorld(walkable.Owner(), place, 0.2);
     walkable.Owner().SetRotation(rotation);
 }

@@ -27,6 +27,8 @@ public:
     Reactive<float> TapSpeedMultiplier{1};
     const Reactive<float>& CurrentSpeed() const { return _currentSpeed.Value(); }
 
+    Signal<> Hops; // onto a seat or a table, or down again: while it is still where it comes from
+
     bool Swimming = false;
     Tween RotationTween;              // the last turn
     bool TurnsOnceNear = false;       // OnCanRotate is still to come on this walk

@@ -5,6 +5,7 @@
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "park/characters/CharacterAnimator.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ContentKind<SUnpacking> sUnpackingKind;
@@ -29,8 +30,52 @@ void SUnpacking::SwitchView(UnpackingInfo& info) {
     if (!isUnpacked || box == _boxes.end()) return;
     box->second.tap.End(); // the next to be packed gets this box
     box->second.hopping.Kill();
-    if (box->second.object) _needs->mPool.Free(*box->second.object);
+    const Ref<PooledBehaviour> object = box->second.object;
     _boxes.erase(box);
+    if (info.UnpackingParams.Get().IsImmediately) {
+        if (object) _needs->mPool.Free(*object);
+        return;
+    }
+    if (object) Burst(*object);
+    ComeOut(info);
+}
+
+// Its lid flies off, it ducks, stretches and is gone; then it is whole again for the next one.
+void SUnpacking::Burst(PooledBehaviour& box) const {
+    static constexpr Vec3 Flat(1.3f, 0.6f, 1.3f), Tall(0.85f, 1.5f, 0.85f);
+    static constexpr double LidFlies = 0.5; // seconds
+    Tweens& tweens = _needs->tweens;
+    Object &crate = *box.Owner().FindPath("Crate"), &lid = *box.Owner().FindPath("Lid");
+    Object& arrow = *box.Owner().FindPath("Arrow");
+    const Vec3 onTop = lid.LocalPosition();
+    box.Owner().SetLocalPosition(Vec3(0)); // it may have hopped just now
+    box.Owner().SetLocalScale(Vec3(1));
+    arrow.SetActive(false);
+    tweens.InOrder()
+        .Append(tweens.Scale(crate, Flat, 0.1))
+        .Append(tweens.Scale(crate, Tall, 0.1))
+        .Append(tweens.Scale(crate, Vec3(0), 0.14).With(Ease::InQuad));
+    tweens.TurnBy(lid, {360, 0, 0}, LidFlies);
+    tweens.Move(lid, onTop + Vec3(0.7f, 2, 0.5f), LidFlies);
+    tweens.Scale(lid, Vec3(0), 0.2).With(Ease::InQuad).After(LidFlies - 0.2);
+    tweens.Wait(LidFlies + 0.1)
+        .Then([this, &box, &crate, &lid, &arrow, onTop] {
+            crate.SetLocalScale(Vec3(1));
+            lid.SetLocalScale(Vec3(1));
+            lid.SetLocalPosition(onTop);
+            lid.SetLocalRotation(Turned(Vec3(0)));
+            arrow.SetActive(true);
+            _needs->mPool.Free(box);
+        })
+        .On(box);
+}
+
+// Grows out of the box, and waves.
+void SUnpacking::ComeOut(UnpackingInfo& info) const {
+    Object& body = *info._unpackedVisual;
+    body.SetLocalScale(Vec3(0.01f));
+    _needs->tweens.Scale(body, Vec3(1), 0.4).With({Ease::OutBack, 3}).After(0.16).On(body);
+    if (auto* animator = info.Owner().Find<CharacterAnimator>()) animator->SetTrigger("Waving");
 }
 
 SUnpacking::Box SUnpacking::MakeBox(UnpackingInfo& info) {

@@ -30,6 +30,8 @@ private:
     Box MakeBox(UnpackingInfo& info);
     Tween Hop(Object& box) const;
     void Open(UnpackingInfo& info);
+    void Burst(PooledBehaviour& box) const;
+    void ComeOut(UnpackingInfo& info) const;
 
     friend Container;
     struct Needs {

@@ -15,6 +15,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "progression/zones/ZoneOpening.h"
 #include "progression/zones/ZoneRewards.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -42,7 +43,6 @@ public:
         NewStarLevelEventController& controller = *_eventHolder;
         controller._onEventEnded = [this] { InvokeEnded(); };
         controller.ShowNewLevelScreen(_eventData.level);
-        controller.UpdateCameraBoundaries();
     }
     void AbandonEvent() override {
         if (_eventHolder) _eventHolder->_onEventEnded = nullptr;
@@ -53,8 +53,10 @@ public:
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
     _needs->zoneRewards.Begin();
+    CoverUnseenZones();
     OfferNext();
     _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
+        CoverUnseenZones();
         _needs->scene.tasks.Start("new star level", _needs->scene.life.Token(), OnStarsLevelUpdated(level));
     }));
 }
@@ -88,9 +90,23 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Taken.SubscribeOnce(
-        [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));
-    _screen.Add(screen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _screen.Add(screen.Taken.SubscribeOnce([this, level](int times, const Object* coinsFrom) {
+        _needs->zoneRewards.Take(level, times, coinsFrom);
+        _areCoinsFlying = times > 0;
+    }));
+    _screen.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
+}
+
+const BuildingUnlockLevelData* NewStarLevelEventController::ZoneOf(int level) const {
+    const auto& zones = _needs->mGame.LevelNow().LevelProgression()->_buildingUnlockDatas;
+    return static_cast<std::size_t>(level) < zones.size() ? &zones[static_cast<std::size_t>(level)] : nullptr;
+}
+
+// They open before the player's eyes, one after the other.
+void NewStarLevelEventController::CoverUnseenZones() const {
+    const int next = _needs->zoneRewards.Next();
+    for (int level = next; next > 0 && level <= _needs->levelStats.StarsLevel.Get(); ++level)
+        if (const auto* zone = ZoneOf(level)) _needs->zoneOpening.Cover(*zone);
 }
 
 // The player can look at as much of the park as is open, and sees what is new.
@@ -99,12 +115,13 @@ void NewStarLevelEventController::UpdateCameraBoundaries() {
     if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _needs->mCamera.InitializeCameraMover(*open);
 }
 
-void NewStarLevelEventController::EndEvent() {
-    auto& screen = _needs->mUI.GetWindow<ZoneUnlockedScreen>();
+void NewStarLevelEventController::EndEvent(int level) {
+    UpdateCameraBoundaries();
     const Sequence ending = _needs->tweens.InOrder();
-    if (screen.CanPlayEffect()) {
-        screen.PlayZoneUnlockedEffect();
-        ending.Pause(0.5);
+    if (const auto* zone = ZoneOf(level)) {
+        static constexpr double CoinsLeave = 0.9; // seconds until they no longer hide the park
+        if (std::exchange(_areCoinsFlying, false)) ending.Pause(CoinsLeave);
+        ending.Call([this, zone] { _needs->zoneOpening.Show(*zone); }).Pause(ZoneOpening::Seconds);
     }
     ending.Call([this] { _needs->mInterstitials.ShowInterstitialWithDelay("zone_unlocked", 0); });
     ending.Pause(0.5).Call([this] {

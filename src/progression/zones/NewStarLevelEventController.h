@@ -13,6 +13,7 @@ class MUI;
 class QueuedEventsController;
 class Scene;
 class Tweens;
+class ZoneOpening;
 class ZoneRewards;
 struct LevelStats;
 
@@ -32,7 +33,9 @@ private:
     void OfferNext();
     void ShowNewLevelScreen(int level);
     void UpdateCameraBoundaries();
-    void EndEvent();
+    void EndEvent(int level);
+    void CoverUnseenZones() const;
+    const BuildingUnlockLevelData* ZoneOf(int level) const; // none: it opened no zone
     ZoneUnlockedScreenData GetZoneScreenData(int level) const;
 
     friend Container;
@@ -45,10 +48,12 @@ private:
         MCamera& mCamera;
         const LevelStats& levelStats;
         const ZoneRewards& zoneRewards;
+        const ZoneOpening& zoneOpening;
         Tweens& tweens;
         Scene& scene;
     };
     Given<Needs> _needs;
     std::function<void()> _onEventEnded; // of the event that plays
+    bool _areCoinsFlying = false;
     Subscriptions _lifetime, _screen;
 };

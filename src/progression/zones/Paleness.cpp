@@ -6,6 +6,11 @@
 
 static const ContentKind<Paleness> palenessKind;
 
+void Paleness::Change(float strength) {
+    _strength = strength;
+    if (IsActive()) Mute(strength);
+}
+
 void Paleness::Mute(float paleness) const {
     if (!_models) return;
     for (Model* model : _models->FindAllBelow<Model>())

@@ -10,6 +10,8 @@ public:
     Ref<Object> _models;
     float _strength = 0.5f; // 0 to 1
 
+    void Change(float strength);
+
     void Enable() override { Mute(_strength); }
     void Disable() override { Mute(0); }
 

@@ -31,12 +31,13 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     if (Has(data, NewLevelResultType::NewZone)) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
-        _buildingInfo = zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
     }
     _isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
-    if (_isForBuilding)
+    if (_isForBuilding) {
+        const BuildingInfo& first = *zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
         _useLabel->SetText(_needs->texts.Get(
-            "RewardIsFor", _needs->texts.Get(boost::describe::enum_to_string(_buildingInfo->StationType(), ""))));
+            "RewardIsFor", _needs->texts.Get(boost::describe::enum_to_string(first.StationType(), ""))));
+    }
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;
@@ -166,8 +167,4 @@ Tween ZoneUnlockedScreen::FadeOut() { return FadeTo(Moving(), *_canvasGroup, 0, 
 void ZoneUnlockedScreen::OnClosed() {
     Window::OnClosed();
     _rewardType = NewLevelRewardType::None;
-}
-
-void ZoneUnlockedScreen::PlayZoneUnlockedEffect() {
-    if (_buildingInfo) std::exchange(_buildingInfo, nullptr)->BuildingComponent->Celebrate();
 }

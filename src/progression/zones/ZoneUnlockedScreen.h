@@ -63,9 +63,6 @@ public:
     void SetLootBoxesAsReward(int lootBoxAmount);  // before it opens
     int GetRewardMultiplier(NewLevelRewardType type) const { return _info.at(type)._multiplier; }
 
-    bool CanPlayEffect() const { return _buildingInfo != nullptr; }
-    void PlayZoneUnlockedEffect();
-
 private:
     void FadeIn() override;
     Tween FadeOut() override;
@@ -88,8 +85,7 @@ private:
     Given<Needs> _needs;
     NewLevelRewardType _rewardType = NewLevelRewardType::None;
     double _money = 0;
-    bool _isForBuilding = false;                 // the money helps to buy the first of the new zone
-    const BuildingInfo* _buildingInfo = nullptr; // the first of the new zone
+    bool _isForBuilding = false; // the money helps to buy the first of the new zone
     Subscriptions _closeButtonClicked;
 };
 BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),

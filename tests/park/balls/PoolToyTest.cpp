@@ -2,7 +2,9 @@
 
 #include <optional>
 
+#include "engine/world/models/Figure.h"
 #include "park/balls/DampenedObject.h"
+#include "park/balls/GivesWay.h"
 #include "park/balls/MovableObject.h"
 #include "park/levels/Level.h"
 #include "saves/PrefKeys.h"
@@ -53,6 +55,24 @@ TEST_F(PoolToy, DriftsAwayFromTheFingerButNotOutOfThePool) {
     for (int i = 0; i < 20; ++i) Press({-0.8f, 0, -0.1f}, 0.3);
     EXPECT_LE(FlatDistance(toy->Owner().LocalPosition(), Vec3(0)), toy->_movableObject->_reach + 0.001f);
     EXPECT_EQ(Prefs().GetInt("DOS_TotalTaps"), 21);
+}
+
+TEST_F(PoolToy, GivesWayToASwimmerAndDriftsBack) {
+    auto& givesWay = *toy->Owner().FindAbove<GivesWay>();
+    const auto look = [&](double seconds) {
+        for (double left = seconds; left > 0; left -= Step) {
+            Pass(Step);
+            givesWay.Show(Now());
+        }
+        return givesWay.Owner().Position();
+    };
+    const Vec3 before = look(0.5);
+    Object& swimmer = level->Owner().AddChild("Swimmer");
+    swimmer.Add<Figure>();
+    swimmer.SetPosition(before + Vec3(0.3f, 0, 0));
+    EXPECT_LT(look(1).x, before.x - 0.4f);
+    swimmer.SetPosition(before + Vec3(0.3f, 2, 0)); // on a slide above it
+    EXPECT_NEAR(glm::distance(look(6), before), 0, 0.02f);
 }
 
 } // namespace

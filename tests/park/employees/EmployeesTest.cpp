@@ -63,11 +63,17 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     EXPECT_NEAR(Until(hops), SUnpacking::Patience, 0.5);
     EXPECT_EQ(hired.CharacterInfo->State.Get(), CharacterState::Idle);
     const EmployeeInfo& player = *Infos<EmployeeInfo>().front(); // this was its box before
+    const Object &body = *hired.UnpackingInfo->_unpackedVisual, &lid = *box->Owner().FindPath("Lid");
+    const Vec3 closed = lid.LocalPosition();
     box->OnPointerUp();
+    EXPECT_LT(body.LocalScale().y, 0.1f) << "it grows out of the box";
     EXPECT_EQ(player.UnpackingInfo->UnpackingParams.Get(), UnpackingInfo::InitialUnpackingParams);
     EXPECT_TRUE(hired.UnpackingInfo->UnpackingParams.Get().IsUnpacked);
     EXPECT_TRUE(hired.Owner().Find<MouseClickableObject>()->_collider->IsActive());
     EXPECT_NEAR(Until([&] { return hired.CharacterInfo->State.Get() == CharacterState::Sleeping; }), 1.95, 2.5 * Step);
+    EXPECT_EQ(body.LocalScale(), Vec3(1));
+    EXPECT_FALSE(box->Owner().IsActive());
+    EXPECT_EQ(lid.LocalPosition(), closed) << "for the next one";
 }
 
 TEST_F(EmployeesTest, TheCameraIsLedToWhereMostOfThemCanBeTapped) {

@@ -3,12 +3,17 @@
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "core/Process.h"
+#include "core/stats/LevelStats.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ShownMotion.h"
+#include "engine/motion/Tweens.h"
 #include "engine/world/models/Figure.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/characters/WalkableInfo.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/visitors/VisitorInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "view/camera/CameraMover.h"
@@ -65,6 +70,26 @@ TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsGondolasUpright) {
     for (ShownMotion* motion : park.CurrentLevel().In().All<ShownMotion>()) motion->Show(10);
     EXPECT_GT(std::abs(gondola.Position().y - before), 1);
     EXPECT_GT((gondola.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
+}
+
+// People step aside, hop and lean where they are seen; their ways and what they pay stay the same.
+TEST_F(FirstParkTest, WhoLooksAtTheParkChangesNothingInIt) {
+    const auto play = [](bool isSeen) {
+        GrownPark park(1, 40);
+        Scene& scene = park.CurrentLevel().In();
+        for (int i = 0; i < 60 * 20; ++i) {
+            park.Run(0.05);
+            if (!isSeen) continue;
+            scene.container.Get<Tweens>().Show();
+            for (ShownMotion* motion : scene.All<ShownMotion>()) motion->Show(park.game->process.clock.GameTime());
+        }
+        std::vector<double> found{park.game->process.container.Get<LevelStats>().Money.Get()};
+        for (const VisitorInfo* visitor : park.game->process.infos.OfType<VisitorInfo>())
+            if (visitor->CharacterInfo->WalkableComponent->Agent->IsActive()) // slides move their guests for who looks
+                found.push_back(static_cast<double>(visitor->Owner().Position().x));
+        return found;
+    };
+    EXPECT_EQ(play(true), play(false));
 }
 
 TEST_F(FirstParkTest, WhatAGuestHoldsGoesAlongWithTheHand) {

@@ -3,12 +3,14 @@
 #include "core/stats/AdditionalLevelKey.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/world/models/Model.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/saving/LevelRecords.h"
 #include "progression/zones/NewStarLevelEventController.h"
+#include "progression/zones/Paleness.h"
 #include "progression/zones/ZoneRewards.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/Records.h"
@@ -96,6 +98,24 @@ TEST_F(NewStarLevelTest, WhoIsGoneAMomentAfterTakingTheRewardHasItOnce) {
     LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), saved);
     EXPECT_EQ(saved.Money, 1920);
     EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), 1);
+}
+
+TEST_F(NewStarLevelTest, ANewZoneIsPaleUntilItOpensBeforeThePlayersEyes) {
+    OpenWithZones(2);
+    Object& ground = level->Owner().AddChild("Beach");
+    const Model& sand = ground.Add<Model>();
+    Object& sign = ground.AddChild("Sign");
+    sign.AddChild("Number").Add<Paleness>()._models = ground;
+    level->LevelProgression()->_buildingUnlockDatas[1].LevelProgressionBuildingInfos.front()->_lockedByProgressionView =
+        sign;
+    stats.StarsLevel.Set(1);
+    sign.SetActive(false);
+    ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
+    EXPECT_EQ(sand.finish.muted, 0.5f);
+    screen._closeButton->Click();
+    ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
+    EXPECT_EQ(sand.finish.muted, 0.5f);
+    EXPECT_NEAR(Until([&] { return sand.finish.muted == 0; }, 5), 2, 0.4);
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {

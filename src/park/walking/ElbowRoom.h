@@ -1,0 +1,23 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/scene/Math.h"
+
+// Keeps people apart where they are seen: who meets somebody goes by on the right, who stands too close makes room.
+struct ElbowRoom {
+    float _room = 0.95f;     // units between two people
+    float _farthest = 0.75f; // units that somebody is seen beside the right place
+    float _foresight = 0.6f; // seconds ahead that people look
+
+    struct Person {
+        Vec3 place{0}, way{0}; // by the rules; units a second
+        Vec3 aside{0};
+        bool makesRoom = true; // others go round who doesn't
+    };
+    void MakeRoom(std::vector<Person*>& people, float seconds) const; // sorts them from left to right
+
+private:
+    void Push(Person& one, Person& other, float seconds) const;
+};
+BOOST_DESCRIBE_STRUCT(ElbowRoom, (), (_room, _farthest, _foresight))

@@ -1,0 +1,115 @@
+#include "park/walking/SBodyLanguage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/world/navigation/NavMesh.h"
+#include "park/characters/WalkableInfo.h"
+#include "park/visitors/VisitorInfo.h"
+
+static const ContentKind<SBodyLanguage> sBodyLanguageKind;
+
+void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
+    if (!person.WalkableComponent) return;
+    WhileBothLast(person, person.WalkableComponent->Hops.Subscribe([this, &person] {
+        BodyOf(person).hop.Begin(person.Owner().Position(), _needs->clock.GameTime());
+    }));
+}
+
+SBodyLanguage::Body& SBodyLanguage::BodyOf(const CharacterInfo& person) {
+    Body& body = _bodies[&person];
+    if (!body.parts.empty()) return body;
+    static constexpr double GoldenRatio = 0.618034; // whoever comes next differs most from who came last
+    body.own = std::fmod(static_cast<double>(_bodies.size()) * GoldenRatio, 1.);
+    for (const char* name :
+         {"Body", "Head", "ProgressBar", "SpeechBubble", "TubeOnBody", "Trail", "FirstTube", "SecondTube"})
+        if (Object* part = person.Owner().FindPath(name)) body.parts.push_back({part, part->LocalPosition()});
+    return body;
+}
+
+void SBodyLanguage::Show(double time) {
+    static constexpr double Unseen = 0.5;          // seconds without a picture: what began meanwhile isn't shown
+    static constexpr float LongestStep = 1.f / 20; // seconds
+    const double passed = std::max(time - std::exchange(_last, time), 0.);
+    FindLines();
+    _onGround.clear();
+    for (const CharacterInfo* person : All<CharacterInfo>()) Look(*person, BodyOf(*person), time, passed < Unseen);
+    for (auto left = static_cast<float>(std::min(passed, Unseen)); left > 0; left -= LongestStep)
+        _elbowRoom.MakeRoom(_onGround, std::min(left, LongestStep));
+    for (ElbowRoom::Person* person : _onGround) KeepOnGround(*person);
+    for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyOf(*person), time);
+}
+
+void SBodyLanguage::FindLines() {
+    for (auto& [person, body] : _bodies) body.inLine = -1;
+    for (const QueueInfo* queue : All<QueueInfo>())
+        for (std::size_t i = 0; i < queue->Queue.Count(); ++i)
+            BodyOf(*queue->Queue[i]->CharacterInfo).inLine = static_cast<int>(i);
+}
+
+void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
+    static constexpr double Later = 0.09;     // seconds that each in a line hops after the one before
+    static constexpr float LongestHop = 2.4f; // units; farther ones are walked
+    const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent.Get() : nullptr;
+    const Vec3 before = std::exchange(body.room.place, person.Owner().Position());
+    body.isOnGround = walker && walker->IsActive() && !body.parts.empty() && body.parts.front().it->IsActive();
+    const bool stood = std::exchange(body.stands, body.isOnGround && !walker->HasPath());
+    if (!body.isOnGround) {
+        body.room.aside = Vec3(0);
+        return;
+    }
+    if (stood != body.stands && wasSeen) body.leansFrom = time;
+    body.room.way = body.stands ? Vec3(0) : ForwardOf(person.Owner().Rotation()) * walker->_speed;
+    body.room.makesRoom = person.State.Get() != CharacterState::Processing;
+    if (stood && !body.stands && body.inLine >= 0 && wasSeen &&
+        FlatDistance(before, body.room.place) + walker->RemainingDistance() < LongestHop)
+        body.hop.Begin(before, time + Later * body.inLine);
+    _onGround.push_back(&body.room);
+}
+
+// Nobody makes room by stepping into a pool or a wall.
+void SBodyLanguage::KeepOnGround(ElbowRoom::Person& person) const {
+    static constexpr float Noticed = 0.05f; // units
+    const NavMesh* ground = _needs->navigation.Mesh();
+    const float far = glm::length(person.aside);
+    if (!ground || far < Noticed) return;
+    const Vec3 wanted = person.place + person.aside;
+    const Vec3 there = ground->Nearest(wanted).value_or(person.place);
+    const Vec3 back(there.x - wanted.x, 0, there.z - wanted.z);
+    person.aside = glm::length(back) < far ? person.aside + back : Vec3(0); // whose own place is off the ground stays
+}
+
+// Those who wait look about, each at a time of its own; degrees.
+static float LookingAbout(double time, double own) {
+    static constexpr double Often = 3.1; // seconds
+    const double beat = time / Often + own, part = beat - std::floor(beat);
+    const double side = std::sin(std::floor(beat) * 12.9898 + own * 78.233); // another way each time
+    const double turned = std::clamp(std::min(part / 0.1, (0.5 - part) / 0.12), 0., 1.);
+    return static_cast<float>(std::copysign(22 + 26 * std::abs(side), side) * turned * turned * (3 - 2 * turned));
+}
+
+// Forwards into the first step, backwards to stop; degrees.
+static float Leaning(double seconds, bool stands) {
+    const double part = seconds / (stands ? 0.24 : 0.3);
+    return part < 0 || part > 1 ? 0 : (stands ? -5 : 8) * static_cast<float>(4 * part * (1 - part));
+}
+
+void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time) const {
+    if (body.parts.empty()) return;
+    const Hop::Look hop = body.hop.At(time, body.room.place);
+    const Vec3 shift = glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift);
+    for (const Part& part : body.parts)
+        if (part.it && part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
+
+    // Who lies, sits or works is posed by that alone.
+    const bool waits = body.stands && body.inLine >= 0 && person.State.Get() == CharacterState::Idle;
+    const float lean = body.isOnGround ? Leaning(time - body.leansFrom, body.stands) : 0;
+    const Quat turned = Turned({lean, waits ? LookingAbout(time, body.own) : 0, 0});
+    const float wide = 1 / std::sqrt(hop.tall); // what gets lower gets wider
+    const Vec3 size(wide, hop.tall, wide);
+    Object& it = *body.parts.front().it;
+    if (std::exchange(body.size, size) != size) it.SetLocalScale(size);
+    if (std::exchange(body.turned, turned) != turned) it.SetLocalRotation(turned);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <unordered_map>
+#include <vector>
+
+#include "core/systems/BaseSystem.h"
+#include "engine/motion/ShownMotion.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/stations/QueueInfo.h"
+#include "park/walking/ElbowRoom.h"
+#include "park/walking/Hop.h"
+
+class Navigation;
+
+// What people do with their bodies while the rules only move them from place to place: they make room for each other,
+// hop onto seats and up the line, look about while they wait, and lean into their first step.
+class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo>, public ShownMotion {
+public:
+    ElbowRoom _elbowRoom;
+
+    void Show(double time) override;
+
+protected:
+    void OnInfoRegistered(CharacterInfo& person) override;
+
+private:
+    struct Part {
+        Ref<Object> it;
+        Vec3 atRest;
+    };
+    struct Body {
+        std::vector<Part> parts; // the first one is what hops and turns, the others go along
+        ElbowRoom::Person room;
+        Hop hop;
+        bool stands = false, isOnGround = false;
+        int inLine = -1;      // 0: the next one
+        double own = 0;       // from 0 to 1: no two do the same at the same moment
+        double leansFrom = 0; // when it last began to walk, or stopped
+        Vec3 size{1};
+        Quat turned{1, 0, 0, 0};
+    };
+    Body& BodyOf(const CharacterInfo& person);
+    void FindLines();
+    void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
+    void KeepOnGround(ElbowRoom::Person& person) const;
+    void Pose(const CharacterInfo& person, Body& body, double time) const;
+
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+        Navigation& navigation;
+    };
+    Given<Needs> _needs;
+    std::unordered_map<const CharacterInfo*, Body> _bodies;
+    std::vector<ElbowRoom::Person*> _onGround;
+    double _last = 0;
+};
+BOOST_DESCRIBE_STRUCT(SBodyLanguage, (), (_elbowRoom))
