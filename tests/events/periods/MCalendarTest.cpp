@@ -165,10 +165,11 @@ TEST_P(YearOfVisits, SeesEachEventOnItsDaysAndNothingOfAPastOne) {
         visit.process->clock.StartAt(visit.process->clock.FromLocal(now), std::nullopt);
         for (const auto& [key, text] : saves) visit.Prefs().SetString(key, text);
         visit.BeginNow();
-        const std::chrono::seconds played(saves.empty() ? 130 : 1); // a first event is announced for two minutes
-        visit.Run(static_cast<double>(played.count()));
+        visit.Run(1);
+        if (visit.challenge.CalendarTimer()->SavedData()->isFixed) visit.Run(130); // a first one begins in two minutes
 
-        const LocalInstant today = now + played;
+        const Clock& clock = visit.process->clock;
+        const LocalInstant today = clock.ToLocal(clock.Now());
         const auto day =
             (std::chrono::floor<std::chrono::days>(today) - std::chrono::local_days{std::chrono::year{2024} / 1 / 1})
                 .count();
