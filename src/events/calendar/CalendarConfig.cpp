@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-using namespace std::chrono;
+using std::chrono::days, std::chrono::local_days, std::chrono::year;
 
 static constexpr local_days CalendarOrigin{year{2024} / 1 / 1};
 

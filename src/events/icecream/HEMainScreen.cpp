@@ -21,7 +21,6 @@ static const ContentKind<HEMainScreen> heMainScreenKind;
 
 void HEMainScreen::OnOpened() {
     Window::OnOpened();
-    _needs->mHybridEvent.IsLookedAt.Set(true);
     _page->OnOpened();
 }
 
@@ -33,6 +32,7 @@ void HEMainScreen::SubscribeEvents() {
     _openedDisposable.Add(IsLockedForTutorial.Subscribe([this](bool isLocked) { _page->isLocked = isLocked; }));
     _openedDisposable.Add(
         ConversionForceUnlocked.Subscribe([this](bool isFree) { _page->isConversionUnlocked = isFree; }));
+    _openedDisposable.Add(BuyingForceUnlocked.Subscribe([this](bool isFree) { _page->isBuyingUnlocked = isFree; }));
     _openedDisposable.Add(_infoButton->Clicked.Subscribe([this] {
         if (!IsLockedForTutorial.Get()) OpenInfo();
     }));
@@ -68,7 +68,6 @@ void HEMainScreen::OnClosing() { _needs->mCamera.WorldCamera().SetEnabled(true);
 void HEMainScreen::OnClosed() {
     Window::OnClosed();
     _page->OnClosed();
-    _needs->mHybridEvent.IsLookedAt.Set(false);
 }
 
 void HEMainScreen::CloseByButton() {

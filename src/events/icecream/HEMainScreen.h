@@ -22,7 +22,8 @@ public:
     Ref<Button> _infoButton, _softShopButton, _shopScreenButton;
     Ref<Object> _softShopMarker, _shopMarker;
 
-    Reactive<bool> IsLockedForTutorial, ConversionForceUnlocked, SoftShopForceUnlocked; // a tutorial leads the player
+    // A tutorial leads the player: only what it unlocks can be used.
+    Reactive<bool> IsLockedForTutorial, ConversionForceUnlocked, BuyingForceUnlocked, SoftShopForceUnlocked;
 
     HEScreenPage& Page() const { return *_page; }
     Button& SoftShopButton() const { return *_softShopButton; }

@@ -72,8 +72,8 @@ void HybridEventProgress::IncreaseLastCompletedIndex() {
 }
 
 void HybridEventProgress::ShowConverted(int amount) {
+    _eventLevelUI.Set(_config.GetEventLevel(amount)); // first: who hears of the amount asks for it
     _convertedAmountUI.Set(amount);
-    _eventLevelUI.Set(_config.GetEventLevel(amount));
 }
 
 void HybridEventProgress::IncreaseUIData(int value) {

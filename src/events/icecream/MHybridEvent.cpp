@@ -7,18 +7,20 @@
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
+#include "events/icecream/HEAnnouncePopups.h"
 #include "monetisation/purchases/Purchases.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
 
 using enum ChallengeEventState;
 
 static const ServiceKind<MHybridEvent> mHybridEventKind;
 
-void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases) {
+void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases, const MUI& ui) {
     _progress = std::make_unique<HybridEventProgress>(Config(), _needs->prefsManager);
     _softShop =
         std::make_unique<HESoftShop>(HESoftShop::Needs{Config(), *_progress, _needs->prefsManager, _needs->rewardEvents,
@@ -35,6 +37,8 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases)
          .first = {},
          .oldKey = "ice_cream_hybrid_event_saving_key"},
         remotes.GetRecord<GameEventConfig>("ice_cream_event_config"), IsLookedAt);
+    MakeAnnouncer({ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(),
+                   "PrefIconShownKey_HybridEventAnnouncer"});
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
     _lifetimeDisposables.Add(Timer().RemainingTime().Subscribe([this](double) { _exchange->Refresh(); }));

@@ -10,6 +10,7 @@
 
 class BuildingInfo;
 class MRemoteConfig;
+class MUI;
 class Purchases;
 struct PurchaseOccasion;
 
@@ -25,7 +26,7 @@ public:
     Signal<> Converted;                                     // somebody was served
     Signal<int> RewardApplied;                              // of the step with that index
 
-    void Construct(const MRemoteConfig& remotes, Purchases& purchases);
+    void Construct(const MRemoteConfig& remotes, Purchases& purchases, const MUI& ui);
     static constexpr auto Inject = &MHybridEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override;

@@ -1,5 +1,6 @@
 #include "events/periods/MGameEvent.h"
 
+#include "engine/scene/Scene.h"
 #include "events/calendar/MCalendar.h"
 #include "events/periods/MEventSynchronizer.h"
 #include "saves/PrefsManager.h"
@@ -42,7 +43,12 @@ void MGameEvent::MakeTimer(const Setup& setup, const GameEventConfig& config, co
     _needs->mCalendar.AddEvent(*this);
 }
 
+void MGameEvent::MakeAnnouncer(const ::Announcer::Announced& announced) {
+    _announcer = std::make_unique<::Announcer>(In().container, announced, *_timer);
+}
+
 void MGameEvent::OnDestroy() {
+    _announcer.reset();
     if (_eventEndChecker) _eventEndChecker->Clear();
     _lifetimeDisposables.Clear();
 }

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
+#include "events/announcing/Announcer.h"
 #include "events/calendar/CalendarConfig.h"
 #include "events/periods/CalendarTimer.h"
 #include "events/periods/EventEndChecker.h"
@@ -35,6 +36,7 @@ public:
 
     bool IsSwitchedOn() const { return _timer != nullptr; } // nothing else can be asked otherwise
     IEventTimer& Timer() const { return *_timer; }
+    ::Announcer& Announcer() const { return *_announcer; }
     ::CalendarTimer* CalendarTimer() const { return dynamic_cast<::CalendarTimer*>(_timer.get()); }
     ::EventEndChecker& EndChecker() { return *_eventEndChecker; }
     int DayInterval() const { return _dayInterval; } // days after a player's first one
@@ -47,6 +49,7 @@ protected:
     };
     // Once it is known that the event is switched on. No period ends while the player looks at it in a window.
     void MakeTimer(const Setup& setup, const GameEventConfig& config, const Reactive<bool>& isLookedAt);
+    void MakeAnnouncer(const ::Announcer::Announced& announced); // after that
 
     Subscriptions _lifetimeDisposables;
 
@@ -63,4 +66,5 @@ private:
     int _dayInterval = 0;
     std::unique_ptr<::EventEndChecker> _eventEndChecker;
     std::unique_ptr<IEventTimer> _timer;
+    std::unique_ptr<::Announcer> _announcer;
 };

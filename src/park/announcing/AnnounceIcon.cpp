@@ -18,6 +18,7 @@ void AnnounceIcon::Construct(AnnounceIconController& controller) {
 }
 
 void AnnounceIcon::SetStartParams() {
+    _isAway = true;
     _animatedIcon->Owner().SetActive(false);
     Owner().Find<CanvasGroup>()->_isInteractable = false;
     Owner().Find<CanvasGroup>()->_alpha = 0;
@@ -25,6 +26,7 @@ void AnnounceIcon::SetStartParams() {
 }
 
 void AnnounceIcon::SetEndParams() {
+    _isAway = false;
     Object& icon = _animatedIcon->Owner();
     icon.SetActive(true);
     icon.SetParent(_endPoint->Owner(), false);

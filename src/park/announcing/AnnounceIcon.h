@@ -42,6 +42,7 @@ public:
     void Animate();
     void Clear(); // at once back to its place
     void Disable() override;
+    bool IsAway() const { return _isAway; } // announced, and not there yet
 
     virtual IAnnounceIconSource* GetSource() const = 0; // none: nobody announces it
     virtual void SetEndParams();                        // it rests
@@ -62,7 +63,7 @@ private:
     Sequence _seq;
     Ref<Rect> _flyingRect;
     std::shared_ptr<void> _inFront; // of others that share its place
-    bool _isUnderWay = false;
+    bool _isAway = false, _isUnderWay = false;
 };
 BOOST_DESCRIBE_STRUCT(AnnounceIcon, (),
                       (_animatedIcon, _endPoint, _startPoint, _appearDur, _appearStartScale, _startYPos,

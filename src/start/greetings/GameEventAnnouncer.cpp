@@ -2,11 +2,11 @@
 
 #include <variant>
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "ui/base/Window.h"
 
-static const ContentKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
-static const ContentKind<GameEventEndAnnouncer> gameEventEndAnnouncerKind;
+static const ServiceKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
+static const ServiceKind<GameEventEndAnnouncer> gameEventEndAnnouncerKind;
 
 class GameEventAnnouncer::ShowAnnouncerEvent : public QueuedEvent<GameEventAnnouncer, std::monostate> {
 public:

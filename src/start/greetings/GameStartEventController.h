@@ -1,6 +1,8 @@
 #pragma once
 #include <boost/describe.hpp>
 #include <memory>
+#include <set>
+#include <string>
 
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
@@ -17,8 +19,9 @@ struct LevelStats;
 
 // What the greetings remember from scene to scene.
 struct GameStartMemory {
-    bool isLocked = false;      // none shows: the player only changes parks
-    bool triggeredOnce = false; // the player was greeted since the game was started
+    bool isLocked = false;           // none shows: the player only changes parks
+    bool triggeredOnce = false;      // the player was greeted since the game was started
+    std::set<std::string> announced; // live events that have told since then that they take place
 };
 
 // Shows the greetings one after the other, as a single event of the popup queue.

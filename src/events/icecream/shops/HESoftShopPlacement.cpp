@@ -50,6 +50,7 @@ void HESoftShopPlacement::Refresh() {
 
 void HESoftShopPlacement::Deactivate() {
     _notificator->SetActive(false);
+    ShowArrow(false);
     _buyButton->SetInteractable(false);
     _needs->tweens.Scale(Owner(), Vec3(0.25f), 0.33)
         .With(Ease::InSine)

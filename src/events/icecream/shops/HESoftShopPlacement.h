@@ -23,12 +23,13 @@ public:
     Ref<Label> _requiredLevelLabel;
     Ref<Object> _activeButton; // in place of the price while it works
     Ref<Object> _notificator;
+    Ref<Object> _tutorialArrow;
 
     void Show(int index);
     int Index() const { return _index; }
     void Refresh();
     void Deactivate(); // sold out: it shrinks away
-    Button& BuyButton() const { return *_buyButton; }
+    void ShowArrow(bool isShown) const { _tutorialArrow->SetActive(isShown); }
 
     void Wake() override;
 
@@ -45,4 +46,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(HESoftShopPlacement, (),
                       (_preview, _availableAmountLabel, _priceLabel, _priceIcon, _buyButton, _closed,
-                       _requiredLevelLabel, _activeButton, _notificator))
+                       _requiredLevelLabel, _activeButton, _notificator, _tutorialArrow))

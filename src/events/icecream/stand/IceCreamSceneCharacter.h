@@ -29,6 +29,6 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
-    Sequence _run;
+    Tween _run;
 };
 BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (), (_iceCream, _spawnPoint, _iceCreamScale, _mostDelay, _dur, _bites))

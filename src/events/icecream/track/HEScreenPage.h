@@ -39,7 +39,8 @@ public:
     HEStepRecord& Record(int step) const; // of the page that is shown
     HoldableBuyButton& ConvertButton() const { return *_convertButton; }
 
-    bool isLocked = false, isConversionUnlocked = false; // by a tutorial
+    bool isLocked = false, isConversionUnlocked = false, isBuyingUnlocked = false; // by a tutorial
+    bool CanBuy() const { return !isLocked || isBuyingUnlocked; }
 
     const Rect& SpawnPoint() const override;
     std::string Label() const override;

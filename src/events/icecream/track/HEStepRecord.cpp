@@ -8,6 +8,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "events/icecream/MHybridEvent.h"
+#include "events/icecream/track/HEScreenPage.h"
 #include "monetisation/offers/OfferContents.h"
 #include "monetisation/purchases/ShopIAPButton.h"
 
@@ -17,7 +18,8 @@ static const ContentKind<HEStepRecord> heStepRecordKind;
 
 void HEStepRecord::Wake() {
     _lifetime.Add(_freeButton->Clicked.Subscribe([this] {
-        if (_shown == Current) _needs->mHybridEvent.Claim(RewardPreviews());
+        if (_shown == Current && Owner().FindAbove<HEScreenPage>()->CanBuy())
+            _needs->mHybridEvent.Claim(RewardPreviews());
     }));
     _lifetime.Add(_freeButton->PointerUp.Subscribe([this] {
         if (_shown == Available) Refused.Raise(this);

@@ -21,9 +21,14 @@ static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
-    _rewardLabel->SetText('+' + quest.Reward().Description()); // else it reads as a price
-    _reward = &SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, _rewardIcon->Owner());
-    _reward->MainRect().SetSize(_rewardIcon->Size());
+    const std::string reward = quest.Reward().Description();
+    for (Label* label : _rewardLabels)
+        label->SetText(reward.starts_with('x') ? reward : '+' + reward); // else it reads as a price
+    for (const Rect* place : _rewardIcons) {
+        auto& icon = SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, place->Owner());
+        icon.MainRect().SetSize(place->Size());
+        _rewards.push_back(&icon);
+    }
     UpdateProgress(quest);
     SwitchTo(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([this](const Quest* it) { UpdateProgress(*it); }));
@@ -48,5 +53,5 @@ void LevelQuestPanel::SwitchTo(LevelQuestPanelState state) {
 void LevelQuestPanel::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();
     _shown.Clear();
-    if (_reward) std::exchange(_reward, nullptr)->ReturnToPool();
+    for (SimpleRewardIcon* icon : std::exchange(_rewards, {})) icon->ReturnToPool();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <vector>
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/reactive/Subscription.h"
@@ -30,8 +31,8 @@ public:
     Image* _questIcon = nullptr;
     Panel* _bar = nullptr;
     Label* _barLabel = nullptr;
-    Rect* _rewardIcon = nullptr; // place of the icon
-    Label* _rewardLabel = nullptr;
+    std::vector<Rect*> _rewardIcons; // places of the icon: it may stand on what changes with the state
+    std::vector<Label*> _rewardLabels;
     LevelQuestPanelButton* _button = nullptr;
     std::map<LevelQuestPanelState, LevelQuestBarColors> _stateColors;
 
@@ -52,8 +53,8 @@ private:
     };
     Given<Needs> _needs;
     LevelQuestPanelState _state = LevelQuestPanelState::None;
-    SimpleRewardIcon* _reward = nullptr;
+    std::vector<SimpleRewardIcon*> _rewards;
     Subscriptions _shown;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPanel, (PooledBehaviour),
-                      (_description, _questIcon, _bar, _barLabel, _rewardIcon, _rewardLabel, _button, _stateColors))
+                      (_description, _questIcon, _bar, _barLabel, _rewardIcons, _rewardLabels, _button, _stateColors))

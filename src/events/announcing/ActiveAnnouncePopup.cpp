@@ -1,0 +1,33 @@
+#include "events/announcing/ActiveAnnouncePopup.h"
+
+#include "core/texts/TimeTexts.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "events/periods/IEventTimer.h"
+
+void ActiveAnnouncePopup::Init(const IEventTimer& timer) { _timer = &timer; }
+
+void ActiveAnnouncePopup::SetUnlockMode(bool playToUnlockMode) const {
+    _activeRoot->SetActive(!playToUnlockMode);
+    _playToUnlockRoot->SetActive(playToUnlockMode);
+}
+
+void ActiveAnnouncePopup::OnOpened() {
+    Window::OnOpened();
+    _openedDisposable.Add(_enterButton->Clicked.Subscribe([this] { EnterClicked.Raise(); }));
+    if (!_timer) return;
+    _openedDisposable.Add(_timer->RemainingTime().Subscribe([this](double seconds) {
+        const bool isActive = _timer->CurrentEventState().Get() == ChallengeEventState::Active;
+        _timerLabel->SetText(FormatTimeEV4Max3(isActive ? static_cast<float>(seconds) : 0));
+    }));
+}
+
+void ActiveAnnouncePopup::OnClosed() {
+    Window::OnClosed();
+    SetUnlockMode(false);
+}
+
+void ActiveAnnouncePopup::CloseVisually() {
+    _openedDisposable.Clear();
+    FadeOut();
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "events/periods/EventPeriod.h"
+#include "park/announcing/IAnnounceIconSource.h"
+#include "start/greetings/GameEventAnnouncer.h"
+
+class Container;
+class IEventTimer;
+class PrefsManager;
+struct GameStartMemory;
+
+// Tells when a live event begins and when it is over: among the greetings if that happened while nobody played, else as
+// soon as the popup queue has time. Each time that the event takes place, its button comes flying once.
+class Announcer : public IGameEventActiveHolder, public IGameEventEndHolder, public IAnnounceIconSource {
+public:
+    struct Announced {
+        Window& active;
+        Window& end;
+        const char* iconShownKey;
+    };
+
+    bool LockedByTut = false; // a tutorial tells it instead
+
+    Announcer(Container& park, const Announced& announced, IEventTimer& timer); // before the timer is woken
+
+    Window& GetActiveWindow() override { return _announced.active; }
+    Window& GetEndWindow() override { return _announced.end; }
+
+    std::string_view PrefIconShownKey() const override { return _announced.iconShownKey; }
+    bool HasIconShown() const override;
+    void SaveFirstAnnounce() override;
+    void ClearFirstAnnounce() override;
+
+private:
+    void OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current);
+    void OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current);
+    void AddToActiveByOffline();
+    void AddToEndAnnouncer();
+    void AnnounceIcon();
+    bool WasShownFromStart() const; // it has told so since the game was started
+    void SetShowAtStart();
+
+    const Announced _announced;
+    GameEventActiveAnnouncer& _activeAnnouncer;
+    GameEventEndAnnouncer& _endAnnouncer;
+    GameStartMemory& _memory;
+    PrefsManager& _prefs;
+    bool _hasPassedStates = false; // while nobody played
+    Subscriptions _lifetimeDisposables;
+};

@@ -1,0 +1,132 @@
+#include "events/challenge/MChallengeEvent.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+
+#include "analytics/MAnalytics.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/script/Answers.h"
+#include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
+#include "events/challenge/window/ChallengeAnnouncePopups.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+
+using enum ChallengeEventState;
+
+static const ServiceKind<MChallengeEvent> mChallengeEventKind;
+
+static constexpr const char* ChallengeNumberKey = "m_challenge_event_number";
+static constexpr const char* ChallengeQuestsKey = "Quests_Key_";
+static constexpr const char* ChallengeQuests = "config/quests/Challenge";
+
+// "Active: 3 done, 2 to take"
+static const AnswerOf<MChallengeEvent> challengeAnswer("challenge", [](MChallengeEvent& event) -> std::string {
+    if (!event.IsSwitchedOn()) return "off";
+    return fmt::format("{}: {} taken, {} to take",
+                       boost::describe::enum_to_string(event.Timer().CurrentEventState().Get(), ""),
+                       event.Progress().AmountOfGotReward().Get(), event.Progress().AmountOfNonGotReward().Get());
+});
+
+void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
+    if (!remotes.GetBooleanValue("is_challenge_enabled")) return;
+    const auto config = remotes.GetRecord<ChallengeEventConfig>("challenge_event_config");
+    _chest = ChestReward(config._chestAmount, config._chestType, LootBoxSource::challenge_event);
+    _progress.emplace(_needs->prefsManager, _needs->clock);
+    _rivals.emplace(In().container, "config/rivals/Challenge",
+                    MFakeLeaderBoard::Keys{"fake_leader_board_player_data", "fake_leader_board_data"}, *_progress);
+    MakeTimer({.keys = {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"},
+               .first = {std::chrono::minutes(7), std::chrono::days(1)},
+               .oldKey = "challenge_event_savings_key"},
+              config, IsLookedAt);
+    _lifetimeDisposables.Add(Timer().NewEventComing.Subscribe(
+        [this] { _needs->prefsManager.SetInt(ChallengeNumberKey, GetChallengeNumber() + 1); }));
+    MakeAnnouncer({ui.GetWindow<ChallengeActiveAnnouncePopup>(), ui.GetWindow<ChallengeEndAnnouncePopup>(),
+                   "PrefIconShownKey_ChallengeAnnouncer"});
+    _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState state) {
+        if (state == Active) OnActivePassedOffline();
+    }));
+}
+
+int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.GetInt(ChallengeNumberKey); }
+
+void MChallengeEvent::InvokeModulesAwake() {
+    QuestList quests;
+    _needs->templates.ReadInto(quests, ChallengeQuests);
+    _mQuest.emplace(In().container, ChallengeQuestsKey, std::move(quests), "config/QuestDescriptions");
+    for (const auto& quest : CurrentQuests())
+        _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
+    Timer().OnAwake();
+    _lifetimeDisposables.Add(
+        Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
+    IsAwake.Set(true);
+}
+
+const QuestList& MChallengeEvent::CurrentQuests() const {
+    static const QuestList none;
+    return _mQuest ? _mQuest->CurrentQuests() : none;
+}
+
+void MChallengeEvent::OnStateChanged(ChallengeEventState state) {
+    const ChallengeEventState previous = std::exchange(_previousState, state);
+    if (state == Undefined) return;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    if (state == Active) {
+        _mQuest->Enable();
+        _progress->Enable(CurrentQuests(), previous == StartingSoon);
+        _rivals->LoadSavedData(Timer().ActiveTiming());
+        return;
+    }
+    _progress->Disable();
+    _needs->prefsManager.DeleteKey(ChallengeQuestsKey); // the next one begins them anew
+    if (_mQuest) _mQuest->Disable();
+    _rivals->ClearData();
+}
+
+// Nothing of it is left, even if the next one takes place already.
+void MChallengeEvent::OnActivePassedOffline() {
+    if (IsAwake.Get())
+        Timer().ForceOnlyState(Inactive);
+    else
+        OnStateChanged(Inactive);
+}
+
+void MChallengeEvent::OnQuestCompleted(const Quest& quest) {
+    _progress->Refresh();
+    const auto place = std::ranges::find(CurrentQuests(), &quest, [](const auto& it) { return it.get(); });
+    _needs->mAnalytics.OnChallengeInteraction(static_cast<int>(place - CurrentQuests().begin()) + 1,
+                                              quest.AnalyticsName(), GetChallengeNumber());
+}
+
+// In one write: killed at any moment, the player has the reward or can still take it.
+bool MChallengeEvent::Claim(Quest& quest, const Object* from) {
+    if (Timer().CurrentEventState().Get() != Active || !quest.IsCompleted() || quest.WasRewardGot()) return false;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const Reward& reward = quest.Reward();
+    reward.Give(_needs->rewardEvents, from,
+                {.sourceType = reward.Source() + "_" + quest.AnalyticsName(), .challengeNumber = GetChallengeNumber()});
+    quest.GetReward();
+    _progress->Refresh();
+    return true;
+}
+
+bool MChallengeEvent::ClaimChest(std::function<void()> onOpened) {
+    if (!_progress->IsChallengeRewardAvailable().Get()) return false;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _chest.Apply(_needs->rewardEvents, std::move(onOpened),
+                 {.sourceType = _chest.Source() + "_all_mission_completed", .challengeNumber = GetChallengeNumber()});
+    _progress->MarkChallengeRewardAsGot();
+    return true;
+}
+
+void MChallengeEvent::OnDestroy() {
+    MGameEvent::OnDestroy();
+    if (_mQuest) _mQuest->Disable();
+}
+
+void MChallengeEvent::AddKeysTo(ApprovedKeys& keys) const {
+    QuestList quests;
+    _needs->templates.ReadInto(quests, ChallengeQuests);
+    for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include <optional>
+
+#include "events/challenge/ChallengeEventProgress.h"
+#include "events/periods/MGameEvent.h"
+#include "events/rivals/MFakeLeaderBoard.h"
+#include "rewards/boxes/ChestReward.h"
+#include "saves/cloud/ApprovedKeys.h"
+
+class MAnalytics;
+class MRemoteConfig;
+class MUI;
+class Templates;
+struct RewardEvents;
+
+// The remote value "challenge_event_config".
+struct ChallengeEventConfig : GameEventConfig {
+    int _chestAmount = 1;
+    LootBoxType _chestType = LootBoxType::big;
+    std::string Fault() const { return _chestAmount > 0 ? GameEventConfig::Fault() : "there is no box to win"; }
+};
+BOOST_DESCRIBE_STRUCT(ChallengeEventConfig, (GameEventConfig), (_chestAmount, _chestType))
+
+// The Splash Challenge: for some days the park has quests of its own, a box for who does them all, and rivals to race.
+class MChallengeEvent : public MGameEvent, public IMakesKeys {
+public:
+    using Super = MGameEvent;
+
+    Reactive<bool> IsLookedAt; // in its window: it doesn't end then
+    Reactive<bool> IsAwake;    // the player has the stars for it: from now on its clock runs
+
+    void Construct(const MRemoteConfig& remotes, const MUI& ui);
+    static constexpr auto Inject = &MChallengeEvent::Construct;
+    ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::Challenge; }
+    void InvokeModulesAwake() override;
+    void OnDestroy() override;
+    void AddKeysTo(ApprovedKeys& keys) const override;
+
+    const QuestList& CurrentQuests() const;
+    ChallengeEventProgress& Progress() { return *_progress; }
+    MFakeLeaderBoard& Rivals() { return *_rivals; }
+    const ChestReward& Chest() const { return _chest; }
+    int GetChallengeNumber() const; // of this one, for reports
+
+    // Both give what it pays, once. False when there is nothing to take.
+    bool Claim(Quest& quest, const Object* from = nullptr);
+    bool ClaimChest(std::function<void()> onOpened = {});
+
+private:
+    void OnStateChanged(ChallengeEventState state);
+    void OnActivePassedOffline();
+    void OnQuestCompleted(const Quest& quest);
+
+    friend Container;
+    struct Needs {
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        const Clock& clock;
+        RewardEvents& rewardEvents;
+        Templates& templates;
+    };
+    Given<Needs> _needs;
+    std::optional<MQuest> _mQuest; // from when it is awake
+    std::optional<ChallengeEventProgress> _progress;
+    std::optional<MFakeLeaderBoard> _rivals;
+    ChestReward _chest;
+    ChallengeEventState _previousState = ChallengeEventState::Undefined;
+};
+BOOST_DESCRIBE_STRUCT(MChallengeEvent, (), ())

@@ -1,0 +1,66 @@
+#pragma once
+#include "events/periods/EventPeriod.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/Window.h"
+
+class Button;
+class ChallengeContentController;
+class Label;
+class LevelQuestPanelButton;
+class MChallengeEvent;
+class MoveAround;
+class Panel;
+class ScrollView;
+class SparkleBurst;
+class TurnAround;
+
+// The challenge: the box for who does all, and the quests; or before it begins, what is to come. It keeps showing what
+// it was opened with.
+class ChallengeEventPopup : public Window, public IMovablePointOwner {
+public:
+    using Super = Window;
+
+    Ref<Object> _activePage, _soonPage;
+    Ref<Label> _timeLabel;
+    Ref<Panel> _chestBar;
+    Ref<Label> _chestAmounts;                // on the bar
+    Ref<LevelQuestPanelButton> _chestButton; // opens the box
+    Ref<MoveAround> _chestPicture;           // moves the more the more quests are done
+    Ref<TurnAround> _rays;                   // turn once it can be opened
+    Ref<SparkleBurst> _confetti;
+    Ref<Button> _leaderBoardButton;
+    Ref<Object> _leaderBoardMarker;
+    Ref<ScrollView> _scroll;
+    Ref<ChallengeContentController> _contentController;
+    Ref<Rect> _movablePoint;
+
+    Signal<> OpenLeaderBoardClicked;
+    Signal<> ChallengeRewardClicked; // the player opens the box
+    Signal<> FadeCompleted;          // it has come
+
+    WindowType _windowType() const override { return {"ChallengeEventWindow"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"ChallengeEventScreen", 35}}; }
+    Rect& MovablePoint() override { return *_movablePoint; }
+    ChallengeContentController& ContentController() const { return *_contentController; }
+    void FocusOnStart() const; // of the list
+    void PlayConfetti() const;
+
+private:
+    void OnOpened() override;
+    void OnClosed() override;
+    void FadeIn() override;
+    void SendOpenedEvent() override;
+    void SendClosedEvent() override;
+    void ShowChest() const;
+
+    friend Container;
+    struct Needs {
+        MChallengeEvent& mChallengeEvent;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+    ChallengeEventState _shownState = ChallengeEventState::Undefined;
+};
+BOOST_DESCRIBE_STRUCT(ChallengeEventPopup, (),
+                      (_activePage, _soonPage, _timeLabel, _chestBar, _chestAmounts, _chestButton, _chestPicture, _rays,
+                       _confetti, _leaderBoardButton, _leaderBoardMarker, _scroll, _contentController, _movablePoint))

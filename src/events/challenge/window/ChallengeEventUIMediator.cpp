@@ -1,0 +1,86 @@
+#include "events/challenge/window/ChallengeEventUIMediator.h"
+
+#include "core/audio/MAudio.h"
+#include "engine/content/Services.h"
+#include "events/challenge/MChallengeEvent.h"
+#include "events/challenge/window/ChallengeAnnouncePopups.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/rivals/LeaderBoardPopup.h"
+#include "events/screen/EventAnnounceIcon.h"
+#include "events/screen/OpenEventButton.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ServiceKind<ChallengeEventUIMediator> challengeEventUIMediatorKind;
+
+class ChallengeAnnounceIcon : public EventAnnounceIcon<MChallengeEvent> {};
+BOOST_DESCRIBE_STRUCT(ChallengeAnnounceIcon, (AnnounceIcon), ())
+static const ContentKind<ChallengeAnnounceIcon> challengeAnnounceIconKind;
+
+OpenEventButton& ChallengeEventUIMediator::Button() const {
+    return *_needs->mUI.GetWindow<GameScreen>().Button("Challenge").Owner().Find<OpenEventButton>();
+}
+ChallengeEventPopup& ChallengeEventUIMediator::Popup() const { return _needs->mUI.GetWindow<ChallengeEventPopup>(); }
+
+void ChallengeEventUIMediator::Wake() {
+    if (_needs->mChallengeEvent.IsSwitchedOn())
+        _lifetimeDisposables.Add(FirstTrue(_needs->mChallengeEvent.IsAwake, [this] { OnAwake(); }));
+}
+
+void ChallengeEventUIMediator::OnAwake() {
+    MChallengeEvent& event = _needs->mChallengeEvent;
+    const ChallengeEventProgress& progress = event.Progress();
+    OpenEventButton& button = Button();
+    ChallengeEventPopup& popup = Popup();
+    auto& announcement = _needs->mUI.GetWindow<ChallengeActiveAnnouncePopup>();
+    Subscriptions& lifetime = _lifetimeDisposables;
+
+    lifetime.Add(popup.IsOpened.Subscribe([&event](bool isOpened) { event.IsLookedAt.Set(isOpened); }));
+    lifetime.Add(button.Clicked().Subscribe([this] { OpenEventWindow(); }));
+    button.Follow(event.Timer());
+    lifetime.Add(progress.IsChallengeCompleted().Subscribe([&button](bool isCompleted) {
+        if (isCompleted) button.SwitchToCompleted();
+    }));
+    lifetime.Add(progress.NotificatorStatus().Subscribe([&button](bool isShown) { button.SetMarker(isShown); }));
+
+    lifetime.Add(popup.ChallengeRewardClicked.Subscribe([this] { ClaimChest(); }));
+    lifetime.Add(popup.OpenLeaderBoardClicked.Subscribe([this] { OpenLeaderBoard(); }));
+    announcement.Init(event.Timer());
+    lifetime.Add(announcement.EnterClicked.Subscribe([this] { EnterFromAnnouncement(); }));
+}
+
+void ChallengeEventUIMediator::OpenEventWindow() {
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
+    Opening.Raise();
+    Popup().OpenByFade();
+}
+
+// The announcement has the screen until the player is back.
+void ChallengeEventUIMediator::EnterFromAnnouncement() {
+    auto& announcement = _needs->mUI.GetWindow<ChallengeActiveAnnouncePopup>();
+    if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
+        return announcement.CloseByFade();
+    announcement.CloseVisually();
+    _needs->queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
+    _lifetimeDisposables.Add(
+        Popup().Closed1.SubscribeOnce([this] { _needs->mUI.CloseWindow<ChallengeActiveAnnouncePopup>(); }));
+    OpenEventWindow();
+}
+
+void ChallengeEventUIMediator::OpenLeaderBoard() const {
+    MChallengeEvent& event = _needs->mChallengeEvent;
+    event.Progress().DisableLeaderBoardMarker();
+    auto& ranking = _needs->mUI.GetWindow<LeaderBoardPopup>();
+    ranking.Initialize({event.Rivals(), event.Timer(), {"ChallengeLeaderBoard"}, event.GetChallengeNumber()});
+    ranking.OpenByFade();
+}
+
+void ChallengeEventUIMediator::ClaimChest() const {
+    _needs->mChallengeEvent.ClaimChest([this] {
+        Popup().PlayConfetti();
+        _needs->mChallengeEvent.Progress().EnableLeaderBoardMarker();
+        _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
+    });
+}

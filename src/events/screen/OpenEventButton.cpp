@@ -1,0 +1,50 @@
+#include "events/screen/OpenEventButton.h"
+
+#include <ranges>
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/widgets/Label.h"
+#include "events/periods/IEventTimer.h"
+#include "events/screen/TimeLeft.h"
+#include "park/screen/ScreenButton.h"
+#include "ui/queue/LockableButton.h"
+
+static const ContentKind<OpenEventButton> openEventButtonKind;
+
+LockableButton& OpenEventButton::Lockable() const { return *Owner().Find<LockableButton>(); }
+Signal<>& OpenEventButton::Clicked() const { return Lockable().OnClick(); }
+void OpenEventButton::SetMarker(bool isShown) const { Owner().Find<ScreenButton>()->_marker->SetActive(isShown); }
+
+void OpenEventButton::Follow(const IEventTimer& timer) {
+    _lifetime.Clear();
+    _lifetime.Add(
+        timer.CurrentEventState().Subscribe([this, &timer](ChallengeEventState state) { UpdateView(timer, state); }));
+}
+
+void OpenEventButton::UpdateView(const IEventTimer& timer, ChallengeEventState state) {
+    _stateDisposable.Clear();
+    const auto view = _views.find(state);
+    Owner().SetActive(view != _views.end());
+    if (view == _views.end()) return;
+    DisableAll();
+    view->second->SetActive(true);
+    _currentState.Set(state);
+    _stateDisposable.Add(FollowTimeLeft(*_time, timer, state));
+    // Of the events at the same place the one that ends first stands in front.
+    const Instant now = _needs->clock.Now();
+    Owner().Find<ScreenButton>()->_order =
+        std::chrono::duration<double>(now.time_since_epoch()).count() + timer.RemainingTime().Get();
+}
+
+void OpenEventButton::SwitchToCompleted() const {
+    DisableAll();
+    _time->Owner().SetActive(false);
+    _completedView->SetActive(true);
+}
+
+void OpenEventButton::DisableAll() const {
+    _time->Owner().SetActive(true);
+    _completedView->SetActive(false);
+    for (const Ref<Object>& view : _views | std::views::values) view->SetActive(false);
+}

@@ -1,0 +1,16 @@
+#include "events/screen/TimeLeft.h"
+
+#include "core/texts/TimeTexts.h"
+#include "engine/widgets/Label.h"
+#include "events/periods/IEventTimer.h"
+
+static constexpr Color LastHour(0.88f, 0.2f, 0.28f, 1);
+
+Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state) {
+    return timer.RemainingTime().Subscribe([&label, &timer, state, own = label._color](double seconds) {
+        const double left = timer.CurrentEventState().Get() == state ? seconds : 0;
+        const bool isUrgent = state == ChallengeEventState::Active && left < 3600;
+        label._color = isUrgent ? std::optional(LastHour) : own;
+        label.SetText(FormatTimeEV4Max2(static_cast<float>(left)));
+    });
+}

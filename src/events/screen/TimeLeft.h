@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/reactive/Subscription.h"
+#include "events/periods/EventPeriod.h"
+
+class IEventTimer;
+class Label;
+
+// Shows how long an event stays in that state: two units, red in the last hour of the event itself, and 0 as soon as
+// the state is another one.
+Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state);

@@ -1,0 +1,88 @@
+#include "tutorials/events/ChallengeEventRewardTutorial.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "events/challenge/MChallengeEvent.h"
+#include "events/challenge/window/ChallengeContentController.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/challenge/window/ChallengeEventUIMediator.h"
+#include "events/screen/OpenEventButton.h"
+#include "park/screen/GameScreen.h"
+#include "progression/quests/window/LevelQuestPanel.h"
+#include "progression/quests/window/LevelQuestPanelButton.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<ChallengeEventRewardTutorial> challengeEventRewardTutorialKind;
+
+static constexpr const char* ChallengeRewardTutorEnded = "PrefChallengeEventRewardTutorial_Ended";
+
+ChallengeEventRewardTutorial::ChallengeEventRewardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
+                                                           MUI& ui, MChallengeEvent& event,
+                                                           const ChallengeEventUIMediator& mediator,
+                                                           PrefsManager& prefs)
+    : WindowTutorial(mainTutorial, queue, ui.GetWindow<ChallengeEventPopup>()),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _popup(ui.GetWindow<ChallengeEventPopup>()),
+      _event(event),
+      _mediator(mediator),
+      _prefs(prefs) {}
+
+bool ChallengeEventRewardTutorial::IsNotEnded() const {
+    return _event.IsSwitchedOn() && !_prefs.HasKey(ChallengeRewardTutorEnded);
+}
+
+void ChallengeEventRewardTutorial::Subscribe() {
+    TeachWhoComes();
+    Disposable.Add(First(
+        _event.Progress().AmountOfNonGotReward(), [](int waiting) { return waiting > 0; },
+        [this](int) {
+            LeadThere({"ChallengeEventRewardTutorial", -1});
+        }));
+    Disposable.Add(First(
+        _event.Progress().AmountOfGotReward(), [](int taken) { return taken > 0; }, [this](int) { End(); }));
+}
+
+void ChallengeEventRewardTutorial::End() const { _prefs.SetInt(ChallengeRewardTutorEnded, 1); }
+
+bool ChallengeEventRewardTutorial::CanTeachNow() const {
+    return _event.Progress().AmountOfNonGotReward().Get() > 0 && _event.Progress().AmountOfGotReward().Get() == 0;
+}
+
+void ChallengeEventRewardTutorial::StartTutorial() {
+    End();
+    if (!CanTeachNow()) return EndEvent(); // the player was quicker, or the event is over
+    _queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
+    Disposable.Add(_popup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _mainTutorial.WaitAndShow(_mediator.Button().Owner(), TutorialName::None, [this] { OnFadeShown(); });
+}
+
+void ChallengeEventRewardTutorial::OnFadeShown() {
+    _mediator.Button().Lockable().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowBelow(*_mediator.Button().Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(FirstTrue(_popup.IsOpened, [this] {
+        _mainTutorial.HideWindow();
+        _mainTutorial.HideArrow(_arrow);
+        TeachThere();
+    }));
+}
+
+void ChallengeEventRewardTutorial::TeachThere() {
+    End();
+    _mainTutorial.StartRoutine("show the first reward of the challenge", PointAtReward());
+}
+
+Task<> ChallengeEventRewardTutorial::PointAtReward() {
+    co_await Seconds{0.45}; // the window comes
+    const LevelQuestPanel* panel = _popup.IsOpened.Get() ? _popup.ContentController().FirstToTake() : nullptr;
+    if (!panel) co_return;
+    _arrow = _mainTutorial.ShowArrowAt(*panel->Button().Owner().Find<Rect>(), _popup);
+    const auto hide = [this] { _mainTutorial.HideArrow(_arrow); };
+    Disposable.Add(_event.Progress().AmountOfGotReward().SubscribeChanges([hide](int) { hide(); }));
+    Disposable.Add(_popup.Closing.SubscribeOnce(hide));
+    Disposable.Add(_popup._scroll->Moved.SubscribeOnce([hide](float) { hide(); }));
+}

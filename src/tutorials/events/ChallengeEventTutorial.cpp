@@ -1,0 +1,67 @@
+#include "tutorials/events/ChallengeEventTutorial.h"
+
+#include "core/texts/Texts.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "events/challenge/MChallengeEvent.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/challenge/window/ChallengeEventUIMediator.h"
+#include "events/screen/OpenEventButton.h"
+#include "park/announcing/AnnounceIcon.h"
+#include "park/screen/GameScreen.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialKind.h"
+#include "tutorials/park/STutorial.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+
+static const TutorialKind<ChallengeEventTutorial> challengeEventTutorialKind;
+
+static constexpr const char* ChallengeTutorEnded = "pref_challenge_event_tutor_ended";
+
+ChallengeEventTutorial::ChallengeEventTutorial(TutorialSystem& mainTutorial, MUI& ui, MChallengeEvent& event,
+                                               const ChallengeEventUIMediator& mediator, PrefsManager& prefs,
+                                               Texts& texts)
+    : BaseTutorial(mainTutorial),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _event(event),
+      _mediator(mediator),
+      _prefs(prefs),
+      _texts(texts) {}
+
+bool ChallengeEventTutorial::IsNotEnded() const { return _event.IsSwitchedOn() && !_prefs.HasKey(ChallengeTutorEnded); }
+
+void ChallengeEventTutorial::Subscribe() {
+    Disposable.Add(First(
+        _event.Timer().CurrentEventState(),
+        [](ChallengeEventState state) { return state == ChallengeEventState::Active; },
+        [this](ChallengeEventState) {
+            Scene& scene = _mainTutorial.In();
+            scene.tasks.Start("introduce the challenge", scene.life.Token(), Introduce());
+        }));
+}
+
+Task<> ChallengeEventTutorial::Introduce() {
+    co_await Frames{3};
+    _prefs.SetInt(ChallengeTutorEnded, 1);
+    const OpenEventButton& button = _mediator.Button();
+    const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
+    co_await Until{[icon] { return !icon->IsAway(); }};
+    co_await _mainTutorial.QuietMoment(0.5);
+    if (_event.Timer().CurrentEventState().Get() != ChallengeEventState::Active) co_return; // it ended meanwhile
+    _arrow = _mainTutorial.ShowArrowBelow(*button.Owner().Find<Rect>(), _gameScreen);
+    Disposable.Add(button.Clicked().SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
+    Disposable.Add(_mediator.Popup().Closing.SubscribeOnce(
+        [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));
+    Say("tutor_challenge_first");
+}
+
+Task<> ChallengeEventTutorial::SpeakAfterLook() {
+    co_await Seconds{0.6};
+    Say("tutor_challenge_second");
+}
+
+void ChallengeEventTutorial::Say(const char* term) const {
+    static constexpr double Long = 2.75; // seconds
+    if (auto* park = dynamic_cast<STutorial*>(&_mainTutorial)) park->ShowDialogueBubble(_texts.Get(term), Long);
+}
