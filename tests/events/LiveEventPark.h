@@ -9,11 +9,12 @@
 
 // A park in which live events take place, and a player who comes and goes at any time of any year.
 struct LiveEventPark : TestPark {
-    explicit LiveEventPark(const Remotes& remotes = {}) : TestPark(remotes) {
+    explicit LiveEventPark(const Remotes& remotes = {}, const std::vector<Plan>& buildings = {}) : TestPark(remotes) {
         auto& stars = level->Owner().Add<LevelProgression>(); // live events need none here
         stars._levelStarsDatas.resize(4);
         stars._buildingUnlockDatas.resize(1);
         level->_levelProgression = stars;
+        for (const Plan& plan : buildings) Build(plan);
         Open();
     }
 

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Four days of ice cream from Thursday, 13 March, on; the next begin two weeks later.
+// Four days of ice cream from 13 March on; the next begin two weeks later.
 struct IceCreamDays : testing::Test, LiveEventPark {
     using TestPark::Run; // not the test's own
     static constexpr const char* Key = "Ice_cream_progress";
@@ -28,15 +28,17 @@ struct IceCreamDays : testing::Test, LiveEventPark {
               {{"use_calendar", "false"},
                {"use_ice_cream_event", "true"},
                {"ice_cream_event_config",
-                R"({"_timings":[{"_state":1,"_time":43200},{"_state":2,"_time":345600},{"_state":3,"_time":864000}]})"}}) {
-        SetClock("2025-03-13 09:00");
+                R"({"_timings":[{"_state":1,"_time":43200},{"_state":2,"_time":345600},{"_state":3,"_time":864000}]})"}},
+              {{StationType::Slide}}) {
+        SetClock("2027-03-13 09:00");
+        Prefs().DeleteKey(PrefKeys::FirstSessionDateTime); // the player has just come
     }
     MHybridEvent& Event() { return scene->container.Get<MHybridEvent>(); }
     HybridEventProgress& Progress() { return Event().Progress(); }
     int Gems() { return Get<GameStats>().HardBalance().Get(); }
     void Begin() {
         game->StarsAmountInitialized.Set(true);
-        PlayTo("2025-03-13 10:00");
+        PlayTo("2027-03-13 10:00");
         ASSERT_TRUE(Event().IsActive());
     }
     void Serve(int amount) {
@@ -51,7 +53,7 @@ struct IceCreamDays : testing::Test, LiveEventPark {
 };
 
 TEST_F(IceCreamDays, StarsBringIceCreamThatMakesTheStandGrow) {
-    BuildingComponent& slide = *Build({StationType::Slide}).BuildingComponent;
+    BuildingComponent& slide = *level->Buildings.at(StationType::Slide)->BuildingComponent;
     slide.EventStarReceived.Raise();
     Begin();
     EXPECT_EQ(Prefs().GetString(Key),
@@ -83,7 +85,7 @@ TEST_F(IceCreamDays, WhatIsPaidLateWaitsForTheNextTimeAndNothingElseIsLeft) {
     Serve(8);
     EXPECT_TRUE(Event().Claim());
     Progress().IncreaseSavedAmount(5);
-    PlayTo("2025-03-17 00:00");
+    PlayTo("2027-03-17 00:00");
     EXPECT_FALSE(Event().IsActive());
     Pay("com.vantrell.splashvale.ice_cream_bulk");
     EXPECT_FALSE(Event().Convert());
@@ -92,12 +94,12 @@ TEST_F(IceCreamDays, WhatIsPaidLateWaitsForTheNextTimeAndNothingElseIsLeft) {
     const int before = Gems();
     Pay(GoldenCone);
     EXPECT_EQ(Gems(), before + 150) << "a step that was paid gives what it says";
-    ComeBackAt("2025-03-27 08:00");
+    ComeBackAt("2027-03-27 08:00");
     ASSERT_TRUE(Event().IsActive());
     EXPECT_EQ(Prefs().GetString(Key),
               R"({"LastCompletedStepIndex":{"value":-1},"SavedAmount":{"value":60},"ConvertedAmount":{"value":0}})");
     Serve(1);
-    ComeBackAt("2025-04-10 08:00"); // that one has passed, and another one takes place
+    ComeBackAt("2027-04-10 08:00"); // that one has passed, and another one takes place
     EXPECT_EQ(Progress().SavedAmount().Get(), 0);
     EXPECT_EQ(Progress().EventLevel().Get(), 0);
 }
@@ -130,7 +132,7 @@ TEST_F(IceCreamDays, TreatsCostIceCreamAndRunOut) {
     EXPECT_FALSE(shop.CanBuy(2)) << "the stand is too small";
     EXPECT_TRUE(shop.Buy(1));
     EXPECT_EQ(Progress().SavedAmount().Get(), 0);
-    EXPECT_EQ(Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator).Amount().Get(), 1);
+    EXPECT_EQ(Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator).Amount(), 1);
     EXPECT_THAT(Prefs().GetString("Ice_crem_soft_shop_saves"),
                 testing::StartsWith(R"({"PlacementData":[{"CurrentAvailableAmount":0,"Index":0},)"
                                     R"({"CurrentAvailableAmount":1,"Index":1},)"));
@@ -140,7 +142,7 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
     Begin();
     HEExchange& exchange = Event().Exchange();
     for (const char* day : {"14", "15"}) {
-        const std::string date = std::string("2025-03-") + day;
+        const std::string date = std::string("2027-03-") + day;
         const int before = Progress().SavedAmount().Get();
         for (const char* time : {" 10:00", " 10:06", " 15:00"}) {
             PlayTo(date + time);
@@ -151,7 +153,7 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
         EXPECT_EQ(Progress().SavedAmount().Get(), before + 6 + 8 + 10);
         EXPECT_NEAR(exchange.GetCooldownLeft(), 9 * 3600, 3);
     }
-    PlayTo("2025-03-16 00:01");
+    PlayTo("2027-03-16 00:01");
     EXPECT_EQ(exchange.Attempts(), 0);
     const int saved = Progress().SavedAmount().Get();
     EXPECT_FALSE(exchange.SwapGems());

@@ -44,9 +44,9 @@ void HEStepRecord::UpdateVisual() {
     const HybridEventStepRecordState state = _needs->mHybridEvent.Progress().GetStepState(_step);
     const bool isSold = _needs->mHybridEvent.Config().Step(_step).IsIAP();
     _ready->SetActive(state == Current);
-    _lockedButton->Owner().SetActive(state == Locked);
+    _lockedButton->Owner().SetActive(state == Locked || (state == Available && isSold));
     _taken->SetActive(state == Completed);
-    _freeButton->Owner().SetActive((state == Current && !isSold) || state == Available);
+    _freeButton->Owner().SetActive(!isSold && (state == Current || state == Available));
     _freeButton->SetInteractable(state == Current);
     if (_iapButton) _iapButton->Owner().SetActive(state == Current && isSold);
     _badge->shownTone = state == Locked ? std::optional(Tone::Grey) : std::nullopt;
@@ -69,7 +69,7 @@ std::vector<const Object*> HEStepRecord::RewardPreviews() const {
 }
 
 const Rect& HEStepRecord::SpawnPoint() const {
-    return *(_shown == Locked ? _lockedButton : _freeButton)->Owner().Find<Rect>();
+    return *(_lockedButton->Owner().IsActiveItself() ? _lockedButton : _freeButton)->Owner().Find<Rect>();
 }
 
 std::string HEStepRecord::Label() const {
