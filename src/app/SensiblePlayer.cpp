@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
+#include "events/challenge/MChallengeEvent.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterState.h"
@@ -40,6 +41,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _mGame(_park.container.Get<MGame>()),
       _mLevelQuest(_park.container.Get<MLevelQuest>()),
       _questTrack(_park.container.Get<LevelQuestReward>()),
+      _challenge(_park.container.Get<MChallengeEvent>()),
       _level(_mGame.LevelNow()),
       _stats(_process.container.Get<LevelStats>()),
       _windows(_park),
@@ -109,7 +111,14 @@ bool SensiblePlayer::DoQuests() {
         if (_mLevelQuest.Claim(*quest) || (!quest->IsCompleted() && DoWhatItAsks(*quest))) return true;
     for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
         if (_questTrack.Claim(step)) return true;
-    return false;
+    return DoChallenge();
+}
+
+bool SensiblePlayer::DoChallenge() const {
+    if (!_challenge.IsAwake.Get()) return false;
+    for (const auto& quest : _challenge.CurrentQuests())
+        if (_challenge.Claim(*quest)) return true;
+    return _challenge.ClaimChest();
 }
 
 // Building and earning come by themselves.

@@ -9,6 +9,7 @@
 
 class Game;
 class LevelQuestReward;
+class MChallengeEvent;
 class MLevelQuest;
 class Quest;
 
@@ -45,6 +46,7 @@ private:
     void UnpackHelpers() const;
     void UseBoost();
     bool DoQuests();                             // false: there is nothing to take or to tap
+    bool DoChallenge() const;                    // likewise
     bool DoWhatItAsks(const Quest& quest) const; // false: it took no time
     bool PushSomebody() const;                   // false: nobody is there
     void HurrySomebody();
@@ -57,6 +59,7 @@ private:
     const MGame& _mGame;
     MLevelQuest& _mLevelQuest;
     LevelQuestReward& _questTrack;
+    MChallengeEvent& _challenge;
     const Level& _level;
     const LevelStats& _stats;
     const WindowGuide _windows;

@@ -7,6 +7,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
+#include "events/announcing/AnnouncePopup.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -39,10 +40,10 @@
 
 namespace {
 
-void CloseOffers(const MUI& ui) {
+void CloseWhatIsOffered(const MUI& ui) {
     for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
         for (Window* window : windows)
-            if (auto* offer = dynamic_cast<OfferWindow*>(window)) offer->CloseByButton();
+            if (dynamic_cast<OfferWindow*>(window) || dynamic_cast<AnnouncePopup*>(window)) window->CloseByButton();
 }
 
 } // namespace
@@ -65,7 +66,7 @@ void WindowGuide::Leave(const MUI& ui) {
         presents.CloseByButton();
     }
     if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
-    CloseOffers(ui);
+    CloseWhatIsOffered(ui);
 }
 
 void WindowGuide::OpenBoxes() const {

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/scene/Object.h"
-#include "ui/base/Window.h"
+#include "events/announcing/AnnouncePopup.h"
 
 class Button;
 class IEventTimer;
 class Label;
 
-// Tells that a live event takes place, and leads into it. Each event has a window of its own that builds on this.
-class ActiveAnnouncePopup : public Window {
+// Tells that a live event takes place, and leads into it.
+class ActiveAnnouncePopup : public AnnouncePopup {
 public:
     Ref<Label> _timerLabel;
     Ref<Button> _enterButton;

@@ -58,6 +58,10 @@ void ChallengeEventRewardTutorial::StartTutorial() {
     if (!CanTeachNow()) return EndEvent(); // the player was quicker, or the event is over
     _queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
     Disposable.Add(_popup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(First(
+        _event.Timer().CurrentEventState(),
+        [](ChallengeEventState state) { return state != ChallengeEventState::Active; },
+        [this](ChallengeEventState) { Leave(); }));
     _mainTutorial.WaitAndShow(_mediator.Button().Owner(), TutorialName::None, [this] { OnFadeShown(); });
 }
 

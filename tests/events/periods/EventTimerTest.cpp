@@ -73,7 +73,8 @@ TEST_F(EventTimerTest, FindsItsPlaceAfterAnyTimeAway) {
     EXPECT_EQ(timer->RemainingTime().Get(), 50400);
 
     const std::string saved = Prefs().GetString(Keys.period);
-    for (const std::chrono::hours zone : {std::chrono::hours(-5), std::chrono::hours(9)}) { // the same days where the player is now
+    for (const std::chrono::hours zone :
+         {std::chrono::hours(-5), std::chrono::hours(9)}) { // the same days where the player is now
         Prefs().SetString(Keys.period, saved);
         SetClock("2025-03-19 08:00", zone);
         Load();

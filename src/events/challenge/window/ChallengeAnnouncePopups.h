@@ -10,9 +10,9 @@ public:
 BOOST_DESCRIBE_STRUCT(ChallengeActiveAnnouncePopup, (ActiveAnnouncePopup), ())
 
 // It is over.
-class ChallengeEndAnnouncePopup : public Window {
+class ChallengeEndAnnouncePopup : public AnnouncePopup {
 public:
-    using Super = Window;
+    using Super = AnnouncePopup;
     WindowType _windowType() const override { return {"ChallengeEndAnnouncePopup"}; }
 };
 BOOST_DESCRIBE_STRUCT(ChallengeEndAnnouncePopup, (), ())

@@ -1,0 +1,108 @@
+#include "events/challenge/MChallengeEvent.h"
+
+#include <gmock/gmock.h>
+
+#include "events/challenge/ChallengePark.h"
+#include "support/EachWrite.h"
+
+using enum ChallengeEventState;
+
+namespace {
+
+struct MChallengeEventTest : testing::Test, ChallengePark {
+    using TestPark::Run;
+    static constexpr const char* OfThisOne[] = {"challenge_progress_key", "Quests_Key_",
+                                                "fake_leader_board_player_data", "fake_leader_board_data"};
+    ChallengeEventState Now() const { return event.Timer().CurrentEventState().Get(); }
+};
+
+TEST_F(MChallengeEventTest, WhoDoesAllWinsTheBoxAndNothingIsLeftAfterIt) {
+    Begin("2025-03-10 14:20");
+    EXPECT_EQ(Now(), StartingSoon);
+    EXPECT_EQ(event.GetChallengeNumber(), 1);
+    PlayTo("2025-03-10 14:27");
+    ASSERT_EQ(Now(), Active);
+    ASSERT_EQ(event.CurrentQuests().size(), 10u);
+    EXPECT_FALSE(event.ClaimChest());
+
+    DoAndClaimAll();
+    EXPECT_FALSE(event.Claim(*event.CurrentQuests().front())) << "paid already";
+    ASSERT_TRUE(event.Progress().IsChallengeRewardAvailable().Get());
+    EXPECT_TRUE(event.ClaimChest());
+    EXPECT_FALSE(event.ClaimChest());
+    EXPECT_TRUE(event.Progress().IsChallengeCompleted().Get());
+    for (const char* key : OfThisOne) EXPECT_TRUE(Prefs().HasKey(key)) << key;
+
+    PlayTo("2025-03-14 00:00");
+    ASSERT_EQ(Now(), Inactive);
+    for (const char* key : OfThisOne) EXPECT_FALSE(Prefs().HasKey(key)) << key;
+    EXPECT_FALSE(event.Progress().NotificatorStatus().Get());
+    EXPECT_FALSE(event.Claim(*event.CurrentQuests().front()));
+    PlayTo("2025-03-17 12:00");
+    PlayTo("2025-03-18 00:00");
+    EXPECT_EQ(event.GetChallengeNumber(), 2);
+    EXPECT_FALSE(event.CurrentQuests().front()->IsCompleted());
+    EXPECT_TRUE(event.Progress().ShowLeaderBoardMarker().Get());
+}
+
+// Killed at any moment, the player has the reward or can still take it.
+TEST_F(MChallengeEventTest, ARewardIsPaidAndMarkedInOneWrite) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    Quest& quest = *event.CurrentQuests().front(); // pays gems
+    Do(quest);
+    Run(2); // whatever else was to be saved
+    const std::string before = Prefs().GetString(PrefKeys::HardValue);
+    const EachWrite writes(profile);
+    ASSERT_TRUE(event.Claim(quest));
+    EXPECT_GT(writes.Look([&](const PrefsManager& killed) {
+        const bool isPaid = killed.GetString(PrefKeys::HardValue) != before;
+        const bool isMarked = killed.GetString(quest._prefsKey).find("\"WasRewardGot\":true") != std::string::npos;
+        EXPECT_EQ(isPaid, isMarked);
+    }),
+              0);
+
+    DoAndClaimAll();
+    const EachWrite chestWrites(profile);
+    ASSERT_TRUE(event.ClaimChest());
+    EXPECT_GT(chestWrites.Look([&](const PrefsManager& killed) {
+        const bool isMarked =
+            killed.GetString("challenge_progress_key").find("\"WasChallengeRewardGot\":true") != std::string::npos;
+        EXPECT_TRUE(isMarked) << "the first write holds all of it";
+    }),
+              0);
+}
+
+// Left in one challenge, back in the next: other rivals, quests from the beginning, and both are told of.
+TEST_F(MChallengeEventTest, AMissedWeekLeavesNothingOfTheLastOne) {
+    SetClock("2025-03-19 10:00");
+    SaveActive("2025-03-18 00:00", "2025-03-21 00:00");
+    Prefs().SetInt("m_challenge_event_number", 2);
+    Prefs().SetInt("Quests_Key_", 1);
+    Prefs().SetString("challenge_progress_key",
+                      R"({"WasChallengeRewardGot":true,"StartDate":"03/18/2025 00:00:00 AM +00"})");
+    Prefs().SetString("fake_leader_board_player_data", R"({"_playerData":[{"_name":"Old","_passingTime":1}]})");
+    Begin("2025-03-26 10:00");
+    EXPECT_EQ(Now(), Active);
+    EXPECT_EQ(event.GetChallengeNumber(), 2);
+    EXPECT_FALSE(event.Progress().IsChallengeCompleted().Get());
+    EXPECT_NEAR(event.Progress().GetElapsedTime(), 0, 2);
+    EXPECT_EQ(event.Rivals().SortedRows().size(), 101u);
+}
+
+// The window shows it until the player has left it, however late that is.
+TEST_F(MChallengeEventTest, ItDoesNotEndUnderThePlayersFinger) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    event.IsLookedAt.Set(true);
+    Quest& quest = *event.CurrentQuests().front();
+    Do(quest);
+    PlayTo("2025-03-14 00:10");
+    EXPECT_EQ(Now(), Active);
+    EXPECT_EQ(event.Timer().RemainingTime().Get(), 0);
+    EXPECT_TRUE(event.Claim(quest));
+    event.IsLookedAt.Set(false);
+    EXPECT_EQ(Now(), Inactive);
+}
+
+} // namespace
