@@ -4,6 +4,7 @@
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "events/challenge/MChallengeEvent.h"
+#include "events/icecream/MHybridEvent.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterState.h"

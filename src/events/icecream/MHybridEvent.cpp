@@ -39,6 +39,7 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
         remotes.GetRecord<GameEventConfig>("ice_cream_event_config"), IsLookedAt);
     MakeAnnouncer({ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(),
                    "PrefIconShownKey_HybridEventAnnouncer"});
+    _lifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
     _lifetimeDisposables.Add(Timer().RemainingTime().Subscribe([this](double) { _exchange->Refresh(); }));
@@ -47,8 +48,7 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
     }));
 }
 
-void MHybridEvent::InvokeModulesAwake() {
-    Timer().OnAwake();
+void MHybridEvent::FollowStars() {
     for (const auto& [type, building] : _needs->mGame.LevelNow().Buildings)
         _lifetimeDisposables.Add(
             building->BuildingComponent->EventStarReceived.Subscribe([this, it = building] { ProvideReward(*it); }));

@@ -29,7 +29,7 @@ public:
     void Construct(const MRemoteConfig& remotes, Purchases& purchases, const MUI& ui);
     static constexpr auto Inject = &MHybridEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
-    void InvokeModulesAwake() override;
+    void InvokeModulesAwake() override { Timer().OnAwake(); }
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }
     HybridEventProgress& Progress() { return *_progress; }
@@ -41,6 +41,7 @@ public:
     bool Claim(const Icons& icons = {}); // the next step, when it is reached and free
 
 private:
+    void FollowStars();
     void OnStateChanged(ChallengeEventState state);
     void ProvideReward(const BuildingInfo& building);
     void GiveBought(int step, const PurchaseOccasion& occasion);

@@ -125,7 +125,7 @@ void IceCreamFirstEventTutorial::OnClaimed() {
 void IceCreamFirstEventTutorial::ShowShop() {
     _mainTutorial.WaitAndShow(_mainScreen.SoftShopButton().Owner(), TutorialName::HybridEventShop, [this] {
         _mainScreen.SoftShopForceUnlocked.Set(true);
-        Disposable.Add(FirstTrue(_softShopScreen.IsOpened, [this] { GuideInShop(); }));
+        Disposable.Add(_softShopScreen.BaseOpened.SubscribeOnce([this](Window*) { GuideInShop(); }));
     });
 }
 

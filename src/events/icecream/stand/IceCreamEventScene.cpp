@@ -79,6 +79,11 @@ void IceCreamEventScene::React() {
 // The view rests on its lower edge, and reaches higher as the stand grows.
 void IceCreamEventScene::FitView() {
     static constexpr float Follow = 0.04f; // of the way in each step
+    static constexpr float Behind = 64;    // units: the sheet has round corners
+    auto& rect = *Owner().Find<Rect>();
+    const Object& window = *Owner().Parent();
+    const float sheet = window.ToLocal(Vec3(_sheet->Corners()[1], 0)).y;
+    rect.SetHeight(window.Find<Rect>()->Size().y / 2 - sheet + Behind);
     Object& eye = *Owner().Find<Diorama>()->FindPath("Camera");
     auto& camera = *eye.Find<Camera>();
     const float part =

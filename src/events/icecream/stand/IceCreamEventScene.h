@@ -10,6 +10,7 @@ class Diorama;
 class IceCreamSceneCharacter;
 class MAudio;
 class MHybridEvent;
+class Rect;
 class SparkleBurst;
 class Tweens;
 
@@ -19,6 +20,7 @@ public:
     float _leastWidth = 10; // units of the scene that are seen from left to right, whatever the screen is like
     float _height = 8.7f, _fullHeight = 11; // from bottom to top, at first and with all that the stand can have
     Ref<SparkleBurst> _drops;               // where something new lands
+    Ref<Rect> _sheet;                       // it reaches from the upper edge of the screen down to that
 
     void Enable() override;
     void LateUpdate() override { FitView(); }
@@ -49,7 +51,7 @@ private:
     float _seen = 0; // how much of the height is seen now
     Subscriptions _opened;
 };
-BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (), (_leastWidth, _height, _fullHeight, _drops))
+BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (), (_leastWidth, _height, _fullHeight, _drops, _sheet))
 
 // A thing at the stand that another one takes the place of.
 class HybridSceneUpgrade : public Component {
