@@ -61,7 +61,10 @@ void HEMainScreen::FadeIn() {
         .On(*this);
 }
 
-Tween HEMainScreen::FadeOut() { return FadeTo(Moving(), *_mainCG, 0, 0.2).With(Ease::InSine); }
+Tween HEMainScreen::FadeOut() {
+    Moving().Kill(*_mainCG); // it may still be coming
+    return FadeTo(Moving(), *_mainCG, 0, 0.2).With(Ease::InSine);
+}
 
 void HEMainScreen::OnClosing() { _needs->mCamera.WorldCamera().SetEnabled(true); }
 

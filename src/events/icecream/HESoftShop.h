@@ -44,11 +44,11 @@ public:
     bool IsRunning(int index) const;            // the player has it already
     bool CanBuy(int index) const;
     const Reactive<bool>& HaveAvailablePlacements() const { return _haveAvailablePlacements; }
+    void Refresh(); // that: more income may have ended
     bool Buy(int index, const Object* from = nullptr);
 
 private:
     void Load();
-    void Refresh();
 
     const Needs _needs;
     PlacementDataJSON _dataJson;

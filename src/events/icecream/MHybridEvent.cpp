@@ -42,7 +42,10 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
     _lifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
-    _lifetimeDisposables.Add(Timer().RemainingTime().Subscribe([this](double) { _exchange->Refresh(); }));
+    _lifetimeDisposables.Add(Timer().RemainingTime().Subscribe([this](double) {
+        _exchange->Refresh();
+        _softShop->Refresh();
+    }));
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {
         if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
     }));
