@@ -6,7 +6,9 @@
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
-struct GiftCode : testing::Test, TestPark {};
+struct GiftCode : testing::Test, TestPark {
+    GiftCode() { Open(); }
+};
 
 TEST_F(GiftCode, CanBePastedAndConfirmedByTheKeyboard) {
     auto& popup = scene->container.Get<MUI>().GetWindow<RedeemCodePopup>();

@@ -1,7 +1,7 @@
 #include "events/periods/MGameEvent.h"
 
 #include "engine/scene/Scene.h"
-#include "events/calendar/MCalendar.h"
+#include "events/periods/MCalendar.h"
 #include "events/periods/MEventSynchronizer.h"
 #include "saves/PrefsManager.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/scene/Component.h"
 #include "events/announcing/Announcer.h"
-#include "events/calendar/CalendarConfig.h"
+#include "events/periods/CalendarConfig.h"
 #include "events/periods/CalendarTimer.h"
 #include "events/periods/EventEndChecker.h"
 #include "events/periods/EventTimer.h"

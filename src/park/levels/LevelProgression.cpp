@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
@@ -11,7 +12,8 @@
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/zones/ZoneRewards.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 
 static const ContentKind<LevelProgression> levelProgressionKind;
 static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingInfoKind;
@@ -38,7 +40,9 @@ void LevelProgression::Construct(MGame& game, LevelStats& levelStats) {
 }
 
 void LevelProgression::StartSubscribing() {
-    _starsLevelTracker->Subscribe(In().container.Get<ZoneRewards>().LastTaken());
+    Container& scene = In().container;
+    const std::string rewarded = PrefKeys::RewardedStarsLevel + std::string(scene.Get<AdditionalLevelKey>().Key());
+    _starsLevelTracker->Subscribe(scene.Get<PrefsManager>().GetInt(rewarded)); // what was opened stays open
     _buildingUnLocker->Subscribe();
     _buildingLevelTracker->Subscribe();
 }

@@ -10,7 +10,6 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "park/levels/MGame.h"
-#include "progression/quests/kinds/OutfitQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "saves/PrefsManager.h"
 
@@ -117,8 +116,7 @@ void MLevelQuest::AddKeysTo(ApprovedKeys& keys) const {
             if (!document.empty()) _needs->templates.ReadInto(quests, document);
             for (const auto& quest : quests) {
                 keys.StringKeys.push_back(quest->_prefsKey);
-                if (const auto* once = dynamic_cast<const SalvageOutfitQuestOneTime*>(quest.get()))
-                    keys.IntKeys.push_back(once->PassedKey());
+                if (std::string key = quest->PassedKey(); !key.empty()) keys.IntKeys.push_back(std::move(key));
             }
         }
 }

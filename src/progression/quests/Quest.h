@@ -56,8 +56,9 @@ public:
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);
-    virtual bool IsForThisPark() const { return true; } // what it is about is there
-    void Init(const SerializedQuestData& saved);        // an empty record: it begins anew
+    virtual bool IsForThisPark() const { return true; }  // what it is about is there
+    virtual std::string PassedKey() const { return {}; } // of a number that it saves beside its progress; mostly none
+    void Init(const SerializedQuestData& saved);         // an empty record: it begins anew
     void StartQuest();
     void StopQuest();
     void GetReward(); // marks it as taken

@@ -69,7 +69,7 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     Open();
     std::vector<SkinData> looks(3);
     looks[0].IsFree = true;
-    for (SkinData& look : looks) look.Preview = "slide/WholeSplash";
+    for (SkinData& look : looks) look.Preview.name = "slide/WholeSplash";
     auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
     const auto isFree = [&](std::size_t look) {
         window._cards[look]->_button->Click();
@@ -108,7 +108,7 @@ TEST_F(StationWindowsTest, AFingerThatIsStillBusyWithTheParkChoosesNoLook) {
     Build({.type = StationType::Reception});
     Open();
     auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
-    window.InitFirstTime(std::vector<SkinData>(3, {.Preview = "slide/WholeSplash", .IsFree = true}), StationType::Bar);
+    window.InitFirstTime(std::vector<SkinData>(3, {.Preview = {"slide/WholeSplash"}, .IsFree = true}), StationType::Bar);
     int applied = -1;
     window.EventApplied.Subscribe([&](int look) { applied = look; });
     window.OpenByFade();

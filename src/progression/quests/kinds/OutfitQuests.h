@@ -49,7 +49,7 @@ public:
     bool IsForThisPark() const override { return IsFirstTime(); }
     bool IsFirstTime() const;
     void SetAsPassed() const;
-    std::string PassedKey() const { return "SalvageOutfitQuestOneTime_" + _uniqueID; } // saved once it was
+    std::string PassedKey() const override { return "SalvageOutfitQuestOneTime_" + _uniqueID; } // saved once it was
 
 private:
     void OnConstruct() override;

@@ -1,4 +1,4 @@
-#include "events/icecream/HEMainScreen.h"
+#include "events/icecream/window/HEMainScreen.h"
 
 #include <gtest/gtest.h>
 

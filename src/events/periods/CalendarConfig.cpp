@@ -1,4 +1,4 @@
-#include "events/calendar/CalendarConfig.h"
+#include "events/periods/CalendarConfig.h"
 
 #include <spdlog/fmt/fmt.h>
 

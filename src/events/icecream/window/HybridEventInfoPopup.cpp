@@ -1,4 +1,4 @@
-#include "events/icecream/HybridEventInfoPopup.h"
+#include "events/icecream/window/HybridEventInfoPopup.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"

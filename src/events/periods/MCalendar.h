@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "events/calendar/CalendarConfig.h"
+#include "events/periods/CalendarConfig.h"
 #include "events/periods/EventPeriod.h"
 
 class Clock;

@@ -1,4 +1,4 @@
-#include "events/calendar/MCalendar.h"
+#include "events/periods/MCalendar.h"
 
 #include <gmock/gmock.h>
 

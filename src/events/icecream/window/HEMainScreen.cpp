@@ -1,4 +1,4 @@
-#include "events/icecream/HEMainScreen.h"
+#include "events/icecream/window/HEMainScreen.h"
 
 #include "core/texts/TimeTexts.h"
 #include "economy/gems/GemsUI.h"
@@ -8,11 +8,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "events/icecream/HybridEventInfoPopup.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/shops/HEShopScreen.h"
 #include "events/icecream/shops/HESoftShopScreen.h"
 #include "events/icecream/track/HEScreenPage.h"
+#include "events/icecream/window/HybridEventInfoPopup.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
