@@ -9,7 +9,9 @@
 
 // A park in which live events take place, and a player who comes and goes at any time of any year.
 struct LiveEventPark : TestPark {
-    explicit LiveEventPark(const Remotes& remotes = {}, const std::vector<Plan>& buildings = {}) : TestPark(remotes) {
+    // Only those events take place that the test switches on.
+    explicit LiveEventPark(Remotes remotes = {}, const std::vector<Plan>& buildings = {})
+        : TestPark(WithoutOthers(std::move(remotes))) {
         auto& stars = level->Owner().Add<LevelProgression>(); // live events need none here
         stars._levelStarsDatas.resize(4);
         stars._buildingUnlockDatas.resize(1);
@@ -18,6 +20,11 @@ struct LiveEventPark : TestPark {
         Open();
     }
 
+    static Remotes WithoutOthers(Remotes remotes) {
+        for (const char* event : {"is_challenge_enabled", "use_ice_cream_event", "use_candy_shop"})
+            remotes.emplace(event, "false");
+        return remotes;
+    }
     static LocalInstant Moment(const std::string& text) { // "2025-03-10 14:20"
         std::istringstream in(text);
         int year = 0;

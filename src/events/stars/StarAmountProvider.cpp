@@ -24,20 +24,25 @@ int StarAmountProvider::GetChallengeStartAmount(const LevelProgression& progress
     return StarStep(progression, 2);
 }
 
-const LevelProgression& StarAmountProvider::Progression() const { return *_needs->mGame.LevelNow().LevelProgression(); }
+// A park without steps never gets there.
+int StarAmountProvider::StarsOf(int (*step)(const LevelProgression&)) const {
+    static constexpr int Never = 1'000'000;
+    const LevelProgression* progression = _needs->mGame.LevelNow().LevelProgression();
+    return progression && !progression->_levelStarsDatas.empty() ? step(*progression) : Never;
+}
 
 int StarAmountProvider::GetStartAmountFor(StarDependedEventType eventType) const {
     switch (eventType) {
         case StarDependedEventType::DailyReward:
             return 6;
         case StarDependedEventType::UltimateOffer:
-            return GetChallengeStartAmount(Progression()) + 2;
+            return StarsOf(&GetChallengeStartAmount) + 2;
         case StarDependedEventType::HybridEvent:
             return GetStartAmountFor(CalendarEventsType::ResourceEvent);
         case StarDependedEventType::TravelBoxTutorial:
-            return GetChallengeStartAmount(Progression()) + 1;
+            return StarsOf(&GetChallengeStartAmount) + 1;
         case StarDependedEventType::Assistant:
-            return GetHybridEventStarsAmount(Progression()) + 1;
+            return StarsOf(&GetHybridEventStarsAmount) + 1;
         case StarDependedEventType::ChallengeEvent:
             return GetStartAmountFor(CalendarEventsType::UIEvent);
         case StarDependedEventType::CandyShopEvent:
@@ -49,9 +54,9 @@ int StarAmountProvider::GetStartAmountFor(StarDependedEventType eventType) const
 int StarAmountProvider::GetStartAmountFor(CalendarEventsType eventType) const {
     switch (eventType) {
         case CalendarEventsType::ResourceEvent:
-            return GetHybridEventStarsAmount(Progression());
+            return StarsOf(&GetHybridEventStarsAmount);
         case CalendarEventsType::UIEvent:
-            return GetChallengeStartAmount(Progression());
+            return StarsOf(&GetChallengeStartAmount);
         case CalendarEventsType::StoryEvent:
             return 0;
     }

@@ -47,7 +47,7 @@ public:
     static int GetChallengeStartAmount(const LevelProgression& progression);
 
 private:
-    const LevelProgression& Progression() const;
+    int StarsOf(int (*step)(const LevelProgression&)) const;
     Subscription WhenThere(int firstPark, int stars, bool wasThereBefore, std::function<void()> then) const;
 
     friend Container;

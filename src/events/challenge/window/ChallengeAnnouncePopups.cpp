@@ -1,8 +1,40 @@
 #include "events/challenge/window/ChallengeAnnouncePopups.h"
 
+#include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<ChallengeActiveAnnouncePopup> challengeActiveAnnouncePopupKind;
 static const ContentKind<ChallengeEndAnnouncePopup> challengeEndAnnouncePopupKind;
+
+void ChallengeActiveAnnouncePopup::Wake() {
+    for (const Ref<Rect>& card : _cards) _cardPositions.push_back(card->AnchoredPosition());
+}
+
+void ChallengeActiveAnnouncePopup::FadeIn() {
+    ActiveAnnouncePopup::FadeIn();
+    for (const Ref<Rect>& card : _cards) card->Owner().SetActive(false);
+    Object& button = _enterButton->Owner();
+    button.SetActive(false);
+    const auto showButton = [this, &button] {
+        button.SetActive(true);
+        Moving().Scale(button, Vec3(1), 0.33).From(Vec3(0.5f)).With(Ease::OutBack).On(*this);
+    };
+    Moving().InOrder().CallAt(_burstsAfter, [this] { Burst(); }).CallAt(_buttonAfter, showButton).On(*this);
+}
+
+void ChallengeActiveAnnouncePopup::Burst() {
+    _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
+    _sparkles->Play();
+    Moving().PunchScale(*_cup, Vec3(0.1f), 0.23).On(*this);
+    for (std::size_t i = 0; i < _cards.size(); ++i) {
+        Rect& card = *_cards[i];
+        const float leaning = i < _cards.size() / 2 ? -40.f : 40.f; // degrees
+        card.Owner().SetActive(true);
+        MoveTo(Moving(), card, _cardPositions[i], 1).From(Vec2(0)).With({Ease::OutBack, 1.5f}).On(*this);
+        Moving().Turn(card.Owner(), Turned({}), 1.8).From(Turned({0, 0, leaning})).With(Ease::OutCubic).On(*this);
+    }
+}

@@ -1,13 +1,36 @@
 #pragma once
 #include "events/announcing/ActiveAnnouncePopup.h"
 
-// The challenge has begun.
+class MVibration;
+class Rect;
+class SparkleBurst;
+
+// The challenge has begun: what it asks for bursts out from behind the cup, then the button comes.
 class ChallengeActiveAnnouncePopup : public ActiveAnnouncePopup {
 public:
     using Super = ActiveAnnouncePopup;
+
+    std::vector<Ref<Rect>> _cards; // those on the left come first
+    Ref<Object> _cup;
+    Ref<SparkleBurst> _sparkles;
+    double _burstsAfter = 0.4, _buttonAfter = 0.85; // seconds
+
     WindowType _windowType() const override { return {"ChallengeActiveAnnouncePopup"}; }
+    void Wake() override;
+
+private:
+    void FadeIn() override;
+    void Burst();
+
+    friend Container;
+    struct Needs {
+        MVibration& mVibration;
+    };
+    Given<Needs> _needs;
+    std::vector<Vec2> _cardPositions;
 };
-BOOST_DESCRIBE_STRUCT(ChallengeActiveAnnouncePopup, (ActiveAnnouncePopup), ())
+BOOST_DESCRIBE_STRUCT(ChallengeActiveAnnouncePopup, (ActiveAnnouncePopup),
+                      (_cards, _cup, _sparkles, _burstsAfter, _buttonAfter))
 
 // It is over.
 class ChallengeEndAnnouncePopup : public AnnouncePopup {

@@ -10,6 +10,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -77,10 +78,12 @@ void ChallengeEventUIMediator::OpenLeaderBoard() const {
     ranking.OpenByFade();
 }
 
-void ChallengeEventUIMediator::ClaimChest() const {
+void ChallengeEventUIMediator::ClaimChest() {
     _needs->mChallengeEvent.ClaimChest([this] {
-        Popup().PlayConfetti();
         _needs->mChallengeEvent.Progress().EnableLeaderBoardMarker();
-        _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
+        _lifetimeDisposables.Add(_needs->mUI.GetWindow<LootBoxScreen>().Closed1.SubscribeOnce([this] {
+            Popup().PlayConfetti();
+            _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
+        }));
     });
 }

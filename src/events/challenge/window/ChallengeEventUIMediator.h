@@ -27,7 +27,7 @@ private:
     void OnAwake();
     void EnterFromAnnouncement();
     void OpenLeaderBoard() const;
-    void ClaimChest() const;
+    void ClaimChest();
 
     friend Container;
     struct Needs {
