@@ -9,7 +9,7 @@
 #include "core/script/Answers.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
-#include "events/challenge/window/ChallengeAnnouncePopups.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 

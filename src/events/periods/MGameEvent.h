@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "events/announcing/Announcer.h"
+#include "events/periods/Announcer.h"
 #include "events/periods/CalendarConfig.h"
 #include "events/periods/CalendarTimer.h"
 #include "events/periods/EventEndChecker.h"

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/frame/Random.h"
 #include "events/challenge/ChallengePark.h"
 #include "support/EachWrite.h"
 
@@ -103,6 +104,44 @@ TEST_F(MChallengeEventTest, ItDoesNotEndUnderThePlayersFinger) {
     EXPECT_TRUE(event.Claim(quest));
     event.IsLookedAt.Set(false);
     EXPECT_EQ(Now(), Inactive);
+}
+
+// A year of visits at any hour, some of them weeks apart, wherever the player lives.
+TEST(MChallengeEventCalendarTest, TakesPlaceOnItsDaysOnlyAndLeavesNothingBehind) {
+    using namespace std::chrono_literals;
+    static constexpr std::chrono::local_days Monday{std::chrono::year{2024} / 1 / 1};
+    for (const std::chrono::minutes zone : {-480min, 0min, 60min, 540min}) {
+        LiveEventPark park({{"use_calendar", "true"}, {"is_challenge_enabled", "true"}});
+        auto& event = park.scene->container.Get<MChallengeEvent>();
+        park.SetClock("2025-01-20 09:00", zone);
+        park.game->StarsAmountInitialized.Set(true);
+        const Clock& clock = park.process->clock;
+        Random hours;
+        hours.Seed(static_cast<unsigned>(zone.count() + 1000));
+        const LocalInstant end = LiveEventPark::Moment("2026-01-20 09:00");
+        int last = -1, seen = 0;
+        while (clock.ToLocal(clock.Now()) < end) {
+            park.process->application.Paused.Raise(true);
+            park.process->clock.Shift(
+                std::chrono::minutes(hours.Index("visit", hours.Index("pause", 9) == 0 ? 40000 : 2000)));
+            park.process->application.Paused.Raise(false);
+            const auto day = (std::chrono::floor<std::chrono::days>(clock.ToLocal(clock.Now())) - Monday).count();
+            const bool isItsDay = day % 14 < 3;
+            ASSERT_EQ(event.Timer().CurrentEventState().Get() == Active, isItsDay) << "day " << day;
+            for (const char* key : {"challenge_progress_key", "Quests_Key_", "fake_leader_board_player_data"})
+                ASSERT_EQ(park.Prefs().HasKey(key), isItsDay) << key << " on day " << day;
+            if (!isItsDay) continue;
+            const int number = static_cast<int>(day / 14);
+            Quest& quest = *event.CurrentQuests()[2];
+            EXPECT_EQ(quest.WasRewardGot(), number == last) << "day " << day;
+            if (number == last) continue;
+            last = number;
+            ++seen;
+            ChallengePark::Do(quest);
+            EXPECT_TRUE(event.Claim(quest));
+        }
+        EXPECT_GT(seen, 4);
+    }
 }
 
 } // namespace

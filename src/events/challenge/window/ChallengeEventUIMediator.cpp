@@ -2,8 +2,8 @@
 
 #include "core/audio/MAudio.h"
 #include "engine/content/Services.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
 #include "events/challenge/MChallengeEvent.h"
-#include "events/challenge/window/ChallengeAnnouncePopups.h"
 #include "events/challenge/window/ChallengeEventPopup.h"
 #include "events/rivals/LeaderBoardPopup.h"
 #include "events/screen/EventAnnounceIcon.h"

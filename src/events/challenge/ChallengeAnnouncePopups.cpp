@@ -1,4 +1,4 @@
-#include "events/challenge/window/ChallengeAnnouncePopups.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
 
 #include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"

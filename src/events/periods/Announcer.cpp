@@ -1,4 +1,4 @@
-#include "events/announcing/Announcer.h"
+#include "events/periods/Announcer.h"
 
 #include "engine/scene/Container.h"
 #include "events/periods/IEventTimer.h"

@@ -1,9 +1,9 @@
-#include "events/announcing/Announcer.h"
+#include "events/periods/Announcer.h"
 
 #include <gmock/gmock.h>
 
+#include "events/challenge/ChallengeAnnouncePopups.h"
 #include "events/challenge/ChallengePark.h"
-#include "events/challenge/window/ChallengeAnnouncePopups.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 
