@@ -76,6 +76,7 @@ void MHybridEvent::ProvideReward(const BuildingInfo& building) {
 bool MHybridEvent::Convert() {
     const int level = _progress->EventLevel().Get();
     if (!_progress->ConvertSavedAmount(Config()._amountPerConversion)) return false;
+    if (!IsLookedAt.Get()) _progress->SyncUI(); // else icons fly first
     _needs->mAnalytics.OnHybridEventInteraction(level + 1, "progress");
     const int reached = _progress->EventLevel().Get();
     if (reached > level) _needs->mAnalytics.OnHybridEventInteraction(reached, "unlock");
