@@ -49,6 +49,7 @@ void HEScreenPage::OnOpened() {
     }));
     _opened.Add(progress.SavedAmount().Subscribe([this](int amount) {
         _convertButtonLabel->SetText(fmt::format("{}/{}", amount, _needs->mHybridEvent.Config()._amountPerConversion));
+        _convertButton->Owner().Find<Panel>()->_tone = amount > 0 ? Tone::Green : Tone::Grey; // still says why
     }));
     _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
     _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int) { OnClaimed(); }));
