@@ -4,6 +4,7 @@
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "events/challenge/MChallengeEvent.h"
+#include "events/icecream/MHybridEvent.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterState.h"
@@ -79,7 +80,7 @@ void SensiblePlayer::LookAround() {
 
 void SensiblePlayer::Act() {
     const double now = _process.clock.GameTime();
-    if (_habits.doesQuests && DoQuests()) {
+    if (ServeIceCream() || (_habits.doesQuests && DoQuests())) {
         _freeAt = now + QuestEffort;
     } else if (const double effort = _buyer.Buy(); effort > 0) {
         _freeAt = now + effort;
@@ -87,6 +88,11 @@ void SensiblePlayer::Act() {
     } else {
         HurrySomebody();
     }
+}
+
+bool SensiblePlayer::ServeIceCream() const {
+    auto& event = _park.container.Get<MHybridEvent>();
+    return event.Convert() || event.Claim();
 }
 
 void SensiblePlayer::UnpackHelpers() const {

@@ -49,6 +49,7 @@ private:
     bool DoChallenge() const;                    // likewise
     bool DoWhatItAsks(const Quest& quest) const; // false: it took no time
     bool PushSomebody() const;                   // false: nobody is there
+    bool ServeIceCream() const;                  // false: there is none, or nothing to take for it
     void HurrySomebody();
     void NoteMilestones();
     void Note(const std::string& name);

@@ -1,6 +1,7 @@
 #include "app/WindowGuide.h"
 
 #include "economy/buying/BuyButton.h"
+#include "economy/buying/HoldableBuyButton.h"
 #include "economy/perks/GlobalBuffElement.h"
 #include "economy/perks/GlobalBuffPopup.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
@@ -8,6 +9,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "events/announcing/AnnouncePopup.h"
+#include "events/icecream/HEAnnouncePopups.h"
+#include "events/icecream/shops/HESoftShopPlacement.h"
+#include "events/icecream/shops/HESoftShopScreen.h"
+#include "events/icecream/track/HEScreenPage.h"
+#include "events/icecream/window/HEMainScreen.h"
+#include "events/icecream/window/HybridEventInfoPopup.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -79,7 +86,8 @@ void WindowGuide::GoWhereTheLightIs() const {
     const bool isDone = UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() ||
                         UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
                         UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
-                        UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>();
+                        UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>() ||
+                        UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }
 
@@ -162,3 +170,20 @@ void WindowGuide::Use(LevelsMapScreen& map) {
 }
 
 void WindowGuide::Use(BusinessGrowthPopup& announcement) { announcement._goButton->Click(); }
+
+void WindowGuide::Use(HybridEventInfoPopup& rules) { rules.CloseByButton(); }
+
+void WindowGuide::Use(HESoftShopScreen& treats) {
+    if (!treats.Placements().empty()) treats.Placements().front()->_buyButton->Click();
+    treats.CloseByButton();
+}
+
+// It is only open while it is being explained.
+void WindowGuide::Use(HEMainScreen& stand) {
+    if (!stand.IsLockedForTutorial.Get()) return stand.CloseByButton();
+    const Button& serve = stand.Page().ConvertButton().Button();
+    serve.PointerDown.Raise();
+    serve.PointerUp.Raise();
+    stand.Page().Record(0).FreeButton().Click();
+    stand.SoftShopButton().Click();
+}

@@ -2,6 +2,9 @@
 
 class BusinessGrowthPopup;
 class GlobalBuffPopup;
+class HEMainScreen;
+class HESoftShopScreen;
+class HybridEventInfoPopup;
 class LevelsMapScreen;
 class LevelUpgradeScreen;
 class LootBoxScreen;
@@ -38,6 +41,9 @@ private:
     static void Use(PlayerDialogueScreen& dialogue);
     static void Use(LevelsMapScreen& map);
     static void Use(BusinessGrowthPopup& announcement);
+    static void Use(HybridEventInfoPopup& rules);
+    static void Use(HESoftShopScreen& treats);
+    static void Use(HEMainScreen& stand);
     static void UseCards(const UIOutfitsPopup& outfits);
     void TapWhatIsLit() const;
 

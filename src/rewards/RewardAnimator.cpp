@@ -35,8 +35,11 @@ void RewardAnimator::Subscribe() {
             OnApplied(grant);
             CreateFlyAnimation(grant.amount, rewardIcon->Position());
         }));
-    _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe(
-        [this, credited](const RewardGrant& given) { OnAppliedImmediate(credited(given)); }));
+    _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe([this, credited](const RewardGrant& given) {
+        const RewardGrant grant = credited(given);
+        OnApplied(grant);
+        Add(grant.amount);
+    }));
 }
 
 void RewardAnimator::OnDestroy() {
@@ -46,16 +49,16 @@ void RewardAnimator::OnDestroy() {
 
 void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
     Rect* target = Target();
-    if (!target) throw std::logic_error("no window shows the balance that " + Owner().name + " flies to");
+    if (!target) return Add(amount); // no window shows that balance
     CurrencyFlyAnimation& flight = AddFlight(*target);
     AddCurrency(amount, flight);
     flight.GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 
-void RewardAnimator::ShowFlight(Vec3 startPoint) {
+void RewardAnimator::ShowFlight(Vec3 startPoint, int icons) {
     const IAnimatorTarget* shown = UI().AnimatorTarget();
     if (Rect* target = shown ? Target() : nullptr)
-        AddFlight(*target).GetReward(_sendAmount, startPoint, _sendAmount, _rewardPrefab);
+        AddFlight(*target).GetReward(icons, startPoint, icons, _rewardPrefab);
 }
 
 CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
@@ -74,6 +77,15 @@ void RewardAnimator::Clear() {
     for (const auto& flight : std::exchange(_activeFlyAnimations, {})) flight->Clear();
 }
 
+void RewardAnimator::CountUp(CountingBalance* counter, int oldValue, double amount,
+                             const CurrencyFlyAnimation& flight) {
+    if (!counter || !counter->IsFollowing()) return Add(amount);
+    counter->LockLabelUpdate = true;
+    flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; });
+    Add(amount);
+    counter->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
+}
+
 void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
     _needs->mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, type,
                                 static_cast<int>(grant.amount), type, grant.challengeNumber);
@@ -81,7 +93,7 @@ void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
 
 Rect* MoneyRewardAnimator::Target() const { return UI().AnimatorTarget()->MoneyTarget(); }
 
-void MoneyRewardAnimator::Add(double amount) const {
+void MoneyRewardAnimator::Add(double amount) {
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
     _needs->levelStatsLoadSaver.Save(); // at once, in one write with the note that it was taken
 }
@@ -104,24 +116,10 @@ double GemRewardAnimator::Credited(double amount) const {
     return _needs->mBoosters.GetBooster(BoosterType::GemMultiplier).Active() ? WholeReward::Whole(2 * amount) : amount;
 }
 
-void GemRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
-    Report("gems", grant);
-    _needs->gameStats.RegisterHardTransaction(static_cast<int>(grant.amount));
-}
-
-// Locks a counter, credits, and lets the counter go up share by share until it shows the balance again.
-static void CountUp(CountingBalance* counter, int oldValue, const CurrencyFlyAnimation& flight,
-                    const std::function<void()>& credit) {
-    if (!counter || !counter->IsFollowing()) return credit();
-    counter->LockLabelUpdate = true;
-    flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; });
-    credit();
-    counter->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
-}
+void GemRewardAnimator::Add(double amount) { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); }
 
 void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->GemsUI(), _needs->gameStats.HardBalance().Get(), flight,
-            [&] { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); });
+    CountUp(UI().AnimatorTarget()->GemsUI(), _needs->gameStats.HardBalance().Get(), amount, flight);
 }
 
 static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP" && grant.source != "piggy_bank_IAP"; }
@@ -133,12 +131,10 @@ void TicketsRewardAnimator::OnApplied(const RewardGrant& grant) {
     _thisPackFree = IsFree(grant);
 }
 
-void TicketsRewardAnimator::OnAppliedImmediate(const RewardGrant& grant) {
-    Report("tickets", grant);
-    _needs->gameStats.AddTickets(static_cast<int>(grant.amount), IsFree(grant));
+void TicketsRewardAnimator::Add(double amount) {
+    _needs->gameStats.AddTickets(static_cast<int>(amount), _thisPackFree);
 }
 
 void TicketsRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->TicketsUI(), _needs->gameStats.TicketsBalance().Get(), flight,
-            [&] { _needs->gameStats.AddTickets(static_cast<int>(amount), _thisPackFree); });
+    CountUp(UI().AnimatorTarget()->TicketsUI(), _needs->gameStats.TicketsBalance().Get(), amount, flight);
 }

@@ -6,6 +6,7 @@
 #include "rewards/IRewardProvider.h"
 #include "rewards/RewardEvents.h"
 
+class CountingBalance;
 class GameStats;
 class LevelStatsLoadSaver;
 class MAnalytics;
@@ -30,7 +31,8 @@ public:
     void OnDestroy() override;
 
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
-    void ShowFlight(Vec3 startPoint);       // of icons that bring nothing: the player has it already
+    void ShowFlight(Vec3 startPoint) { ShowFlight(startPoint, _sendAmount); }
+    void ShowFlight(Vec3 startPoint, int icons); // that bring nothing: the player has it already
     void ForceClear() override { Clear(); } // lands what flies
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }
@@ -40,8 +42,10 @@ protected:
     virtual Rect* Target() const = 0; // where icons fly to now
     virtual double Credited(double amount) const { return amount; }
     virtual void OnApplied(const RewardGrant& grant) = 0;
-    virtual void OnAppliedImmediate(const RewardGrant& grant) = 0;
+    virtual void Add(double amount) = 0; // at once, without icons
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
+    // Locks a counter, adds, and lets the counter go up share by share until it shows the balance again.
+    void CountUp(CountingBalance* counter, int oldValue, double amount, const CurrencyFlyAnimation& flight);
     void Report(const char* type, const RewardGrant& grant) const;
     BaseUI& UI() const { return _needs->baseUI; }
 
@@ -75,9 +79,8 @@ private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Money; }
     Rect* Target() const override;
     void OnApplied(const RewardGrant&) override {}
-    void OnAppliedImmediate(const RewardGrant& grant) override { Add(grant.amount); }
+    void Add(double amount) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
-    void Add(double amount) const;
 
     friend Container;
     struct Needs {
@@ -98,7 +101,7 @@ private:
     Rect* Target() const override;
     double Credited(double amount) const override; // twice as much while the booster for that works
     void OnApplied(const RewardGrant& grant) override { Report("gems", grant); }
-    void OnAppliedImmediate(const RewardGrant& grant) override;
+    void Add(double amount) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
 
     friend Container;
@@ -118,7 +121,7 @@ private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override { return events.Tickets; }
     Rect* Target() const override;
     void OnApplied(const RewardGrant& grant) override;
-    void OnAppliedImmediate(const RewardGrant& grant) override;
+    void Add(double amount) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
 
     friend Container;

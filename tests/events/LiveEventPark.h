@@ -10,11 +10,13 @@
 // A park in which live events take place, and a player who comes and goes at any time of any year.
 struct LiveEventPark : TestPark {
     // Only those events take place that the test switches on.
-    explicit LiveEventPark(Remotes remotes = {}) : TestPark(WithoutOthers(std::move(remotes))) {
+    explicit LiveEventPark(Remotes remotes = {}, const std::vector<Plan>& buildings = {})
+        : TestPark(WithoutOthers(std::move(remotes))) {
         auto& stars = level->Owner().Add<LevelProgression>(); // live events need none here
         stars._levelStarsDatas.resize(4);
         stars._buildingUnlockDatas.resize(1);
         level->_levelProgression = stars;
+        for (const Plan& plan : buildings) Build(plan);
         Open();
     }
 

@@ -10,6 +10,8 @@ static const EntryKind<Reward, AllProfitMultiplierReward> kind;
 
 std::string AllProfitMultiplierReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 
+std::string AllProfitMultiplierReward::Description() const { return fmt::format("x{}", _shopGemOffer); }
+
 std::unique_ptr<Reward> AllProfitMultiplierReward::Copy(double amount) const {
     auto copy = std::make_unique<AllProfitMultiplierReward>();
     copy->_amount = amount;

@@ -21,6 +21,7 @@ public:
     AllProfitMultiplierRewardSource _source = AllProfitMultiplierRewardSource::none;
 
     std::string Source() const override;
+    std::string Description() const override;
     std::string Preview() const override { return "AllProfitMultiplier"; }
     std::unique_ptr<Reward> Copy(double amount) const override;
     void Apply(RewardEvents& events, const Object&, const Occasion& occasion) const override {

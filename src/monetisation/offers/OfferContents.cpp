@@ -19,16 +19,25 @@ static const ContentKind<OfferThing> offerThingKind;
 static const ContentKind<OfferContents> offerContentsKind;
 
 void OfferContents::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
-    for (const auto& old : Owner().Children()) old->Destroy();
+    Clear();
     std::vector<Rect*> things;
     for (const auto& reward : rewards)
         if (_cardPreviewPopup || !dynamic_cast<const OutfitReward*>(reward.get()))
-            things.push_back(Show(*reward).Owner().Find<Rect>());
+            things.push_back(Add(*reward).Owner().Find<Rect>());
     if (_widthOfTwo == 0 || things.size() > 2) return;
     for (Rect* thing : things) thing->SetWidth(_widthOfTwo);
 }
 
-OfferThing& OfferContents::Show(const Reward& reward) {
+void OfferContents::Show(const Reward& reward) {
+    Clear();
+    Add(reward);
+}
+
+void OfferContents::Clear() const {
+    for (const auto& old : Owner().Children()) old->Destroy();
+}
+
+OfferThing& OfferContents::Add(const Reward& reward) {
     OfferThing& thing = _needs->templates.Instantiate(_thing, Owner());
     Object& picture = _needs->templates.Instantiate("widgets/rewards/" + reward.Preview(), *thing._picture);
     picture.Find<Rect>()->SetSize(thing._picture->Find<Rect>()->Size());

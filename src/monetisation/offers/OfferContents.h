@@ -33,9 +33,11 @@ public:
     float _widthOfTwo = 0; // each is so wide when there are no more; 0: always as its template
 
     void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
+    void Show(const Reward& reward); // only that
 
 private:
-    OfferThing& Show(const Reward& reward);
+    void Clear() const;
+    OfferThing& Add(const Reward& reward);
 
     friend Container;
     struct Needs {

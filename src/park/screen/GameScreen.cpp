@@ -8,6 +8,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "events/icecream/HybridEventBalanceLabel.h"
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"
@@ -28,6 +29,17 @@ void GameScreen::Construct(InputZoned& input, const MUI& mui) { input.ResetWith(
 Rect* GameScreen::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* GameScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 Rect* GameScreen::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
+
+// Also while the stand isn't open, and its button hidden.
+Rect* GameScreen::IceCreamTarget() {
+    const ScreenButton* stand = FindButton("IceCream");
+    return stand ? stand->_picture->Owner().Find<Rect>() : nullptr;
+}
+
+CountingBalance* GameScreen::HybridEventBalanceLabel() {
+    const ScreenButton* stand = FindButton("IceCream");
+    return stand ? stand->Owner().FindBelow<::HybridEventBalanceLabel>() : nullptr;
+}
 
 void GameScreen::Wake() {
     _places = Owner().FindAllBelow<StackButton>();

@@ -60,8 +60,10 @@ public:
     Rect* MoneyTarget() override;
     Rect* GemsTarget() override;
     Rect* TicketsTarget() override;
+    Rect* IceCreamTarget() override;
     ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
     ::TicketsUI* TicketsUI() override { return _ticketsUI.Get(); }
+    CountingBalance* HybridEventBalanceLabel() override;
     Rect& MovablePoint() override { return *_movablePoint; }
 
     WindowType _windowType() const override { return {"GameScreen"}; }

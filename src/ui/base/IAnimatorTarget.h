@@ -1,4 +1,5 @@
 #pragma once
+class CountingBalance;
 class GemsUI;
 class Rect;
 class TicketsUI;
@@ -11,6 +12,8 @@ public:
     virtual Rect* MoneyTarget() { return nullptr; }
     virtual Rect* GemsTarget() { return nullptr; }
     virtual Rect* TicketsTarget() { return nullptr; }
+    virtual Rect* IceCreamTarget() { return nullptr; }
     virtual ::GemsUI* GemsUI() { return nullptr; } // the panels that count up meanwhile
     virtual ::TicketsUI* TicketsUI() { return nullptr; }
+    virtual CountingBalance* HybridEventBalanceLabel() { return nullptr; }
 };

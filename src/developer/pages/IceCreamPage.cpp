@@ -1,0 +1,16 @@
+#include "developer/DebugAction.h"
+#include "events/icecream/MHybridEvent.h"
+
+static void Force(Container& park, ChallengeEventState state) {
+    if (auto& event = park.Get<MHybridEvent>(); event.IsSwitchedOn()) event.Timer().ForceStateForDebug(state);
+}
+
+static const DebugPage iceCreamPage(
+    "IceCreamEvent",
+    {
+        {"SetStartingSoon", [](Container& park) { Force(park, ChallengeEventState::StartingSoon); }},
+        {"SetActive", [](Container& park) { Force(park, ChallengeEventState::Active); }},
+        {"SetInactive", [](Container& park) { Force(park, ChallengeEventState::Inactive); }},
+        {"AddIceCream",
+         [](Container& park, int amount) { park.Get<MHybridEvent>().Progress().IncreaseSavedAmount(amount); }},
+    });

@@ -1,0 +1,28 @@
+#pragma once
+#include "events/announcing/ActiveAnnouncePopup.h"
+#include "events/announcing/ComingSoonPopup.h"
+
+// The ice-cream stand has opened.
+class HEActiveAnnouncePopup : public ActiveAnnouncePopup {
+public:
+    using Super = ActiveAnnouncePopup;
+    WindowType _windowType() const override { return {"HybridActiveAnnouncePopup"}; }
+};
+BOOST_DESCRIBE_STRUCT(HEActiveAnnouncePopup, (ActiveAnnouncePopup), ())
+
+// It is closed.
+class HEEndAnnouncePopup : public Window {
+public:
+    using Super = Window;
+    WindowType _windowType() const override { return {"HybridEndAnnouncePopup"}; }
+};
+BOOST_DESCRIBE_STRUCT(HEEndAnnouncePopup, (), ())
+
+// It opens soon.
+class HEComingSoonPopup : public ComingSoonPopup {
+public:
+    using Super = ComingSoonPopup;
+    WindowType _windowType() const override { return {"HybridEventComingSoonPopup"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"HybridEventComingSoonPopup", 10}}; }
+};
+BOOST_DESCRIBE_STRUCT(HEComingSoonPopup, (ComingSoonPopup), ())

@@ -1,0 +1,67 @@
+#include "events/icecream/HEExchange.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "analytics/MAnalytics.h"
+#include "core/stats/GameStats.h"
+#include "events/icecream/HybridEventConfig.h"
+#include "events/icecream/IceCreamReward.h"
+#include "saves/PrefsManager.h"
+#include "saves/time/LocalDays.h"
+#include "saves/time/SavedTimes.h"
+
+static constexpr const char* CycleStartKey = "HEI_CycleStart"; // the last ad's day is the one that attempts count for
+static constexpr const char* AttemptsKey = "HEI_Attempts";
+static constexpr const char* FreeLockKey = "HEI_FreeLock"; // when the last ad was watched, unless it was the day's last
+static constexpr const char* SourceType = "ice_cream_exchange_shop";
+static constexpr GemRewardSource Source = GemRewardSource::season_event_exchange_shop;
+
+int HEExchange::MostAttempts() const { return static_cast<int>(_needs.config._exchange._rewardsIceCream.size()); }
+
+int HEExchange::Attempts() const {
+    const auto day = LoadDay(_needs.prefs, _needs.clock, CycleStartKey);
+    const bool isOver = !day || *day < Today(_needs.clock);
+    return isOver ? 0 : std::clamp(_needs.prefs.GetInt(AttemptsKey), 0, MostAttempts());
+}
+
+double HEExchange::GetCooldownLeft() const {
+    if (Attempts() >= MostAttempts()) return SecondsToMidnight(_needs.clock);
+    if (Attempts() == 0 || !_needs.prefs.HasKey(FreeLockKey)) return 0;
+    const Instant last = LoadTime(_needs.prefs, _needs.clock, FreeLockKey);
+    const double since = std::chrono::duration<double>(_needs.clock.Now() - last).count();
+    return std::max(0., _needs.config._exchange._cooldown - std::abs(since));
+}
+
+int HEExchange::NextReward() const {
+    const int next = std::min(Attempts(), MostAttempts() - 1);
+    return _needs.config._exchange._rewardsIceCream[static_cast<std::size_t>(next)];
+}
+
+void HEExchange::GiveForAd(const Object* from) {
+    const PrefsManager::Batch together(_needs.prefs);
+    const int attempts = std::min(Attempts() + 1, MostAttempts());
+    IceCreamReward(NextReward(), Source)
+        .Give(_needs.rewardEvents, from, {.sourceType = SourceType + std::string("_rewarded")});
+    SaveTime(_needs.prefs, _needs.clock, CycleStartKey);
+    _needs.prefs.SetInt(AttemptsKey, attempts);
+    if (attempts < MostAttempts())
+        SaveTime(_needs.prefs, _needs.clock, FreeLockKey);
+    else
+        _needs.prefs.DeleteKey(FreeLockKey);
+    Refresh();
+}
+
+bool HEExchange::SwapGems(const Object* from) {
+    const HEExchangeConfig& exchange = _needs.config._exchange;
+    if (_needs.gameStats.HardBalance().Get() < exchange._swapGemCurrency) return false;
+    {
+        const PrefsManager::Batch together(_needs.prefs);
+        _needs.gameStats.RegisterHardTransaction(-exchange._swapGemCurrency);
+        IceCreamReward(exchange._swapIceCream, Source)
+            .Give(_needs.rewardEvents, from, {.sourceType = SourceType + std::string("_gems")});
+    }
+    _needs.mAnalytics.OnGemsPayment(SourceType, exchange._swapGemCurrency, "ice_cream", "ice_cream",
+                                    exchange._swapIceCream);
+    return true;
+}

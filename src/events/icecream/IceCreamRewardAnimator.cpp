@@ -1,0 +1,33 @@
+#include "events/icecream/IceCreamRewardAnimator.h"
+
+#include "analytics/MAnalytics.h"
+#include "engine/content/Services.h"
+#include "events/icecream/IceCreamReward.h"
+#include "events/icecream/MHybridEvent.h"
+#include "ui/base/BaseUI.h"
+#include "ui/base/IAnimatorTarget.h"
+
+static const ServiceKind<IceCreamRewardAnimator> iceCreamRewardAnimatorKind;
+
+const RewardEvents::Kind& IceCreamRewardAnimator::Kind(const RewardEvents& events) const {
+    return events.Of<IceCreamReward::Events>();
+}
+
+Rect* IceCreamRewardAnimator::Target() const {
+    IAnimatorTarget* shown = UI().AnimatorTarget();
+    return shown ? shown->IceCreamTarget() : nullptr;
+}
+
+void IceCreamRewardAnimator::OnApplied(const RewardGrant& grant) {
+    _needs->mAnalytics.OnIceCreamReward(grant.source, grant.sourceType.empty() ? "ice_cream_" : grant.sourceType,
+                                        static_cast<int>(grant.amount));
+}
+
+void IceCreamRewardAnimator::Add(double amount) {
+    _needs->mHybridEvent.Progress().IncreaseSavedAmount(static_cast<int>(amount));
+}
+
+void IceCreamRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
+    CountUp(UI().AnimatorTarget()->HybridEventBalanceLabel(), _needs->mHybridEvent.Progress().SavedAmount().Get(),
+            amount, flight);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "rewards/RewardAnimator.h"
+
+class MHybridEvent;
+
+// Lets ice cream fly to the counter of the window in front, or to the stand's button on the main screen.
+class IceCreamRewardAnimator : public RewardAnimator {
+public:
+    using Super = RewardAnimator;
+
+private:
+    const RewardEvents::Kind& Kind(const RewardEvents& events) const override;
+    Rect* Target() const override;
+    void OnApplied(const RewardGrant& grant) override;
+    void Add(double amount) override;
+    void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
+
+    friend Container;
+    struct Needs {
+        MHybridEvent& mHybridEvent;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(IceCreamRewardAnimator, (RewardAnimator), ())

@@ -1,0 +1,61 @@
+#include "events/icecream/shops/HEShopScreen.h"
+
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "economy/gems/GemsUI.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "events/icecream/HybridEventBalanceLabel.h"
+#include "events/icecream/MHybridEvent.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/offers/OfferContents.h"
+#include "monetisation/purchases/ShopIAPButton.h"
+#include "monetisation/shop/GemShopBuyButton.h"
+
+static const ContentKind<HEShopScreen> heShopScreenKind;
+
+void HEShopScreen::OnOpened() {
+    IapShopWindow::OnOpened();
+    const HEExchangeConfig& exchange = _needs->mHybridEvent.Config()._exchange;
+    _rewardedIceCreamButton->Initialize([this] {
+        _needs->mHybridEvent.Exchange().GiveForAd(_rewardedStartPoint.Get());
+        UpdateButtons();
+    });
+    _swapText->SetText(fmt::format("+{}", exchange._swapIceCream));
+    _buyIceButton->OnOpened({static_cast<float>(exchange._swapGemCurrency),
+                             [this] { _needs->mHybridEvent.Exchange().SwapGems(_swapStartPoint.Get()); }});
+    for (const ShopIAPButton* pack : Owner().FindAllBelow<ShopIAPButton>())
+        pack->Owner().FindBelow<OfferContents>()->Show(pack->Rewards());
+    UpdateButtons();
+}
+
+void HEShopScreen::OnClosed() {
+    IapShopWindow::OnClosed();
+    _buyIceButton->OnClosed();
+}
+
+void HEShopScreen::Update() {
+    IapShopWindow::Update();
+    const double left = _needs->mHybridEvent.Exchange().GetCooldownLeft();
+    if (left > 0) _lockTimer->SetText(FormatTimeHHMMSS(static_cast<float>(left)));
+    if (_timerInProgress != (left > 0)) UpdateButtons();
+}
+
+void HEShopScreen::UpdateButtons() {
+    HEExchange& exchange = _needs->mHybridEvent.Exchange();
+    exchange.Refresh();
+    _timerInProgress = !exchange.HasOffer().Get();
+    _rewardedIceCreamButton->Owner().SetActive(!_timerInProgress);
+    _lockedIceCreamButton->SetActive(_timerInProgress);
+    _currencyText->SetText(fmt::format("+{}", exchange.NextReward()));
+    const int most = exchange.MostAttempts();
+    _availableText->SetText(_needs->texts.Get("IceCreamLeft", most - exchange.Attempts(), most));
+    if (_timerInProgress) return;
+    _rewardedIceCreamButton->UnlockButton();
+    _rewardedIceCreamButton->PingAdViewInteraction(false);
+}
+
+Rect* HEShopScreen::IceCreamTarget() { return &_balanceLabel->MoneyParentRect(); }
+Rect* HEShopScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
+CountingBalance* HEShopScreen::HybridEventBalanceLabel() { return _balanceLabel.Get(); }

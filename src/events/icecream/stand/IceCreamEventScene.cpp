@@ -1,0 +1,95 @@
+#include "events/icecream/stand/IceCreamEventScene.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/audio/MAudio.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Diorama.h"
+#include "engine/widgets/Rect.h"
+#include "engine/world/camera/Camera.h"
+#include "engine/world/models/Model.h"
+#include "events/icecream/MHybridEvent.h"
+#include "events/icecream/stand/IceCreamSceneCharacter.h"
+#include "ui/elements/SparkleBurst.h"
+
+static const ContentKind<IceCreamEventScene> iceCreamEventSceneKind;
+static const ContentKind<HybridSceneUpgrade> hybridSceneUpgradeKind;
+
+void IceCreamEventScene::Find() {
+    const auto* scene = Owner().Find<Diorama>();
+    for (const auto& thing : scene->FindPath("Upgrades")->Children()) {
+        const auto* replaced = thing->Find<HybridSceneUpgrade>();
+        _upgrades.push_back({thing.get(), replaced ? replaced->_goneFrom : std::numeric_limits<int>::max()});
+    }
+    _characters = scene->FindPath("Guests")->FindAllBelow<IceCreamSceneCharacter>();
+    _eye = scene->FindPath("Camera")->LocalPosition();
+}
+
+void IceCreamEventScene::Enable() {
+    if (_upgrades.empty()) Find();
+    MHybridEvent& event = _needs->mHybridEvent;
+    _nextCharacter = 0;
+    _seen = 0;
+    SetUpgrades(event.Progress().EventLevelUI().Get());
+    _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) { UnlockUpgrade(level); }));
+    _opened.Add(event.Converted.Subscribe([this] { React(); }));
+}
+
+void IceCreamEventScene::Disable() { _opened.Clear(); }
+
+void IceCreamEventScene::SetUpgrades(int level) {
+    for (std::size_t i = 0; i < _upgrades.size(); ++i) {
+        const Addition& upgrade = _upgrades[i];
+        _needs->tweens.Complete(*upgrade.it);
+        upgrade.it->SetActive(static_cast<int>(i) < level && level < upgrade.goneFrom);
+    }
+}
+
+// It falls down from above, is squashed, and ice cream splashes.
+void IceCreamEventScene::UnlockUpgrade(int level) {
+    static constexpr double Fall = 0.32, Squash = 0.4; // seconds
+    SetUpgrades(level);
+    if (level <= 0 || level > static_cast<int>(_upgrades.size())) return;
+    Object& thing = *_upgrades[static_cast<std::size_t>(level - 1)].it;
+    Tweens& tweens = _needs->tweens;
+    tweens.Move(thing, thing.LocalPosition(), Fall).From(thing.LocalPosition() + Vec3(0, 2, 0)).With(Ease::InQuad);
+    tweens.InOrder()
+        .Pause(Fall)
+        .Call([this, &thing] {
+            const auto& camera = *Owner().Find<Diorama>()->FindPath("Camera")->Find<Camera>();
+            const Vec2 place = camera.WorldToScreen(thing.ToWorld(thing.Find<Model>()->Shown()->Bounds().Centre()));
+            _drops->Owner().Find<Rect>()->SetAnchoredPosition(place);
+            _drops->Play();
+            _needs->mAudio.PlaySound(AudioEvent::IceCreamNewLevel);
+        })
+        .Append(tweens.PunchScale(thing, Vec3(0.05f, -0.16f, 0.05f), Squash, 3, 0.6f))
+        .On(*this);
+}
+
+// One after the other. Who still eats lets the others wait.
+void IceCreamEventScene::React() {
+    IceCreamSceneCharacter& next = *_characters[_nextCharacter];
+    if (next.IsBusy()) return;
+    next.PlayReaction();
+    _nextCharacter = (_nextCharacter + 1) % _characters.size();
+}
+
+// The view rests on its lower edge, and reaches higher as the stand grows.
+void IceCreamEventScene::FitView() {
+    static constexpr float Follow = 0.04f; // of the way in each step
+    static constexpr float Behind = 64;    // units: the sheet has round corners
+    auto& rect = *Owner().Find<Rect>();
+    const Object& window = *Owner().Parent();
+    const float sheet = window.ToLocal(Vec3(_sheet->Corners()[1], 0)).y;
+    rect.SetHeight(window.Find<Rect>()->Size().y / 2 - sheet + Behind);
+    Object& eye = *Owner().Find<Diorama>()->FindPath("Camera");
+    auto& camera = *eye.Find<Camera>();
+    const float part =
+        static_cast<float>(_needs->mHybridEvent.Progress().EventLevelUI().Get()) / static_cast<float>(_upgrades.size());
+    const float wanted = std::max(glm::mix(_height, _fullHeight, part * part), _leastWidth / camera.Aspect());
+    _seen = _seen == 0 ? wanted : glm::mix(_seen, wanted, Follow);
+    camera._orthographicSize = _seen / 2;
+    eye.SetLocalPosition(_eye + eye.LocalRotation() * Vec3(0, (_seen - _height) / 2, 0));
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Diorama;
+class IceCreamSceneCharacter;
+class MAudio;
+class MHybridEvent;
+class Rect;
+class SparkleBurst;
+class Tweens;
+
+// The stand with its guests, in the diorama beside this: each step adds a thing to it, and whoever is served eats.
+class IceCreamEventScene : public Component {
+public:
+    float _leastWidth = 10; // units of the scene that are seen from left to right, whatever the screen is like
+    float _height = 8.7f, _fullHeight = 11; // from bottom to top, at first and with all that the stand can have
+    Ref<SparkleBurst> _drops;               // where something new lands
+    Ref<Rect> _sheet;                       // it reaches from the upper edge of the screen down to that
+
+    void Enable() override;
+    void LateUpdate() override { FitView(); }
+    void Disable() override;
+
+private:
+    struct Addition {
+        Object* it;
+        int goneFrom; // the step whose thing takes its place
+    };
+    void SetUpgrades(int level);
+    void UnlockUpgrade(int level);
+    void React();
+    void FitView();
+    void Find();
+
+    friend Container;
+    struct Needs {
+        MHybridEvent& mHybridEvent;
+        Tweens& tweens;
+        MAudio& mAudio;
+    };
+    Given<Needs> _needs;
+    std::vector<Addition> _upgrades;
+    std::vector<IceCreamSceneCharacter*> _characters;
+    std::size_t _nextCharacter = 0;
+    Vec3 _eye{0};    // where the camera stands at first
+    float _seen = 0; // how much of the height is seen now
+    Subscriptions _opened;
+};
+BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (), (_leastWidth, _height, _fullHeight, _drops, _sheet))
+
+// A thing at the stand that another one takes the place of.
+class HybridSceneUpgrade : public Component {
+public:
+    int _goneFrom = 0; // the step that brings that
+};
+BOOST_DESCRIBE_STRUCT(HybridSceneUpgrade, (), (_goneFrom))

@@ -1,0 +1,163 @@
+#include "events/icecream/track/HEScreenPage.h"
+
+#include <algorithm>
+
+#include "core/audio/MAudio.h"
+#include "core/texts/Texts.h"
+#include "economy/buying/HoldableBuyButton.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "events/icecream/MHybridEvent.h"
+#include "rewards/CurrencyFlyAnimation.h"
+#include "ui/base/BaseUI.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
+
+static const ContentKind<HEScreenPage> heScreenPageKind;
+
+int HEScreenPage::FirstStep(int page) const {
+    int first = 0;
+    for (int i = 0; i < page; ++i)
+        first += static_cast<int>(_needs->mHybridEvent.Config()._pageConfigs[static_cast<std::size_t>(i)].size());
+    return first;
+}
+
+int HEScreenPage::PageOf(int step) const {
+    const int last = static_cast<int>(_needs->mHybridEvent.Config()._pageConfigs.size()) - 1;
+    int page = 0;
+    while (page < last && step >= FirstStep(page + 1)) ++page;
+    return page;
+}
+
+int HEScreenPage::FirstPageToTake() const {
+    return PageOf(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1);
+}
+
+void HEScreenPage::OnOpened() {
+    HybridEventProgress& progress = _needs->mHybridEvent.Progress();
+    _page = -1;
+    ShowPage(FirstPageToTake());
+    _convertButton->OnOpened(0, [this] { return Convert(); });
+    _opened.Add(_convertButton->Button().PointerUp.Subscribe([this] {
+        if (_needs->mHybridEvent.Progress().SavedAmount().Get() <= 0)
+            Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+    }));
+    _opened.Add(progress.SavedAmount().Subscribe([this](int amount) {
+        _convertButtonLabel->SetText(fmt::format("{}/{}", amount, _needs->mHybridEvent.Config()._amountPerConversion));
+        _convertButton->Owner().Find<Panel>()->_tone = amount > 0 ? Tone::Green : Tone::Grey; // still says why
+    }));
+    _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
+    _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int) { OnClaimed(); }));
+    _opened.Add(_nextPageButton->Clicked.Subscribe([this] {
+        const int pages = static_cast<int>(_needs->mHybridEvent.Config()._pageConfigs.size());
+        if (!isLocked) ShowPage((_page + 1) % pages);
+    }));
+    _opened.Add(_currentPageButton->Clicked.Subscribe(
+        [this] { ShowPage(PageOf(_needs->mHybridEvent.Progress().EventLevelUI().Get())); }));
+}
+
+void HEScreenPage::OnClosed() {
+    _opened.Clear();
+    _convertButton->OnClosed();
+    _currencyFlyAnimations.clear();
+    _needs->mHybridEvent.Progress().SyncUI();
+}
+
+void HEScreenPage::ShowPage(int page) {
+    if (std::exchange(_page, page) == page) return;
+    const auto& steps = _needs->mHybridEvent.Config()._pageConfigs[static_cast<std::size_t>(page)];
+    const auto refuse = [this](HEStepRecord& record) {
+        _refusals.Add(record.Refused.Subscribe([this](HEStepRecord* refused) {
+            Owner().FindAbove<TipController>()->ShowTip(*refused, false, TipDirection::Up);
+        }));
+    };
+    _refusals.Clear();
+    while (_records.size() + 1 < steps.size())
+        _records.push_back(&_needs->templates.Instantiate(_stepRecordPrefab, _recordsParent->Owner()));
+    for (std::size_t i = 0; i < _records.size(); ++i) {
+        const bool isThere = i + 1 < steps.size();
+        _records[i]->Owner().SetActive(isThere);
+        if (!isThere) continue;
+        _records[i]->Show(FirstStep(page) + static_cast<int>(i));
+        refuse(*_records[i]);
+    }
+    _lastRecord->Show(FirstStep(page) + static_cast<int>(steps.size()) - 1);
+    refuse(*_lastRecord);
+    Refresh();
+    ScrollToCurrent();
+}
+
+HEStepRecord& HEScreenPage::Record(int step) const {
+    const auto place = static_cast<std::size_t>(std::max(step - FirstStep(_page), 0));
+    return place < _records.size() && _records[place]->Owner().IsActiveItself() ? *_records[place] : *_lastRecord;
+}
+
+// The first one that isn't taken stands in the middle, as far as the list goes.
+void HEScreenPage::ScrollToCurrent() {
+    _recordsParent->Owner().Find<LayoutGroup>()->Rebuild();
+    const float view = _scrollRect->Owner().Find<Rect>()->Size().y, content = _recordsParent->Size().y;
+    const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1 - FirstStep(_page);
+    const float place = content * (static_cast<float>(std::max(next, 0)) + 0.5f) / static_cast<float>(_records.size());
+    const float range = content - view;
+    _scrollRect->Stop();
+    _scrollRect->SetNormalizedPosition(range <= 0 ? 1 : 1 - std::clamp((place - view / 2) / range, 0.f, 1.f));
+}
+
+void HEScreenPage::Refresh() {
+    const int level = _needs->mHybridEvent.Progress().EventLevelUI().Get();
+    const bool isComplete = level == _needs->mHybridEvent.Config().MaxEventLevel();
+    const bool isHere = PageOf(level) == _page;
+    for (HEStepRecord* record : _records) record->UpdateVisual();
+    _lastRecord->UpdateVisual();
+    _convertButton->Owner().SetActive(!isComplete && isHere);
+    _currentPageButton->Owner().SetActive(!isComplete && !isHere);
+    _complete->SetActive(isComplete);
+    _bar->SetActive(!isComplete);
+    if (!isComplete) UpdateBar();
+}
+
+void HEScreenPage::UpdateBar() const {
+    const HybridEventConfig& config = _needs->mHybridEvent.Config();
+    const HybridEventProgress& progress = _needs->mHybridEvent.Progress();
+    const int level = progress.EventLevelUI().Get(), required = config.Step(level)._amountToUnlock;
+    const int served = progress.ConvertedAmountUI().Get() - (level > 0 ? config.AmountToUnlockOverall(level - 1) : 0);
+    _barDescription->SetText(fmt::format("{}/{}", served, required));
+    _fillingBar->_fill = static_cast<float>(served) / static_cast<float>(required);
+    _here->SetText(std::to_string(level));
+    _next->SetText(std::to_string(level + 1));
+}
+
+bool HEScreenPage::Convert() {
+    if ((isLocked && !isConversionUnlocked) || !_needs->mHybridEvent.Convert()) return false;
+    _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
+    PlayFlyAnimation();
+    return true;
+}
+
+void HEScreenPage::PlayFlyAnimation() {
+    const auto flight = std::make_shared<CurrencyFlyAnimation>(
+        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
+        *_barDescription->Owner().Find<Rect>(), AcceleratedFlight);
+    _currencyFlyAnimations.push_back(flight);
+    flight->OnAdd.Subscribe([this](double) { _needs->mHybridEvent.Progress().IncreaseUIData(1); });
+    flight->Finished.Subscribe([this, it = flight.get()] {
+        std::erase_if(_currencyFlyAnimations, [it](const auto& flying) { return flying.get() == it; });
+    });
+    flight->GetReward(1, _convertButton->Owner().Position(), 1, _rewardPrefab);
+}
+
+void HEScreenPage::OnClaimed() {
+    Refresh();
+    if (const int page = FirstPageToTake(); page != _page)
+        ShowPage(page);
+    else
+        ScrollToCurrent();
+}
+
+const Rect& HEScreenPage::SpawnPoint() const { return *_convertButton->Owner().Find<Rect>(); }
+std::string HEScreenPage::Label() const { return _needs->texts.Get("IceCreamEmpty"); }

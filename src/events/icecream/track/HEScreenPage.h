@@ -1,0 +1,81 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
+#include "engine/reactive/Subscription.h"
+#include "events/icecream/track/HEStepRecord.h"
+
+class BaseUI;
+class CurrencyFlyAnimation;
+class HoldableBuyButton;
+class MAudio;
+class MPool;
+class MVibration;
+class Random;
+class ScrollView;
+class TipController;
+
+// The track, page by page, with the button that serves ice cream. Held down it goes ever faster.
+class HEScreenPage : public Component, public ITipOwner {
+public:
+    Ref<Object> _bar; // to the next step
+    Ref<Panel> _fillingBar;
+    Ref<::Label> _barDescription, _here, _next;
+    Ref<ScrollView> _scrollRect;
+    Ref<Rect> _recordsParent;
+    TemplateOf<HEStepRecord> _stepRecordPrefab;
+    Ref<HEStepRecord> _lastRecord; // the page's prize, always in sight
+    Ref<Button> _nextPageButton;
+    Ref<Button> _currentPageButton; // leads back from another page to where the player is
+    Ref<HoldableBuyButton> _convertButton;
+    Ref<::Label> _convertButtonLabel;
+    Ref<Object> _complete;                     // all is served
+    TemplateOf<PooledBehaviour> _rewardPrefab; // flies to the bar
+
+    void OnOpened(); // on the first page with something to take
+    void OnClosed();
+    HEStepRecord& Record(int step) const; // of the page that is shown
+    HoldableBuyButton& ConvertButton() const { return *_convertButton; }
+
+    bool isLocked = false, isConversionUnlocked = false, isBuyingUnlocked = false; // by a tutorial
+    bool CanBuy() const { return !isLocked || isBuyingUnlocked; }
+
+    const Rect& SpawnPoint() const override;
+    std::string Label() const override;
+
+private:
+    int PageOf(int step) const;
+    int FirstStep(int page) const;
+    int FirstPageToTake() const;
+    void ShowPage(int page);
+    void ScrollToCurrent();
+    void Refresh();
+    void UpdateBar() const;
+    bool Convert();
+    void PlayFlyAnimation();
+    void OnClaimed();
+
+    friend Container;
+    struct Needs {
+        MHybridEvent& mHybridEvent;
+        Templates& templates;
+        Texts& texts;
+        MPool& mPool;
+        MAudio& mAudio;
+        MVibration& mVibration;
+        BaseUI& baseUI;
+        Tweens& tweens;
+        Random& random;
+    };
+    Given<Needs> _needs;
+    std::vector<HEStepRecord*> _records; // of a page, without its last one
+    int _page = -1;
+    std::vector<std::shared_ptr<CurrencyFlyAnimation>> _currencyFlyAnimations;
+    Subscriptions _opened, _refusals;
+};
+BOOST_DESCRIBE_STRUCT(HEScreenPage, (),
+                      (_bar, _fillingBar, _barDescription, _here, _next, _scrollRect, _recordsParent, _stepRecordPrefab,
+                       _lastRecord, _nextPageButton, _currentPageButton, _convertButton, _convertButtonLabel, _complete,
+                       _rewardPrefab))

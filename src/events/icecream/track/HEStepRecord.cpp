@@ -1,0 +1,77 @@
+#include "events/icecream/track/HEStepRecord.h"
+
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "events/icecream/MHybridEvent.h"
+#include "events/icecream/track/HEScreenPage.h"
+#include "monetisation/offers/OfferContents.h"
+#include "monetisation/purchases/ShopIAPButton.h"
+
+using enum HybridEventStepRecordState;
+
+static const ContentKind<HEStepRecord> heStepRecordKind;
+
+void HEStepRecord::Wake() {
+    _lifetime.Add(_freeButton->Clicked.Subscribe([this] {
+        if (_shown == Current && Owner().FindAbove<HEScreenPage>()->CanBuy())
+            _needs->mHybridEvent.Claim(RewardPreviews());
+    }));
+    _lifetime.Add(_freeButton->PointerUp.Subscribe([this] {
+        if (_shown == Available) Refused.Raise(this);
+    }));
+    _lifetime.Add(_lockedButton->Clicked.Subscribe([this] { Refused.Raise(this); }));
+}
+
+void HEStepRecord::Show(int step) {
+    _step = step;
+    _shown = None;
+    const HybridEventStepConfig& config = _needs->mHybridEvent.Config().Step(step);
+    _levelLabel->SetText(std::to_string(step + 1));
+    _rewards->Show(config._rewards);
+    if (config.IsIAP()) _iapButton->SetProductID(config._productID);
+    if (_header) _header->SetTerm(fmt::format("IceCreamLastPanelHeader{}", step + 1));
+    if (_desc) _desc->SetTerm(fmt::format("IceCreamLastPanelDesc{}", step + 1));
+    UpdateVisual();
+}
+
+void HEStepRecord::UpdateVisual() {
+    if (_step < 0) return;
+    const HybridEventStepRecordState state = _needs->mHybridEvent.Progress().GetStepState(_step);
+    const bool isSold = _needs->mHybridEvent.Config().Step(_step).IsIAP();
+    _ready->SetActive(state == Current);
+    _lockedButton->Owner().SetActive(state == Locked || (state == Available && isSold));
+    _taken->SetActive(state == Completed);
+    _freeButton->Owner().SetActive(!isSold && (state == Current || state == Available));
+    _freeButton->SetInteractable(state == Current);
+    if (_iapButton) _iapButton->Owner().SetActive(state == Current && isSold);
+    _badge->shownTone = state == Locked ? std::optional(Tone::Grey) : std::nullopt;
+    if (std::exchange(_shown, state) == Locked && state != Locked) AnimateUnlock();
+}
+
+void HEStepRecord::AnimateUnlock() {
+    for (Object* part : {&_badge->Owner(), &_freeButton->Owner()}) {
+        _needs->tweens.Kill(*part);
+        part->SetLocalScale(Vec3(1));
+        _needs->tweens.PunchScale(*part, Vec3(0.35f), 0.5, 1, 1);
+    }
+}
+
+std::vector<const Object*> HEStepRecord::RewardPreviews() const {
+    std::vector<const Object*> previews;
+    for (const auto& preview : _rewards->Owner().Children())
+        if (!preview->IsGoing()) previews.push_back(preview.get());
+    return previews;
+}
+
+const Rect& HEStepRecord::SpawnPoint() const {
+    return *(_lockedButton->Owner().IsActiveItself() ? _lockedButton : _freeButton)->Owner().Find<Rect>();
+}
+
+std::string HEStepRecord::Label() const {
+    return _needs->texts.Get(_shown == Locked ? "IceCreamServeFirst" : "IceCreamTakeInOrder");
+}

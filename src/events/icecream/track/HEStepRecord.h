@@ -1,0 +1,60 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "events/icecream/HybridEventProgress.h"
+#include "ui/elements/ITipOwner.h"
+
+class Button;
+class Label;
+class MHybridEvent;
+class OfferContents;
+class Panel;
+class Rect;
+class ShopIAPButton;
+class Texts;
+class Tweens;
+
+// A step of the track: what it gives, and the button that takes it.
+class HEStepRecord : public Component, public ITipOwner {
+public:
+    Ref<Panel> _badge; // round its number
+    Ref<::Label> _levelLabel;
+    Ref<OfferContents> _rewards;
+    Ref<Object> _ready; // gold round the one that can be taken
+    Ref<Button> _freeButton, _lockedButton;
+    Ref<Object> _taken;
+    Ref<ShopIAPButton> _iapButton; // of a step that is sold; may be left out, as what follows
+    Ref<::Label> _header, _desc;   // of the last one of a page
+
+    Signal<HEStepRecord*> Refused; // it was pressed, and can't be taken yet
+
+    void Show(int step);
+    int Step() const { return _step; }
+    void UpdateVisual();
+    std::vector<const Object*> RewardPreviews() const;
+    Button& FreeButton() const { return *_freeButton; }
+
+    void Wake() override;
+    void Enable() override { UpdateVisual(); }
+
+    const Rect& SpawnPoint() const override;
+    std::string Label() const override;
+
+private:
+    void AnimateUnlock();
+
+    friend Container;
+    struct Needs {
+        MHybridEvent& mHybridEvent;
+        Texts& texts;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    int _step = -1;
+    HybridEventStepRecordState _shown = HybridEventStepRecordState::None;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(HEStepRecord, (),
+                      (_badge, _levelLabel, _rewards, _ready, _freeButton, _lockedButton, _taken, _iapButton, _header,
+                       _desc))

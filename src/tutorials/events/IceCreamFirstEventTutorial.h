@@ -1,0 +1,39 @@
+#pragma once
+#include "tutorials/QueuedTutorial.h"
+
+class HEMainScreen;
+class HESoftShopScreen;
+class HybridEventUIMediator;
+class MHybridEvent;
+class MUI;
+class PrefsManager;
+
+// Leads through the player's first ice-cream days, once a star has brought the first ice cream: serve one, take the
+// first step, read the rules, and take the first treat. Until then the stand's button only tells what it is about.
+class IceCreamFirstEventTutorial : public QueuedTutorial {
+public:
+    IceCreamFirstEventTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                               MHybridEvent& event, HybridEventUIMediator& mediator, PrefsManager& prefs);
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
+
+private:
+    void OnActive();
+    void StartTutorial() override;
+    void Leave() override;
+    void OnButtonShown();
+    Task<> ShowServing();
+    void OnServed();
+    void OnClaimed();
+    void ShowShop();
+    void GuideInShop();
+    void Release() const;
+
+    MUI& _ui;
+    MHybridEvent& _event;
+    HybridEventUIMediator& _mediator;
+    PrefsManager& _prefs;
+    HEMainScreen& _mainScreen;
+    HESoftShopScreen& _softShopScreen;
+};

@@ -1,0 +1,77 @@
+#include "events/icecream/window/HEMainScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/GrownPark.h"
+#include "economy/buying/HoldableBuyButton.h"
+#include "engine/widgets/Button.h"
+#include "events/icecream/MHybridEvent.h"
+#include "events/icecream/track/HEScreenPage.h"
+#include "park/levels/Level.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+
+namespace {
+
+struct IceCreamStand : testing::Test {
+    GrownPark park{1, 0};
+    HEMainScreen& screen = Get<MUI>().GetWindow<HEMainScreen>();
+    MHybridEvent& event = Get<MHybridEvent>();
+
+    template <class T>
+    T& Get() {
+        return park.CurrentLevel().In().container.Get<T>();
+    }
+    IceCreamStand() {
+        event.Timer().ForceStateForDebug(ChallengeEventState::Active);
+        Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
+        Open();
+    }
+    void Open() {
+        Get<QueuedEventsController>().Mediator.AddToExceptions<HEMainScreen>(1);
+        Get<MUI>().ShowWindowByFade<HEMainScreen>();
+    }
+    bool IsParkDrawn() { return Get<MCamera>().WorldCamera().IsEnabled(); }
+};
+
+TEST_F(IceCreamStand, HidesTheParkOnlyWhileItIsOpen) {
+    EXPECT_TRUE(IsParkDrawn());
+    park.Run(0.2);
+    screen.CloseByButton(); // it was still coming
+    park.Run(1);
+    EXPECT_FALSE(screen.IsOpened.Get());
+    EXPECT_TRUE(IsParkDrawn());
+    Open();
+    park.Run(1);
+    EXPECT_FALSE(IsParkDrawn());
+    EXPECT_TRUE(event.IsLookedAt.Get());
+    screen.CloseByButton();
+    park.Run(1);
+    EXPECT_TRUE(IsParkDrawn());
+}
+
+TEST_F(IceCreamStand, LeadsFromPageToPage) {
+    park.Run(1);
+    event.Progress().IncreaseSavedAmount(40);
+    const HEScreenPage& page = screen.Page();
+    Button& serve = page.ConvertButton().Button();
+    serve.PointerDown.Raise();
+    park.Run(6);
+    serve.PointerUp.Raise();
+    park.Run(1);
+    EXPECT_EQ(event.Progress().SavedAmount().Get(), 0);
+    EXPECT_EQ(event.Progress().EventLevelUI().Get(), 8);
+    EXPECT_FALSE(serve.Owner().IsActive()) << "the next step stands on the next page";
+    for (int step = 0; step < 8; ++step) {
+        EXPECT_EQ(page.Record(step).Step(), step);
+        page.Record(step).FreeButton().Click();
+        park.Run(0.1);
+    }
+    EXPECT_EQ(event.Progress().LastCompletedStepIndex().Get(), 7);
+    EXPECT_EQ(page.Record(8).Step(), 8);
+    EXPECT_TRUE(serve.Owner().IsActive());
+}
+
+} // namespace
