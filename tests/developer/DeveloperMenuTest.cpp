@@ -15,6 +15,8 @@
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "events/challenge/MChallengeEvent.h"
+#include "events/icecream/MHybridEvent.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/piggybank/MPiggyBank.h"
@@ -64,6 +66,10 @@ struct DeveloperMenu : testing::Test {
     UpgradedStationStat& Station(StationType type) { return Get<LevelStats>().Station(type); }
     double Money() { return Get<LevelStats>().Money.Get(); }
     PiggyBankState PiggyBank() { return Get<MPiggyBank>().Timer().CurrentState().Get(); }
+    template <class Event>
+    ChallengeEventState StateOf() {
+        return Get<Event>().Timer().CurrentEventState().Get();
+    }
     int Saved(const char* key) { return Get<PrefsManager>().GetInt(key, -1); }
 };
 
@@ -102,6 +108,9 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
     cloud.WritingEnabled = true;
     Get<PrefsManager>().SetInt("CandyMachineCurrentStage", 2);
     Get<PrefsManager>().SetString("CandyMachineQuestsSave", "[]");
+    for (MGameEvent* event :
+         {static_cast<MGameEvent*>(&Get<MChallengeEvent>()), static_cast<MGameEvent*>(&Get<MHybridEvent>())})
+        event->InvokeModulesAwake(); // as with the stars for it
     MVibration vibration(Get<AudioConfig>(), haptics, Get<PrefsManager>(), clock, cloud);
     const auto feelsTwo = [&] { // so soon one after the other
         haptics.felt.clear();
@@ -219,6 +228,13 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
              return Get<Scene>().Root().FindBelow<DailyOffer>()->Owner().IsActiveItself() &&
                     Saved("DO_TakenToday") == 0;
          }},
+        {"ToStartingSoon", "", [&] { return StateOf<MChallengeEvent>() == ChallengeEventState::StartingSoon; }},
+        {"ToActive", "", [&] { return StateOf<MChallengeEvent>() == ChallengeEventState::Active; }},
+        {"ToInactive", "", [&] { return StateOf<MChallengeEvent>() == ChallengeEventState::Inactive; }},
+        {"ToStartingSoon1", "", [&] { return StateOf<MHybridEvent>() == ChallengeEventState::StartingSoon; }},
+        {"ToActive1", "", [&] { return StateOf<MHybridEvent>() == ChallengeEventState::Active; }},
+        {"AddIceCream", "5", [&] { return Get<MHybridEvent>().Progress().SavedAmount().Get() == 5; }},
+        {"ToInactive1", "", [&] { return StateOf<MHybridEvent>() == ChallengeEventState::Inactive; }},
         {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet
     };
     std::set<std::string_view> left;

@@ -8,9 +8,9 @@ static void Force(Container& park, ChallengeEventState state) {
 static const DebugPage iceCreamPage(
     "IceCreamEvent",
     {
-        {"SetStartingSoon", [](Container& park) { Force(park, ChallengeEventState::StartingSoon); }},
-        {"SetActive", [](Container& park) { Force(park, ChallengeEventState::Active); }},
-        {"SetInactive", [](Container& park) { Force(park, ChallengeEventState::Inactive); }},
+        {"ToStartingSoon1", [](Container& park) { Force(park, ChallengeEventState::StartingSoon); }},
+        {"ToActive1", [](Container& park) { Force(park, ChallengeEventState::Active); }},
+        {"ToInactive1", [](Container& park) { Force(park, ChallengeEventState::Inactive); }},
         {"AddIceCream",
          [](Container& park, int amount) { park.Get<MHybridEvent>().Progress().IncreaseSavedAmount(amount); }},
     });
