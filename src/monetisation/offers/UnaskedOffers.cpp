@@ -47,13 +47,16 @@ Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener o
     _isOneComing = false;
     if (wasSeen) co_return;
     const auto openUnlessAnotherWasFaster = [this, type, open, window](const std::function<void()>& onFinished) {
-        if (_needs->offerPause.IsOver())
-            return open([this, onFinished] {
-                _needs->offerPause.Begin();
-                onFinished();
-            });
-        onFinished();
-        Add(type, open, window);
+        if (!_needs->offerPause.IsOver()) {
+            onFinished();
+            return Add(type, open, window);
+        }
+        const auto isShown = std::make_shared<bool>(false); // what ends at once had nothing to show any more
+        open([this, onFinished, isShown] {
+            if (*isShown) _needs->offerPause.Begin();
+            onFinished();
+        });
+        *isShown = true;
     };
     _needs->queuedEventsController.AddEvent(
         std::make_shared<OfferEvent>(*this, type, _needs->mUI, openUnlessAnotherWasFaster));

@@ -12,7 +12,7 @@
 static const TutorialKind<RateUsTutorial> rateUsTutorialKind;
 
 namespace PrefKeys {
-static const PrefKey<int> RateUsOwed{"Pref_Rate_Us_Owed"}; // the slide has come far, and nobody has asked yet
+static const PrefKey<int> RateUsAsked{"Pref_Rate_Us_Asked"};
 } // namespace PrefKeys
 
 RateUsTutorial::RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unaskedOffers, const MUI& ui,
@@ -25,31 +25,24 @@ RateUsTutorial::RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unas
       _prefs(prefs) {}
 
 bool RateUsTutorial::IsNotEnded() const {
-    return _gameStats.LevelNumber() == 0 &&
-           (_prefs.HasKey(PrefKeys::RateUsOwed) ||
-            _levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() < SlideLevel);
+    return _gameStats.LevelNumber() == 0 && !_prefs.HasKey(PrefKeys::RateUsAsked);
 }
 
+// Both may take several visits. Nobody can tell before some zones are open.
 void RateUsTutorial::Subscribe() {
-    if (_prefs.HasKey(PrefKeys::RateUsOwed)) return AskOnceKnown();
-    Disposable.Add(_levelStats.Station(StationType::Slide).UpgradedLevelNumber.SubscribeChanges([this](int level) {
-        if (level != SlideLevel) return;
-        _prefs.SetInt(PrefKeys::RateUsOwed, 1);
-        AskOnceKnown();
-    }));
-}
-
-// Nobody can tell before some zones are open, which may take until another visit.
-void RateUsTutorial::AskOnceKnown() {
     static constexpr int KnowsThePark = 3; // star level
     Disposable.Add(First(
-        _levelStats.StarsLevel, [](int level) { return level >= KnowsThePark; }, [this](int) { Ask(); }));
+        _levelStats.Station(StationType::Slide).UpgradedLevelNumber, [](int level) { return level >= SlideLevel; },
+        [this](int) {
+            Disposable.Add(First(
+                _levelStats.StarsLevel, [](int level) { return level >= KnowsThePark; }, [this](int) { Ask(); }));
+        }));
 }
 
 void RateUsTutorial::Ask() {
     _unaskedOffers.Add({"RateUsTutorial", 70}, [this](std::function<void()> onFinished) {
         Disposable.Add(_rateUsPopup.Closed1.SubscribeOnce(std::move(onFinished)));
-        _prefs.DeleteKey(PrefKeys::RateUsOwed);
+        _prefs.SetInt(PrefKeys::RateUsAsked, 1);
         _rateUsPopup.OpenByFade();
     });
 }

@@ -8,7 +8,7 @@ class RateUsPopup;
 class UnaskedOffers;
 struct LevelStats;
 
-// Asks for stars once, when the first slide has come far.
+// Asks for stars once, when the first slide and its park have come far.
 class RateUsTutorial : public BaseTutorial {
 public:
     static constexpr int SlideLevel = 23;
@@ -20,7 +20,6 @@ public:
     void Subscribe() override;
 
 private:
-    void AskOnceKnown();
     void Ask();
 
     UnaskedOffers& _unaskedOffers;

@@ -460,9 +460,10 @@ TEST(Offers, NoneComesSoonAfterAnAdOrWhileThePlayerIsAtSomething) {
     park.Begin();
     auto& offers = park.services.Get<UnaskedOffers>();
     int shown = 0;
+    std::function<void()> close;
     const auto show = [&](const std::function<void()>& onFinished) {
         ++shown;
-        onFinished();
+        close = onFinished;
     };
     const auto comes = [&] { return shown > 0; };
     park.Get<IAdService>().Interstitial().Hidden.Raise({});
@@ -474,10 +475,25 @@ TEST(Offers, NoneComesSoonAfterAnAdOrWhileThePlayerIsAtSomething) {
     EXPECT_LT(park.Until(comes, 60), 0);
     outfits.Close();
     EXPECT_NEAR(park.Until(comes, park.Soon), UnaskedOffers::Quiet, 1);
+    close();
 
     offers.Add({"Another", 1}, show);
     EXPECT_LT(park.Until([&] { return shown > 1; }, OfferPause::Length - 1), 0) << "one is enough for a short visit";
     EXPECT_GE(park.Until([&] { return shown > 1; }, park.Soon), 0);
+}
+
+TEST(Offers, OneThatIsNoLongerWantedHoldsUpNoOther) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    auto& offers = park.services.Get<UnaskedOffers>();
+    bool wasAsked = false;
+    offers.Add({"Bought", 1}, [&](const std::function<void()>& onFinished) {
+        wasAsked = true;
+        onFinished();
+    });
+    ASSERT_GE(park.Until([&] { return wasAsked; }, park.Soon), 0);
+    EXPECT_TRUE(offers.IsWelcome({"Another", 1}));
 }
 
 // Or the lock that a change of parks sets never opens.

@@ -26,19 +26,17 @@ struct PraisePark : TestPark {
 
 TEST(RateUsTutorial, AsksOnceWhenSlideAndParkHaveComeFarBeItInTwoVisits) {
     PraisePark first(RateUsTutorial::SlideLevel - 1);
-    first.stats.Station(StationType::Slide).UpgradedLevelNumber.Set(RateUsTutorial::SlideLevel);
+    first.stats.StarsLevel.Set(3);
     EXPECT_FALSE(first.Asks());
-    ASSERT_TRUE(first.Prefs().HasKey("Pref_Rate_Us_Owed"));
+    first.stats.Station(StationType::Slide).UpgradedLevelNumber.Set(RateUsTutorial::SlideLevel);
+    EXPECT_TRUE(first.Asks());
+    EXPECT_FALSE(first.tutorial.IsNotEnded());
 
     PraisePark next(RateUsTutorial::SlideLevel + 7);
-    EXPECT_FALSE(next.tutorial.IsNotEnded());
-    next.Prefs().SetInt("Pref_Rate_Us_Owed", 1);
     ASSERT_TRUE(next.tutorial.IsNotEnded());
-    next.tutorial.Subscribe(); // as the start does
     EXPECT_FALSE(next.Asks());
     next.stats.StarsLevel.Set(3);
     EXPECT_TRUE(next.Asks());
-    EXPECT_FALSE(next.tutorial.IsNotEnded());
 }
 
 } // namespace
