@@ -1,0 +1,82 @@
+#include "events/links/DeepLinkEventHelper.h"
+
+#include <algorithm>
+
+#include "analytics/links/DeeplinkWrapper.h"
+#include "core/scenes/MSceneLoader.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
+#include "events/challenge/MChallengeEvent.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/icecream/HEAnnouncePopups.h"
+#include "events/icecream/MHybridEvent.h"
+#include "events/icecream/window/HEMainScreen.h"
+#include "park/levels/MGame.h"
+#include "start/greetings/GameStartEventController.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ContentKind<DeepLinkEventHelper> deepLinkEventHelperKind;
+
+class DeepLinkEventHelper::ShowWindowEvent : public QueuedEvent<DeepLinkEventHelper, Announced> {
+public:
+    ShowWindowEvent(DeepLinkEventHelper& holder, const Announced& announced)
+        : QueuedEvent(&holder, announced, {"DeepLinkEvent", 300}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        Scene& scene = _eventHolder->In();
+        scene.tasks.Start("follow a link", scene.life.Token(), ShowSoon());
+    }
+
+private:
+    Task<> ShowSoon() {
+        co_await Seconds{LaunchingDelay};
+        const auto [event, popup] = _eventData;
+        const bool canPlay =
+            event->IsSwitchedOn() && event->Timer().CurrentEventState().Get() == ChallengeEventState::Active;
+        popup->SetUnlockMode(!canPlay);
+        _lifetimeDisposables.Add(popup->Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        popup->OpenByFade();
+    }
+};
+
+void DeepLinkEventHelper::Construct(MGame& mGame) {
+    _lifetimeDisposables.Add(mGame.BeforeGameLoading.SubscribeOnce([this] { Initialize(); }));
+}
+
+void DeepLinkEventHelper::Initialize() {
+    auto& pages = _needs->deeplinkWrapper.Pages;
+    const std::vector<DeeplinkPage> askedFor = pages.Items();
+    for (const DeeplinkPage page : askedFor) ProcessRuntimeLink(page);
+    _lifetimeDisposables.Add(pages.Added.Subscribe([this](DeeplinkPage page, int) { ProcessRuntimeLink(page); }));
+}
+
+void DeepLinkEventHelper::ProcessRuntimeLink(DeeplinkPage page) {
+    _needs->deeplinkWrapper.Pages.Remove(page);
+    if (page == DeeplinkPage::ChallengeEvent) LaunchChallengeEvent();
+    if (page == DeeplinkPage::IceCreamSeason) LaunchIceCreamEvent();
+}
+
+void DeepLinkEventHelper::LaunchChallengeEvent() {
+    const MUI& ui = _needs->mUI;
+    Launch({&_needs->mChallengeEvent, &ui.GetWindow<ChallengeActiveAnnouncePopup>()},
+           {&ui.GetWindow<ChallengeEventPopup>(), &ui.GetWindow<ChallengeEndAnnouncePopup>()});
+}
+
+void DeepLinkEventHelper::LaunchIceCreamEvent() {
+    const MUI& ui = _needs->mUI;
+    Launch({&_needs->mHybridEvent, &ui.GetWindow<HEActiveAnnouncePopup>()},
+           {&ui.GetWindow<HEMainScreen>(), &ui.GetWindow<HEEndAnnouncePopup>()});
+}
+
+void DeepLinkEventHelper::Launch(const Announced& announced, std::initializer_list<const Window*> otherWindows) {
+    const auto isOpen = [](const Window* window) { return window->IsOpened.Get(); };
+    if (isOpen(announced.popup) || std::ranges::any_of(otherWindows, isOpen)) return;
+    _needs->gameStartEventController.LockShow();
+    QueuedEventsController& queue = _needs->queuedEventsController;
+    if (queue.HasCurrentEvent() && !queue.HoldsEvent(*this))
+        _needs->mSceneLoader.ReloadActivePark(); // out of whatever has the screen; the link has to be followed again
+    else
+        queue.AddEvent(std::make_shared<ShowWindowEvent>(*this, announced));
+}

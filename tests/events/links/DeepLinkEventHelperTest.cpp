@@ -1,0 +1,87 @@
+#include "events/links/DeepLinkEventHelper.h"
+
+#include <gtest/gtest.h>
+
+#include "analytics/links/DeeplinkWrapper.h"
+#include "app/Game.h"
+#include "app/PassingProfile.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
+#include "events/challenge/ChallengePark.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/icecream/HEAnnouncePopups.h"
+#include "platform/links/AppLinks.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+constexpr const char* ToChallenge = "https://splashvale.example/go?to=Event-ChallengeEvent";
+constexpr const char* ToIceCream = "https://splashvale.example/go?to=Event-IceCreamSeason";
+
+struct DeepLinkEventHelperTest : testing::Test, ChallengePark {
+    using TestPark::Run;
+    const MUI& ui = scene->container.Get<MUI>();
+    ActiveAnnouncePopup& announcement = ui.GetWindow<ChallengeActiveAnnouncePopup>();
+
+    void Follow(const char* link) { Get<DeeplinkWrapper>().ParseLink(link); }
+    void Leave() {
+        announcement.Close();
+        Run(0.1);
+    }
+};
+
+TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
+    Begin("2025-03-10 14:20");
+    Run(2); // the greetings are through
+    Follow(ToChallenge);
+    Run(0.4);
+    EXPECT_FALSE(announcement.IsOpened.Get());
+    Run(0.2);
+    ASSERT_TRUE(announcement.IsOpened.Get());
+    EXPECT_TRUE(announcement._playToUnlockRoot->IsActive());
+    Leave();
+
+    PlayTo("2025-03-10 14:27");
+    Leave(); // it has told by itself that it begins
+    Follow(ToChallenge);
+    Run(2);
+    ASSERT_TRUE(announcement.IsOpened.Get());
+    EXPECT_FALSE(announcement._playToUnlockRoot->IsActive());
+    announcement._enterButton->Clicked.Raise();
+    auto& window = ui.GetWindow<ChallengeEventPopup>();
+    ASSERT_TRUE(window.IsOpened.Get());
+
+    Follow(ToChallenge); // the player is there already
+    window.Close();
+    Run(2);
+    EXPECT_FALSE(announcement.IsOpened.Get());
+    EXPECT_FALSE(scene->container.Get<QueuedEventsController>().HasCurrentEvent());
+    EXPECT_TRUE(Get<DeeplinkWrapper>().Pages.Empty());
+}
+
+TEST(DeepLinkStart, AnnouncesItBeforeAllElseAndGivesWayToNothing) {
+    const PassingProfile profile;
+    SaveArrival(profile.path, 1);
+    Game game({.profile = profile.path,
+               .seed = 1,
+               .clock = WallClock::Read("2026-03-05 14:07:09 +00:00"),
+               .link = ToIceCream});
+    game.BeginInPark();
+    const auto run = [&game](int seconds) {
+        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game.Step();
+    };
+    const auto ui = [&game]() -> const MUI& { return game.process.scenes.Find("Main")->container.Get<MUI>(); };
+    run(2);
+    const Ref<HEActiveAnnouncePopup> announcement = ui().GetWindow<HEActiveAnnouncePopup>();
+    ASSERT_TRUE(announcement->IsOpened.Get());
+
+    game.process.container.Get<AppLinks>().Opened.Raise(ToChallenge);
+    run(4);
+    EXPECT_FALSE(announcement) << "the park has begun anew";
+    for (const Window* window : ui().GetOpenedWindows()) EXPECT_FALSE(dynamic_cast<const AnnouncePopup*>(window));
+    EXPECT_TRUE(game.process.container.Get<DeeplinkWrapper>().Pages.Empty());
+}
+
+} // namespace
