@@ -11,9 +11,9 @@ public:
 BOOST_DESCRIBE_STRUCT(HEActiveAnnouncePopup, (ActiveAnnouncePopup), ())
 
 // It is closed.
-class HEEndAnnouncePopup : public Window {
+class HEEndAnnouncePopup : public AnnouncePopup {
 public:
-    using Super = Window;
+    using Super = AnnouncePopup;
     WindowType _windowType() const override { return {"HybridEndAnnouncePopup"}; }
 };
 BOOST_DESCRIBE_STRUCT(HEEndAnnouncePopup, (), ())
