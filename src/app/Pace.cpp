@@ -152,9 +152,7 @@ std::map<std::string, double> MinutesOfQuests(const SensiblePlayer& player) {
 Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
     const bool isTypical = kind == Pace::Player::Typical;
     const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
-    SensiblePlayer player(game, {.boostedShare = isTypical ? BoostedShare : 0,
-                                 .firstAdAfter = park == 0 ? NewcomersFirstAd : 0,
-                                 .buysPerks = isTypical});
+    SensiblePlayer player(game, isTypical ? Pace::TypicalHabits(park) : SensiblePlayer::Habits{.buysPerks = false});
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (story) Tell(*story, player, minute);
@@ -181,8 +179,9 @@ void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile
     game.BeginInPark();
 }
 
-// False: the park doesn't let its player go.
-bool GoOn(Game& game) {
+} // namespace
+
+bool Pace::GoOn(Game& game) {
     static constexpr int LongestWay = 60 * Clock::StepsPerSecond;
     Scene& old = *SensiblePlayer::FindPark(game);
     auto& map = old.container.Get<MapController>();
@@ -196,7 +195,9 @@ bool GoOn(Game& game) {
     return true;
 }
 
-} // namespace
+SensiblePlayer::Habits Pace::TypicalHabits(int park) {
+    return {.boostedShare = BoostedShare, .firstAdAfter = park == 0 ? NewcomersFirstAd : 0};
+}
 
 bool Pace::Milestone::IsInTime() const { return std::abs(reached - planned) <= planned * tolerance; }
 

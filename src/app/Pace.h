@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "app/SensiblePlayer.h"
+
 // Plays parks to their ends, with a player who buys what pays, and compares each with its plan.
 class Pace {
 public:
@@ -39,6 +41,9 @@ public:
 
     // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.
     static Played Mean(const std::vector<Played>& draws);
+
+    static SensiblePlayer::Habits TypicalHabits(int park);
+    static bool GoOn(Game& game); // to the next park; false: this one doesn't let its player go
 
     static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
 };

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "app/Benchmarks.h"
+#include "app/EventPace.h"
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "app/Pace.h"
@@ -88,6 +89,16 @@ double MilestonesMissedOnTheRoad(Pace::Player player) {
     return missed;
 }
 
+constexpr int EventDraws = 5, DaysLater = 3; // each draw meets the events elsewhere on its road
+
+// Planned: three challenges of four, and the ice-cream days every second time.
+double ShareOfEventsFinished(int draw) {
+    const auto events = EventPace::Play(static_cast<std::uint64_t>(draw), (draw - 1) * DaysLater, std::cout);
+    if (events.empty()) throw std::runtime_error("no event took place");
+    return 100. * static_cast<double>(std::ranges::count_if(events, &EventPace::Played::IsFinished)) /
+           static_cast<double>(events.size());
+}
+
 // Prints what upgrades each station of a park might have.
 double ProposeUpgrades(int park) {
     const PassingProfile profile;
@@ -125,6 +136,9 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
         benchmarks.AddLong("upgrades-" + number, "upgrades proposed", [park] { return ProposeUpgrades(park); });
         benchmarks.AddLong("soak-" + number, "faults", [park] { return CountFaultsOfLongRuns(park); });
     }
+    for (int draw = 1; draw <= EventDraws; ++draw)
+        benchmarks.AddLong("events-" + std::to_string(draw), "% of events finished",
+                           [draw] { return ShareOfEventsFinished(draw); });
     benchmarks.AddLong("pace-on", "milestones missed", [] { return MilestonesMissedOnTheRoad(Pace::Player::Typical); });
     benchmarks.AddLong("pace-on-without-ads", "milestones missed",
                        [] { return MilestonesMissedOnTheRoad(Pace::Player::WithoutAds); });
