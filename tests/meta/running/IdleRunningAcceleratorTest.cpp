@@ -22,7 +22,8 @@ struct IdleRunningAcceleratorTest : testing::Test, SavedGame {
     }
     void PassToEnd() {
         bool hasEnded = false;
-        const Subscription ending = dash.AccelerationEndedCompletely.Subscribe([&] { hasEnded = true; });
+        Subscriptions ending;
+        ending.Add(dash.AccelerationEndedCompletely.Subscribe([&] { hasEnded = true; }));
         while (!hasEnded && time < 60) Pass(0.01f);
     }
 };
