@@ -15,7 +15,7 @@
 
 namespace {
 constexpr std::size_t LongestLine = 1 << 17;
-const std::string Begin = "begin", Quit = "quit";
+const std::string BeginWord = "begin", QuitWord = "quit";
 
 void Send(int socket, const std::string& line) {
     if (send(socket, line.data(), line.size(), MSG_NOSIGNAL) < 0)
@@ -88,7 +88,7 @@ void Playthrough::Start() {
     _hasStarted = true;
     for (const std::string& line : _device) Tell(line);
     for (const std::string& line : std::exchange(_nextStart, {})) Tell(line);
-    Tell(Begin);
+    Tell(BeginWord);
     if (_options.seed) ++*_options.seed; // chance goes on, it doesn't repeat itself
 }
 
@@ -102,7 +102,7 @@ void Playthrough::Tell(const std::string& line) {
         if (WIFSIGNALED(status))
             throw std::runtime_error(std::string("the game crashed: ") + strsignal(WTERMSIG(status)));
         if (WEXITSTATUS(status)) throw std::runtime_error("the game failed");
-        if (line != Quit) throw std::runtime_error("the game was closed");
+        if (line != QuitWord) throw std::runtime_error("the game was closed");
         return;
     }
     const WallClock before = _options.clock.value_or(WallClock::OfMachine());
@@ -111,7 +111,7 @@ void Playthrough::Tell(const std::string& line) {
 }
 
 void Playthrough::End() {
-    if (_game) Tell(Quit);
+    if (_game) Tell(QuitWord);
 }
 
 void Playthrough::Kill() {
@@ -145,9 +145,9 @@ void Playthrough::Live(int socket) const {
             const std::string line = Receive(socket);
             if (line.empty()) break; // whoever told it what to do is gone
             try {
-                if (line == Quit)
+                if (line == QuitWord)
                     game.Quit();
-                else if (line == Begin)
+                else if (line == BeginWord)
                     game.Begin();
                 else
                     player.Do(line);

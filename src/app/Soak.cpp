@@ -18,7 +18,7 @@ namespace {
 
 constexpr double Minute = 60, Round = 10 * Minute; // in each of which every building has to serve somebody
 constexpr double LongestRest = 3 * Minute;         // of a visitor outside a queue
-constexpr double LooksEach = 10;                   // seconds
+constexpr double LooksAfter = 10;                  // seconds
 constexpr std::size_t MostComplaints = 20;
 
 std::size_t CountObjects(const Object& object) {
@@ -57,8 +57,8 @@ std::vector<std::string> Soak::Run(double hours) {
 }
 
 void Soak::Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += LooksEach) {
-        _park.Run(LooksEach);
+    for (double passed = 0; passed < seconds; passed += LooksAfter) {
+        _park.Run(LooksAfter);
         CheckVisitors();
     }
 }
