@@ -23,11 +23,13 @@ class SStationIncome : public BaseSystem<MoneyStationInfo, SlideIncomeInfo> {
 public:
     Signal<Payout> Paid;
 
+    // The visitor pays for one service there.
+    void AddIncome(double income, TipsInfo* tips, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
+                   StationType type) const;
+
 private:
     void OnInfoRegistered(MoneyStationInfo& info) override;
     void OnInfoRegistered(SlideIncomeInfo& info) override;
-    void AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
-                   StationType type) const;
     int DrawMultiplier() const;
 
     friend Container;

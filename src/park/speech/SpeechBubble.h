@@ -15,6 +15,7 @@ public:
     float _showDur = 0.25f, _showOvershoot = 2.2f; // seconds, and how far it swings beyond its size
 
     void Show(StationType station);
+    void SetAmount(int amount) { _amount = amount; } // how many it wants of that; 0: nobody counts
     void Hide();
 
     // A dialogue takes its place; afterwards it shows what was wanted meanwhile.
@@ -24,6 +25,7 @@ public:
     StationType Station() const { return _station; } // Default: none; the bubble may still be shrinking
     bool IsShown() const { return _station != StationType::Default; }
     StationType Icon() const { return _icon; }
+    int Amount() const { return _amount; }
     float Size() const;
 
 private:
@@ -33,6 +35,7 @@ private:
     };
     Given<Needs> _needs;
     StationType _station = StationType::Default, _icon = StationType::Default, _cachedStation = StationType::Default;
+    int _amount = 0;
     bool _isLocked = false;
     double _changed = 0; // game time at which it was shown or hidden
     float _sizeThen = 0;
