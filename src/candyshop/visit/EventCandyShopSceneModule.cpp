@@ -3,15 +3,19 @@
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/visit/EventMGame.h"
-#include "config/LevelConfig.h"
+#include "config/GameConfig.h"
 #include "config/prices/IBalanceConfig.h"
+#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/Services.h"
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefKey.h"
+#include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "saves/time/SavedTimes.h"
+#include "start/greetings/GameStartEventController.h"
 
 namespace PrefKeys {
 static const PrefKey<std::string> CandyShopStartDate{"CandyShopStartDate"};
@@ -19,10 +23,18 @@ static const PrefKey<std::string> CandyShopStartDate{"CandyShopStartDate"};
 
 static const ServiceKind<EventCandyShopSceneModule, MCandyShopEvent> eventCandyShopSceneModuleKind;
 
-void EventCandyShopSceneModule::Construct(EventMGame& game) {
+void EventCandyShopSceneModule::Construct(EventMGame& game, GameStartMemory& memory) {
+    memory.announced.insert("CandyShopAnnouncerIconShown"); // nobody who was here needs to be told
     MakeTimerOfVisit(Keys);
     Follow([this](ChallengeEventState state) { _needs->candyShopProgress.OnStateChanged(state); });
     _lifetimeDisposables.Add(game.GameLoaded.SubscribeOnce([this, &game] { Begin(game); }));
+}
+
+// The player was never away from home: it pays nothing for the time here.
+void EventCandyShopSceneModule::Travel() {
+    const std::string& home = _needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber()).name;
+    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + home);
+    TravelTo(SceneIndices::Main);
 }
 
 // In one write: killed at any moment, a new event has its start money, once.

@@ -4,9 +4,12 @@
 class CandyShopDifficulty;
 class CandyShopProgress;
 class EventMGame;
+class GameConfig;
+class GameStats;
 class LevelConfig;
 class LevelStatsLoadSaver;
 class RunningLevel;
+struct GameStartMemory;
 struct GlobalBuffStats;
 struct LevelStats;
 
@@ -16,10 +19,10 @@ class EventCandyShopSceneModule : public MCandyShopEvent {
 public:
     using Super = MCandyShopEvent;
 
-    void Construct(EventMGame& game);
+    void Construct(EventMGame& game, GameStartMemory& memory);
     static constexpr auto Inject = &EventCandyShopSceneModule::Construct;
 
-    void Travel() override { TravelTo(SceneIndices::Main); }
+    void Travel() override;
 
 private:
     void Begin(EventMGame& game);
@@ -32,6 +35,9 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
+        const Clock& clock;
+        const GameConfig& gameConfig;
+        const GameStats& gameStats;
         const LevelConfig& levelConfig;
         const RunningLevel& runningLevel;
         LevelStats& levelStats;

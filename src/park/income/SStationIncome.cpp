@@ -37,6 +37,7 @@ void SStationIncome::AddIncome(double income, TipsInfo* tips, const IMoneyPartic
     Paid.Raise({.amount = amount,
                 .multiplier = multiplier,
                 .owner = &owner,
+                .type = type,
                 .isDoubled = _needs->mIncome.IsDoubled() || visitor.IsVip(),
                 .isPromoted = _needs->levelStats.Station(type).IsPopular,
                 .isInstant = isInstant});

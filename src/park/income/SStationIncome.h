@@ -15,6 +15,7 @@ struct Payout {
     double amount = 0;
     int multiplier = 1;                         // 2 or 3 when the visitor was in luck
     const IMoneyParticleOwner* owner = nullptr; // shows it
+    StationType type = StationType::Default;    // where it was earned
     bool isDoubled = false, isPromoted = false, isInstant = false;
 };
 
