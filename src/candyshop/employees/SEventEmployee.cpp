@@ -102,8 +102,8 @@ EmployeeInfo* SEventEmployee::FindNearestSleepingEmployee(const Object& place) c
 Task<> SEventEmployee::Walk(EmployeeInfo* employee, Vec3 place, Vec3 look) {
     WalkableInfo& walkable = *employee->CharacterInfo->WalkableComponent;
     walkable.SetTarget.Raise(place);
-    walkable.WalkingDisposables.Add(walkable.OnCanRotate.SubscribeOnce(
-        [this, &walkable, look] { TurnTo(_needs->tweens, walkable, look, 0.3); }));
+    walkable.WalkingDisposables.Add(
+        walkable.OnCanRotate.SubscribeOnce([this, &walkable, look] { TurnTo(_needs->tweens, walkable, look, 0.3); }));
     co_await Next{walkable.OnPointReached};
 }
 
@@ -232,7 +232,8 @@ Task<> SEventEmployee::Produce(EmployeeInfo* employee, EventProductionStation* s
     character.Animator->SetCooking();
     if (isInstant) co_return;
     Object& worktop = station->Owner();
-    const Tween pulse = _needs->tweens.Scale(worktop, Vec3(1.08f), 0.4).With(Ease::InOutSine).BackAndForth().Forever().ForShow();
+    const Tween pulse =
+        _needs->tweens.Scale(worktop, Vec3(1.08f), 0.4).With(Ease::InOutSine).BackAndForth().Forever().ForShow();
     co_await Seconds{static_cast<double>(duration)};
     pulse.Kill();
     worktop.SetLocalScale(Vec3(1));

@@ -11,8 +11,8 @@ class MUI;
 // The candy event: for a week there is another park, Sweet Bay. Each of the two scenes has its own side of the event:
 // the player's park the way in, the bay the play and the way back.
 //
-// What else belongs to the event is a service of its own, in the scenes that need it, and follows the event's state from
-// here. Who stands first in the scene's list hears first.
+// What else belongs to the event is a service of its own, in the scenes that need it, and follows the event's state
+// from here. Who stands first in the scene's list hears first.
 class MCandyShopEvent : public MGameEvent {
 public:
     using Super = MGameEvent;

@@ -20,7 +20,8 @@ struct CandyShopProgressSavedData {
 BOOST_DESCRIBE_STRUCT(CandyShopProgressSavedData, (),
                       (AllQuestCompletionDate, EventStartDate, HasCompletedYet, HasStarted, PassingStartDate))
 
-// How far the player is in this candy event: since when, and how much of its park is built. With the event goes the park.
+// How far the player is in this candy event: since when, and how much of its park is built. With the event goes the
+// park.
 class CandyShopProgress : public ILeaderboardProgress {
 public:
     static constexpr int MaxLevel = 1000; // of a station: it is complete

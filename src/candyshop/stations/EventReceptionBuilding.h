@@ -11,7 +11,7 @@ class VisitorInfo;
 // A counter of the candy event's park: each visitor takes a place at one, orders there and waits for its sweets.
 class EventReceptionBuilding : public BaseInfo<EventReceptionBuilding> {
 public:
-    int _maxVisitorsAmount = 0;                                // places
+    int _maxVisitorsAmount = 0;                               // places
     std::vector<Ref<Object>> _visitorPoints, _employeePoints; // of each place
     Ref<EventReceptionVisitorMovementModule> _movementModule;
 

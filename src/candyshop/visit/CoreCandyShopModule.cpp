@@ -39,8 +39,8 @@ void CoreCandyShopModule::Travel() {
 }
 
 bool CoreCandyShopModule::GoBackThere() {
-    const bool wasThere = _needs->prefsManager.GetInt(PrefKeys::LastAdditionalKeyType) ==
-                          static_cast<int>(AdditionalLevelKeyType::Event);
+    const bool wasThere =
+        _needs->prefsManager.GetInt(PrefKeys::LastAdditionalKeyType) == static_cast<int>(AdditionalLevelKeyType::Event);
     if (!wasThere || Timer().CurrentEventState().Get() != Active ||
         _needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None)
         return false;

@@ -10,7 +10,7 @@ struct LevelStats;
 // Opens the spots of each building one by one as it grows.
 class SStationBuilding : public BaseSystem<BuildingInfo> {
 protected:
-    using StageLevels = std::array<int, 4>;                                       // that open the first spot, the second, ...
+    using StageLevels = std::array<int, 4>; // that open the first spot, the second, ...
     virtual StageLevels Stages() const { return {1, 10, 50, 100}; }
 
 private:

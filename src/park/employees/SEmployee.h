@@ -21,7 +21,7 @@ public:
     static void SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes);
     static void FollowSpeeds(EmployeeInfo& employee, const MRemoteConfig& remotes, const LevelStats& levelStats,
                              const MSpeed& mSpeed);
-    static Task<> ShowJoy(EmployeeInfo* employee); // just out of its box
+    static Task<> ShowJoy(EmployeeInfo* employee);                                // just out of its box
     static EmployeeInfo* FindFree(const InfoList<EmployeeInfo>& all, Vec3 place); // the assistant, or the nearest
 
 private:
