@@ -64,7 +64,8 @@ void SensiblePlayer::Step() {
     if (now < _lastLook + LooksEach) return;
     _lastLook = now;
     LookAround();
-    if (auto& map = _park.container.Get<MapController>(); _habits.goesOn && map.CanLevelUp()) return map.LevelUp();
+    if (_habits.goesOn)
+        if (auto& map = _park.container.Get<MapController>(); map.CanLevelUp()) return map.LevelUp();
     UnpackHelpers();
     if (now >= _freeAt) Act();
 }
