@@ -27,9 +27,7 @@ void MakeServices(Container& process, const std::string& from) {
     process.InjectAll();
 }
 
-Object& FillScene(Scene& scene, const std::string& from) {
-    Container& container = scene.container;
-    Object& all = container.Get<Templates>().Instantiate(from, scene.Root());
+void BindServices(Container& container, Object& all) {
     for (Component* component : all.FindAllBelow<Component>()) {
         if (const auto* services = dynamic_cast<Services*>(component))
             for (const ServiceName& service : services->_made) service.make(container);
@@ -37,6 +35,12 @@ Object& FillScene(Scene& scene, const std::string& from) {
             kind != ServiceKinds::Components().end())
             kind->second(container, *component);
     }
+}
+
+Object& FillScene(Scene& scene, const std::string& from) {
+    Container& container = scene.container;
+    Object& all = container.Get<Templates>().Instantiate(from, scene.Root());
+    BindServices(container, all);
     container.InjectAll();
     all.SetActive(true);
     return all;
