@@ -1,5 +1,7 @@
 #include "engine/content/Services.h"
 
+#include "engine/content/BindServices.h"
+
 static const ContentKind<Services> servicesKind;
 
 std::map<std::string, ServiceKinds::Maker>& ServiceKinds::Made() {

@@ -77,9 +77,6 @@ BOOST_DESCRIBE_STRUCT(Services, (), (_made))
 // Makes for the process what a document names, in its order.
 void MakeServices(Container& process, const std::string& from);
 
-// Makes and binds the services that stand in a part of a scene that is yet to wake.
-void BindServices(Container& container, Object& all);
-
 // Fills a new scene with a template. Whoever stands first is there first: services are made and get what they need in
 // the order of the template; then all of it wakes, parents before children.
 Object& FillScene(Scene& scene, const std::string& from);

@@ -23,12 +23,6 @@ void Button::Click() {
     if (IsUsable()) Clicked.Raise();
 }
 
-void Button::HoldDown(bool on) {
-    if (std::exchange(_isHeldDown, on) == on) return;
-    _isAtRest = false;
-    _changedAt = _needs->clock.UnscaledTime();
-}
-
 void Button::Press(const Touch&) {
     _isPressed = true;
     _isAtRest = false;
@@ -62,10 +56,10 @@ void Button::ShowState() {
 
     static constexpr double DownTime = 0.05, BackTime = 0.12;
     const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
-    _isAtRest = since >= (IsDown() ? DownTime : BackTime);
+    _isAtRest = since >= (_isPressed ? DownTime : BackTime);
     const auto part = [&](double time) { return std::min(since / time, 1.); };
-    const double sunk = IsDown() ? part(DownTime) : 1 - Ease(Ease::OutBack)(part(BackTime));
-    panel->sunk = isUsable || !_isPressed || _isHeldDown ? static_cast<float>(sunk) : 0;
+    const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack)(part(BackTime));
+    panel->sunk = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;
 
     if (!_face || panel->_lip <= 0) return;
     const float by = panel->sunk * (panel->_lip - Panel::PressedLip);

@@ -23,7 +23,6 @@ public:
     void SetInteractable(bool on) { _isInteractable = on; }
     bool IsUsable() const; // and so are the groups that it is in
     void Click();          // as a finger would
-    void HoldDown(bool on); // it stays pressed while what it began goes on
 
     void Press(const Touch& touch) override;
     void Release(const Touch& touch, bool isOver) override;
@@ -40,8 +39,7 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
-    bool IsDown() const { return _isPressed || _isHeldDown; }
-    bool _isPressed = false, _isHeldDown = false;
+    bool _isPressed = false;
     bool _isAtRest = false, _looksUsable = true; // as it was last shown
     double _changedAt = -1;                      // unscaled time of the last press or release
     float _sunkBy = 0;                           // units that the face lies lower

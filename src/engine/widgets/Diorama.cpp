@@ -1,7 +1,7 @@
 #include "engine/widgets/Diorama.h"
 
+#include "engine/content/BindServices.h"
 #include "engine/content/ContentKind.h"
-#include "engine/content/Services.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 

@@ -53,8 +53,8 @@ void CandyMachineUI::ShowMeta(bool immediate) const {
 }
 
 void CandyMachineUI::SetButton(bool active) const {
-    _pushButton->SetInteractable(active);
-    _pushButton->HoldDown(!active);
+    _pushButton->Owner().SetActive(active);
+    _pushedButton->SetActive(!active);
 }
 
 void CandyMachineUI::UpdateTokens(int amount) const {

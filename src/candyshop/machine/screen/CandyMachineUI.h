@@ -21,6 +21,7 @@ public:
     using Super = Window;
     Ref<Diorama> _machine;
     Ref<Button> _pushButton;
+    Ref<Object> _pushedButton; // in its place while the claw is at work
     Ref<CandyMachineQuestPanel> _questPanel;
     Ref<CandyMachineWheelPanel> _wheelPanel;
     std::vector<Ref<Object>> _defaultObjects, _superObjects; // seen only in the one game, or in the other
@@ -37,7 +38,7 @@ public:
     void SwitchView(bool superGame);
     void HideMeta() const;
     void ShowMeta(bool immediate) const;
-    void SetButton(bool active) const; // else it stays down: the claw is at work
+    void SetButton(bool active) const; // else it stays down
     void UpdateTokens(int amount) const;
 
     WindowType _windowType() const override { return {"CandyMachineUI"}; }
@@ -55,5 +56,5 @@ private:
     bool _isSuper = false;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineUI, (),
-                      (_machine, _pushButton, _questPanel, _wheelPanel, _defaultObjects, _superObjects, _metaParts,
+                      (_machine, _pushButton, _pushedButton, _questPanel, _wheelPanel, _defaultObjects, _superObjects, _metaParts,
                        _tokens, _amount, _leastWidth, _leastHeight))

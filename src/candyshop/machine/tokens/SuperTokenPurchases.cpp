@@ -8,7 +8,7 @@
 
 static const ServiceKind<SuperTokenPurchases> superTokenPurchasesKind;
 
-SuperTokenPurchases::SuperTokenPurchases(Purchases& purchases, PrefsManager& prefs) {
+void SuperTokenPurchases::Construct(Purchases& purchases, PrefsManager& prefs) {
     purchases.GiveBy(ProductID, [this, &prefs](const PurchaseOccasion&) {
         const PrefsManager::Batch together(prefs);
         CandyMachineBalanceProvider(prefs).RenewSuperBalance();

@@ -9,7 +9,8 @@ class SuperTokenPurchases {
 public:
     static constexpr const char* ProductID = "com.vantrell.splashvale.candy_super_tokens";
 
-    SuperTokenPurchases(Purchases& purchases, PrefsManager& prefs);
+    void Construct(Purchases& purchases, PrefsManager& prefs);
+    static constexpr auto Inject = &SuperTokenPurchases::Construct;
 
     Signal<> Given; // and saved: whoever keeps tokens in mind reads them anew
 };

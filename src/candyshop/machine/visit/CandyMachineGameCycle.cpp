@@ -47,12 +47,17 @@ static CandyMachineLevelInfo& MachineIn(const MGame& game) {
     return dynamic_cast<CandyEventLevel&>(game.LevelNow()).CandyMachineLevel();
 }
 
-void CandyMachineGameCycle::Start() {
-    _lifetime.Add(MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] {
-        if (!_isUnderWay) _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
+void CandyMachineGameCycle::Construct() {
+    const auto isThere = [](const Level* level) { return level != nullptr; };
+    _lifetime.Add(First(_needs->mGame.CurrentLevel, isThere, [this](Level*) {
+        _lifetime.Add(MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] { OnMachineTapped(); }));
     }));
     _lifetime.Add(_needs->mUI.GetWindow<CandyMachineTutorialPopup>().Answered.Subscribe(
         [this](bool plays) { OnAnswered(plays); }));
+}
+
+void CandyMachineGameCycle::OnMachineTapped() {
+    if (!_isUnderWay) _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
 }
 
 void CandyMachineGameCycle::OnAnswered(bool plays) {
@@ -106,6 +111,7 @@ void CandyMachineGameCycle::OpenMachine() const {
     _needs->mUI.ShowWindow<CandyMachineUI>();
     MachineUI().ShowMeta(true);
     FillBox(false);
+    MachineUI().Controller().Settle();
     UpdateScreen();
 }
 

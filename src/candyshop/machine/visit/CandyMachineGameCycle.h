@@ -30,11 +30,15 @@ public:
 
     Signal<> Quitted; // the player is back in the bay
 
-    void Start() override;
+    bool IsUnderWay() const { return _isUnderWay; }
+
+    void Construct();
+    static constexpr auto Inject = &CandyMachineGameCycle::Construct;
     void OnDestroy() override { _lifetime.Clear(); }
 
 private:
     class MachineCycleEvent;
+    void OnMachineTapped();
     void OnAnswered(bool plays);
     void CreateEvent();
     void StartMachine(std::function<void()> onEnd);

@@ -3,25 +3,18 @@
 #include <gmock/gmock.h>
 
 #include "app/MachineGuide.h"
+#include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
-#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/stats/GameStats.h"
-#include "core/stats/LevelStats.h"
-#include "saves/PrefsManager.h"
-#include "support/BayPark.h"
 #include "support/KilledMoments.h"
-#include "support/PassingFolder.h"
-#include "ui/base/MUI.h"
 
 namespace {
 
 using enum CandyItemType;
 using Items = std::vector<CandyItemType>;
 
-struct CandyMachineVisitTest : testing::Test {
-    PassingFolder folder;
-
+struct CandyMachineVisitTest : testing::Test, SweetBay {
     struct Having { // what a visit can bring, as it is saved
         int gems = 0, tickets = 0, tokens = 0;
         double money = 0;
@@ -30,10 +23,18 @@ struct CandyMachineVisitTest : testing::Test {
             *to << has.gems << " gems, " << has.tickets << " tickets, " << has.money << " money";
         }
     };
-    static Having Has(const BayPark& bay) {
-        const auto& stats = bay.Get<GameStats>();
-        return {stats.HardBalance().Get(), stats.TicketsBalance().Get(), bay.Get<CandyMachineBalanceProvider>().TotalTokenAmount(),
-                bay.Get<LevelStats>().Money.Get()};
+    Having Has() {
+        const auto& stats = Get<GameStats>();
+        return {stats.HardBalance().Get(), stats.TicketsBalance().Get(),
+                Get<CandyMachineBalanceProvider>().TotalTokenAmount(), Stats().Money.Get()};
+    }
+    void GoOnFrom(const std::filesystem::path& saved) {
+        const WallClock clock{game->process.clock.Now(), {}};
+        game.reset();
+        profile = saved;
+        Start(clock);
+        Until([this] { return IsThere() && FindPark(); });
+        Pass(0.5);
     }
     // The claw catches the same with the same token, whatever happened before.
     static void GrabAll(CandyMachineVisit& visit) {
@@ -59,53 +60,45 @@ struct CandyMachineVisitTest : testing::Test {
 };
 
 TEST_F(CandyMachineVisitTest, LosesNothingAndGivesNothingTwiceWheneverItIsKilled) {
-    std::vector<std::filesystem::path> kills;
-    Having before, after;
-    {
-        const BayPark bay(folder.path / "game");
-        before = Has(bay);
-        kills = ProfilesOfKillsWithin(bay.game->Profile(), folder.path / "kills",
-                                      [&] { PlayToEnd(bay.Get<CandyMachineVisit>()); });
-        after = Has(bay);
-    }
+    GoThere();
+    const Having before = Has();
+    const auto kills = ProfilesOfKillsWithin(profile, folder.path / "kills",
+                                             [this] { PlayToEnd(Get<CandyMachineVisit>()); });
+    const Having after = Has();
     EXPECT_GT(after.gems, before.gems + 6);
-    EXPECT_GT(after.money, before.money);
-    EXPECT_GE(kills.size(), 15U); // one act is one write
+    EXPECT_GT(after.tickets, before.tickets);
+    EXPECT_GT(after.money, before.money + 1000);
+    EXPECT_GE(kills.size(), 14U); // one act is one write
     for (const auto& kill : kills) {
-        const BayPark bay(kill);
-        PlayToEnd(bay.Get<CandyMachineVisit>());
-        EXPECT_EQ(Has(bay), after) << "killed after write " << kill.filename();
-        const auto& prefs = bay.Get<PrefsManager>();
-        EXPECT_FALSE(prefs.HasKey("CandyMachineStepIndex") || prefs.HasKey("CandyMachineCycleData"));
+        GoOnFrom(kill);
+        PlayToEnd(Get<CandyMachineVisit>());
+        EXPECT_EQ(Has(), after) << "killed after write " << kill.filename();
+        EXPECT_FALSE(Prefs().HasKey("CandyMachineStepIndex") || Prefs().HasKey("CandyMachineCycleData"));
     }
 }
 
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {
-    std::filesystem::path profile = folder.path / "0";
-    int tokens = 3;
+    GoThere();
+    int tokens = CandyMachineBalanceProvider::FullAmount;
     MachineStep reached = MachineStep::Entrance;
     for (int start = 1;; ++start) {
         ASSERT_LT(start, 40) << "the visit doesn't end";
-        const BayPark bay(profile, static_cast<std::uint64_t>(start));
-        auto& visit = bay.Get<CandyMachineVisit>();
-        auto& cycle = bay.Get<CandyMachineGameCycle>();
+        auto& visit = Get<CandyMachineVisit>();
         EXPECT_EQ(visit.Step(), reached);
-        EXPECT_EQ(bay.Get<CandyMachineBalanceProvider>().TotalTokenAmount(), tokens);
+        EXPECT_EQ(Get<CandyMachineBalanceProvider>().TotalTokenAmount(), tokens);
         bool isOver = false;
-        const auto quitted = cycle.Quitted.Subscribe([&] { isOver = true; });
-        cycle.UseEventCreating = false;
-        bay.Get<MUI>().GetWindow<CandyMachineTutorialPopup>().Answered.Raise(true);
+        const auto quitted = Get<CandyMachineGameCycle>().Quitted.Subscribe([&] { isOver = true; });
         const int seconds = 3 + start * 7 % 11;
         for (int i = 0; i < seconds * 5 && !isOver; ++i) {
-            PlayClawMachine(bay.Get<MUI>());
-            bay.Run(0.2);
+            PlayClawMachine(FindPark()->In().container);
+            Pass(0.2);
         }
         if (isOver) break;
         reached = visit.Step();
-        tokens = bay.Get<CandyMachineBalanceProvider>().TotalTokenAmount();
-        const auto next = folder.path / std::to_string(start);
-        std::filesystem::copy(profile, next, std::filesystem::copy_options::recursive);
-        profile = next;
+        tokens = Get<CandyMachineBalanceProvider>().TotalTokenAmount();
+        const auto saved = folder.path / ("visit" + std::to_string(start));
+        std::filesystem::copy(profile, saved, std::filesystem::copy_options::recursive);
+        GoOnFrom(saved);
     }
 }
 
