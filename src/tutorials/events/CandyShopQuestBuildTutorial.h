@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "tutorials/QueuedTutorial.h"
+
+class CandyMachineGameCycle;
+class CandyShopEventPopup;
+class CandyShopUIMediator;
+class MAnalytics;
+class MGame;
+class MUI;
+class PrefsManager;
+class SWorldArrow;
+class Texts;
+class Tweens;
+struct LevelStats;
+
+// After the first visit of the claw machine: shows what brings more tokens, and then where the first sweet is made.
+class CandyShopQuestBuildTutorial : public QueuedTutorial {
+public:
+    CandyShopQuestBuildTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue);
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
+
+private:
+    void StartTutorial() override;
+    void Leave() override;
+    void ShowQuestWindowArrow();
+    void OnQuestWindowOpened();
+    void OnQuestFaderClicked();
+    void OnQuestWindowClosed();
+    void Release() const; // the player can do as they like again
+    void PointAtFirstStation();
+    CandyShopEventPopup& Popup() const;
+
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        CandyShopUIMediator& candyShopUIMediator;
+        CandyMachineGameCycle& candyMachineGameCycle;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        const MGame& mGame;
+        const LevelStats& levelStats;
+        SWorldArrow& sWorldArrow;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    Tween _scrolling;
+};
