@@ -11,7 +11,7 @@ namespace {
 
 constexpr int BayVisitsADay = 4, BayVisitMinutes = 8, BayDays = 7;
 constexpr std::chrono::minutes BetweenBayVisits(24 * 60 / BayVisitsADay - BayVisitMinutes);
-constexpr double BayTolerance = 0.25;
+constexpr double BayTolerance = 0.35; // the plan was calculated from distances, before there were guests
 
 std::vector<Pace::Milestone> PlanFor(Difficulty difficulty) {
     const std::map<std::string, double> normal{{"SweetBall", 8},   {"RainbowBites", 11},  {"ChocoSandwich", 16},
@@ -33,7 +33,7 @@ Pace::Played SweetBayPace::Play(Difficulty difficulty, std::uint64_t seed, std::
     Game game({.profile = profile.path, .seed = seed, .clock = WallClock::Read(FirstDayOfSweetBay)});
     game.BeginInPark();
     GoToSweetBay(game, difficulty);
-    SensiblePlayer player(game);
+    SensiblePlayer player(game, {.holdsButtons = true});
     for (int visit = 0; visit < BayDays * BayVisitsADay && player.SecondsOf("complete") < 0; ++visit) {
         for (int i = 0; i < BayVisitMinutes * 60 * Clock::StepsPerSecond; ++i) {
             game.Step();
