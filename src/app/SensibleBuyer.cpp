@@ -47,10 +47,8 @@ SensibleBuyer::SensibleBuyer(Process& process, Scene& park)
       _balance(park.container.Get<RunningLevel>().Balance()),
       _level(_mGame.LevelNow()),
       _stats(process.container.Get<LevelStats>()) {
-    _watching.Add(park.Root().FindBelow<SStationIncome>()->Paid.Subscribe([this](const Payout& payment) {
-        const auto& place = dynamic_cast<const Component&>(*payment.owner);
-        ++_served[place.Owner().FindAbove<BuildingInfo>()->StationType()];
-    }));
+    _watching.Add(park.container.Get<SStationIncome>().Paid.Subscribe(
+        [this](const Payout& payment) { ++_served[payment.type]; }));
 }
 
 void SensibleBuyer::Measure(double seconds) {

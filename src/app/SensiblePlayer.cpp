@@ -1,6 +1,7 @@
 #include "app/SensiblePlayer.h"
 
 #include "app/Game.h"
+#include "app/MachineGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "events/challenge/MChallengeEvent.h"
@@ -64,13 +65,15 @@ void SensiblePlayer::Step() {
     if (now < _lastLook + LooksEach) return;
     _lastLook = now;
     LookAround();
-    if (auto& map = _park.container.Get<MapController>(); _habits.goesOn && map.CanLevelUp()) return map.LevelUp();
+    if (_habits.goesOn)
+        if (auto& map = _park.container.Get<MapController>(); map.CanLevelUp()) return map.LevelUp();
     UnpackHelpers();
     if (now >= _freeAt) Act();
 }
 
 void SensiblePlayer::LookAround() {
     _windows.GoWhereTheLightIs();
+    PlayClawMachine(_park.container);
     _buyer.Measure(LooksEach);
     _windows.Leave();
     NoteMilestones();

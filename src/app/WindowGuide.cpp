@@ -33,6 +33,7 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelsMapScreen.h"
+#include "progression/map/MapController.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
@@ -58,7 +59,8 @@ void CloseWhatIsOffered(const MUI& ui) {
 WindowGuide::WindowGuide(Scene& park)
     : _ui(park.container.Get<MUI>()),
       _queue(park.container.Get<QueuedEventsController>()),
-      _inventory(park.container.Get<MInventory>()) {}
+      _inventory(park.container.Get<MInventory>()),
+      _hasMap(park.container.Has<MapController>()) {}
 
 // New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
 // is.
@@ -86,7 +88,7 @@ void WindowGuide::GoWhereTheLightIs() const {
     const bool isDone = UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() ||
                         UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
                         UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
-                        UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>() ||
+                        (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
                         UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }

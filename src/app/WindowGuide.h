@@ -50,4 +50,5 @@ private:
     const MUI& _ui;
     const QueuedEventsController& _queue;
     const MInventory& _inventory;
+    const bool _hasMap; // of the parks
 };

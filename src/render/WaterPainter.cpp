@@ -42,9 +42,11 @@ void main() {
     vec3 c = mix(vec3(0.36, 0.90, 0.92), vec3(0.13, 0.72, 0.95), smoothstep(0.2, 2.4, shore));
     c = mix(c, vec3(0.06, 0.54, 0.89), smoothstep(2.0, 6.5, shore));
     vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
-    c = mix(c, other * mix(1.0, 0.86, smoothstep(2.0, 6.5, shore)), hue.a);
+    vec3 deep = mix(hue.rgb, vec3(1), 0.6); // light of its own colour goes farthest
+    c = mix(c, other * mix(vec3(1), deep, smoothstep(2.0, 6.5, shore)), hue.a);
     float light = mix(smoothstep(0.82, 0.94, net) * 0.5, smoothstep(0.78, 0.84, net) * 0.6, runs);
-    c = mix(c, vec3(0.80, 0.98, 1.0), max(light, foam * 0.9));
+    vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
+    c = mix(c, glint, max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
     result = vec4(c * mix(vec3(0.62, 0.74, 0.88), vec3(1), sunlight(shadowAndMuted.xyz)), 1);
 })";

@@ -7,9 +7,16 @@ namespace PrefKeys {
 static const PrefKey<std::string> CandyShopDifficulty{"CandyShopDifficulty"};
 }
 
+bool LoadDifficulty(PrefsManager& prefs, DifficultySavedData& saved) {
+    return LoadRecord(prefs, PrefKeys::CandyShopDifficulty, saved);
+}
+void SaveDifficulty(PrefsManager& prefs, const DifficultySavedData& saved) {
+    SaveRecord(prefs, PrefKeys::CandyShopDifficulty, saved);
+}
+
 Difficulty GetDifficultyExternally(PrefsManager& prefs) {
     DifficultySavedData saved;
-    LoadRecord(prefs, PrefKeys::CandyShopDifficulty, saved);
+    LoadDifficulty(prefs, saved);
     return saved.CurrentDifficulty;
 }
 

@@ -20,5 +20,7 @@ struct DifficultySavedData {
 };
 BOOST_DESCRIBE_STRUCT(DifficultySavedData, (), (DifficultyData, CurrentDifficulty))
 
+bool LoadDifficulty(PrefsManager& prefs, DifficultySavedData& saved); // false: none was ever saved
+void SaveDifficulty(PrefsManager& prefs, const DifficultySavedData& saved);
 Difficulty GetDifficultyExternally(PrefsManager& prefs); // as saved, without the event
 double GetPriceMultiplier(Difficulty difficulty);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "candyshop/event/MCandyShopEvent.h"
 #include "engine/content/Services.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -28,6 +29,14 @@ void CandyMachineBalance::SetTokens(int amount) {
 CandyMachineBalanceProvider::CandyMachineBalanceProvider(PrefsManager& prefs)
     : _default(prefs, PrefKeys::CandyShopTokenAmount, FullAmount),
       _super(prefs, PrefKeys::CandyShopSuperTokenAmount, 0) {}
+
+void CandyMachineBalanceProvider::Construct(MCandyShopEvent& event) {
+    event.Follow([this](ChallengeEventState state) {
+        if (state == ChallengeEventState::Active) LoadProgress();
+        if (state == ChallengeEventState::StartingSoon || state == ChallengeEventState::Inactive) ClearProgress();
+    });
+    _lifetime.Add(event.StartDateChanged.Subscribe([this] { ClearProgress(); }));
+}
 
 void CandyMachineBalanceProvider::LoadProgress() {
     _default.LoadProgress();

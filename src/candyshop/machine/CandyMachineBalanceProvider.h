@@ -3,6 +3,7 @@
 
 #include "engine/reactive/Signal.h"
 
+class MCandyShopEvent;
 class PrefsManager;
 
 // Tokens for one kind of game.
@@ -29,6 +30,8 @@ public:
     static constexpr int FullAmount = 3; // what a renewal gives, however many there were
 
     explicit CandyMachineBalanceProvider(PrefsManager& prefs);
+    void Construct(MCandyShopEvent& event);
+    static constexpr auto Inject = &CandyMachineBalanceProvider::Construct;
 
     Signal<> DefaultBalanceRenewed;
     Signal<> TotalTokenAmountChanged;
@@ -50,4 +53,5 @@ public:
 private:
     CandyMachineBalance _default, _super;
     CandyMachineBalance* _current = &_default;
+    Subscriptions _lifetime;
 };

@@ -21,12 +21,20 @@ struct EventPrices {
 BOOST_DESCRIBE_STRUCT(EventPrices, (), (FirstStation, Upgrades, Incomes, FirstFactor, LastFactor))
 
 struct EventBalanceSettings {
+    float _moduleSpeed = 1;                        // of guests who climb out of the water
+    float _cameraZOffset = 0;                      // units that the first zone's view reaches further back
+    float _receptionDur = 3;                       // seconds to take an order
+    double _investorAdd = 600;                     // money that the investor gives on top
+    float _investorMult = 1;                       // of all that he gives
     double _candyShopPriceCoefficient = 1;         // steepness of the upgrade prices
     double _candyShopUnlockPrice = 20;             // money for the first station
     double _candyShopUnlockPriceCoefficient = 800; // from station to station
+    float _freePointLocalZ = 7.73f;                // where who climbed out has left its place, in units
 };
 BOOST_DESCRIBE_STRUCT(EventBalanceSettings, (),
-                      (_candyShopPriceCoefficient, _candyShopUnlockPrice, _candyShopUnlockPriceCoefficient))
+                      (_moduleSpeed, _cameraZOffset, _receptionDur, _investorAdd, _investorMult,
+                       _candyShopPriceCoefficient, _candyShopUnlockPrice, _candyShopUnlockPriceCoefficient,
+                       _freePointLocalZ))
 
 class EventDifficultyUpgradeMultiplier : public ILevelUpgradeMultiplier {
 public:

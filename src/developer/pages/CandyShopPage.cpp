@@ -1,3 +1,4 @@
+#include "candyshop/event/MCandyShopEvent.h"
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "developer/DebugAction.h"
@@ -18,5 +19,8 @@ static void ClearQuestProgress(Container& park) {
     prefs.DeleteKey("CandyMachineCurrentStage");
 }
 
+static void Travel(Container& park) { park.Get<MCandyShopEvent>().Travel(); }
+
 static const DebugPage candyShopPage("CandyShop", {{"SetEventBeforeCompletion", SetEventBeforeCompletion},
-                                                   {"ClearQuestProgress", ClearQuestProgress}});
+                                                   {"ClearQuestProgress", ClearQuestProgress},
+                                                   {"Travel", Travel}});

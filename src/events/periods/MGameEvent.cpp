@@ -1,6 +1,7 @@
 #include "events/periods/MGameEvent.h"
 
 #include "engine/scene/Scene.h"
+#include "events/periods/ForcedStateEventTimer.h"
 #include "events/periods/MCalendar.h"
 #include "events/periods/MEventSynchronizer.h"
 #include "saves/PrefsManager.h"
@@ -41,6 +42,12 @@ void MGameEvent::MakeTimer(const Setup& setup, const GameEventConfig& config, co
     _timer = std::make_unique<::CalendarTimer>(_needs->mGame, _needs->clock, _needs->prefsManager, setup.keys,
                                                _lifetimeDisposables);
     _needs->mCalendar.AddEvent(*this);
+}
+
+void MGameEvent::MakeTimerOfVisit(const EventTimerKeys& keys) {
+    _eventEndChecker = std::make_unique<::EventEndChecker>(_isVisited, _lifetimeDisposables);
+    _timer = std::make_unique<ForcedStateEventTimer>(_needs->mGame, _needs->clock, _needs->prefsManager, keys,
+                                                     _lifetimeDisposables);
 }
 
 void MGameEvent::MakeAnnouncer(const ::Announcer::Announced& announced) {

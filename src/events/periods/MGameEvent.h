@@ -49,6 +49,7 @@ protected:
     };
     // Once it is known that the event is switched on. No period ends while the player looks at it in a window.
     void MakeTimer(const Setup& setup, const GameEventConfig& config, const Reactive<bool>& isLookedAt);
+    void MakeTimerOfVisit(const EventTimerKeys& keys);           // instead: in its own park no event ends
     void MakeAnnouncer(const ::Announcer::Announced& announced); // after that
 
     Subscriptions _lifetimeDisposables;
@@ -64,6 +65,7 @@ private:
     };
     Given<Needs> _needs;
     int _dayInterval = 0;
+    const Reactive<bool> _isVisited{true};
     std::unique_ptr<::EventEndChecker> _eventEndChecker;
     std::unique_ptr<IEventTimer> _timer;
     std::unique_ptr<::Announcer> _announcer;

@@ -76,8 +76,9 @@ void SStationBuilding::TryAnimateStations(const BuildingInfo& building) {
 
 void SStationBuilding::TryActivateStations(BuildingInfo& building, bool immediate) {
     const int level = building.BuildingComponent->CurrentLvl();
-    for (std::size_t i = 0; i < std::min(building.Stations.size(), Stages.size()); ++i)
-        if (!building.Stations[i]->IsUnlocked.Get() && level >= Stages[i])
+    const StageLevels stages = Stages();
+    for (std::size_t i = 0; i < std::min(building.Stations.size(), stages.size()); ++i)
+        if (!building.Stations[i]->IsUnlocked.Get() && level >= stages[i])
             StartTask("open a spot", ActivateStation(building.Stations[i], immediate));
 }
 

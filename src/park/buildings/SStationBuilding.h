@@ -9,10 +9,11 @@ struct LevelStats;
 
 // Opens the spots of each building one by one as it grows.
 class SStationBuilding : public BaseSystem<BuildingInfo> {
-public:
-private:
-    static constexpr std::array Stages{1, 10, 50, 100}; // levels that open the first spot, the second, and so on
+protected:
+    using StageLevels = std::array<int, 4>; // that open the first spot, the second, ...
+    virtual StageLevels Stages() const { return {1, 10, 50, 100}; }
 
+private:
     void OnInfoRegistered(BuildingInfo& building) override;
     void UpdateMaxLevel() const;
     void HideStations(const BuildingInfo& building) const;

@@ -63,6 +63,12 @@ public:
     void SetArchery() { SetTrigger("Archery"); }
     void SetSwordPulling() { SetTrigger("SwordPull"); }
     void SetSwordSuccess() { SetTrigger("SwordPullSuccess"); }
+    void SetWaving() { SetTrigger("Waving"); }
+    void SetCooking() { SetTrigger("Cooking"); }
+    void SetCarryItem() { SetTrigger("CarryItem"); } // in both hands, while it walks
+    void SetLadder() { SetTrigger("Ladder"); }
+    void SetPoolJump() { SetTrigger("PoolJump"); }
+    void SetJoyJump() { SetTrigger("JoyJump"); }
     void SetTrigger(std::string_view name);
     Object& GetHardpoint(AnimationHardpointType type) const { return *_hardPoints.at(type); }
 
@@ -72,8 +78,13 @@ public:
     void SetRandomIdle(int value); // 0 to 3
     float GetFloatValue(std::string_view name) const;
     void SetFloatValue(std::string_view name, float value);
+    void MultiplySwimWalkSpeed(float by) { Multiply("WalkSpeed", by); }
+    void MultiplyLadderSpeed(float by) { Multiply("Speed", by); }
+    void MultiplyPoolJumpSpeed(float by) { Multiply("PoolJumpSpeed", by); }
 
 private:
+    void Multiply(std::string_view name, float by) { SetFloatValue(name, GetFloatValue(name) * by); }
+
     friend Container;
     struct Needs {
         Random& random;

@@ -30,7 +30,7 @@ Task<> SEmployee::OnSystemEnable() {
 }
 
 void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
-    SetBaseSpeed(*employee.CharacterInfo->WalkableComponent, _needs->mRemoteConfig);
+    FollowSpeeds(employee, _needs->mRemoteConfig, _needs->levelStats, _needs->mSpeed);
     Subscriptions& lifetime = employee.LifetimeDisposables;
     lifetime.Add(employee.CharacterInfo->OnServingFinished.Subscribe(
         [this, &employee](StationInfo* station) { OnServiceFinished(employee, *station); }));
@@ -41,10 +41,6 @@ void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
     lifetime.Add(unpacking.Subscribe([this, &employee](const UnpackingParams& now) {
         if (now == UnpackingInfo::UnpackedUnpackingParams) StartTask("unpacked", OnUnpacked(&employee));
     }));
-    const auto accelerate = [this, &employee](float) { AccelerateEmployee(employee); };
-    lifetime.Add(employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Subscribe(accelerate));
-    lifetime.Add(_needs->levelStats.EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
-    lifetime.Add(_needs->mSpeed.SpeedMultiplier().SubscribeChanges(accelerate));
 }
 
 void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes) {
@@ -52,17 +48,28 @@ void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remote
     walkable.BaseSpeed.Set(static_cast<float>(remotes.GetDoubleValue("empl\u043eyee_speed")));
 }
 
-void SEmployee::AccelerateEmployee(const EmployeeInfo& employee) const {
-    employee.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(
-        (_needs->levelStats.EmployeeSpeedMultiplier.Get() +
-         employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier().Get() - 1) *
-        _needs->mSpeed.SpeedMultiplier().Get());
+void SEmployee::FollowSpeeds(EmployeeInfo& employee, const MRemoteConfig& remotes, const LevelStats& levelStats,
+                             const MSpeed& mSpeed) {
+    WalkableInfo& walkable = *employee.CharacterInfo->WalkableComponent;
+    SetBaseSpeed(walkable, remotes);
+    const Reactive<float>& outfit = employee.OutfitBuffInfluenceInfo->OutfitMotionSpeedMultiplier();
+    const auto accelerate = [&walkable, &outfit, &levelStats, &mSpeed](float) {
+        walkable.SpeedMultiplier.Set((levelStats.EmployeeSpeedMultiplier.Get() + outfit.Get() - 1) *
+                                     mSpeed.SpeedMultiplier().Get());
+    };
+    employee.LifetimeDisposables.Add(outfit.Subscribe(accelerate));
+    employee.LifetimeDisposables.Add(levelStats.EmployeeSpeedMultiplier.SubscribeChanges(accelerate));
+    employee.LifetimeDisposables.Add(mSpeed.SpeedMultiplier().SubscribeChanges(accelerate));
 }
 
-Task<> SEmployee::OnUnpacked(EmployeeInfo* employee) {
+Task<> SEmployee::ShowJoy(EmployeeInfo* employee) {
     co_await Seconds{0.85};
     employee->EmojiOwnerInfo->ShowDefaultEmoji.Raise();
     co_await Seconds{1.1};
+}
+
+Task<> SEmployee::OnUnpacked(EmployeeInfo* employee) {
+    co_await ShowJoy(employee);
     if (!employee->Busy && !employee->EmployeeLeaving) SelectNewStation(*employee);
 }
 
@@ -75,10 +82,14 @@ void SEmployee::OnInfoRegistered(StationInfo& station) {
 void SEmployee::OnStationWaits(StationInfo& station) {
     _stationsQueue.push_back(&station);
     station.CalledEmployee = nullptr;
-    const Vec3 place = station.EmployeePoint->Position();
+    EmployeeInfo* best = FindFree(All<EmployeeInfo>(), station.EmployeePoint->Position());
+    if (best) StartTask("to work", GoToStation(best, &station));
+}
+
+EmployeeInfo* SEmployee::FindFree(const InfoList<EmployeeInfo>& all, Vec3 place) {
     EmployeeInfo* best = nullptr;
     float bestDistance = 0;
-    for (EmployeeInfo* employee : All<EmployeeInfo>()) {
+    for (EmployeeInfo* employee : all) {
         if (employee->Busy || employee->EmployeeLeaving) continue;
         const CharacterState state = employee->CharacterInfo->State.Get();
         if (state != CharacterState::Sleeping && state != CharacterState::SleepWalking) continue;
@@ -88,7 +99,7 @@ void SEmployee::OnStationWaits(StationInfo& station) {
         best = employee;
         bestDistance = distance;
     }
-    if (best) StartTask("to work", GoToStation(best, &station));
+    return best;
 }
 
 Task<> SEmployee::GoToStation(EmployeeInfo* employee, StationInfo* station) {

@@ -17,7 +17,12 @@ struct LevelStats;
 // nearest. Who finds no spot stands by at the busiest queue, or dozes where it is.
 class SEmployee : public BaseSystem<EmployeeInfo, StationInfo, QueueInfo, AssistantInfo> {
 public:
+    // What employees do alike in every kind of park.
     static void SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes);
+    static void FollowSpeeds(EmployeeInfo& employee, const MRemoteConfig& remotes, const LevelStats& levelStats,
+                             const MSpeed& mSpeed);
+    static Task<> ShowJoy(EmployeeInfo* employee);                                // just out of its box
+    static EmployeeInfo* FindFree(const InfoList<EmployeeInfo>& all, Vec3 place); // the assistant, or the nearest
 
 private:
     Task<> OnSystemEnable() override;
@@ -25,7 +30,6 @@ private:
     void OnInfoRegistered(StationInfo& station) override;
     void OnInfoRegistered(QueueInfo& queue) override;
 
-    void AccelerateEmployee(const EmployeeInfo& employee) const;
     Task<> OnUnpacked(EmployeeInfo* employee);
 
     void OnStationWaits(StationInfo& station);

@@ -7,6 +7,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "engine/world/models/Figure.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/UnpackingInfo.h"
@@ -34,12 +35,14 @@ void SEmployeeSpawner::AddNewEmployees(int employeeAmount, const UnpackingParams
 EmployeeInfo& SEmployeeSpawner::Spawn(int index, bool isPlayer,
                                       const std::vector<TemplateOf<PooledEmployeeInfo>>& templates,
                                       const std::string& instanceName) const {
-    Object& point = (*All<EmployeeSpawnInfo>().begin())->GetSpawnPoint(index, isPlayer);
+    const EmployeeSpawnInfo& park = **All<EmployeeSpawnInfo>().begin();
+    Object& point = park.GetSpawnPoint(index, isPlayer);
     PooledEmployeeInfo& pooled =
         _needs->mPool.Get(_needs->random.Pick("EmployeeTemplate", templates),
                           {.parent = &point, .position = point.Position(), .rotation = point.Rotation()});
     Object& body = pooled.Owner();
     body.name = instanceName + " " + std::to_string(_needs->random.Whole("EmployeeName", 1, 101));
+    if (!isPlayer && park._uniform.a > 0) body.FindBelow<Figure>()->Dye("wear", park._uniform);
     EmployeeInfo& employee = *body.Find<EmployeeInfo>();
     Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
     agent.SetEnabled(false); // it was at the pool's place when it woke

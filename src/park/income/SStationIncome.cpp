@@ -16,27 +16,28 @@ static const ServiceKind<SStationIncome> sStationIncomeKind;
 
 void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
     info.LifetimeDisposables.Add(info.StationInfo->VisitorServed.Subscribe([this, &info](VisitorInfo* visitor) {
-        AddIncome(info, info, *visitor, info.StationInfo->BuildingInfo->StationType());
+        AddIncome(info.Income(), info.TipsInfo(), info, *visitor, info.StationInfo->BuildingInfo->StationType());
     }));
 }
 
 void SStationIncome::OnInfoRegistered(SlideIncomeInfo& info) {
-    info.LifetimeDisposables.Add(info.OnMoneyAwarded.Subscribe(
-        [this, &info](VisitorInfo* visitor) { AddIncome(info, info, *visitor, info.StationType); }));
+    info.LifetimeDisposables.Add(info.OnMoneyAwarded.Subscribe([this, &info](VisitorInfo* visitor) {
+        AddIncome(info.Income(), info.TipsInfo(), info, *visitor, info.StationType);
+    }));
 }
 
-void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
+void SStationIncome::AddIncome(double income, TipsInfo* tips, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
                                StationType type) const {
     const bool isInstant = std::exchange(visitor.LastServedInstantly, false);
     if (visitor.WantsToBeDestroyed) return;
-    const double income = station.Income();
     const int multiplier = DrawMultiplier();
     const double amount = income * static_cast<double>(visitor.IncomeMultiplier) * multiplier;
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
-    if (TipsInfo* tips = station.TipsInfo()) tips->TryAdd.Raise();
+    if (tips) tips->TryAdd.Raise();
     Paid.Raise({.amount = amount,
                 .multiplier = multiplier,
                 .owner = &owner,
+                .type = type,
                 .isDoubled = _needs->mIncome.IsDoubled() || visitor.IsVip(),
                 .isPromoted = _needs->levelStats.Station(type).IsPopular,
                 .isInstant = isInstant});

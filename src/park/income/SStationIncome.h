@@ -15,6 +15,7 @@ struct Payout {
     double amount = 0;
     int multiplier = 1;                         // 2 or 3 when the visitor was in luck
     const IMoneyParticleOwner* owner = nullptr; // shows it
+    StationType type = StationType::Default;    // where it was earned
     bool isDoubled = false, isPromoted = false, isInstant = false;
 };
 
@@ -23,11 +24,13 @@ class SStationIncome : public BaseSystem<MoneyStationInfo, SlideIncomeInfo> {
 public:
     Signal<Payout> Paid;
 
+    // The visitor pays for one service there.
+    void AddIncome(double income, TipsInfo* tips, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
+                   StationType type) const;
+
 private:
     void OnInfoRegistered(MoneyStationInfo& info) override;
     void OnInfoRegistered(SlideIncomeInfo& info) override;
-    void AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
-                   StationType type) const;
     int DrawMultiplier() const;
 
     friend Container;

@@ -53,6 +53,7 @@ Task<> MGame::CheckForEvent() {
     if (!std::exchange(_needs->parkSession.hasBegunOnce, true)) {
         _needs->mBackMusic.StopCurrentTrack();
         co_await Frames{1};
+        if (GoesOnElsewhere && GoesOnElsewhere()) co_return;
         _needs->mBackMusic.ResumeCurrentTrack();
         _needs->parkSession.BootstrapCanBeUnfaded.Raise();
     }

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 
@@ -36,6 +38,10 @@ public:
 
     bool IsMaxStarLevel() const;
 
+    // When the game is started, the park's first step decides: true when the player was in another park at the end, and
+    // is on the way there. That one uncovers the screen then.
+    std::function<bool()> GoesOnElsewhere;
+
     void Construct(Application& application);
     static constexpr auto Inject = &MGame::Construct;
 
@@ -44,7 +50,7 @@ public:
     void OnDestroy() override;
 
 protected:
-    virtual Task<> CheckForEvent(); // the last thing as the park begins: whether the player belongs into another one
+    virtual Task<> CheckForEvent(); // the last thing as the park begins
 
 private:
     void MakeLevel();

@@ -20,14 +20,18 @@ void RunningLevel::Construct() {
     const GameConfig& game = _needs->gameConfig;
     const MRemoteConfig& remotes = _needs->mRemoteConfig;
     if (IsEvent)
-        _balance = std::make_unique<EventBalanceConfig>(
-            game.EventPrices,
-            remotes.GetBooleanValue("use_candy_event_custom_settings") ? game._customSettings : game._baseSettings,
-            GetDifficultyExternally(_needs->prefsManager));
+        _balance = std::make_unique<EventBalanceConfig>(game.EventPrices, GetSettings(),
+                                                        GetDifficultyExternally(_needs->prefsManager));
     else
         _balance = std::make_unique<BalanceConfig>(game.Prices, remotes, _needs->gameStats, UseMeta);
     _levelUpgradesConfig = &ChooseLevelUpgrades();
     _needs->templates.ReadInto(_stationPictures, "config/StationPictures");
+}
+
+const EventBalanceSettings& RunningLevel::GetSettings() const {
+    const GameConfig& game = _needs->gameConfig;
+    return _needs->mRemoteConfig.GetBooleanValue("use_candy_event_custom_settings") ? game._customSettings
+                                                                                    : game._baseSettings;
 }
 
 const std::string& RunningLevel::ChooseLevelUpgrades() const {

@@ -15,6 +15,7 @@ class MRemoteConfig;
 class PrefsManager;
 class Templates;
 struct BuildingSkinsConfig;
+struct EventBalanceSettings;
 struct IBalanceConfig;
 
 // What the configuration comes to for the park that is being played, with the player's progress and the remote values
@@ -29,6 +30,7 @@ public:
     const bool IsEvent, UseMeta;
 
     const IBalanceConfig& Balance() const { return *_balance; }                      // prices and incomes
+    const EventBalanceSettings& GetSettings() const;                                 // of the candy event's park
     const std::string& LevelUpgradesConfig() const { return *_levelUpgradesConfig; } // document; may be empty
     int BuildingMaxLevel() const;                                                    // of the last zone
     BuildingSkinsConfig GetBuildingSkinsConfig(StationType stationType) const;       // none: it has but one look

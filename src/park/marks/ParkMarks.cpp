@@ -18,6 +18,8 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/income/SStationIncome.h"
+#include "park/levels/RunningLevel.h"
+#include "park/marks/CarriedIncome.h"
 #include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "ui/base/MUI.h"
@@ -27,7 +29,7 @@ static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
 static constexpr double TapShownFor = 0.5; // seconds
-static constexpr float FaceSize = 76, WishSize = 70;
+static constexpr float FaceSize = 76, WishSize = 70, OrderSize = 92;
 static constexpr float CaptionSize = 0.7f; // of the amount above it
 static constexpr float CaptionStep = 0.9f; // of the amount's height
 
@@ -119,6 +121,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
+    DrawIncomes(brush);
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
@@ -138,12 +141,24 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
 
+void ParkMarks::DrawIncomes(const Brush& brush) const {
+    static constexpr float Size = 0.62f; // of money that was paid
+    for (const CarriedIncome* carried : In().All<CarriedIncome>())
+        brush.Text(DoubleConverter::ToPrettyString(carried->Amount),
+                   brush.PlaceOf(carried->Owner().Position() + Vec3(0, carried->_height, 0)),
+                   _textSize * Size * brush.scale, _moneyColor, _moneyRim);
+}
+
 // Who stand together and want the same share a bubble.
 void ParkMarks::DrawWishes(const Brush& brush) const {
     std::vector<const SpeechBubble*> shown;
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
         if (bubble->Size() == 0) continue;
         const Vec3 place = bubble->Owner().Position();
+        if (bubble->Amount() >= 0) {
+            DrawOrder(brush, *bubble, brush.PlaceOf(place));
+            continue;
+        }
         const bool isShared = std::ranges::any_of(shown, [&](const SpeechBubble* other) {
             return other->Icon() == bubble->Icon() && glm::distance(other->Owner().Position(), place) < Together;
         });
@@ -161,6 +176,25 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
     brush.sheet.Box(middle, Vec2(size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 8});
     brush.sheet.Icon({std::string("stations/") + boost::describe::enum_to_string(bubble.Icon(), "")}, middle,
                      Vec2(size * 0.88f), Color(1));
+}
+
+// The thing itself, and how many of it are still to come.
+void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
+    const float size = OrderSize * bubble.Size() * brush.scale;
+    if (size < 4) return;
+    const Vec2 middle = tip + Vec2(0, size * 0.66f);
+    brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.46f), Color(1));
+    brush.sheet.Box(middle, Vec2(size * 1.56f, size), Color(1), {.radius = Vec2(size * 0.42f), .shadow = 10});
+    brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.3f, 0), size * 0.86f, Color(1));
+    if (bubble.Amount() == 0) return; // all are there: it shrinks away
+    brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.4f, 0), size * 0.58f, _wordRim, Color(1));
+}
+
+const std::string& ParkMarks::PictureOf(StationType station) const {
+    const auto known = _pictures.find(station);
+    return known != _pictures.end()
+               ? known->second
+               : _pictures.emplace(station, _needs->runningLevel.PictureOf(station, 0)).first->second;
 }
 
 static float Grown(float part) { // out of a point at first

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <map>
 #include <optional>
 #include <string>
 #include <variant>
@@ -7,11 +8,13 @@
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
+#include "park/stations/StationType.h"
 
 class CharacterProgressBar;
 class Clock;
 class Infos;
 class MUI;
+class RunningLevel;
 class SpeechBubble;
 class Texts;
 struct Payout;
@@ -63,8 +66,11 @@ private:
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
+    void DrawIncomes(const Brush& brush) const; // that are on their way
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
+    void DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
+    const std::string& PictureOf(StationType station) const;
     void DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const;
     std::optional<Vec2> FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
                                   std::vector<Box>& newer) const;
@@ -79,9 +85,11 @@ private:
         Infos& infos;
         Texts& texts;
         const MUI& mUI;
+        const RunningLevel& runningLevel;
     };
     Given<Needs> _needs;
-    std::vector<Mark> _marks; // the oldest first
+    mutable std::map<StationType, std::string> _pictures; // of what guests have ordered so far
+    std::vector<Mark> _marks;                             // the oldest first
     std::vector<Tap> _taps;
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic), (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim))

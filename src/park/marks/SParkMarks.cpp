@@ -95,7 +95,7 @@ void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {
         employee.CharacterInfo->OnServingFinished.Subscribe([this, &employee](const StationInfo* station) {
             static constexpr double Pause = 40; // seconds
             const double now = In().tasks.Time().GameTime();
-            if (station->BuildingInfo->StationType() != StationType::Slide || now < _nextGo) return;
+            if (!station || station->BuildingInfo->StationType() != StationType::Slide || now < _nextGo) return;
             _nextGo = now + Pause;
             _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
         }));

@@ -16,6 +16,7 @@ public:
 
     void Show(StationType station);
     void Hide();
+    void SetAmount(int amount) { _amount = amount; } // of an order: so many are still to come
 
     // A dialogue takes its place; afterwards it shows what was wanted meanwhile.
     void Lock() { _isLocked = true; }
@@ -24,6 +25,7 @@ public:
     StationType Station() const { return _station; } // Default: none; the bubble may still be shrinking
     bool IsShown() const { return _station != StationType::Default; }
     StationType Icon() const { return _icon; }
+    int Amount() const { return _amount; } // -1: no order
     float Size() const;
 
 private:
@@ -34,6 +36,7 @@ private:
     Given<Needs> _needs;
     StationType _station = StationType::Default, _icon = StationType::Default, _cachedStation = StationType::Default;
     bool _isLocked = false;
+    int _amount = -1;
     double _changed = 0; // game time at which it was shown or hidden
     float _sizeThen = 0;
 };

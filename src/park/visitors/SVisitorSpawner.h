@@ -12,13 +12,14 @@ struct LevelStats;
 
 // Keeps as many visitors in the park as it can have, and calls another for each that is done.
 class SVisitorSpawner : public BaseSystem<VisitorInfo, BuildingInfo> {
-public:
+protected:
+    virtual Task<> Begin();
+    void FollowVisitorAmount();
+
 private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void OnInfoRegistered(BuildingInfo& building) override;
-    Task<> Begin();
     void BringBackMost();
-    void FollowVisitorAmount();
     bool IsTutor() const;
     void PauseForFirstUpgrade();
     void OnLevelScreenClosed();

@@ -35,4 +35,5 @@ void VisitorInfo::PoolReset() {
     CompletedWasCalled.Set(false);
     SpeechBubble->Unlock();
     SpeechBubble->Hide();
+    SpeechBubble->SetAmount(-1);
 }

@@ -141,14 +141,15 @@ void MeshMaker::Water(std::span<const Vec2> outline, Color color) {
         }
 }
 
-void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth) {
+void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color) {
     const float unit = glm::length(Vec3(_place[0]));
     float down = 1; // anything but 0
     const auto add = [&](std::size_t at, float side, float run) {
         const Vec3 along = line[std::min(at + 1, line.size() - 1)] - line[at > 0 ? at - 1 : 0];
         const Vec3 place = line[at] + side * halfWidth * glm::normalize(glm::cross(Vec3(0, 1, 0), along));
         const float shore = (1 - std::abs(side)) * halfWidth;
-        _mesh.water.push_back({Vec3(_place * Vec4(place, 1)), shore * unit, Vec2(side * halfWidth, run) * unit});
+        _mesh.water.push_back({Vec3(_place * Vec4(place, 1)), shore * unit, Vec2(side * halfWidth, run) * unit,
+                               Bytes4(glm::round(color * 255.f))});
     };
     for (std::size_t at = 1; at < line.size(); ++at) {
         const float next = down + glm::distance(line[at - 1], line[at]);

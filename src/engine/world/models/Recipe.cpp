@@ -133,6 +133,10 @@ void Recipe::Tube::AddTo(MeshMaker& maker) const {
     maker.Sweep(CirclePoints(radius, sides), SmoothLine(points, smooth, closed), closed, maker.Colors(color));
 }
 
+static Color ColorOf(const Paint& water, const MeshMaker& maker) {
+    return water.steps.empty() ? Color(0) : maker.FirstColor(water).color;
+}
+
 void Recipe::Flume::AddTo(MeshMaker& maker) const {
     // A trough, seen along it, anticlockwise from its left upper edge; in radii
     static constexpr std::array Profile{Vec2(-1, 0.84f),   Vec2(-0.84f, 0),    Vec2(0.84f, 0),      Vec2(1, 0.84f),
@@ -150,7 +154,7 @@ void Recipe::Flume::AddTo(MeshMaker& maker) const {
     std::vector<Vec3> line = SmoothLine(points, smooth, false);
     maker.Sweep(profile, line, false, colors);
     for (Vec3& point : line) point.y += radius * WaterLevel;
-    maker.Stream(line, radius * WaterHalf);
+    maker.Stream(line, radius * WaterHalf, ColorOf(water, maker));
 }
 
 static bool IsConvex(const std::vector<Vec2>& outline) { // and anticlockwise, as they are
@@ -231,9 +235,7 @@ void Recipe::Way::AddTo(MeshMaker& maker) const {
     }
 }
 
-void Recipe::Water::AddTo(MeshMaker& maker) const {
-    maker.Water(outline.Corners(), color.steps.empty() ? Color(0) : maker.FirstColor(color).color);
-}
+void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners(), ColorOf(color, maker)); }
 
 void Recipe::Group::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
 

@@ -118,6 +118,7 @@ struct Recipe::Flume : Shape {
     int smooth = 0;
     float radius = 1;
     Paint color, inside, rim;
+    Paint water; // blue when left out
     void AddTo(MeshMaker&) const override;
 };
 struct Recipe::Plate : Shape {
@@ -196,7 +197,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Ball, (Recipe::Shape), (radius, rings, sides, colo
 BOOST_DESCRIBE_STRUCT(Recipe::Rod, (Recipe::Shape), (from, to, radius, endRadius, sides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Ring, (Recipe::Shape), (radius, thickness, steps, sides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Tube, (Recipe::Shape), (points, smooth, closed, radius, sides, color))
-BOOST_DESCRIBE_STRUCT(Recipe::Flume, (Recipe::Shape), (points, smooth, radius, color, inside, rim))
+BOOST_DESCRIBE_STRUCT(Recipe::Flume, (Recipe::Shape), (points, smooth, radius, color, inside, rim, water))
 BOOST_DESCRIBE_STRUCT(Recipe::Plate, (Recipe::Shape), (outline, height, bevel, color, side))
 BOOST_DESCRIBE_STRUCT(Recipe::Sheet, (Recipe::Shape), (lines, bothSides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Way, (Recipe::Shape), (points, smooth, width, edge, color, edgeColor, stones))

@@ -1,0 +1,39 @@
+#pragma once
+#include "candyshop/arriving/EventReceptionVisitorMovementModule.h"
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
+#include "engine/motion/Tween.h"
+
+class MPool;
+class MSpeed;
+class Random;
+
+// For those who come through the lemonade, some of them in a ring.
+class SwimmingVisitorMovementModule : public EventReceptionVisitorMovementModule {
+public:
+    using Super = EventReceptionVisitorMovementModule;
+    std::vector<TemplateOf<PooledBehaviour>> _tubePrefabs; // each a Tube, too
+    float _tubeChance = 0.5f;                              // of having one
+    float _defaultTubeScale = 1;
+    float _swimSpeed = 3; // units a second
+    float _depth = 1;     // units from the surface down to the feet of who swims
+
+protected:
+    void LetIn(VisitorInfo& visitor, const Object& place) const; // there, perhaps with a tube
+    Tween Swim(VisitorInfo& visitor, Vec3 to, float speed = 1) const;
+    void Hide(VisitorInfo& visitor) const; // its tube goes back, too
+
+private:
+    void RollTube(VisitorInfo& visitor) const;
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        const MSpeed& mSpeed;
+        Random& random;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(SwimmingVisitorMovementModule, (EventReceptionVisitorMovementModule),
+                      (_tubePrefabs, _tubeChance, _defaultTubeScale, _swimSpeed, _depth))

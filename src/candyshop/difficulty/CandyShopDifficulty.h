@@ -1,0 +1,33 @@
+#pragma once
+#include "candyshop/difficulty/DifficultySavedData.h"
+#include "engine/scene/Given.h"
+#include "events/periods/EventPeriod.h"
+
+class Container;
+class MAnalytics;
+
+// How hard the player wants this candy event to be, and which ways were ever gone to the end.
+class CandyShopDifficulty {
+public:
+    void Construct();
+    static constexpr auto Inject = &CandyShopDifficulty::Construct;
+    void OnStateChanged(ChallengeEventState state); // of the event
+
+    Difficulty CurrentDifficulty() const { return _savedData.CurrentDifficulty; } // None until one is chosen
+    const std::vector<CandyShopDifficultyData>& DifficultyData() const { return _savedData.DifficultyData; }
+    bool WasAnyCompleted() const;
+
+    void SetDifficulty(Difficulty difficulty);
+    void SaveEventCompletion(); // the park was built to the end on the present one
+
+private:
+    void SaveData() const;
+
+    friend Container;
+    struct Needs {
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
+    DifficultySavedData _savedData;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "core/pool/PooledBehaviour.h"
+#include "core/systems/BaseInfo.h"
+#include "engine/content/Templates.h"
+#include "park/stations/StationType.h"
+
+class EventMoneyStationInfo;
+class StationInfo;
+
+// A worktop where employees make one kind of sweet.
+class EventProductionStation : public BaseInfo<EventProductionStation> {
+public:
+    std::vector<TemplateOf<PooledBehaviour>> _carryItems; // what an employee carries from here, in turn
+
+    bool Busy = false; // somebody is on the way here or at work
+
+    ::StationInfo* StationInfo = nullptr;
+    EventMoneyStationInfo* MoneyStationInfo = nullptr;
+
+    StationType Type() const;
+    TemplateOf<PooledBehaviour> GetCarryItem(); // the next
+
+    void Construct();
+    static constexpr auto Inject = &EventProductionStation::Construct;
+
+private:
+    std::size_t _index = 0; // of the next item
+};
+BOOST_DESCRIBE_STRUCT(EventProductionStation, (), (_carryItems))

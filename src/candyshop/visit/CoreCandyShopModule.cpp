@@ -1,0 +1,56 @@
+#include "candyshop/visit/CoreCandyShopModule.h"
+
+#include "candyshop/difficulty/CandyShopDifficulty.h"
+#include "candyshop/progress/CandyShopProgress.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/scenes/MPrefabLoader.h"
+#include "core/scenes/MSceneLoader.h"
+#include "core/stats/AdditionalLevelKey.h"
+#include "core/systems/ParkSession.h"
+#include "engine/content/Services.h"
+#include "park/levels/MGame.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "start/greetings/GameStartEventController.h"
+
+using enum ChallengeEventState;
+
+static const ServiceKind<CoreCandyShopModule, MCandyShopEvent> coreCandyShopModuleKind;
+
+void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game) {
+    if (!remotes.GetBooleanValue("use_candy_shop")) return;
+    MakeTimer({.keys = Keys, .first = {std::chrono::minutes(2), {}}},
+              remotes.GetRecord<GameEventConfig>("candy_shop_event_config"), IsLookedAt);
+    _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {
+        if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
+    }));
+    Follow([this](ChallengeEventState state) {
+        _needs->candyShopDifficulty.OnStateChanged(state);
+        _needs->candyShopProgress.OnStateChanged(state);
+    });
+    game.GoesOnElsewhere = [this] { return GoBackThere(); };
+}
+
+// A period that ends on the way there ends for whoever comes back.
+void CoreCandyShopModule::Travel() {
+    EndChecker().Lock();
+    EndChecker().Clear();
+    TravelTo(SceneIndices::Event);
+}
+
+bool CoreCandyShopModule::GoBackThere() {
+    const bool wasThere =
+        _needs->prefsManager.GetInt(PrefKeys::LastAdditionalKeyType) == static_cast<int>(AdditionalLevelKeyType::Event);
+    if (!wasThere || Timer().CurrentEventState().Get() != Active ||
+        _needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None)
+        return false;
+    _needs->gameStartEventController.KillEvent();
+    _needs->mPrefabLoader.PreLoadNextLevel(true);
+    MSceneLoader& loader = _needs->mSceneLoader;
+    ParkSession& session = _needs->parkSession; // both outlive this scene
+    loader.LoadScene(SceneIndices::Event, {.fade = false, .onTransitionComplete = [&loader, &session] {
+                                               session.BootstrapCanBeUnfaded.Raise();
+                                               loader.HideScreen();
+                                           }});
+    return true;
+}
