@@ -99,8 +99,14 @@ Vec2 TipMark::Follow(const TipsInfo& jar) const {
     Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
     const float edge = _needs->mUI.ScaledRectSize().x / 2, room = edge - size.x / 2 - 12;
     if (std::abs(anchor.x) < edge + size.x / 2) anchor.x = std::clamp(anchor.x, -room, room); // never cut in two
-    const Vec2 low = anchor - Vec2(size.x / 2, 0);
-    const Vec2 place = anchor + CoversPark::WayOff(_needs->mUI, low, low + size);
+    Vec2 low = anchor - Vec2(size.x / 2, 0), high = low + size;
+    if (_hint->IsActive()) { // it must be read, too
+        const Vec2 middle = anchor + Vec2(_hint->AnchoredPosition().x * scale, 0);
+        const float half = _hint->Size().x * scale / 2;
+        low.x = std::min(low.x, middle.x - half);
+        high = {std::max(high.x, middle.x + half), high.y + (_hint->AnchoredPosition().y + _hint->Size().y) * scale};
+    }
+    const Vec2 place = anchor + CoversPark::WayOff(_needs->mUI, low, high, &_hint->Owner());
     _body->SetAnchoredPosition(place);
     _body->Owner().SetLocalScale(Vec3(scale));
     return place;
