@@ -13,6 +13,7 @@ bool BeginsInAMoment(const IEventTimer& timer) {
 }
 
 Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state) {
+    if (label._color == LastHour) label._color.reset(); // of the event before
     return timer.RemainingTime().Subscribe([&label, &timer, state, own = label._color](double seconds) {
         const double left = timer.CurrentEventState().Get() == state ? seconds : 0;
         const bool isUrgent = state == ChallengeEventState::Active && left < 3600;
