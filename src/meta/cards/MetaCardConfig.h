@@ -15,9 +15,10 @@ BOOST_DESCRIBE_ENUM(MetaCardRarity, None, Common)
 struct MetaTypeLook {
     IconName Icon;
     Gradient ground;
-    Color star{0}; // that isn't there yet
+    Gradient reveal; // of the screen on which a new one shows
+    Color star{0};   // that isn't there yet
 };
-BOOST_DESCRIBE_STRUCT(MetaTypeLook, (), (Icon, ground, star))
+BOOST_DESCRIBE_STRUCT(MetaTypeLook, (), (Icon, ground, reveal, star))
 
 // An idea that can be found.
 struct MetaCardConfig {

@@ -4,6 +4,7 @@
 #include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "meta/city/MetaMainScreen.h"
+#include "meta/research/ResearchScreen.h"
 #include "meta/street/BossRunningController.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
@@ -43,6 +44,10 @@ void MetaController::OnAwake() {
     _interface->SetActive(true);
     EnableMeta();
     _visit.Add(Screen().InvestorClicked.Subscribe([this] { _needs->bossRunningController.GoToIdle(); }));
+    _visit.Add(Screen().ResearchClicked.Subscribe([this] {
+        _needs->baseUI.ShowWindowByFade<ResearchScreen>();
+        SwitchedToResearch.Raise();
+    }));
     _visit.Add(Screen().Exited.SubscribeOnce(
         [this] { _needs->queuedEventsController.AddEvent(std::make_shared<CoreGameEvent>(*this)); }));
     _needs->mAudio.Enable();

@@ -13,9 +13,9 @@ struct MetaCardConfig;
 class MetaCardLockedUI : public PooledBehaviour {
 public:
     using Super = PooledBehaviour;
-    Ref<Image> _preview, _typeIcon;
-    Ref<Object> _playToUnlockView; // a later park has it
-    Ref<Label> _from;
+    Image *_preview = nullptr, *_typeIcon = nullptr;
+    Object* _playToUnlockView = nullptr; // a later park has it
+    Label* _from = nullptr;
 
     void Init(const MetaCardConfig& card) const;
 

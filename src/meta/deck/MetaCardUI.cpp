@@ -20,7 +20,7 @@ void MetaCardUI::Init(const Card& card, std::function<void(const Card&)> clickCa
     _typeIcon->SetIcon(look.Icon.name);
     _preview->SetModel(card->Config.Icon.name);
     UpdateStats();
-    if (clickCallback)
+    if (_button && clickCallback)
         _lifeTimeDisposables.Add(
             _button->Clicked.Subscribe([this, click = std::move(clickCallback)] { click(Card(_card)); }));
     _lifeTimeDisposables.Add(card->StatsUpdated.Subscribe([this] { UpdateStats(); }));

@@ -16,14 +16,14 @@ public:
     using Super = PooledBehaviour;
     using Card = MetaInventory::Card;
 
-    Ref<Panel> _ground;
-    Ref<Image> _preview, _typeIcon;
-    Ref<Label> _level, _powerLabel;
-    Ref<StarsUI> _stars;
-    Ref<Object> _assignedPanel; // it works in the park
-    Ref<Object> _arrow;         // the next level can be paid: comes before the sign for work, as there is one at a time
-    Ref<Object> _redMarker;     // a star can be had
-    Ref<::Button> _button;
+    Panel* _ground = nullptr;
+    Image *_preview = nullptr, *_typeIcon = nullptr;
+    Label *_level = nullptr, *_powerLabel = nullptr;
+    StarsUI* _stars = nullptr;
+    Object* _assignedPanel = nullptr; // it works in the park
+    Object* _arrow = nullptr; // the next level can be paid: comes before the sign for work, as there is one at a time
+    Object* _redMarker = nullptr; // a star can be had
+    ::Button* _button = nullptr;
 
     void Init(const Card& card, std::function<void(const Card&)> clickCallback = {});
     void UpdateStats() const;

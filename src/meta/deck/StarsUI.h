@@ -10,7 +10,7 @@ class Image;
 // How far a card can grow: its stars, and the places of those still to come.
 class StarsUI : public Component {
 public:
-    std::vector<Ref<Image>> _stars;
+    std::vector<Image*> _stars;
 
     void Set(int stars, Color missing) const; // from 0, which is one star
 };
