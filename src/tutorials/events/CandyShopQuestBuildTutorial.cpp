@@ -34,17 +34,16 @@ static constexpr StationType FirstSweet = StationType::SweetBear;
 CandyShopQuestBuildTutorial::CandyShopQuestBuildTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue)
     : QueuedTutorial(mainTutorial, queue) {}
 
-CandyShopEventPopup& CandyShopQuestBuildTutorial::Popup() const {
-    return _needs->mUI.GetWindow<CandyShopEventPopup>();
-}
+CandyShopEventPopup& CandyShopQuestBuildTutorial::Popup() const { return _needs->mUI.GetWindow<CandyShopEventPopup>(); }
 
 bool CandyShopQuestBuildTutorial::IsNotEnded() const {
     return _needs->prefsManager.GetInt(PrefKeys::CandyShopQuestTutorialShown) == 0;
 }
 
 void CandyShopQuestBuildTutorial::Subscribe() {
-    Disposable.Add(
-        _needs->candyMachineGameCycle.Quitted.SubscribeOnce([this] { AddEvent({"CandyMachineTutorial", 65}); }));
+    Disposable.Add(_needs->candyMachineGameCycle.Quitted.SubscribeOnce([this] {
+        AddEvent({"CandyMachineTutorial", 65});
+    }));
 }
 
 void CandyShopQuestBuildTutorial::StartTutorial() {
@@ -83,8 +82,7 @@ void CandyShopQuestBuildTutorial::OnQuestWindowOpened() {
             Disposable.Add(popup.QuestAreaClicked.SubscribeOnce([this] { OnQuestFaderClicked(); }));
         },
         Delay);
-    _scrolling = _needs->tweens
-                     .Value(1, 0, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
+    _scrolling = _needs->tweens.Value(1, 0, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
                      .With(Ease::InOutBack)
                      .On(popup);
 }
@@ -119,8 +117,8 @@ void CandyShopQuestBuildTutorial::Leave() {
 void CandyShopQuestBuildTutorial::PointAtFirstStation() {
     const Reactive<int>& level = _needs->levelStats.Station(FirstSweet).UpgradedLevelNumber;
     if (level.Get() > 0) return;
-    _needs->sWorldArrow.ShowArrow(WorldArrowUsage::NextStep, _needs->mGame.LevelNow().Buildings.at(FirstSweet)->Owner());
+    SWorldArrow& arrows = *_mainTutorial.Owner().Find<SWorldArrow>(); // a rule beside it
+    arrows.ShowArrow(WorldArrowUsage::NextStep, _needs->mGame.LevelNow().Buildings.at(FirstSweet)->Owner());
     Disposable.Add(First(
-        level, [](int now) { return now > 0; },
-        [this](int) { _needs->sWorldArrow.HideArrow(WorldArrowUsage::NextStep); }));
+        level, [](int now) { return now > 0; }, [&arrows](int) { arrows.HideArrow(WorldArrowUsage::NextStep); }));
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/Tween.h"
+#include "engine/scene/Container.h"
 #include "tutorials/QueuedTutorial.h"
 
 class CandyMachineGameCycle;
@@ -9,7 +10,6 @@ class MAnalytics;
 class MGame;
 class MUI;
 class PrefsManager;
-class SWorldArrow;
 class Texts;
 class Tweens;
 struct LevelStats;
@@ -43,7 +43,6 @@ private:
         Texts& texts;
         const MGame& mGame;
         const LevelStats& levelStats;
-        SWorldArrow& sWorldArrow;
         Tweens& tweens;
     };
     Given<Needs> _needs;
