@@ -12,8 +12,8 @@ class Label;
 // The next quest of the candy event on the main screen of its park.
 class CandyShopOnScreenQuestView : public Component {
 public:
-    Ref<CandyShopQuestView> _questView;
-    Ref<Label> _rewardAmount; // "3/24"
+    CandyShopQuestView* _questView = nullptr;
+    Label* _rewardAmount = nullptr; // "3/24"
 
     void Wake() override;
     void OnDestroy() override { _lifetime.Clear(); }

@@ -9,7 +9,6 @@ class MAnalytics;
 class MGame;
 class MUI;
 class PrefsManager;
-class SWorldArrow;
 class Texts;
 class Tweens;
 struct LevelStats;
@@ -17,7 +16,10 @@ struct LevelStats;
 // After the first visit of the claw machine: shows what brings more tokens, and then where the first sweet is made.
 class CandyShopQuestBuildTutorial : public QueuedTutorial {
 public:
-    CandyShopQuestBuildTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue);
+    CandyShopQuestBuildTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
+                                const CandyShopUIMediator& mediator, CandyMachineGameCycle& cycle,
+                                MAnalytics& analytics, PrefsManager& prefs, Texts& texts, const MGame& game,
+                                const LevelStats& levelStats, Tweens& tweens);
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -33,19 +35,14 @@ private:
     void PointAtFirstStation();
     CandyShopEventPopup& Popup() const;
 
-    friend Container;
-    struct Needs {
-        MUI& mUI;
-        CandyShopUIMediator& candyShopUIMediator;
-        CandyMachineGameCycle& candyMachineGameCycle;
-        MAnalytics& mAnalytics;
-        PrefsManager& prefsManager;
-        Texts& texts;
-        const MGame& mGame;
-        const LevelStats& levelStats;
-        SWorldArrow& sWorldArrow;
-        Tweens& tweens;
-    };
-    Given<Needs> _needs;
+    const MUI& _ui;
+    const CandyShopUIMediator& _mediator;
+    CandyMachineGameCycle& _cycle;
+    MAnalytics& _analytics;
+    PrefsManager& _prefs;
+    Texts& _texts;
+    const MGame& _game;
+    const LevelStats& _levelStats;
+    Tweens& _tweens;
     Tween _scrolling;
 };
