@@ -70,7 +70,7 @@ TEST_F(SweetBayVisitTest, BoostsGoAlong) {
         EXPECT_EQ(boosts.ShopBoost.Get(), 2);
         EXPECT_EQ(Get<MSpeed>().SpeedMultiplier().Get(), 2);
         const std::chrono::duration<double> passed = game->process.clock.Now() - began;
-        EXPECT_NEAR(Get<IncomeBoostOffer>().TimeRemaining(), 300 - passed.count(), 0.1);
+        EXPECT_NEAR(Get<IncomeBoostOffer>().TimeRemaining(), 300 - passed.count(), 2); // saved to the second
     };
     expectAll();
     GoThere();
