@@ -1,5 +1,6 @@
 #include "app/WindowGuide.h"
 
+#include "candyshop/window/CandyShopEventPopup.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "economy/perks/GlobalBuffElement.h"
@@ -89,7 +90,8 @@ void WindowGuide::GoWhereTheLightIs() const {
                         UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
                         UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
                         (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
-                        UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>();
+                        UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() ||
+                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }
 
@@ -110,6 +112,11 @@ void WindowGuide::TapWhatIsLit() const {
 void WindowGuide::Use(LootBoxScreen& box) {
     box._button->Click();
     box._collectButton->Click();
+}
+
+void WindowGuide::Use(CandyShopEventPopup& quests) {
+    quests._bigButton->Click(); // its lesson waits for that
+    quests._closeButton->Click();
 }
 
 void WindowGuide::Use(OutfitsLootScreen& loot) { loot._clickable->Click(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 class BusinessGrowthPopup;
+class CandyShopEventPopup;
 class GlobalBuffPopup;
 class HEMainScreen;
 class HESoftShopScreen;
@@ -31,6 +32,7 @@ public:
 private:
     template <class Window>
     bool UseOpened() const; // false: it isn't open
+    static void Use(CandyShopEventPopup& quests);
     static void Use(LootBoxScreen& box);
     static void Use(OutfitsLootScreen& loot);
     static void Use(LevelUpgradeScreen& upgrades);
