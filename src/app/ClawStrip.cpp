@@ -10,7 +10,7 @@
 #include "engine/world/camera/Camera.h"
 #include "park/levels/MGame.h"
 
-static constexpr float GlassHalfHeight = 3.1f, GlassMiddle = 5; // units
+static constexpr float GlassHalfHeight = 3.1f, GlassMiddle = 4.4f; // units
 static constexpr double Settles = 4;                            // seconds
 
 static Task<> Grab(Ref<CandyMachineController> machine) { co_await machine->SuckTaskAsync(); }
@@ -26,14 +26,12 @@ Picture DrawClawStrip(int stage, double secondsApart, double from) {
     GameView view(game.process, RenderQuality::Picture);
 
     Scene& park = *game.process.scenes.All().back();
-    Object& machine = game.process.templates.Instantiate("levels/candyshop/Machine", park.Root());
+    Object& machine = game.process.templates.Instantiate("pictures/CandyMachine", park.Root());
     machine.SetPosition({0, 100, 0}); // above the park
-    machine.SetActive(true);
-    Object& cameraman = machine.AddChild("Camera", false);
-    cameraman.SetLocalRotation(Turned({7, 0, 0}));
+    Object& cameraman = *machine.FindPath("Camera");
     cameraman.SetLocalPosition(Vec3(0, GlassMiddle, 0) - 20.f * ForwardOf(cameraman.LocalRotation()));
-    cameraman.Add<Camera>()._orthographicSize = GlassHalfHeight;
-    cameraman.SetActive(true);
+    cameraman.Find<Camera>()->_orthographicSize = GlassHalfHeight;
+    machine.SetActive(true);
 
     auto& controller = *machine.FindBelow<CandyMachineController>();
     controller.GenerateLayout(

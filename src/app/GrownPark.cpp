@@ -4,7 +4,9 @@
 
 #include "app/Game.h"
 #include "app/WindowGuide.h"
+#include "app/WayToSweetBay.h"
 #include "core/stats/LevelStats.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
@@ -19,11 +21,21 @@
 
 static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsPerSecond;
 
-GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber) : _seed(seed) {
-    SaveArrival(_profile.path / "1", levelNumber);
+GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
+    : _seed(seed), _isSweetBay(levelNumber == SweetBay) {
+    SaveArrival(_profile.path / "1", _isSweetBay ? 1 : levelNumber);
+    if (_isSweetBay) SaveNoTokens(_profile.path / "1"); // else all employees wait for the player at the claw machine
     Start();
     Grow();
     Invite(visitors);
+}
+
+// In the bay they open the ways to come, too.
+static void BuyUpgrades(MLevelUpgrades& upgrades, LevelStats& stats) {
+    for (const auto& offered = upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades; !offered.empty();) {
+        stats.Money.Set(1e99);
+        if (!upgrades.Buy(*offered.front())) throw std::runtime_error("an upgrade can't be bought");
+    }
 }
 
 // As for a player whose money never ends.
@@ -45,6 +57,7 @@ void GrownPark::Grow() {
         WindowGuide::Leave(park.Get<MUI>());
         game->Step();
     }
+    if (_isSweetBay) BuyUpgrades(park.Get<MLevelUpgrades>(), stats);
     stats.Money.Set(0);
 }
 
@@ -60,12 +73,13 @@ void GrownPark::Start() {
         game.reset();
         std::filesystem::remove_all(last);
     } else {
-        options.clock = WallClock::Read("2026-03-05 14:07:09 +00:00");
+        options.clock = WallClock::Read(_isSweetBay ? FirstDayOfSweetBay : "2026-03-05 14:07:09 +00:00");
     }
     options.profile = next;
     options.seed = _seed + static_cast<std::uint64_t>(_starts) * 1000;
     game = std::make_unique<Game>(options);
     game->BeginInPark();
+    if (_isSweetBay) GoToSweetBay(*game, Difficulty::Normal);
 }
 
 void GrownPark::Run(double seconds) {

@@ -11,6 +11,8 @@ class Level;
 // own, for measuring and long runs.
 class GrownPark {
 public:
+    static constexpr int SweetBay = -1; // in place of a number: the candy event's park, on the first day of its week
+
     GrownPark(std::uint64_t seed, int visitors, int levelNumber = 0);
     ~GrownPark();
 
@@ -26,6 +28,7 @@ private:
     void Grow();
 
     std::uint64_t _seed;
+    bool _isSweetBay;
     PassingProfile _profile;
     int _starts = 0;
 };

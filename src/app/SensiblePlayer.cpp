@@ -1,6 +1,7 @@
 #include "app/SensiblePlayer.h"
 
 #include "app/Game.h"
+#include "app/MachineGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "events/challenge/MChallengeEvent.h"
@@ -72,6 +73,7 @@ void SensiblePlayer::Step() {
 
 void SensiblePlayer::LookAround() {
     _windows.GoWhereTheLightIs();
+    PlayClawMachine(_park.container);
     _buyer.Measure(LooksEach);
     _windows.Leave();
     NoteMilestones();

@@ -8,6 +8,7 @@
 #include "economy/speed/MSpeed.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
@@ -45,7 +46,7 @@ std::vector<std::string> Soak::Run(double hours) {
         process.Get<MSpeed>().BoosterBoost.Set(isFast ? 2 : 1);
         const bool haveOutfits = round % 4 >= 2;
         process.Get<OutfitBuffStats>().EmployeeServiceSpeedMultiplier.Set(haveOutfits ? 1.5f : 1);
-        if (round % 2 == 1 && round / 2 < TimesMore) _park.Invite(LaterVisitors);
+        if (!_isSweetBay && round % 2 == 1 && round / 2 < TimesMore) _park.Invite(LaterVisitors);
         if (round == TimesMore * 2 + 1) grown = Measure();
         if (_isInterrupted) Interrupt();
         _served.clear();
@@ -66,7 +67,10 @@ void Soak::Pass(double seconds) {
 void Soak::Watch() {
     _watching.Clear();
     _visitors.clear();
-    for (const auto& [type, building] : _park.CurrentLevel().Buildings)
+    const Level& level = _park.CurrentLevel();
+    _watching.Add(level.In().container.Get<SStationIncome>().Paid.Subscribe(
+        [this, &level](const Payout& payment) { ++_served[level.Buildings.at(payment.type)->Owner().name]; }));
+    for (const auto& [type, building] : level.Buildings)
         for (const StationInfo* station : building->Stations)
             _watching.Add(station->VisitorServed.Subscribe(
                 [this, name = building->Owner().name](VisitorInfo*) { ++_served[name]; }));

@@ -15,7 +15,9 @@ class VisitorInfo;
 class Soak {
 public:
     Soak(std::uint64_t seed, bool isInterrupted, int levelNumber = 0)
-        : _park(seed, FirstVisitors, levelNumber), _isInterrupted(isInterrupted) {}
+        : _isSweetBay(levelNumber == GrownPark::SweetBay),
+          _park(seed, _isSweetBay ? 0 : FirstVisitors, levelNumber), // the bay has no room for more than its own
+          _isInterrupted(isInterrupted) {}
 
     std::vector<std::string> Run(double hours); // what went wrong
 
@@ -39,6 +41,7 @@ private:
     Size Measure() const;
     void Complain(const std::string& about);
 
+    const bool _isSweetBay;
     GrownPark _park;
     bool _isInterrupted;
     std::map<std::string, int> _served; // since the last check, by building

@@ -59,7 +59,7 @@ TEST_F(KilledEventsTest, TheChallengePaysOnceOrCanStillBeTaken) {
     const Object& icon = park.CurrentLevel().Owner();
     for (const auto& quest : event.CurrentQuests()) {
         SerializedQuestData done = quest->Progress();
-        done.GainedAmount = done.RequiredAmount;
+        done.GainedAmount = quest->RequiredAmount();
         quest->Init(done);
         ExpectEither(quest->_prefsKey, {quest->_prefsKey, KeyOf(quest->Reward())},
                      [&] { EXPECT_TRUE(event.Claim(*quest, &icon)); });

@@ -46,6 +46,11 @@ void CandyMachineController::GenerateLayout(const CandyMachineLayoutConfig& conf
     }
 }
 
+void CandyMachineController::Settle() const {
+    static constexpr double Long = 4; // seconds
+    _floor->Pass(Long);
+}
+
 void CandyMachineController::Update() {
     if (candyState.Get() == CandyState::Idle) Sway();
     candyHand.UpdateHead();

@@ -34,6 +34,7 @@ public:
     Signal<> ItemSwallowed; // one has reached the head
 
     void GenerateLayout(const CandyMachineLayoutConfig& config); // in place of what lies there
+    void Settle() const;                                         // as if all of it lay there for long
     Task<std::vector<CandyItemType>> SuckTaskAsync();            // one grab: what it brought, the highest first
 
     void Start() override;

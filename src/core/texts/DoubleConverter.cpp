@@ -77,6 +77,14 @@ std::string DoubleConverter::ToPrettyString(double value, const Style& style) {
     return text + (style.useSpace ? " " : "") + Abbreviations[i].Abbreviation;
 }
 
+std::string DoubleConverter::ToPrettyStringBeside(double smaller, double value) {
+    const auto lettersOf = [](const std::string& text) { return text.substr(text.find_last_of("0123456789") + 1); };
+    const std::string text = ToPrettyString(value), letters = lettersOf(ToPrettyString(smaller));
+    const auto known = std::ranges::find(Abbreviations, letters, &ZerosCountAbbreviationData::Abbreviation);
+    if (lettersOf(text) == letters || known == Abbreviations.end()) return text;
+    return fmt::format("{:.0f}", GetRightRounded(value) / std::pow(10., known->ZerosCount)) + letters;
+}
+
 std::string DoubleConverter::DoubleToString(double value) {
     double amount = GetRightRounded(value);
     std::size_t i = 0;

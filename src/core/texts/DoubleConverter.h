@@ -16,6 +16,9 @@ struct DoubleConverter {
     static std::string ToPrettyString(double value, const Style& style);
     static std::string ToPrettyString(double value) { return ToPrettyString(value, Style{}); }
 
+    // With the letters of a smaller one beside it, so that the two can be compared: "1080T" beside "539T".
+    static std::string ToPrettyStringBeside(double smaller, double value);
+
     // The amount as it is shown, with three digits: what a price must be to mean what it says.
     static double GetRightRounded(double value, bool showSmallWhenHundred = false, int digits = -FractionPartMaxDigits,
                                   bool floor = false);

@@ -3,6 +3,8 @@
 
 // What the buffs bought with gems give in every park.
 struct GlobalBuffStats {
+    static constexpr float BaseOfflineSeconds = 7200; // that count, without buffs
+
     Reactive<float> AdDurationBuff{1};           // of the income boost for an ad
     Reactive<float> AdCoefficientBuff{1};        // of its strength
     Reactive<float> DoubleIncomeProbabilityBuff; // from 0 to 1: each payment can count twice

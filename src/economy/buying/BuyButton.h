@@ -37,6 +37,7 @@ public:
     ::Button& Button() const { return *_button; }
     double Cost() const { return _cost; } // as it is shown
     bool EnoughMoney() const;
+    bool IsTooDear() const { return !_saysWhy && !EnoughMoney(); }
     static std::string PriceText(double cost);
 
 protected:

@@ -91,13 +91,14 @@ struct OfflineIncomeCoefficientBuffList : FactorBuffList {
     }
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomeCoefficientBuffList, (FactorBuffList), ())
-struct OfflineIncomeDurationBuffList : FactorBuffList {
+struct OfflineIncomeDurationBuffList : GlobalBuffList { // "3h"
     std::string Kind() const override { return "OfflineIncomeDurationBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
         stats.OfflineIncomeDurationBuff.Set(value);
     }
+    std::string ValueText(float value) const override;
 };
-BOOST_DESCRIBE_STRUCT(OfflineIncomeDurationBuffList, (FactorBuffList), ())
+BOOST_DESCRIBE_STRUCT(OfflineIncomeDurationBuffList, (GlobalBuffList), ())
 struct StartMoneyBuffList : GlobalBuffList {
     std::string Kind() const override { return "StartMoneyBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.StartMoneyBuff.Set(value); }

@@ -1,5 +1,7 @@
 #include "engine/content/Services.h"
 
+#include "engine/content/BindServices.h"
+
 static const ContentKind<Services> servicesKind;
 
 std::map<std::string, ServiceKinds::Maker>& ServiceKinds::Made() {
@@ -27,9 +29,7 @@ void MakeServices(Container& process, const std::string& from) {
     process.InjectAll();
 }
 
-Object& FillScene(Scene& scene, const std::string& from) {
-    Container& container = scene.container;
-    Object& all = container.Get<Templates>().Instantiate(from, scene.Root());
+void BindServices(Container& container, Object& all) {
     for (Component* component : all.FindAllBelow<Component>()) {
         if (const auto* services = dynamic_cast<Services*>(component))
             for (const ServiceName& service : services->_made) service.make(container);
@@ -37,6 +37,12 @@ Object& FillScene(Scene& scene, const std::string& from) {
             kind != ServiceKinds::Components().end())
             kind->second(container, *component);
     }
+}
+
+Object& FillScene(Scene& scene, const std::string& from) {
+    Container& container = scene.container;
+    Object& all = container.Get<Templates>().Instantiate(from, scene.Root());
+    BindServices(container, all);
     container.InjectAll();
     all.SetActive(true);
     return all;

@@ -1,5 +1,6 @@
 #include "engine/widgets/Diorama.h"
 
+#include "engine/content/BindServices.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
@@ -11,6 +12,7 @@ void Diorama::Wake() {
     _living = std::make_unique<Scene>(_scene.it->name, _needs->clock, &In().container);
     _living->container.Bind(_screen);
     _shown = &_needs->templates.Instantiate(*_scene.it, _living->Root());
+    BindServices(_living->container, *_shown);
 }
 
 void Diorama::Enable() { _shown->SetActive(true); }
@@ -21,6 +23,7 @@ void Diorama::FitScreen() { _screen.Size.Set(Owner().Find<Rect>()->Size()); }
 void Diorama::LateUpdate() {
     FitScreen();
     _living->BeginStep();
+    _living->phases.Run(Phase::Physics);
     _living->RunStarts();
     _living->tasks.Step();
     _living->RunUpdates();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/content/Names.h"
 #include "ui/base/Window.h"
 
 class IEventTimer;
@@ -8,6 +9,8 @@ class Label;
 class ComingSoonPopup : public Window {
 public:
     Ref<Label> _timerLabel;
+    Ref<Label> _words; // may be left out, as what follows
+    Term _inAMoment;   // what they say to who comes for the first time after it began: the player's own begins at once
 
     void Initialize(const IEventTimer& timer) { _timer = &timer; } // before it opens
 
@@ -18,5 +21,6 @@ protected:
 
 private:
     const IEventTimer* _timer = nullptr;
+    Term _soon;
 };
-BOOST_DESCRIBE_STRUCT(ComingSoonPopup, (), (_timerLabel))
+BOOST_DESCRIBE_STRUCT(ComingSoonPopup, (), (_timerLabel, _words, _inAMoment))

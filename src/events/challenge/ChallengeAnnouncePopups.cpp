@@ -1,10 +1,12 @@
 #include "events/challenge/ChallengeAnnouncePopups.h"
 
 #include "core/audio/MVibration.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "events/challenge/MChallengeEvent.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<ChallengeActiveAnnouncePopup> challengeActiveAnnouncePopupKind;
@@ -12,6 +14,20 @@ static const ContentKind<ChallengeEndAnnouncePopup> challengeEndAnnouncePopupKin
 
 void ChallengeActiveAnnouncePopup::Wake() {
     for (const Ref<Rect>& card : _cards) _cardPositions.push_back(card->AnchoredPosition());
+}
+
+// It greets at each start of the game: who has begun reads how far they are.
+void ChallengeActiveAnnouncePopup::OnOpened() {
+    ActiveAnnouncePopup::OnOpened();
+    const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
+    const int done = progress.AmountOfGotReward().Get() + progress.AmountOfNonGotReward().Get();
+    Label& words = *_activeRoot->Find<Label>();
+    if (progress.IsChallengeCompleted().Get())
+        words.SetTerm("ChallengeWon");
+    else if (done > 0)
+        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, _needs->mChallengeEvent.CurrentQuests().size()));
+    else
+        words.SetTerm("ChallengeBegan");
 }
 
 void ChallengeActiveAnnouncePopup::FadeIn() {

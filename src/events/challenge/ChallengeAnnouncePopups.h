@@ -1,9 +1,11 @@
 #pragma once
 #include "events/announcing/ActiveAnnouncePopup.h"
 
+class MChallengeEvent;
 class MVibration;
 class Rect;
 class SparkleBurst;
+class Texts;
 
 // The challenge has begun: what it asks for bursts out from behind the cup, then the button comes.
 class ChallengeActiveAnnouncePopup : public ActiveAnnouncePopup {
@@ -19,12 +21,15 @@ public:
     void Wake() override;
 
 private:
+    void OnOpened() override;
     void FadeIn() override;
     void Burst();
 
     friend Container;
     struct Needs {
         MVibration& mVibration;
+        MChallengeEvent& mChallengeEvent;
+        Texts& texts;
     };
     Given<Needs> _needs;
     std::vector<Vec2> _cardPositions;

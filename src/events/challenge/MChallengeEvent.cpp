@@ -54,7 +54,9 @@ int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.Ge
 void MChallengeEvent::InvokeModulesAwake() {
     QuestList quests;
     _needs->templates.ReadInto(quests, ChallengeQuests);
-    _mQuest.emplace(In().container, ChallengeQuestsKey, std::move(quests), "config/QuestDescriptions");
+    // Two ask for stars, and two for upgrades: each counts from nothing, or they couldn't be compared.
+    _mQuest.emplace(In().container, ChallengeQuestsKey, std::move(quests), "config/QuestDescriptions",
+                    MQuest::Impossible::IsNotAskedFor);
     for (const auto& quest : CurrentQuests())
         _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
     Timer().OnAwake();

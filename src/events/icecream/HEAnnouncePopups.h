@@ -2,11 +2,24 @@
 #include "events/announcing/ActiveAnnouncePopup.h"
 #include "events/announcing/ComingSoonPopup.h"
 
+class MHybridEvent;
+class Texts;
+
 // The ice-cream stand has opened.
 class HEActiveAnnouncePopup : public ActiveAnnouncePopup {
 public:
     using Super = ActiveAnnouncePopup;
     WindowType _windowType() const override { return {"HybridActiveAnnouncePopup"}; }
+
+private:
+    void OnOpened() override;
+
+    friend Container;
+    struct Needs {
+        MHybridEvent& mHybridEvent;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(HEActiveAnnouncePopup, (ActiveAnnouncePopup), ())
 

@@ -2,6 +2,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
@@ -23,5 +24,5 @@ void LeaderBoardPanel::UpdateView(const LeaderBoardRow& row, int place) {
     _onTheWay->SetActive(!isDone);
     _bar->_fill = row.percent / 100;
     _percent->SetText(fmt::format("{:.2f}%", row.percent));
-    _time->SetText(FormatTimeEV4Max2(row.passingTime));
+    _time->SetText(_needs->texts.Get("RankingDoneIn", FormatTimeEV4Max2(row.passingTime)));
 }

@@ -6,6 +6,7 @@
 
 class Label;
 class Panel;
+class Texts;
 struct LeaderBoardRow;
 
 // A rival in the ranking of an event, or the player: how far they are, or how long it took them.
@@ -18,6 +19,13 @@ public:
     Label *_percent = nullptr, *_time = nullptr;
 
     void UpdateView(const LeaderBoardRow& row, int place); // 1 is the first
+
+private:
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LeaderBoardPanel, (PooledBehaviour),
                       (_firstPlaces, _name, _place, _onTheWay, _done, _bar, _percent, _time))

@@ -16,6 +16,7 @@ struct LeaderBoardPopupData {
     const IEventTimer& timer;
     WindowType windowType; // for reports, as the number
     int challengeNumber;
+    const char* rule = "RankingRule"; // the term that says what the percentages count
 };
 
 // The ranking of an event. The list begins at the top and glides to the player; nobody moves while it is looked at.
@@ -25,7 +26,7 @@ public:
     TemplateOf<LeaderBoardPanel> _row, _playerRow;
     Ref<Object> _list;
     Ref<ScrollView> _scroll;
-    Ref<Label> _timerLabel;
+    Ref<Label> _timerLabel, _rule;
     double _firstGlide = 1.8, _laterGlide = 0.8; // seconds
 
     void Initialize(const LeaderBoardPopupData& data); // before it opens
@@ -51,4 +52,5 @@ private:
     Instant _openedAt{};
     Tween _gliding;
 };
-BOOST_DESCRIBE_STRUCT(LeaderBoardPopup, (), (_row, _playerRow, _list, _scroll, _timerLabel, _firstGlide, _laterGlide))
+BOOST_DESCRIBE_STRUCT(LeaderBoardPopup, (),
+                      (_row, _playerRow, _list, _scroll, _timerLabel, _rule, _firstGlide, _laterGlide))

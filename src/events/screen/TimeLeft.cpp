@@ -6,7 +6,14 @@
 
 static constexpr Color LastHour(0.88f, 0.2f, 0.28f, 1);
 
+bool BeginsInAMoment(const IEventTimer& timer) {
+    static constexpr double Moment = 120; // seconds
+    return timer.CurrentEventState().Get() == ChallengeEventState::StartingSoon &&
+           timer.RemainingTime().Get() <= Moment;
+}
+
 Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state) {
+    if (label._color == LastHour) label._color.reset(); // of the event before
     return timer.RemainingTime().Subscribe([&label, &timer, state, own = label._color](double seconds) {
         const double left = timer.CurrentEventState().Get() == state ? seconds : 0;
         const bool isUrgent = state == ChallengeEventState::Active && left < 3600;

@@ -5,6 +5,8 @@
 class IEventTimer;
 class Label;
 
+bool BeginsInAMoment(const IEventTimer& timer); // within two minutes
+
 // Shows how long an event stays in that state: two units, red in the last hour of the event itself, and 0 as soon as
 // the state is another one.
 Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state);

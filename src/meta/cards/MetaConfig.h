@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 #include <vector>
 
 #include "meta/cards/MetaCardConfig.h"
@@ -25,6 +26,7 @@ public:
     int _researchPriceBooks = 1;
     std::vector<StarUpgradeParams> _upgradeParams; // by star level
     std::vector<MetaCardConfig> _cards;
+    std::map<MetaCardType, MetaTypeLook> TypeIcons;
     int _maxPowerLimit = 13500;
 
     explicit MetaConfig(Templates& templates);
@@ -58,4 +60,4 @@ private:
 
     std::array<double, 100> _upgradePricesSum{}; // up to a level
 };
-BOOST_DESCRIBE_STRUCT(MetaConfig, (), (_researchPriceBooks, _upgradeParams, _cards, _maxPowerLimit))
+BOOST_DESCRIBE_STRUCT(MetaConfig, (), (_researchPriceBooks, _upgradeParams, _cards, TypeIcons, _maxPowerLimit))

@@ -72,6 +72,25 @@ MetaInventory::Card MetaInventory::CardIn(int slot) const {
     return card == _cards.end() ? nullptr : *card;
 }
 
+std::vector<MetaInventory::Card> MetaInventory::SortedCards() const {
+    std::vector<Card> sorted(_cards.begin(), _cards.end());
+    std::ranges::sort(sorted, {}, [](const Card& card) {
+        return std::tuple(card->AssignedSlot.Get() == 0, -card->Level(), &card->Config);
+    });
+    return sorted;
+}
+
+std::vector<const MetaCardConfig*> MetaInventory::LockedCards() const {
+    std::vector<const MetaCardConfig*> locked;
+    for (const MetaCardConfig& config : _needs->metaConfig.Cards())
+        if (!Find(config)) locked.push_back(&config);
+    return locked;
+}
+
+bool MetaInventory::CanBeFound(const MetaCardConfig& config) const {
+    return config.UnlockLevel <= _needs->gameStats.LevelNumber();
+}
+
 void MetaInventory::OnStatsUpdated(MetaCard& card) {
     Save(card);
     card.Config.Buff->Publish(_needs->metaBuffStats, card.BuffValue());
@@ -145,7 +164,7 @@ template <class Fits>
 const MetaCardConfig* MetaInventory::Draw(const Fits& fits) const {
     std::vector<const MetaCardConfig*> fitting;
     for (const MetaCardConfig& config : _needs->metaConfig.Cards())
-        if (config.UnlockLevel <= _needs->gameStats.LevelNumber() && fits(Find(config))) fitting.push_back(&config);
+        if (CanBeFound(config) && fits(Find(config))) fitting.push_back(&config);
     return fitting.empty() ? nullptr : _needs->random.Pick("MetaCard", fitting);
 }
 

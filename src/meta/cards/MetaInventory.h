@@ -25,6 +25,9 @@ public:
     Signal<Card> NewCardOpened;                                // found for the first time
     Card Find(const MetaCardConfig& config) const;             // none: not found yet
     Card CardIn(int slot) const;                               // from 1; none: it is empty
+    std::vector<Card> SortedCards() const;                     // those at work in front, then the highest level
+    std::vector<const MetaCardConfig*> LockedCards() const;    // not found yet
+    bool CanBeFound(const MetaCardConfig& config) const;       // in this park
 
     const Reactive<int>& CurrentPower() const { return _currentPower; }          // of the cards in the park's slots
     const Reactive<float>& CurrentProfitBuff() const;                            // percent of income, likewise

@@ -129,7 +129,11 @@ void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
 }
 
 void UIRewardedButtonWithCustomText::SetMultiplier(float multiplier) {
-    _multiplier = DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false});
+    SetAmount(DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false}));
+}
+
+void UIRewardedButtonWithCustomText::SetAmount(std::string text) {
+    _multiplier = std::move(text);
     SwitchOutlookTo(State());
 }
 

@@ -19,6 +19,7 @@
 #include "park/characters/CharacterProgressBar.h"
 #include "park/income/SStationIncome.h"
 #include "park/levels/RunningLevel.h"
+#include "park/marks/CarriedIncome.h"
 #include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "ui/base/MUI.h"
@@ -120,6 +121,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
+    DrawIncomes(brush);
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
@@ -137,6 +139,14 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     brush.sheet.Box(middle, size, _wordRim, {.radius = Vec2(size.y / 2)});
     const float width = std::max(room.x * bar.Percent(), room.y);
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
+}
+
+void ParkMarks::DrawIncomes(const Brush& brush) const {
+    static constexpr float Size = 0.62f; // of money that was paid
+    for (const CarriedIncome* carried : In().All<CarriedIncome>())
+        brush.Text(DoubleConverter::ToPrettyString(carried->Amount),
+                   brush.PlaceOf(carried->Owner().Position() + Vec3(0, carried->_height, 0)),
+                   _textSize * Size * brush.scale, _moneyColor, _moneyRim);
 }
 
 // Who stand together and want the same share a bubble.

@@ -66,6 +66,7 @@ private:
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
+    void DrawIncomes(const Brush& brush) const; // that are on their way
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;

@@ -57,8 +57,11 @@ void TipMark::OnSight() {
     if (!first) return;
     Show(amount);
     const Vec2 place = Follow(*first);
+    const bool wasExplained = _hint->IsActive();
     _hint->Owner().SetActive(MustExplain(amount, place));
-    if (_hint->IsActive()) Explain(place);
+    if (!_hint->IsActive()) return;
+    if (!wasExplained) Follow(*first); // it needs more room now
+    Explain();
 }
 
 void TipMark::Show(double amount) {
@@ -78,17 +81,28 @@ bool TipMark::MustExplain(double amount, Vec2 place) const {
                                 [this](const TipMark* other) { return other != this && other->_hint->IsActive(); });
 }
 
-void TipMark::Explain(Vec2 place) {
+void TipMark::Explain() {
     static constexpr double Reading = 10, LongestLook = 0.1; // seconds; the latter from picture to picture
-    static constexpr float Margin = 24;
-    const float scale = _body->Owner().LocalScale().x;
-    const float room = _needs->mUI.ScaledRectSize().x / 2 - Margin - _hint->Size().x * scale / 2;
-    const float aside = (std::clamp(place.x, -room, room) - place.x) / scale;
-    _hint->SetAnchoredPosition({aside, _hint->AnchoredPosition().y});
-    _hintTail->SetAnchoredPosition({-aside, _hintTail->AnchoredPosition().y});
     const double now = _needs->clock.UnscaledTime();
     _explainedFor += std::min(now - std::exchange(_seenAt, now), LongestLook);
     if (_explainedFor > Reading) _needs->prefsManager.SetInt(PrefKeys::TipsExplained, 1);
+}
+
+// The hint can be read as a whole, and so can the amount below it.
+Vec2 TipMark::WayOff(Vec2 anchor, float scale) const {
+    static constexpr float Margin = 24;
+    const Vec2 size = _body->Size() * scale;
+    Vec2 low = anchor - Vec2(size.x / 2, 0), high = low + size;
+    if (_hint->IsActive()) {
+        const Vec2 hint = _hint->Size() * scale;
+        const float room = _needs->mUI.ScaledRectSize().x / 2 - Margin - hint.x / 2;
+        const float middle = std::clamp(anchor.x, -room, room), aside = (middle - anchor.x) / scale;
+        _hint->SetAnchoredPosition({aside, _hint->AnchoredPosition().y});
+        _hintTail->SetAnchoredPosition({-aside, _hintTail->AnchoredPosition().y});
+        low.x = std::min(low.x, middle - hint.x / 2);
+        high = {std::max(high.x, middle + hint.x / 2), high.y + _hint->AnchoredPosition().y * scale + hint.y};
+    }
+    return CoversPark::WayOff(_needs->mUI, low, high, &_hint->Owner());
 }
 
 Vec2 TipMark::Follow(const TipsInfo& jar) const {
@@ -99,8 +113,7 @@ Vec2 TipMark::Follow(const TipsInfo& jar) const {
     Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
     const float edge = _needs->mUI.ScaledRectSize().x / 2, room = edge - size.x / 2 - 12;
     if (std::abs(anchor.x) < edge + size.x / 2) anchor.x = std::clamp(anchor.x, -room, room); // never cut in two
-    const Vec2 low = anchor - Vec2(size.x / 2, 0);
-    const Vec2 place = anchor + CoversPark::WayOff(_needs->mUI, low, low + size);
+    const Vec2 place = anchor + WayOff(anchor, scale);
     _body->SetAnchoredPosition(place);
     _body->Owner().SetLocalScale(Vec3(scale));
     return place;

@@ -37,7 +37,8 @@ private:
     void Show(double amount);
     Vec2 Follow(const TipsInfo& jar) const; // to where it is on the canvas
     bool MustExplain(double amount, Vec2 place) const;
-    void Explain(Vec2 place);
+    void Explain();
+    Vec2 WayOff(Vec2 anchor, float scale) const; // to where nothing covers it
 
     friend Container;
     struct Needs {

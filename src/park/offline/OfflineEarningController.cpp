@@ -8,6 +8,7 @@
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
+#include "economy/perks/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "park/offline/OfflineIncomePopup.h"
@@ -48,7 +49,13 @@ bool OfflineEarningController::IsEligible() const {
 }
 
 float OfflineEarningController::GetMaxTime() const {
-    return _needs->globalBuffStats.OfflineIncomeDurationBuff.Get() * BaseMaxTime;
+    return _needs->globalBuffStats.OfflineIncomeDurationBuff.Get() * GlobalBuffStats::BaseOfflineSeconds;
+}
+
+std::string OfflineEarningController::LongerTime() const {
+    const auto& perks = _needs->globalBuffMediator.Lists();
+    const auto longer = std::ranges::find(perks, "OfflineIncomeDurationBuffList", &GlobalBuffList::Kind);
+    return longer == perks.end() ? "" : (*longer)->NextValueText();
 }
 
 void OfflineEarningController::CheckTime(float seconds) {
@@ -57,7 +64,7 @@ void OfflineEarningController::CheckTime(float seconds) {
                          _needs->mRemoteConfig.GetDoubleValue("offline_earning_mul") * static_cast<double>(counted) *
                          static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
-    if (_canShow) _popupData = {money, GetMaxTime(), counted};
+    if (_canShow) _popupData = {money, GetMaxTime(), counted, LongerTime()};
     _waiting = _canShow ? seconds : 0;
     Owe();
 }

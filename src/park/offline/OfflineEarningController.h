@@ -6,6 +6,7 @@
 #include "start/greetings/GameStartEvent.h"
 
 class GameStats;
+class GlobalBuffMediator;
 class LevelConfig;
 class MAfkTimer;
 class MIncome;
@@ -22,7 +23,6 @@ class OfflineEarningController : public GameStartEvent {
 public:
     using Super = GameStartEvent;
     static constexpr float MinTimeWindow = 300; // seconds; who is away no longer gets nothing
-    static constexpr float BaseMaxTime = 7200;  // seconds that count, without buffs
 
     // In the first park this station must have come to this level.
     StationType _checkType = StationType::Slide;
@@ -50,6 +50,7 @@ private:
     void CheckTime(float seconds);
     void Owe();
     bool IsEligible() const;
+    std::string LongerTime() const;
 
     friend Container;
     struct Needs {
@@ -62,6 +63,7 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const GlobalBuffStats& globalBuffStats;
+        const GlobalBuffMediator& globalBuffMediator;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
     };

@@ -29,10 +29,12 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
     _moneyText->SetText(Dollars(_money));
     _collectText->SetText(_needs->texts.Get("OfflineCollect", Dollars(_money)));
-    _getExtraButton->SetMultiplier(static_cast<float>(_money * 2));
+    _getExtraButton->SetAmount(DoubleConverter::ToPrettyStringBeside(_money, _money * 2));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
-    _limitText->SetText(_needs->texts.Get("OfflineLimit", FormatTimeBig(data.MaxTime)));
+    const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();
+    _limitText->SetText(couldBeMore ? _needs->texts.Get("OfflineLimitGrows", FormatTimeBig(data.MaxTime), data.NextMaxTime)
+                                    : _needs->texts.Get("OfflineLimit", FormatTimeBig(data.MaxTime)));
 }
 
 void OfflineIncomePopup::SetUsable(bool on) {

@@ -21,9 +21,11 @@ static void CheckQuests(ContentCheck& check, const std::string& name) {
 }
 static const DocumentKind questsKind("config/quests", &CheckQuests);
 
-MQuest::MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions)
+MQuest::MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions,
+               Impossible impossible)
     : _prefs(park.Get<PrefsManager>()),
       _mainQuestsKey(std::move(mainQuestsKey)),
+      _impossible(impossible),
       _descriptionProvider(park.Get<Templates>(), park.Get<Texts>(), descriptions),
       _quests(std::move(quests)) {
     for (const auto& quest : _quests) quest->Construct(park, _descriptionProvider);
@@ -53,10 +55,14 @@ void MQuest::Load() {
     for (const auto& quest : _quests) {
         if (!hasSave && !quest->_oldFormatPrefKey.empty()) _prefs.DeleteKey(quest->_oldFormatPrefKey);
         const bool isAddedLate = wereAllDone && !_prefs.HasKey(quest->_prefsKey);
-        quest->Init(isAddedLate ? SerializedQuestData{.GainedAmount = quest->RequiredAmount()}
-                    : hasSave   ? LoadSingle(*quest)
-                                : SerializedQuestData{});
-        if (!quest->_startWhenVisible) quest->CheckForImpossibility();
+        const SerializedQuestData saved = isAddedLate ? SerializedQuestData{.GainedAmount = quest->RequiredAmount()}
+                                          : hasSave   ? LoadSingle(*quest)
+                                                      : SerializedQuestData{};
+        quest->Init(saved);
+        if (_impossible == Impossible::IsNotAskedFor)
+            quest->AskForWhatIsPossible(saved.RequiredAmount);
+        else if (!quest->_startWhenVisible)
+            quest->CheckForImpossibility();
     }
 }
 

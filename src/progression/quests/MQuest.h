@@ -13,8 +13,11 @@ using QuestList = std::vector<std::unique_ptr<Quest>>; // a document of assets/c
 // Runs a list of quests: starts those that aren't done, and saves each whenever it gets on.
 class MQuest {
 public:
+    enum class Impossible { IsCredited, IsNotAskedFor }; // what a park doesn't have any more
+
     // The key says that they were saved at all; the document, how they are described.
-    MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions);
+    MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions,
+           Impossible impossible = Impossible::IsCredited);
 
     const QuestList& CurrentQuests() const { return _quests; }
 
@@ -32,6 +35,7 @@ private:
 
     PrefsManager& _prefs;
     std::string _mainQuestsKey;
+    const Impossible _impossible;
     QuestDescriptionProvider _descriptionProvider;
     QuestList _quests;
     Subscriptions _autoSaving;

@@ -16,8 +16,8 @@ float SerializedQuestData::Share() const {
 
 // "3", "2.50", "1500", but "1.5K" where that is not all, and "600aa" for money that nobody reads digit by digit
 static std::string AmountText(double amount) {
-    static constexpr double Readable = 1e5;
-    if (std::trunc(amount) == amount && amount < Readable) return fmt::format("{:.0f}", amount);
+    static constexpr double Readable = 1e6;
+    if (std::trunc(amount) == amount && amount <= Readable) return fmt::format("{:.0f}", amount);
     return amount < 1000 ? fmt::format("{:.2f}", amount) : DoubleConverter::ToPrettyString(amount);
 }
 
@@ -83,6 +83,14 @@ double Quest::LeftToGain() const { return std::numeric_limits<double>::infinity(
 void Quest::CheckForImpossibility() {
     const double possible = std::nearbyint(_progress.RequiredAmount) - LeftToGain();
     if (!IsCompleted() && std::nearbyint(_progress.GainedAmount) < possible) SetProgress(possible);
+}
+
+void Quest::AskForWhatIsPossible(double askedBefore) {
+    double& required = _progress.RequiredAmount;
+    if (askedBefore > 0) required = std::min(required, askedBefore);
+    const double left = LeftToGain();
+    if (left <= 0) return CheckForImpossibility();
+    if (!IsCompleted()) required = std::min(required, _progress.GainedAmount + left);
 }
 
 std::string Quest::Description() const {

@@ -64,6 +64,8 @@ public:
     void GetReward(); // marks it as taken
     // Credits what can't be gained any more in this park, so that the quest can always be done.
     void CheckForImpossibility();
+    // Asks for no more than this park still has instead: "Earn 22 stars" becomes 15, and stays that in the next one.
+    void AskForWhatIsPossible(double askedBefore);
 
 protected:
     void IncreaseProgress(double by = 1) { SetProgress(_progress.GainedAmount + by); }

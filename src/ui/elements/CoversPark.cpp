@@ -30,15 +30,14 @@ Box BoxOf(const CoversPark& cover, const BaseUI& ui) {
 
 } // namespace
 
-Vec2 CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high) {
+Vec2 CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own) {
     static constexpr float Farthest = 330; // units
     const Box box{low, high};
-    const auto& covers = ui.In().All<CoversPark>();
-    if (std::ranges::none_of(covers, [&](const CoversPark* cover) { return box.Meets(BoxOf(*cover, ui)); }))
-        return Vec2(0);
-
     std::vector<Box> covered;
-    for (const CoversPark* cover : covers) covered.push_back(BoxOf(*cover, ui));
+    for (const CoversPark* cover : ui.In().All<CoversPark>())
+        if (&cover->Owner() != own) covered.push_back(BoxOf(*cover, ui));
+    if (std::ranges::none_of(covered, [&](const Box& other) { return box.Meets(other); })) return Vec2(0);
+
     const auto isFree = [&](const Box& at) {
         return std::ranges::none_of(covered, [&](const Box& other) { return at.Meets(other); });
     };

@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<SparkleBurst> sparkleBurstKind;
@@ -21,6 +22,7 @@ void SparkleBurst::Burst() const {
     const Vec2 arc = glm::radians(_arc);
     for (int i = 0; i < _count; ++i) {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0.3f)});
+        if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
         Rect& rect = *sparkle.Owner().Find<Rect>();
         const float part =
             (static_cast<float>(i) + _needs->random.Range("Sparkle", -0.3f, 0.3f)) / static_cast<float>(_count);

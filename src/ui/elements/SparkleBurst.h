@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string>
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
@@ -19,6 +20,8 @@ public:
     float _radius = 150;     // units
     float _duration = 0.55f; // seconds
     Vec2 _arc{0, 360};       // degrees between which they fly: 0 is to the right, 90 up
+
+    std::string picture; // of a model, in place of the sparkle's own
 
     void Play();
     void OnSight() override;

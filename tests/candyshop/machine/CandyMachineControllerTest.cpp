@@ -40,10 +40,10 @@ struct CandyMachineControllerTest : testing::Test {
         scene->container.Make<Tweens>(game.process->clock);
         MakeService<MAudio>(scene->container);
         scene->container.Bind(scene->Root().AddChild("Pool").Add<MPool>());
-        Object& object = game.process->templates.Instantiate("levels/candyshop/Machine", scene->Root());
+        Object& object = game.process->templates.Instantiate("levels/candyshop/MachineInside", scene->Root());
         object.SetPosition(place);
         object.SetActive(true);
-        machine = object.FindBelow<CandyMachineController>();
+        machine = object.Find<CandyMachineController>();
         game.Run(0.1);
     }
     Items Grab() {

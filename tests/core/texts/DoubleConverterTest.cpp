@@ -36,6 +36,12 @@ TEST(DoubleConverter, Styles) {
     for (const auto& c : cases) EXPECT_EQ(Converter::ToPrettyString(c.amount, c.style), c.text) << c.amount;
 }
 
+TEST(DoubleConverter, AmountsToCompareShareTheirLetters) {
+    EXPECT_EQ(Converter::ToPrettyStringBeside(5.39e14, 1.078e15), "1070T");
+    EXPECT_EQ(Converter::ToPrettyStringBeside(900, 1800), "1800");
+    EXPECT_EQ(Converter::ToPrettyStringBeside(1.2e6, 2.4e6), "2.4M");
+}
+
 TEST(DoubleConverter, TextsReadBack) {
     const struct {
         double amount;

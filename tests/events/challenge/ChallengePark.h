@@ -28,7 +28,7 @@ struct ChallengePark : LiveEventPark {
     }
     static void Do(Quest& quest, double part = 1) {
         SerializedQuestData done = quest.Progress();
-        done.GainedAmount = done.RequiredAmount * part;
+        done.GainedAmount = quest.RequiredAmount() * part;
         quest.Init(done);
     }
     void DoAndClaimAll() {

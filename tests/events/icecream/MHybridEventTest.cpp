@@ -149,6 +149,7 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
             EXPECT_TRUE(exchange.HasOffer().Get()) << date << time;
             exchange.GiveForAd();
             EXPECT_FALSE(exchange.HasOffer().Get());
+            if (exchange.Attempts() < exchange.MostAttempts()) EXPECT_NEAR(exchange.GetCooldownLeft(), 300, 2);
         }
         EXPECT_EQ(Progress().SavedAmount().Get(), before + 6 + 8 + 10);
         EXPECT_NEAR(exchange.GetCooldownLeft(), 9 * 3600, 3);
@@ -157,7 +158,9 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
     EXPECT_EQ(exchange.Attempts(), 0);
     const int saved = Progress().SavedAmount().Get();
     EXPECT_FALSE(exchange.SwapGems());
-    Get<GameStats>().RegisterHardTransaction(20 - Gems());
+    Get<GameStats>().RegisterHardTransaction(19 - Gems());
+    EXPECT_FALSE(exchange.SwapGems());
+    Get<GameStats>().RegisterHardTransaction(1);
     EXPECT_TRUE(exchange.SwapGems());
     EXPECT_EQ(Gems(), 0);
     EXPECT_EQ(Progress().SavedAmount().Get(), saved + 15);

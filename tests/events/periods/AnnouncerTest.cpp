@@ -47,6 +47,24 @@ TEST_F(AnnouncerTest, TellsOnceThatItTakesPlaceAndOnceThatItIsOver) {
     EXPECT_EQ(Told(), "over begun ") << "another one";
 }
 
+TEST_F(AnnouncerTest, TellsNothingOfOneThatThePlayerNeverSaw) {
+    Begin("2025-03-10 14:20");
+    ComeBackAt("2025-03-20 10:00"); // one has passed, and the next takes place
+    EXPECT_EQ(Told(), "begun ");
+}
+
+TEST_F(AnnouncerTest, TellsItsEndOnceThePlayerHasLookedUp) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(Told(), "begun ");
+    PlayTo("2025-03-13 23:59");
+    event.IsLookedAt.Set(true);
+    ComeBackAt("2025-03-14 00:05");
+    EXPECT_EQ(Told(), "");
+    event.IsLookedAt.Set(false);
+    EXPECT_EQ(Told(), "over ");
+}
+
 TEST_F(AnnouncerTest, TellsNothingWhileATutorialDoes) {
     Begin("2025-03-10 14:20");
     event.Announcer().LockedByTut = true;

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/texts/TimeTexts.h"
 #include "events/LiveEventPark.h"
 
 using enum ChallengeEventState;
@@ -41,6 +42,7 @@ struct EventTimerTest : testing::Test, LiveEventPark {
         lifetime->Add(timer->NewEventComing.Subscribe([this] { ++begun; }));
         timer->OnAwake();
     }
+    std::string Left() { return FormatTimeEV4Max2(static_cast<float>(timer->RemainingTime().Get())); }
     std::string Saved() { return Told(*LoadPeriod(Prefs(), process->clock, Keys.period)); }
 };
 
@@ -48,12 +50,14 @@ TEST_F(EventTimerTest, BeginsSoonForANewPlayerAndThenTurnsRoundByWholeDays) {
     SetClock("2025-03-10 14:20");
     Load();
     EXPECT_EQ(timer->RemainingTime().Get(), 420);
+    EXPECT_EQ(Left(), "7m");
     EXPECT_EQ(
         Prefs().GetString(Keys.period),
         R"({"_wasActiveYet":false,"_isStateFixed":false,"_actualTimerLogic":1,"_startDateTime":"03/10/2025 14:20:00 PM +00","_endDateTime":"03/10/2025 14:27:00 PM +00","_eventState":1})");
     PlayTo("2025-03-10 14:27");
     EXPECT_EQ(Saved(), "Active 03/10 00:00 to 03/14 00:00");
     EXPECT_NEAR(timer->RemainingTime().Get(), 293580, 2);
+    EXPECT_EQ(Left(), "3d 9h");
     for (const char* expected : {"Inactive 03/14 00:00 to 03/17 12:00", "StartingSoon 03/17 12:00 to 03/18 00:00",
                                  "Active 03/18 00:00 to 03/21 00:00", "Inactive 03/21 00:00 to 03/24 12:00"}) {
         process->clock.Shift(std::chrono::seconds(std::lround(timer->RemainingTime().Get())));
@@ -70,7 +74,7 @@ TEST_F(EventTimerTest, FindsItsPlaceAfterAnyTimeAway) {
     Load();
     EXPECT_THAT(passed, ElementsAre(StartingSoon, ChallengeEventState::Active, Inactive, StartingSoon));
     EXPECT_EQ(Saved(), "Active 03/18 00:00 to 03/21 00:00");
-    EXPECT_EQ(timer->RemainingTime().Get(), 50400);
+    EXPECT_EQ(Left(), "14h");
 
     const std::string saved = Prefs().GetString(Keys.period);
     for (const std::chrono::hours zone :
@@ -99,6 +103,47 @@ TEST_F(EventTimerTest, NoRestartChangesWhatIsSaved) {
     EXPECT_EQ(before, "Inactive 04/18 00:00 to 04/21 12:00"); // as for somebody who played on
 }
 
+// The first event counts from the day on which the player saw it begin, or saw it at all.
+TEST_F(EventTimerTest, AFirstOneThatBeginsAtMidnightLastsAsLong) {
+    SetClock("2025-03-10 23:55");
+    Load();
+    PlayTo("2025-03-11 00:02");
+    EXPECT_EQ(Saved(), "Active 03/11 00:00 to 03/15 00:00");
+
+    for (const char* key : {Keys.period, Keys.passedStates}) Prefs().DeleteKey(key);
+    SetClock("2025-03-10 23:55");
+    Load();
+    SetClock("2025-03-11 08:00");
+    Load();
+    EXPECT_EQ(Saved(), "Active 03/10 00:00 to 03/14 00:00");
+}
+
+// Days have 24 hours where the clock says so, whatever the sun does.
+TEST_F(EventTimerTest, SummerTimeTakesNothingAway) {
+    setenv("TZ", "Europe/Berlin", 1);
+    tzset();
+    const auto setClock = [this](const char* text) {
+        process->clock.StartAt({}, std::nullopt); // the zone of where the player is
+        process->clock.StartAt(process->clock.FromLocal(Moment(text)), std::nullopt);
+    };
+    setClock("2025-03-20 14:20");
+    Load();
+    setClock("2025-03-28 10:00");
+    Load();
+    EXPECT_EQ(Saved(), "Active 03/28 00:00 to 03/31 00:00");
+    const std::string saved = Prefs().GetString(Keys.period);
+    EXPECT_THAT(saved, testing::HasSubstr("03/28/2025 00:00:00 AM +01"));
+    EXPECT_THAT(saved, testing::HasSubstr("03/31/2025 00:00:00 AM +02"));
+    setClock("2025-03-29 12:00");
+    Load();
+    EXPECT_EQ(Left(), "1d 12h");
+    setClock("2025-03-30 12:00");
+    Load();
+    EXPECT_EQ(Prefs().GetString(Keys.period), saved);
+    unsetenv("TZ");
+    tzset();
+}
+
 TEST_F(EventTimerTest, EndsNothingBeforeThePlayersEyes) {
     SetClock("2025-03-10 14:20");
     Load();
@@ -106,7 +151,7 @@ TEST_F(EventTimerTest, EndsNothingBeforeThePlayersEyes) {
     PlayTo("2025-03-13 23:59");
     isLookedAt.Set(true);
     PlayTo("2025-03-14 00:02");
-    EXPECT_EQ(timer->RemainingTime().Get(), 0);
+    EXPECT_EQ(Left(), "0s");
     EXPECT_EQ(timer->CurrentEventState().Get(), ChallengeEventState::Active);
     ComeBackAt("2025-03-14 00:05"); // in place of the switch that waited
     EXPECT_EQ(timer->CurrentEventState().Get(), ChallengeEventState::Active);

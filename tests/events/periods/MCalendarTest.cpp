@@ -97,11 +97,15 @@ TEST(MCalendarTest, APlayersFirstEventIsAnnouncedAndNeverLastsMinutes) {
     visit.PlayTo("2025-04-01 09:02");
     EXPECT_EQ(visit.challenge.Now(), "Active 03/31 00:00 to 04/07 00:00");
 
-    Visit late({Challenge, WeeklyCells});
-    late.Begin("2025-04-06 23:30");
-    EXPECT_EQ(late.challenge.Now(), "Inactive 04/06 23:30 to 04/07 00:00");
-    late.PlayTo("2025-04-07 00:00");
-    EXPECT_EQ(late.challenge.Now(), "Inactive 04/07 00:00 to 04/13 12:00");
+    const std::pair<const char*, const char*> pauses[] = {{Challenge, "Inactive 04/07 00:00 to 04/13 12:00"},
+                                                          {InTurn, "Inactive 04/07 00:00 to 04/27 12:00"}};
+    for (const auto& [order, pause] : pauses) {
+        Visit late({order, WeeklyCells});
+        late.Begin("2025-04-06 23:30");
+        EXPECT_EQ(late.challenge.Now(), "Inactive 04/06 23:30 to 04/07 00:00");
+        late.PlayTo("2025-04-07 00:00");
+        EXPECT_EQ(late.challenge.Now(), pause);
+    }
 }
 
 TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/content/Templates.h"
 #include "events/challenge/ChallengePark.h"
 
 namespace {
@@ -28,6 +29,10 @@ TEST_F(MFakeLeaderBoardTest, RivalsGetOnByTheClockAndThePlayerByTheQuests) {
     ASSERT_EQ(first.size(), 101u);
     EXPECT_TRUE(first.front().isPlayer);
     EXPECT_FLOAT_EQ(first.front().percent, 25);
+
+    FakeLeaderBoardConfig config;
+    scene->container.Get<Templates>().ReadInto(config, "config/rivals/Challenge");
+    EXPECT_NEAR(first[11].passingTime, 259200 / config._randomCoefficientCurve.At(0.1f), 1) << "of a hundred rivals";
 
     const LeaderBoardRow rival = first[30]; // all at 0: the quickest come first
     ASSERT_LT(rival.passingTime, 259200);

@@ -136,6 +136,34 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "the others may take weeks";
 }
 
+// "Earn 8 stars" and "Earn 22 stars" beside each other: both count from nothing, also where only five are left.
+TEST_F(MQuestTest, WhatAParkDoesNotHaveIsNotAskedForWhereQuestsAreCompared) {
+    Build({.type = StationType::Reception, .level = 10});
+    Build({.type = StationType::Bar, .level = 75});
+    Open();
+    const auto begin = [this] {
+        QuestList list;
+        for (const int stars : {3, 22}) {
+            auto quest = std::make_unique<GetLevelStarsQuest>();
+            quest->_requiredAmount = stars;
+            quest->_prefsKey = "Stars" + std::to_string(stars);
+            quest->_reward = std::make_unique<MoneyReward>(1);
+            list.push_back(std::move(quest));
+        }
+        running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions",
+                        MQuest::Impossible::IsNotAskedFor);
+        running->Enable();
+        return At(0).Progress().Text() + " " + At(1).Progress().Text();
+    };
+    EXPECT_EQ(begin(), "0/3 0/5");
+    game->StarsAmountInitialized.Set(true);
+    game->LevelStarsAmount.Set(game->LevelStarsAmount.Get() + 2);
+    stats.Station(StationType::Reception).UpgradedLevelNumber.Set(50); // as the stars say
+    EXPECT_EQ(At(0).Progress().Text() + " " + At(1).Progress().Text(), "2/3 2/5");
+    stats.Station(StationType::Reception).UpgradedLevelNumber.Set(1); // the next park has all of its own
+    EXPECT_EQ(begin(), "2/3 2/5") << "it stays as it was asked for";
+}
+
 TEST_F(MQuestTest, WhoHadDoneAllHasDoneThoseThatComeLater) {
     Start({2, 3});
     Serve(2);
@@ -152,6 +180,8 @@ TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {
                                                                 {2.5, 10, "2.50/10"},
                                                                 {1500.5, 2000, "1.5K/2000"},
                                                                 {12, 10, "10/10"},
+                                                                {1234.5, 5000, "1.23K/5000"},
+                                                                {1500000, 1000000, "1000000/1000000"},
                                                                 {301e9, 6e17, "301B/600aa"}};
     for (const auto& [gained, required, text] : progress)
         EXPECT_EQ((SerializedQuestData{.RequiredAmount = required, .GainedAmount = gained}.Text()), text);

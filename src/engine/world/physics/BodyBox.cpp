@@ -3,6 +3,7 @@
 #include <btBulletDynamicsCommon.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -75,6 +76,11 @@ void BodyBox::Step() {
         body->Owner().SetLocalPosition({place.x(), place.y(), place.z()});
         body->Owner().SetLocalRotation(Quat(turn.w(), turn.x(), turn.y(), turn.z()));
     }
+}
+
+void BodyBox::Pass(double seconds) {
+    if (!_world) return;
+    for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) Step();
 }
 
 BodyBox::Hit BodyBox::CastBall(Vec3 from, Vec3 to, float radius) const {

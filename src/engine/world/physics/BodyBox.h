@@ -22,6 +22,8 @@ public:
     void Construct(PhaseList& phases);
     static constexpr auto Inject = &BodyBox::Construct;
 
+    void Pass(double seconds); // at once
+
     struct Hit {
         Body* body = nullptr; // none: the way is free
         float distance = 0;   // that the ball went until it touched

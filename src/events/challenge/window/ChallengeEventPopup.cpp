@@ -33,6 +33,7 @@ void ChallengeEventPopup::OnOpened() {
     _activePage->SetActive(isActive);
     _soonPage->SetActive(!isActive);
     _openedDisposable.Add(FollowTimeLeft(*_timeLabel, event.Timer(), _shownState));
+    _soonTitle->SetTerm(BeginsInAMoment(event.Timer()) ? "ChallengeInAMoment" : "ChallengeSoon");
     if (!isActive) return _needs->mAnalytics.OnInactiveChallengeWindowTap(event.GetChallengeNumber());
 
     FocusOnStart();

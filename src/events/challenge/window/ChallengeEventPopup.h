@@ -21,7 +21,7 @@ public:
     using Super = Window;
 
     Ref<Object> _activePage, _soonPage;
-    Ref<Label> _timeLabel;
+    Ref<Label> _timeLabel, _soonTitle;
     Ref<Panel> _chestBar;
     Ref<Label> _chestAmounts;                // on the bar
     Ref<LevelQuestPanelButton> _chestButton; // opens the box
@@ -62,5 +62,6 @@ private:
     ChallengeEventState _shownState = ChallengeEventState::Undefined;
 };
 BOOST_DESCRIBE_STRUCT(ChallengeEventPopup, (),
-                      (_activePage, _soonPage, _timeLabel, _chestBar, _chestAmounts, _chestButton, _chestPicture, _rays,
-                       _confetti, _leaderBoardButton, _leaderBoardMarker, _scroll, _contentController, _movablePoint))
+                      (_activePage, _soonPage, _timeLabel, _soonTitle, _chestBar, _chestAmounts, _chestButton,
+                       _chestPicture, _rays, _confetti, _leaderBoardButton, _leaderBoardMarker, _scroll,
+                       _contentController, _movablePoint))

@@ -148,7 +148,8 @@ void HEScreenPage::PlayFlyAnimation() {
     flight->Finished.Subscribe([this, it = flight.get()] {
         std::erase_if(_currencyFlyAnimations, [it](const auto& flying) { return flying.get() == it; });
     });
-    flight->GetReward(1, _convertButton->Owner().Position(), 1, _rewardPrefab);
+    const Vec2 from = _convertButton->Owner().Find<Rect>()->MiddleOnScreen();
+    flight->GetReward(1, Vec3(from, 0), 1, _rewardPrefab);
 }
 
 void HEScreenPage::OnClaimed() {

@@ -48,6 +48,11 @@ void HEStepRecord::UpdateVisual() {
     _taken->SetActive(state == Completed);
     _freeButton->Owner().SetActive(!isSold && (state == Current || state == Available));
     _freeButton->SetInteractable(state == Current);
+    auto& words = *_freeButton->Owner().FindBelow<::Label>();
+    if (state == Available)
+        words.SetText(_needs->texts.Get("IceCreamAfterStep", _step)); // the one before it
+    else
+        words.SetTerm("TakeOnce");
     if (_iapButton) _iapButton->Owner().SetActive(state == Current && isSold);
     _badge->shownTone = state == Locked ? std::optional(Tone::Grey) : std::nullopt;
     if (std::exchange(_shown, state) == Locked && state != Locked) AnimateUnlock();

@@ -28,6 +28,7 @@ public:
     HEScreenPage& Page() const { return *_page; }
     Button& SoftShopButton() const { return *_softShopButton; }
     void OpenInfo();
+    void LetOnlyLook(); // this time: before the first ice cream nothing can be used yet
 
     WindowType _windowType() const override { return {"IceCreamSeasonEventMainScreen"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"IceCreamScreen", 35}}; }
@@ -50,6 +51,7 @@ private:
         MUI& mUI;
     };
     Given<Needs> _needs;
+    bool _isOnlyLookedAt = false;
 };
 BOOST_DESCRIBE_STRUCT(HEMainScreen, (),
                       (_page, _mainCG, _timerLabel, _gemsUI, _infoButton, _softShopButton, _shopScreenButton,

@@ -43,7 +43,10 @@ void HybridEventUIMediator::Wake() {
     Subscriptions& lifetime = _lifetimeDisposables;
     lifetime.Add(announcement.EnterClicked.Subscribe([this] { EnterFromAnnouncement(); }));
     lifetime.Add(Button().Clicked().Subscribe([this] { OnButtonClicked(); }));
-    lifetime.Add(MainScreen().IsOpened.Subscribe([&event](bool isOpened) { event.IsLookedAt.Set(isOpened); }));
+    lifetime.Add(MainScreen().IsOpened.Subscribe([this, &event](bool isOpened) {
+        event.IsLookedAt.Set(isOpened);
+        if (isOpened && std::exchange(_onlyLooks, false) && _lockedByTut) MainScreen().LetOnlyLook();
+    }));
     lifetime.Add(event.SoftShop().HaveAvailablePlacements().Subscribe([this](bool) { UpdateNotification(); }));
     lifetime.Add(event.Exchange().HasOffer().Subscribe([this](bool) { UpdateNotification(); }));
     lifetime.Add(event.Progress().IsActive().Subscribe([this](bool) { UpdateNotification(); }));
@@ -62,9 +65,18 @@ void HybridEventUIMediator::OnButtonClicked() {
     if (!_needs->mHybridEvent.IsActive())
         _needs->mUI.ShowWindowByFade<HEComingSoonPopup>();
     else if (_lockedByTut)
-        _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>();
+        ExplainAndShow();
     else
         OpenMainScreen();
+}
+
+void HybridEventUIMediator::ExplainAndShow() {
+    _explained.Clear();
+    _explained.Add(_needs->mUI.GetWindow<HybridEventInfoPopup>().Closed1.SubscribeOnce([this] {
+        _onlyLooks = _lockedByTut && _needs->mHybridEvent.IsActive();
+        if (_onlyLooks) OpenMainScreen();
+    }));
+    _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>();
 }
 
 void HybridEventUIMediator::OpenMainScreen() const {

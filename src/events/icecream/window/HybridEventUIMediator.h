@@ -17,7 +17,10 @@ class QueuedEventsController;
 class HybridEventUIMediator : public Component {
 public:
     void Wake() override;
-    void OnDestroy() override { _lifetimeDisposables.Clear(); }
+    void OnDestroy() override {
+        _lifetimeDisposables.Clear();
+        _explained.Clear();
+    }
 
     OpenEventButton& Button() const;
     HEMainScreen& MainScreen() const;
@@ -26,6 +29,7 @@ public:
 
 private:
     void OnButtonClicked();
+    void ExplainAndShow(); // the rules, then the stand
     void OpenMainScreen() const;
     void EnterFromAnnouncement();
     void UpdateNotification() const;
@@ -41,6 +45,7 @@ private:
     };
     Given<Needs> _needs;
     bool _lockedByTut = false;
-    Subscriptions _lifetimeDisposables;
+    bool _onlyLooks = false; // who opens the stand next
+    Subscriptions _lifetimeDisposables, _explained;
 };
 BOOST_DESCRIBE_STRUCT(HybridEventUIMediator, (), ())

@@ -11,8 +11,9 @@ static const ContentKind<OpensShop> opensShopKind;
 
 void OpensShop::Construct() {
     Owner().SetActive(false);
-    if (!In().container.Has<ShopButton>()) return; // no shop here
-    _lifetime.Add(FirstTrue(In().container.Get<ShopButton>().Shown, [this] { Owner().SetActive(true); }));
+    Container& park = In().beside ? In().beside->container : In().container;
+    if (!park.Has<ShopButton>()) return; // no shop here
+    _lifetime.Add(FirstTrue(park.Get<ShopButton>().Shown, [this] { Owner().SetActive(true); }));
 }
 
 void OpensShop::Wake() {
@@ -21,6 +22,9 @@ void OpensShop::Wake() {
         if (!_section.empty())
             _lifetime.Add(shop.BaseOpened.SubscribeOnce([this, &shop](Window*) { shop.FocusOn(_section); }));
         if (_closes) _closes->CloseByButton();
-        In().container.Get<ShopButton>().OpenShop();
+        if (In().beside)
+            _needs->mUI.ShowWindowByFade<ShopWindow>();
+        else
+            In().container.Get<ShopButton>().OpenShop();
     }));
 }

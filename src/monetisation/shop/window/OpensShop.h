@@ -9,7 +9,8 @@
 class MUI;
 class Window;
 
-// Makes the button beside it lead to the shop, as the plus beside the gems does. It comes with the shop's own button.
+// Makes the button beside it lead to the shop, as the plus beside the gems does. It comes with the button of the park's
+// shop.
 class OpensShop : public Component {
 public:
     std::string _section; // to look at first; none: the top

@@ -1,0 +1,46 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "engine/motion/Sequence.h"
+#include "engine/scene/Given.h"
+
+class Label;
+class Reward;
+class Tweens;
+
+// A prize of the claw machine: its picture, and how much of it.
+class CandyMachinePrize : public Component {
+public:
+    Ref<Object> _picture; // holds that of the reward
+    Ref<Label> _amount;
+};
+BOOST_DESCRIBE_STRUCT(CandyMachinePrize, (), (_picture, _amount))
+
+// Shows prizes side by side, equal things in one.
+class CandyMachinePrizes : public Component {
+public:
+    TemplateOf<CandyMachinePrize> _prize;
+
+    void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
+    Sequence PopIn() const; // one after the other
+
+    struct Shown {
+        const Reward* reward; // the first of its kind
+        double amount;        // of all
+        std::string label;
+    };
+    static std::vector<Shown> Merge(const std::vector<std::unique_ptr<Reward>>& rewards);
+
+private:
+    friend Container;
+    struct Needs {
+        Templates& templates;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    std::vector<Ref<Object>> _shown;
+};
+BOOST_DESCRIBE_STRUCT(CandyMachinePrizes, (), (_prize))

@@ -1,0 +1,57 @@
+#include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
+
+#include "candyshop/machine/rewards/CandyMachinePrizes.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "rewards/Reward.h"
+
+static const ContentKind<CandyMachineRewardsPopup> candyMachineRewardsPopupKind;
+static const ContentKind<CandyMachineSuperGamePopup> candyMachineSuperGamePopupKind;
+
+static constexpr double ButtonPop = 0.4; // seconds
+
+void CandyMachineRewardsPopup::SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const {
+    _rewardsGrid->Show(rewards);
+    _nothing->SetActive(rewards.empty());
+}
+
+void CandyMachineRewardsPopup::FadeIn() {
+    Window::FadeIn();
+    Object& button = _collectButton->Owner();
+    button.SetLocalScale(Vec3(0));
+    Moving()
+        .InOrder()
+        .Pause(0.1)
+        .Append(_rewardsGrid->PopIn())
+        .Append(Moving().Scale(button, Vec3(1), ButtonPop).With(Ease::OutBack))
+        .On(*this);
+}
+
+void CandyMachineSuperGamePopup::SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const {
+    _gridLayoutParent->Show(rewards);
+}
+
+void CandyMachineSuperGamePopup::FadeIn() {
+    static constexpr double Flight = 0.7, Stay = 1.5; // seconds
+    const float screen = Owner().Find<Rect>()->Size().y;
+    auto& logo = *_logo->Find<Rect>();
+    Object& button = _okButton->Owner();
+    _logo->SetActive(true);
+    _rewardsGO->SetActive(false);
+    button.SetActive(false);
+    const float above = screen / 2 + logo.Size().y;
+    Moving()
+        .InOrder()
+        .Append(MoveTo(Moving(), logo, Axis::Y, 260, Flight).From(-above).With(Ease::OutBack))
+        .Pause(Stay)
+        .Append(MoveTo(Moving(), logo, Axis::Y, above, Flight).With({Ease::InBack, 1.5f}))
+        .Call([this] {
+            _logo->SetActive(false);
+            _rewardsGO->SetActive(true);
+        })
+        .Append(_gridLayoutParent->PopIn())
+        .Call([&button] { button.SetActive(true); })
+        .Append(Moving().Scale(button, Vec3(1), ButtonPop).From(Vec3(0.3f)).With(Ease::OutBack))
+        .On(*this);
+}

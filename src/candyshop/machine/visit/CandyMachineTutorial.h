@@ -1,0 +1,38 @@
+#pragma once
+#include "tutorials/QueuedTutorial.h"
+
+class CandyMachineGameCycle;
+class CandyMachineLevelInfo;
+class MAnalytics;
+class MCamera;
+class MGame;
+class MUI;
+class PrefsManager;
+class Texts;
+
+// The first time in the bay: the player's character explains the claw machine, the light falls on it, and the player
+// plays a first visit. It is over when that is.
+class CandyMachineTutorial : public QueuedTutorial {
+public:
+    CandyMachineTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
+                         const MCamera& camera, CandyMachineGameCycle& cycle, PrefsManager& prefs, Texts& texts,
+                         MAnalytics& analytics);
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
+
+private:
+    void StartTutorial() override;
+    void ScrollCameraToMachine();
+    void OnMachineTapped();
+    void OnQuitted();
+    CandyMachineLevelInfo& Machine() const;
+
+    MUI& _ui;
+    MGame& _game;
+    const MCamera& _camera;
+    CandyMachineGameCycle& _cycle;
+    PrefsManager& _prefs;
+    Texts& _texts;
+    MAnalytics& _analytics;
+};

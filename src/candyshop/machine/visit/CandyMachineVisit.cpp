@@ -1,0 +1,117 @@
+#include "candyshop/machine/visit/CandyMachineVisit.h"
+
+#include <algorithm>
+
+#include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/machine/tokens/SuperTokenPurchases.h"
+#include "engine/content/Services.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+namespace PrefKeys {
+static const PrefKey<std::string> CandyMachineCycleData{"CandyMachineCycleData"};
+}
+
+static const ServiceKind<CandyMachineVisit> candyMachineVisitKind;
+
+void CandyMachineVisit::Construct(MCandyShopEvent& event, SuperTokenPurchases& purchases) {
+    event.Follow([this](ChallengeEventState state) {
+        if (state == ChallengeEventState::Active) LoadProgress();
+    });
+    _lifetime.Add(event.StartDateChanged.Subscribe([this] { ClearProgress(); }));
+    _lifetime.Add(_needs->candyMachineBalanceProvider.DefaultBalanceRenewed.Subscribe([this] {
+        ClearProgress();
+        _needs->candyMachineQuests.IncreaseCurrentStage();
+    }));
+    // Whoever bought late, with no visit under way, finds the super game waiting.
+    _lifetime.Add(purchases.Given.Subscribe([this] {
+        _needs->candyMachineBalanceProvider.LoadProgress();
+        if (_step == MachineStep::Entrance) LoadProgress();
+    }));
+}
+
+void CandyMachineVisit::LoadProgress() {
+    _step = LoadMachineStep(_needs->prefsManager);
+    _data = {};
+    LoadRecord(_needs->prefsManager, PrefKeys::CandyMachineCycleData, _data);
+    SwitchProviders(IsSuper());
+}
+
+void CandyMachineVisit::ClearProgress() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _step = MachineStep::Entrance;
+    SaveMachineStep(_needs->prefsManager, _step);
+    _needs->prefsManager.DeleteKey(PrefKeys::CandyMachineCycleData);
+    _data = {};
+    SwitchProviders(false);
+}
+
+void CandyMachineVisit::SaveProgress() const {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    SaveMachineStep(_needs->prefsManager, _step);
+    SaveRecord(_needs->prefsManager, PrefKeys::CandyMachineCycleData, _data);
+}
+
+int CandyMachineVisit::KeyAmount() const { return std::clamp(_data.KeyAmount, 0, MostKeys); }
+int CandyMachineVisit::Tokens() const { return _needs->candyMachineBalanceProvider.CurrentBalanceTokenAmount(); }
+
+void CandyMachineVisit::SwitchProviders(bool isSuperGame) {
+    if (isSuperGame) {
+        _needs->candyMachineBalanceProvider.SwitchToSuper();
+        _needs->candyMachineRewardsProvider.SwitchToSuper();
+        _needs->candyMachineQuests.SwitchToSuper();
+    } else {
+        _needs->candyMachineBalanceProvider.SwitchToDefault();
+        _needs->candyMachineRewardsProvider.SwitchToDefault();
+        _needs->candyMachineQuests.SwitchToDefault();
+    }
+}
+
+void CandyMachineVisit::Enter(MachineStep step) {
+    if (step == MachineStep::Entrance) return ClearProgress();
+    _step = step;
+    SwitchProviders(IsSuper());
+    SaveProgress();
+}
+
+std::vector<CandyMachineQuests::QuestSequenceData> CandyMachineVisit::Grab(const std::vector<CandyItemType>& items) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    CandyMachineQuests& quests = _needs->candyMachineQuests;
+    auto updated = quests.UpdateQuests(items);
+    for (const auto& sequence : updated)
+        for (const std::string& id : sequence.Quests) {
+            if (!quests.IsQuestCompleted(id)) continue;
+            _data.CompletedQuests.push_back(id);
+            ++_data.KeyAmount;
+        }
+    _data.CollectedItems.insert(_data.CollectedItems.end(), items.begin(), items.end());
+    SaveProgress();
+    _needs->candyMachineBalanceProvider.RemoveToken();
+    return updated;
+}
+
+void CandyMachineVisit::AddTokenAndEnter(MachineStep step) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->candyMachineBalanceProvider.AddSingleToken();
+    Enter(step);
+}
+
+void CandyMachineVisit::WinSuperGame() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->candyMachineBalanceProvider.RenewSuperBalance();
+    Enter(MachineStep::SuperEntry);
+}
+
+CandyMachineRewardsProvider::Rewards CandyMachineVisit::Rewards() const {
+    return _needs->candyMachineRewardsProvider.GetRewards(_data.CollectedItems, _data.CompletedQuests);
+}
+
+void CandyMachineVisit::TakeAndEnter(const CandyMachineRewardsProvider::Rewards& rewards, MachineStep step) {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _data.CollectedItems.clear();
+    _data.CompletedQuests.clear();
+    Enter(step);
+    _needs->candyMachineRewardsProvider.Give(rewards);
+}

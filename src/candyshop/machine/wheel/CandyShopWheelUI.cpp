@@ -1,0 +1,141 @@
+#include "candyshop/machine/wheel/CandyShopWheelUI.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "candyshop/machine/wheel/WheelLamp.h"
+#include "candyshop/machine/wheel/WheelSegment.h"
+#include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<CandyShopWheelUI> candyShopWheelUIKind;
+
+static constexpr float Segment = 360.f / CandyShopWheelUI::SegmentCount; // degrees
+
+void CandyShopWheelUI::OnOpened() {
+    Window::OnOpened();
+    _unlockButton->Owner().SetActive(true);
+    _spinButton->Owner().SetActive(false);
+    for (const auto& segment : _segments) segment->Switch(true);
+    for (const auto& lamp : _lamps) lamp->Switch(false);
+    _mainCG->_alpha = 1;
+    TurnTo(0);
+    LockButtons();
+}
+
+void CandyShopWheelUI::FadeIn() {
+    static constexpr double Fade = 0.3, FirstDelay = 0.2, Between = 0.15, Pop = 0.4, LampsOn = 1; // seconds
+    FadeTo(Moving(), *_mainCG, 1, Fade).From(0).With(Ease::Linear);
+    double delay = FirstDelay;
+    for (const auto& part : _poppingUp) {
+        Moving().Scale(*part, Vec3(1), Pop).From(Vec3(0)).With(Ease::OutBack).After(delay);
+        delay += Between;
+    }
+    Moving().Wait(delay + Pop - Between).Then([this] { UnlockButtons(); }).On(*this).While(WhileActive());
+    Moving().Wait(LampsOn).Then([this] { StartLamps(IdleLamps()); }).On(*this).While(WhileActive());
+}
+
+Tween CandyShopWheelUI::FadeOut() { return FadeTo(Moving(), *_mainCG, 0, 0.4).With(Ease::Linear); }
+
+void CandyShopWheelUI::OnClosed() {
+    Window::OnClosed();
+    _lampsLife.Cancel();
+    for (const auto& key : _keys)
+        if (key) key->ReturnToPool();
+    _keys.clear();
+    for (const auto& part : _poppingUp) {
+        Moving().Kill(*part);
+        part->SetLocalScale(Vec3(1));
+    }
+    Moving().Kill(*_mainCG);
+}
+
+void CandyShopWheelUI::SetButtons(bool on) const {
+    _unlockButton->SetInteractable(on);
+    _spinButton->SetInteractable(on);
+}
+
+void CandyShopWheelUI::UpdateKeyAmount(int amount) const { _keyAmount->SetText(fmt::format("x{}", amount)); }
+
+void CandyShopWheelUI::UnlockSegmentImmediate(int index) const {
+    _segments[static_cast<std::size_t>(index)]->Switch(false);
+}
+
+void CandyShopWheelUI::SwitchToSpin() const {
+    _unlockButton->Owner().SetActive(false);
+    _spinButton->Owner().SetActive(true);
+}
+
+Tween CandyShopWheelUI::UnlockSegment(int index) {
+    static constexpr double Rise = 4 / 15., Rest = 4 / 45., Flight = 2 / 3.; // seconds
+    WheelSegment& segment = *_segments[static_cast<std::size_t>(index)];
+    PooledBehaviour& key = _needs->mPool.Get(
+        _keyPrefab,
+        {.parent = _animationRoot.Get(), .position = _startFlightPoint->Position(), .localScale = Vec3(0)});
+    _keys.emplace_back(key);
+    Object& icon = key.Owner();
+    const Vec3 lifted = icon.LocalPosition() + Vec3(index % 2 ? 70 : -70, 90, 0);
+    return Moving()
+        .InOrder()
+        .Append(Moving().Scale(icon, Vec3(1.4f), Rise).With(Ease::Linear))
+        .Join(Moving().Move(icon, lifted, Rise).With(Ease::InOutSine))
+        .Pause(Rest)
+        .Append(Moving().MoveInWorld(icon, segment.Lock().Position(), Flight).With(Ease::InOutCubic))
+        .Join(Moving().Scale(icon, Vec3(1), Flight).With(Ease::InExpo))
+        .Call([this, &icon] {
+            icon.SetLocalScale(Vec3(0));
+            _needs->mAudio.PlaySound(AudioEvent::GemPanel);
+        })
+        .Append(segment.AnimateUnlocking())
+        .On(*this);
+}
+
+float CandyShopWheelUI::ArrowPart(float wheelAngle) {
+    static constexpr float Reach = 22.5f; // degrees to both sides of the middle of a field
+    const float middle = std::nearbyint(wheelAngle / Segment) * Segment;
+    return std::clamp((wheelAngle - (middle - Reach)) / (2 * Reach), 0.f, 1.f);
+}
+
+void CandyShopWheelUI::TurnTo(float angle) const {
+    static constexpr float Deflection = -30; // degrees
+    _rotatingPivot->SetLocalRotation(Turned({0, 0, angle}));
+    const float part = ArrowPart(std::fmod(angle, 360.f));
+    _arrow->SetLocalRotation(Turned({0, 0, _arrowAngleFunction.At(part) * Deflection}));
+}
+
+Task<> CandyShopWheelUI::Spin(int targetSegment) {
+    const float way = static_cast<float>(targetSegment) * Segment + static_cast<float>(_spinCount) * 360;
+    StartLamps(RunLamps());
+    const Tween turning = Moving().Value(0, 1, SpinTime, [this, way](float part) { TurnTo(_spinEase.At(part) * way); });
+    co_await turning.With(Ease::Linear).On(*this);
+    StartLamps(IdleLamps());
+}
+
+void CandyShopWheelUI::StartLamps(Task<> lamps) {
+    _lampsLife.Cancel();
+    _lampsLife = CancelSource(WhileActive());
+    In().tasks.Start("lamps", _lampsLife.Token(), std::move(lamps));
+}
+
+Task<> CandyShopWheelUI::IdleLamps() {
+    for (bool even = true;; even = !even) {
+        for (std::size_t i = 0; i < _lamps.size(); ++i) _lamps[i]->Switch((i % 2 == 0) == even);
+        co_await Seconds{0.5};
+    }
+}
+
+// One light runs round against the wheel.
+Task<> CandyShopWheelUI::RunLamps() {
+    for (std::size_t lit = _lamps.size() - 1;; lit = (lit + _lamps.size() - 1) % _lamps.size()) {
+        for (std::size_t i = 0; i < _lamps.size(); ++i) _lamps[i]->Switch(i == lit);
+        co_await Seconds{0.05};
+    }
+}

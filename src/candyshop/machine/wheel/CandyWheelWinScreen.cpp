@@ -1,0 +1,19 @@
+#include "candyshop/machine/wheel/CandyWheelWinScreen.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+
+static const ContentKind<CandyWheelWinScreen> candyWheelWinScreenKind;
+
+void CandyWheelWinScreen::Wake() {
+    for (const auto& button : {_playButton, _checkButton}) button->Clicked.Subscribe([this] { Answered.Raise(); });
+}
+
+void CandyWheelWinScreen::SwitchState(bool win) const {
+    for (const auto& object : _winStateObjects) object->SetActive(win);
+    for (const auto& object : _failStateObjects) object->SetActive(!win);
+    _bubbleText->SetTerm(_needs->random.Pick("WheelWords", win ? _winStrings : _loseStrings));
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Names.h"
+#include "engine/content/Read.h"
+#include "ui/base/Window.h"
+
+class Button;
+class Label;
+class Random;
+
+// Tells whether the wheel has won the super game. Both answers only lead on.
+class CandyWheelWinScreen : public Window {
+public:
+    using Super = Window;
+    std::vector<Ref<Object>> _winStateObjects, _failStateObjects;
+    Ref<Label> _bubbleText;
+    std::vector<Term> _winStrings, _loseStrings; // one of them is said
+    Ref<Button> _playButton, _checkButton;       // won, lost
+
+    Signal<> Answered;
+
+    void SwitchState(bool win) const;
+
+    WindowType _windowType() const override { return {"CandyWheelWinScreen"}; }
+    void Wake() override;
+
+private:
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+
+    friend Container;
+    struct Needs {
+        Random& random;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(CandyWheelWinScreen, (),
+                      (_winStateObjects, _failStateObjects, _bubbleText, _winStrings, _loseStrings, _playButton,
+                       _checkButton))

@@ -1,0 +1,31 @@
+#include "candyshop/machine/wheel/WheelSegment.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/WidgetMotion.h"
+
+static const ContentKind<WheelSegment> wheelSegmentKind;
+
+Object& WheelSegment::Lock() const { return _cover->Owner(); }
+
+void WheelSegment::Switch(bool isLocked) {
+    _needs->tweens.Kill(*this);
+    _cover->_alpha = 1;
+    _mainRect->SetLocalScale(Vec3(1));
+    _cover->Owner().SetActive(isLocked);
+    _closed->SetActive(isLocked);
+    _open->SetActive(!isLocked);
+}
+
+Tween WheelSegment::AnimateUnlocking() {
+    static constexpr double Punch = 0.45, Fade = 0.2; // seconds
+    Tweens& tweens = _needs->tweens;
+    Switch(true);
+    _open->SetActive(true);
+    return tweens.InOrder()
+        .Append(tweens.PunchScale(*_mainRect, Vec3(0.16f), Punch, 2))
+        .Join(FadeTo(tweens, *_cover, 0, Fade).With(Ease::OutSine))
+        .Then([this] { Switch(false); })
+        .On(*this);
+}

@@ -1,0 +1,33 @@
+#include "economy/buying/MissingMoneyTip.h"
+
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "economy/buying/BuyButton.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
+
+static const ContentKind<MissingMoneyTip> missingMoneyTipKind;
+
+void MissingMoneyTip::Wake() {
+    _lifetime.Add(Owner().Find<BuyButton>()->Button().PointerDown.Subscribe([this] { Refuse(); }));
+}
+
+const Rect& MissingMoneyTip::SpawnPoint() const { return *Owner().Find<Rect>(); }
+
+std::string MissingMoneyTip::Label() const {
+    const double missing = Owner().Find<BuyButton>()->Cost() - _needs->levelStats.Money.Get();
+    return _needs->texts.Get("MoneyMissing", BuyButton::PriceText(missing));
+}
+
+void MissingMoneyTip::Refuse() {
+    static constexpr Vec2 Sideways{18, 0}; // units
+    if (!Owner().Find<BuyButton>()->IsTooDear() || _shaking.IsPlaying()) return;
+    auto& rect = *Owner().Find<Rect>();
+    _shaking = _needs->tweens.Punch([&rect] { return rect.AnchoredPosition(); },
+                                    [&rect](Vec2 place) { rect.SetAnchoredPosition(place); }, Sideways, 0.4, 8);
+    _shaking.On(rect);
+    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/motion/Tweens.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+#include "ui/elements/ITipOwner.h"
+
+class Texts;
+struct LevelStats;
+
+// Beside a BuyButton: a price that is too high shakes when it is tapped, and says how much is missing.
+class MissingMoneyTip : public Component, public ITipOwner {
+public:
+    void Wake() override;
+    const Rect& SpawnPoint() const override;
+    std::string Label() const override;
+
+private:
+    void Refuse();
+
+    friend Container;
+    struct Needs {
+        const LevelStats& levelStats;
+        Texts& texts;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    Tween _shaking;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(MissingMoneyTip, (), ())

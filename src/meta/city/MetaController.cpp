@@ -1,0 +1,83 @@
+#include "meta/city/MetaController.h"
+
+#include "core/audio/MAudio.h"
+#include "core/scenes/MSceneLoader.h"
+#include "engine/content/Services.h"
+#include "meta/city/MetaMainScreen.h"
+#include "meta/research/ResearchScreen.h"
+#include "meta/street/BossRunningController.h"
+#include "monetisation/ads/breaks/AdBreakCanvas.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
+#include "rewards/RewardEvents.h"
+#include "ui/base/BaseUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+static const ServiceKind<MetaController> metaControllerKind;
+
+struct NoCoreGameData {};
+
+// While the player is in his park nothing else of the street's queue has its turn.
+class MetaController::CoreGameEvent : public QueuedEvent<MetaController, NoCoreGameData> {
+public:
+    explicit CoreGameEvent(MetaController& holder) : QueuedEvent(&holder, {}, {"CoreGame", 130}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        _eventHolder->_onEnded = [this] { InvokeEnded(); };
+        _eventHolder->LoadMainScene();
+    }
+};
+
+void MetaController::Construct(MSceneLoader& loader) {
+    _lifetime.Add(loader.SceneLoaded.Subscribe([this](SceneIndices scene) {
+        if (scene == SceneIndices::Meta) OnAwake();
+    }));
+    BossRunningController& street = _needs->bossRunningController;
+    _lifetime.Add(street.Leaving.Subscribe([this] { DisableMeta(); }));
+    _lifetime.Add(street.Returned.Subscribe([this] { EnableMeta(); }));
+}
+
+MetaMainScreen& MetaController::Screen() const { return _needs->baseUI.GetWindow<MetaMainScreen>(); }
+
+void MetaController::OnAwake() {
+    _needs->rewardEvents.Receivers.BringToFront(In());
+    _needs->mInterstitials.RegisterAdBreak(*_adBreak);
+    _interface->SetActive(true);
+    EnableMeta();
+    _visit.Add(Screen().InvestorClicked.Subscribe([this] { _needs->bossRunningController.GoToIdle(); }));
+    _visit.Add(Screen().ResearchClicked.Subscribe([this] {
+        _needs->baseUI.ShowWindowByFade<ResearchScreen>();
+        SwitchedToResearch.Raise();
+    }));
+    _visit.Add(Screen().Exited.SubscribeOnce(
+        [this] { _needs->queuedEventsController.AddEvent(std::make_shared<CoreGameEvent>(*this)); }));
+    _needs->mAudio.Enable();
+    Awaken.Raise();
+    if (const auto end = std::exchange(_onEnded, nullptr)) end();
+}
+
+void MetaController::EnableMeta() {
+    _city->SetActive(true);
+    _needs->baseUI.ShowMainScreen();
+    MetaEnabled.Raise();
+}
+
+void MetaController::DisableMeta() const {
+    _needs->baseUI.CloseAllWindows();
+    _city->SetActive(false);
+}
+
+void MetaController::Dispose() {
+    _visit.Clear();
+    _needs->bossRunningController.Leave();
+    DisableMeta();
+    _interface->SetActive(false);
+    _needs->mAudio.Disable();
+    Disposed.Raise();
+}
+
+void MetaController::LoadMainScene() {
+    _needs->mSceneLoader.LoadScene(SceneIndices::Main,
+                                   {.sceneMode = SceneMode::Additive,
+                                    .onFadeInCompleted = [this] { Dispose(); },
+                                    .onTransitionComplete = [&loader = _needs->mSceneLoader] { loader.HideScreen(); }});
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "ui/base/IAnimatorTarget.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/Window.h"
+
+class Button;
+class GemsUI;
+class IdleCurrencyController;
+class InvestCoinsUI;
+class MetaInventory;
+class MouseClickableObject;
+class MouseClickableRaycaster;
+class Rect;
+class ResearchAttemptController;
+class UIClickableZone;
+
+// A building of the city and its name on the screen. Both can be tapped.
+struct CityObjectData {
+    Ref<MouseClickableObject> Building;
+    Ref<Rect> UIRect;
+    Ref<Object> notifier; // something can be done there
+};
+BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, notifier))
+
+// What stands over the city: where the player can go from there, and what waits for him.
+class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
+public:
+    using Super = Window;
+    CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
+    Ref<Button> _exitButton;
+    Ref<Rect> _movablePoint;
+    Ref<InvestCoinsUI> _investCoinsUI;
+    Ref<::GemsUI> _gemsUI;
+    Ref<MouseClickableRaycaster> _raycaster;
+
+    Signal<> MetaInventoryClicked, InvestorClicked, Exited, ResearchClicked;
+    Reactive<bool> IsExitLocked{false};
+    bool isBuildingsLocked = false, isResearchLocked = false, isRunningLocked = false; // by lessons
+
+    static void SwitchBuildingInteractableTo(const CityObjectData& building, bool isInteractable);
+    const Rect& CloseButtonRect() const;
+
+    Rect* InvestCoinTarget() override;
+    Rect* GemsTarget() override;
+    ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
+    Rect& MovablePoint() override { return *_movablePoint; }
+
+    WindowType _windowType() const override { return {"MetaMainScreen"}; }
+    void Wake() override;
+
+private:
+    void SubscribeEvents() override;
+    void Connect(const CityObjectData& building, const Signal<>& clicked, const bool& isLocked);
+    void SendOpenedEvent() override {}
+    void SendClosedEvent() override {}
+
+    friend Container;
+    struct Needs {
+        const MetaInventory& metaInventory;
+        const IdleCurrencyController& idleCurrencyController;
+        const ResearchAttemptController& researchAttemptController;
+        UIClickableZone& uIClickableZone;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _exitButton, _movablePoint,
+                       _investCoinsUI, _gemsUI, _raycaster))

@@ -1,0 +1,83 @@
+#include "meta/research/MetaLootUICard.h"
+
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "meta/deck/MetaCardUI.h"
+#include "ui/elements/SparkleBurst.h"
+
+static const ContentKind<MetaLootUICard> metaLootUICardKind;
+
+void MetaLootUICard::Clear() {
+    _showing.Kill();
+    Object& card = _metaCardUI->Owner();
+    if (!_home) {
+        _home = card.Find<Rect>()->AnchoredPosition();
+        _size = card.LocalScale();
+    }
+    card.Find<Rect>()->SetAnchoredPosition(*_home);
+    card.SetLocalRotation({1, 0, 0, 0});
+    for (Object* later : {&card, _rays.Get(), _newLabel.Get(), _copies.Get(), _canUpgrade.Get()})
+        later->SetActive(false);
+    _words->_alpha = 0;
+    _source->Owner().SetActive(true);
+    _source->Owner().SetLocalScale(Vec3(1));
+}
+
+void MetaLootUICard::ShowCopies(const MetaCard& card, int copies) const {
+    const int needed = card.DuplicatesAmountToUpgrade();
+    _copiesText->SetText(card.StarsMax() ? _needs->texts.Get("Max") : fmt::format("{}/{}", copies, needed));
+    _barFilling->_fill = card.StarsMax() ? 1 : std::min(1.f, static_cast<float>(copies) / static_cast<float>(needed));
+}
+
+static Tween PopUp(Tweens& tweens, Object& object, float from, Vec3 size, double seconds) {
+    return tweens.Scale(object, size, seconds).With(Ease::OutBack).OnStart([&object, from, size] {
+        object.SetLocalScale(size * from);
+        object.SetActive(true);
+    });
+}
+
+Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
+    Clear();
+    _card = card;
+    const bool isNew = IsNew(*card);
+    _metaCardUI->Init(card);
+    _ground->_color = _needs->metaConfig.TypeIcons.at(card->Config.Type).reveal;
+    _cardName->SetTerm(card->Config._title);
+    _profit->SetText(_needs->texts.Get("IdeaBrings", fmt::format("{}", card->BuffValue())));
+    _labelTMP->SetTerm(isNew ? "New!" : "Duplicate");
+    ShowCopies(*card, std::max(card->Duplicates() - 1, 0));
+
+    Tweens& tweens = _needs->tweens;
+    Object& shown = _metaCardUI->Owner();
+    Object& tank = _source->Owner();
+    const Sequence sequence = tweens.InOrder();
+    sequence.Append(tweens.PunchScale(tank, Vec3(0.12f, -0.18f, 0), 0.45, 3, 0.5f))
+        .Insert(0.3, PopUp(tweens, shown, 0.15f, _size, 0.55))
+        .Insert(0.3, MoveTo(tweens, *shown.Find<Rect>(), *_home, 0.55).With(Ease::OutBack).OnStart([this, &shown] {
+            shown.Find<Rect>()->SetAnchoredPosition(_source->AnchoredPosition());
+        }))
+        .Insert(0.3, tweens.TurnBy(shown, {0, 0, 360}, 0.55))
+        .CallAt(0.75, [this] { _particles->Play(); })
+        .Insert(0.7, PopUp(tweens, *_rays, 0.4f, Vec3(1), 0.5))
+        .Insert(0.95, PopUp(tweens, *_newLabel, 0.3f, Vec3(1), 0.35))
+        .Insert(1, FadeTo(tweens, *_words, 1, 0.3));
+    if (!isNew)
+        sequence.Insert(1.1, ShowCardDescription()).CallAt(1.6, [this] {
+            ShowCopies(*_card, _card->Duplicates());
+            _canUpgrade->SetActive(_card->CanUpgradeStarLevel());
+        });
+    return _showing = sequence.On(*this);
+}
+
+Tween MetaLootUICard::ShowCardDescription() {
+    Tweens& tweens = _needs->tweens;
+    const Sequence sequence = tweens.InOrder();
+    sequence.Append(tweens.Scale(_source->Owner(), Vec3(0), 0.25).With(Ease::InBack))
+        .Call([this] { _source->Owner().SetActive(false); })
+        .Append(PopUp(tweens, *_copies, 0.5f, Vec3(1), 0.3));
+    return sequence.On(*this);
+}

@@ -1,0 +1,52 @@
+#include "meta/research/ResearchButtons.h"
+
+#include "core/stats/GameStats.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "meta/cards/MetaConfig.h"
+#include "meta/research/MResearchCenter.h"
+#include "meta/research/ResearchAttemptController.h"
+#include "monetisation/ads/UIRewardedButton.h"
+
+static const ContentKind<ResearchButtons> researchButtonsKind;
+
+void ResearchButtons::Construct() {
+    MResearchCenter& research = _needs->mResearchCenter;
+    _booksPrice->SetText(std::to_string(_needs->metaConfig._researchPriceBooks));
+    _gemsPrice->SetText(std::to_string(MetaConfig::ResearchPriceGems));
+    _lifetime.Add(_booksButton->Clicked.Subscribe([&research] { research.BuyWithBooks(); }));
+    _lifetime.Add(_freeButton->Clicked.Subscribe([&research] { research.OpenFreeBox(); }));
+    _lifetime.Add(_gemsButton->Clicked.Subscribe([this, &research] {
+        if (!isGemButtonLocked) research.BuyWithGems();
+    }));
+}
+
+void ResearchButtons::Enable() {
+    const auto update = [this](const auto&) { UpdateButtons(); };
+    _enabled.Add(_needs->researchAttemptController.FreeAttemptAvailable().SubscribeChanges(update));
+    _enabled.Add(_needs->gameStats.BusinessBooks.SubscribeChanges(update));
+    _enabled.Add(_needs->gameStats.HardBalance().SubscribeChanges(update));
+    UpdateButtons();
+}
+
+void ResearchButtons::UpdateButtons() {
+    const ResearchAttemptController& attempts = _needs->researchAttemptController;
+    const bool hasBooks = _needs->gameStats.BusinessBooks.Get() >= _needs->metaConfig._researchPriceBooks;
+    const bool isFree = !hasBooks && attempts.FreeAttemptAvailable().Get();
+    const bool isNoneLeft = !hasBooks && !isFree;
+    _freeButton->Owner().SetActive(isFree && !attempts.IsRewarded());
+    _booksButton->Owner().SetActive(hasBooks || (isNoneLeft && !_gemsOnlyAtLast));
+    _booksButton->SetInteractable(hasBooks);
+    _gemsButton->Owner().SetActive(isNoneLeft || !_gemsOnlyAtLast);
+    _gemsButton->SetInteractable(_needs->gameStats.HardBalance().Get() >= MetaConfig::ResearchPriceGems);
+    const bool isForAd = isFree && attempts.IsRewarded();
+    if (isForAd && !_rewardedButton->Owner().IsActiveItself()) OfferAd();
+    _rewardedButton->Owner().SetActive(isForAd);
+}
+
+void ResearchButtons::OfferAd() {
+    _rewardedButton->PingAdViewInteraction(false);
+    _rewardedButton->Initialize([this] { _needs->mResearchCenter.OpenFreeBox(); }, [this] { OfferAd(); });
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Signal.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class Button;
+class GameStats;
+class Label;
+class MetaConfig;
+class MResearchCenter;
+class ResearchAttemptController;
+class UIRewardedButton;
+
+// How the next research is paid: with a book, for nothing or with an ad, whatever comes first, always on the same spot;
+// or with gems.
+class ResearchButtons : public Component {
+public:
+    Ref<Button> _booksButton, _freeButton, _gemsButton;
+    Ref<UIRewardedButton> _rewardedButton;
+    Ref<Label> _booksPrice, _gemsPrice;
+    bool _gemsOnlyAtLast = false; // in place of the others, when none of them can be used
+
+    bool isGemButtonLocked = false; // by a lesson
+
+    void Construct();
+    static constexpr auto Inject = &ResearchButtons::Construct;
+
+    void Enable() override;
+    void Disable() override { _enabled.Clear(); }
+
+private:
+    void UpdateButtons();
+    void OfferAd();
+
+    friend Container;
+    struct Needs {
+        MResearchCenter& mResearchCenter;
+        const MetaConfig& metaConfig;
+        const ResearchAttemptController& researchAttemptController;
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime, _enabled;
+};
+BOOST_DESCRIBE_STRUCT(ResearchButtons, (),
+                      (_booksButton, _freeButton, _gemsButton, _rewardedButton, _booksPrice, _gemsPrice,
+                       _gemsOnlyAtLast))

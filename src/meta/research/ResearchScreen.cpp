@@ -1,0 +1,45 @@
+#include "meta/research/ResearchScreen.h"
+
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "meta/cards/MetaInventory.h"
+#include "meta/research/MResearchCenter.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "meta/research/ResearchAttemptController.h"
+#include "meta/research/ResearchButtons.h"
+#include "ui/base/BaseUI.h"
+
+static const ContentKind<ResearchScreen> researchScreenKind;
+
+void ResearchScreen::Construct(MResearchCenter& research, const MetaInventory& inventory) {
+    _lifetime.Add(research.GotLoot.Subscribe([this, &inventory](const std::vector<SpecificLootData>& loot) {
+        std::vector<MetaInventory::Card> found;
+        for (const SpecificLootData& one : loot)
+            for (const MetaInventory::Card& card : inventory.Cards())
+                if (card->Config._title == one.AnalyticsName) found.push_back(card);
+        _needs->baseUI.GetWindow<MetaLootBoxScreen>().OpenByFade(std::move(found), !isTutorialMode);
+    }));
+}
+
+void ResearchScreen::CloseByButton() {
+    if (!isExitLocked) CloseByFade();
+}
+
+void ResearchScreen::SubscribeEvents() {
+    isExitLocked = false;
+    _buttons->isGemButtonLocked = false;
+    StartRoutine("tell when the next research is free", TellWhenNext());
+}
+
+Task<> ResearchScreen::TellWhenNext() {
+    const ResearchAttemptController& attempts = _needs->researchAttemptController;
+    for (;; co_await UnscaledSeconds{0.2}) {
+        const bool isFree = attempts.LeftAttempts().Get() > 0;
+        _timerLabel->SetText(
+            isFree ? _needs->texts.Get("Daily free researches: {0}", attempts.LeftAttempts().Get())
+                   : _needs->texts.Get("Next free: {0}", FormatTimeEV4Max2(attempts.TimeBeforeNextAttempt())));
+    }
+}

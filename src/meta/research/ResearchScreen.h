@@ -1,0 +1,48 @@
+#pragma once
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/Window.h"
+
+class BaseUI;
+class Label;
+class MResearchCenter;
+class MetaInventory;
+class Rect;
+class ResearchAttemptController;
+class ResearchButtons;
+class Texts;
+
+// The Think Tank, where Professor Inky thinks of something.
+class ResearchScreen : public Window, public IMovablePointOwner {
+public:
+    using Super = Window;
+    Ref<ResearchButtons> _buttons;
+    Ref<Rect> _freeButtonRect; // the spot of the button that pays
+    Ref<Label> _timerLabel;    // how many are free today, or when the next one is
+    Ref<Rect> _movablePoint;
+
+    bool isTutorialMode = false; // after a found idea no further one is offered
+    bool isExitLocked = false;
+
+    void Construct(MResearchCenter& research, const MetaInventory& inventory);
+    static constexpr auto Inject = &ResearchScreen::Construct;
+
+    ResearchButtons& Buttons() const { return *_buttons; }
+    const Rect& FreeButtonRect() const { return *_freeButtonRect; }
+    Rect& MovablePoint() override { return *_movablePoint; }
+    void CloseByButton() override;
+    WindowType _windowType() const override { return {"ResearchScreen"}; }
+
+private:
+    void SubscribeEvents() override;
+    Task<> TellWhenNext();
+
+    friend Container;
+    struct Needs {
+        BaseUI& baseUI;
+        const ResearchAttemptController& researchAttemptController;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(ResearchScreen, (), (_buttons, _freeButtonRect, _timerLabel, _movablePoint))

@@ -1,0 +1,105 @@
+#include "candyshop/machine/visit/CandyMachineVisit.h"
+
+#include <gmock/gmock.h>
+
+#include "app/MachineGuide.h"
+#include "candyshop/SweetBay.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/machine/visit/CandyMachineGameCycle.h"
+#include "core/stats/GameStats.h"
+#include "support/KilledMoments.h"
+
+namespace {
+
+using enum CandyItemType;
+using Items = std::vector<CandyItemType>;
+
+struct CandyMachineVisitTest : testing::Test, SweetBay {
+    struct Having { // what a visit can bring, as it is saved
+        int gems = 0, tickets = 0, tokens = 0;
+        double money = 0;
+        bool operator==(const Having&) const = default;
+        friend void PrintTo(const Having& has, std::ostream* to) {
+            *to << has.gems << " gems, " << has.tickets << " tickets, " << has.money << " money";
+        }
+    };
+    Having Has() {
+        const auto& stats = Get<GameStats>();
+        return {stats.HardBalance().Get(), stats.TicketsBalance().Get(),
+                Get<CandyMachineBalanceProvider>().TotalTokenAmount(), Stats().Money.Get()};
+    }
+    void GoOnFrom(const std::filesystem::path& saved) {
+        const WallClock clock{game->process.clock.Now(), {}};
+        game.reset();
+        profile = saved;
+        Start(clock);
+        Until([this] { return IsThere() && FindPark(); });
+        Pass(0.5);
+    }
+    // The claw catches the same with the same token, whatever happened before.
+    static void GrabAll(CandyMachineVisit& visit) {
+        static const std::vector<Items> caught{{Money, Gem, Bomb, Money}, {Gem, Gem, Bomb, Ticket}, {Money, Money, Gem}};
+        while (visit.Tokens() > 0) visit.Grab(caught.at(static_cast<std::size_t>(visit.Tokens() - 1)));
+    }
+    static void PlayOn(CandyMachineVisit& visit) {
+        switch (visit.Step()) {
+            case MachineStep::Entrance: return visit.Enter(MachineStep::Game);
+            case MachineStep::Game: return GrabAll(visit), visit.AddTokenAndEnter(MachineStep::Rewards);
+            case MachineStep::Rewards:
+                return GrabAll(visit), visit.TakeAndEnter(visit.Rewards(), MachineStep::Wheel);
+            case MachineStep::Wheel: return visit.WinSuperGame();
+            case MachineStep::SuperEntry: return visit.Enter(MachineStep::SuperGame);
+            case MachineStep::SuperGame: return GrabAll(visit), visit.Enter(MachineStep::SuperRewards);
+            case MachineStep::SuperRewards:
+                return GrabAll(visit), visit.TakeAndEnter(visit.Rewards(), MachineStep::Entrance);
+        }
+    }
+    static void PlayToEnd(CandyMachineVisit& visit) {
+        while (visit.Step() != MachineStep::Entrance || visit.Tokens() > 0) PlayOn(visit);
+    }
+};
+
+TEST_F(CandyMachineVisitTest, LosesNothingAndGivesNothingTwiceWheneverItIsKilled) {
+    GoThere();
+    const Having before = Has();
+    const auto kills = ProfilesOfKillsWithin(profile, folder.path / "kills",
+                                             [this] { PlayToEnd(Get<CandyMachineVisit>()); });
+    const Having after = Has();
+    EXPECT_GT(after.gems, before.gems + 6);
+    EXPECT_GT(after.tickets, before.tickets);
+    EXPECT_GT(after.money, before.money + 1000);
+    EXPECT_GE(kills.size(), 14U); // one act is one write
+    for (const auto& kill : kills) {
+        GoOnFrom(kill);
+        PlayToEnd(Get<CandyMachineVisit>());
+        EXPECT_EQ(Has(), after) << "killed after write " << kill.filename();
+        EXPECT_FALSE(Prefs().HasKey("CandyMachineStepIndex") || Prefs().HasKey("CandyMachineCycleData"));
+    }
+}
+
+TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {
+    GoThere();
+    int tokens = CandyMachineBalanceProvider::FullAmount;
+    MachineStep reached = MachineStep::Entrance;
+    for (int start = 1;; ++start) {
+        ASSERT_LT(start, 40) << "the visit doesn't end";
+        auto& visit = Get<CandyMachineVisit>();
+        EXPECT_EQ(visit.Step(), reached);
+        EXPECT_EQ(Get<CandyMachineBalanceProvider>().TotalTokenAmount(), tokens);
+        bool isOver = false;
+        const auto quitted = Get<CandyMachineGameCycle>().Quitted.Subscribe([&] { isOver = true; });
+        const int seconds = 3 + start * 7 % 11;
+        for (int i = 0; i < seconds * 5 && !isOver; ++i) {
+            PlayClawMachine(FindPark()->In().container);
+            Pass(0.2);
+        }
+        if (isOver) break;
+        reached = visit.Step();
+        tokens = Get<CandyMachineBalanceProvider>().TotalTokenAmount();
+        const auto saved = folder.path / ("visit" + std::to_string(start));
+        std::filesystem::copy(profile, saved, std::filesystem::copy_options::recursive);
+        GoOnFrom(saved);
+    }
+}
+
+} // namespace

@@ -1,0 +1,72 @@
+#include "tutorials/events/IceCreamFirstEventTutorial.h"
+
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/GrownPark.h"
+#include "app/SensiblePlayer.h"
+#include "app/WindowGuide.h"
+#include "events/icecream/MHybridEvent.h"
+#include "events/icecream/window/HEMainScreen.h"
+#include "events/icecream/window/HybridEventInfoPopup.h"
+#include "events/icecream/window/HybridEventUIMediator.h"
+#include "events/screen/OpenEventButton.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/levels/Level.h"
+#include "park/stations/BuildingInfo.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+struct IceCreamLesson : testing::Test {
+    GrownPark park{1, 0};
+    MUI& ui = Get<MUI>();
+    MHybridEvent& event = Get<MHybridEvent>();
+    HEMainScreen& stand = ui.GetWindow<HEMainScreen>();
+
+    template <class T>
+    T& Get() {
+        return park.CurrentLevel().In().container.Get<T>();
+    }
+    IceCreamLesson() {
+        event.Timer().ForceStateForDebug(ChallengeEventState::Active);
+        Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
+        park.Run(1);
+    }
+    // The player does what the light is on, and leaves all else that is new in such a park.
+    void PlayUntil(const std::function<bool()>& holds) {
+        const WindowGuide player(*SensiblePlayer::FindPark(*park.game));
+        for (int i = 0; i < 200 && !holds(); ++i) {
+            park.Run(0.5);
+            player.Leave();
+            if (!holds()) player.GoWhereTheLightIs();
+        }
+        EXPECT_TRUE(holds());
+    }
+};
+
+TEST_F(IceCreamLesson, BeforeTheFirstIceCreamThePlayerReadsTheRulesAndSeesTheStand) {
+    auto& rules = ui.GetWindow<HybridEventInfoPopup>();
+    Get<HybridEventUIMediator>().Button().Clicked().Raise();
+    PlayUntil([&] { return rules.IsOpened.Get(); });
+    PlayUntil([&] { return stand.IsOpened.Get(); });
+    EXPECT_TRUE(stand.IsLockedForTutorial.Get());
+    stand.CloseByButton();
+    park.Run(1);
+    EXPECT_FALSE(stand.IsOpened.Get());
+    EXPECT_FALSE(stand.IsLockedForTutorial.Get());
+}
+
+// However often the player taps, one ice cream is served, then the first step is taken.
+TEST_F(IceCreamLesson, LeadsFromTheFirstStarToTheFirstTreat) {
+    park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
+    PlayUntil([this] { return event.SoftShop().AvailableAmount(0) == 0; });
+    const HybridEventProgress& progress = event.Progress();
+    EXPECT_EQ(progress.ConvertedAmount().Get(), 1);
+    EXPECT_EQ(progress.SavedAmount().Get(), 2);
+    EXPECT_EQ(progress.LastCompletedStepIndex().Get(), 0);
+    EXPECT_FALSE(stand.IsLockedForTutorial.Get()) << "the player is free again";
+}
+
+} // namespace
