@@ -47,7 +47,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _level(_mGame.LevelNow()),
       _stats(_process.container.Get<LevelStats>()),
       _windows(_park),
-      _buyer(_process, _park),
+      _buyer(_process, _park, habits.holdsButtons),
       _dresser(_park),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),

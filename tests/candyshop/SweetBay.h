@@ -10,7 +10,6 @@
 #include "engine/scene/Scene.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"
 
@@ -29,7 +28,6 @@ struct SweetBay {
     }
     void Start(const WallClock& clock) {
         game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = 1, .clock = clock});
-        LocalRemoteConfig(profile, game->process.services).SetOnServer("use_candy_shop", "true");
         game->Begin();
         Until([this] { return FindPark() != nullptr; });
         Pass(1);
