@@ -19,14 +19,19 @@ void SEmployeeOutfit::RemoveItem(EmployeeOutfitInfo& employee, OutfitBodyPart bo
     employee.Owner().FindBelow<Figure>()->Wear(NameOf(bodyPart), {});
 }
 
-void SEmployeeOutfit::OnInfoRegistered(EmployeeOutfitInfo& employee) {
-    const auto& worn = _needs->mInventory.AppliedItems();
+void SEmployeeOutfit::Dress(EmployeeOutfitInfo& employee, const MInventory& inventory) {
+    const auto& worn = inventory.AppliedItems();
     for (const auto bodyPart : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
         if (const MInventory::Item* item = worn.Find(bodyPart))
             ApplyItem(employee, (*item)->Config);
         else
             RemoveItem(employee, bodyPart); // taken off while the character was away
     }
+}
+
+void SEmployeeOutfit::OnInfoRegistered(EmployeeOutfitInfo& employee) {
+    Dress(employee, _needs->mInventory);
+    const auto& worn = _needs->mInventory.AppliedItems();
     WhileBothLast(employee, worn.Added.Subscribe([&employee](OutfitBodyPart, const MInventory::Item& item) {
         ApplyItem(employee, item->Config);
     }));

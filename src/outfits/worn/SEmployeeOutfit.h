@@ -13,6 +13,7 @@ class SEmployeeOutfit : public BaseSystem<EmployeeOutfitInfo, PreviewOutfitInfo>
 public:
     static void ApplyItem(EmployeeOutfitInfo& employee, const OutfitItemConfig& item);
     static void RemoveItem(EmployeeOutfitInfo& employee, OutfitBodyPart bodyPart); // its own look shows again
+    static void Dress(EmployeeOutfitInfo& employee, const MInventory& inventory);  // in all that the player chose
 
 protected:
     void OnInfoRegistered(EmployeeOutfitInfo& employee) override;
