@@ -1,5 +1,7 @@
 #include "park/income/SStationIncome.h"
 
+#include <cmath>
+
 #include "core/audio/MAudio.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
@@ -7,6 +9,7 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "meta/cards/MetaBuffStats.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
@@ -35,12 +38,18 @@ void SStationIncome::AddIncome(const IIncomeStation& station, const IMoneyPartic
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
     if (TipsInfo* tips = station.TipsInfo()) tips->TryAdd.Raise();
     Paid.Raise({.amount = amount,
+                .assistantShare = AssistantShare(amount),
                 .multiplier = multiplier,
                 .owner = &owner,
                 .isDoubled = _needs->mIncome.IsDoubled() || visitor.IsVip(),
                 .isPromoted = _needs->levelStats.Station(type).IsPopular,
                 .isInstant = isInstant});
     _needs->mAudio.PlaySound(AudioEvent::GetMoney);
+}
+
+double SStationIncome::AssistantShare(double amount) const {
+    const auto all = static_cast<double>(std::nearbyint(_needs->outfitBuffStats.AllProfitMultiplier.Get() * 100));
+    return _needs->outfitBuffStats.AssistantProfitPercent * amount / all;
 }
 
 int SStationIncome::DrawMultiplier() const {

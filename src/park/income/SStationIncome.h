@@ -9,10 +9,12 @@ class Random;
 struct GlobalBuffStats;
 struct LevelStats;
 struct MetaBuffStats;
+struct OutfitBuffStats;
 
 // Money that was paid, for those who show it.
 struct Payout {
     double amount = 0;
+    double assistantShare = 0;                  // of that: what the assistant's clothes brought
     int multiplier = 1;                         // 2 or 3 when the visitor was in luck
     const IMoneyParticleOwner* owner = nullptr; // shows it
     bool isDoubled = false, isPromoted = false, isInstant = false;
@@ -29,6 +31,7 @@ private:
     void AddIncome(const IIncomeStation& station, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
                    StationType type) const;
     int DrawMultiplier() const;
+    double AssistantShare(double amount) const;
 
     friend Container;
     struct Needs {
@@ -36,6 +39,7 @@ private:
         LevelStats& levelStats;
         const GlobalBuffStats& globalBuffStats;
         const MetaBuffStats& metaBuffStats;
+        const OutfitBuffStats& outfitBuffStats;
         Random& random;
         MAudio& mAudio;
     };
