@@ -1,5 +1,6 @@
 #pragma once
 
+class AssistantPopup;
 class BusinessGrowthPopup;
 class CandyShopEventPopup;
 class GlobalBuffPopup;
@@ -46,6 +47,7 @@ private:
     static void Use(HybridEventInfoPopup& rules);
     static void Use(HESoftShopScreen& treats);
     static void Use(HEMainScreen& stand);
+    static void Use(AssistantPopup& candidates);
     static void UseCards(const UIOutfitsPopup& outfits);
     void TapWhatIsLit() const;
 
