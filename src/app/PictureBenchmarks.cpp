@@ -4,12 +4,19 @@
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
+#include "app/MachineGuide.h"
+#include "app/WindowGuide.h"
+#include "candyshop/machine/screen/CandyMachineUI.h"
+#include "core/scenes/MPrefabLoader.h"
+#include "core/scenes/MSceneLoader.h"
 #include "engine/motion/Animator.h"
 #include "engine/world/camera/Camera.h"
+#include "engine/widgets/Button.h"
 #include "engine/world/models/Figure.h"
 #include "park/levels/Level.h"
 #include "render/Graphics.h"
 #include "render/Renderer.h"
+#include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
 void AddPictureBenchmarks(Benchmarks& benchmarks);
@@ -87,6 +94,36 @@ double MillisecondsAPark(const RenderQuality& quality) {
     return Benchmarks::Median(pictures) * 1e3;
 }
 
+// A visit of the claw machine, while it grabs.
+double MillisecondsAMachine(const RenderQuality& quality) {
+    GrownPark park(7, 0, 1);
+    park.game->process.screen.Size.Set({720, 1280});
+    park.game->process.container.Get<MPrefabLoader>().PreLoadNextLevel(true);
+    park.game->process.container.Get<MSceneLoader>().LoadScene(SceneIndices::Event, {.fade = false});
+    park.Run(2);
+    Scene& bay = park.CurrentLevel().In();
+    const auto& machine = bay.container.Get<MUI>().GetWindow<CandyMachineUI>();
+    for (int i = 0; i < 100 && !machine.IsOpened.Get(); ++i) {
+        WindowGuide(bay).GoWhereTheLightIs();
+        PlayClawMachine(bay.container);
+        park.Run(0.5);
+    }
+    if (!machine.IsOpened.Get()) throw std::runtime_error("the claw machine can't be played");
+    machine.PushButton().Click();
+
+    GameView game(park.game->process, quality);
+    game.Show();
+    std::vector<double> pictures;
+    for (int i = 0; i < 200; ++i)
+        pictures.push_back(Benchmarks::SecondsOf([&] {
+            park.game->Step();
+            park.game->Step(); // two for each picture, at thirty a second
+            game.Show();
+            glFinish();
+        }));
+    return Benchmarks::Median(pictures) * 1e3;
+}
+
 } // namespace
 
 void AddPictureBenchmarks(Benchmarks& benchmarks) {
@@ -96,6 +133,7 @@ void AddPictureBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
     benchmarks.Add("park-frame-high-without-card-ms", "ms",
                    [] { return MillisecondsAPark(RenderQuality::HighWithoutCard); });
+    benchmarks.Add("claw-machine-low-ms", "ms", [] { return MillisecondsAMachine(RenderQuality::Low); });
     benchmarks.Add("first-picture-ms", "ms", [] { // from nothing
         return 1e3 * Benchmarks::SecondsOf([] {
                    CrowdedPark park;
