@@ -143,8 +143,11 @@ void SEventEmployee::SelectEmployeeToTakeOrder() {
     if (!employee) return;
     const auto& receptions = All<EventReceptionBuilding>();
     const auto own = std::ranges::find_if(receptions, [&](const auto* it) { return it->HasVisitor(visitor); });
-    if (own == receptions.end()) return spdlog::error("Yeah sometyhing broke again {}", visitor.Owner().name);
     _visitorsWithNoOrders.erase(_visitorsWithNoOrders.begin());
+    if (own == receptions.end()) { // it would keep all others waiting
+        spdlog::error("Yeah sometyhing broke again {}", visitor.Owner().name);
+        return SelectNextActivityForEmployee();
+    }
     employee->Busy = true;
     StartTask("take an order", TakeOrder(employee, &visitor, *own));
 }
