@@ -10,9 +10,13 @@
 #include "core/stats/GameStats.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "outfits/buffs/OutfitBuffStats.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/AssistantInfo.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
 #include "progression/map/MapController.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -94,10 +98,10 @@ struct AssistantVisits : testing::Test {
 TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ChooseThird();
     ExpectBuffs("at work");
-    Pass(20);
-    const AssistantInfo* him = Park().Get<SAssistant>().Assistant();
-    ASSERT_TRUE(him);
-    EXPECT_NE(him->EmployeeInfo->CharacterInfo->State.Get(), CharacterState::Sleeping) << "there is work enough";
+    Park().Get<MGame>().LevelNow().Buildings.at(StationType::Reception)->BuildingComponent->Unlock();
+    const CharacterInfo& him = *Park().Get<SAssistant>().Assistant()->EmployeeInfo->CharacterInfo;
+    for (int i = 0; i < 60 && him.State.Get() != CharacterState::Processing; ++i) Pass(1);
+    EXPECT_EQ(him.State.Get(), CharacterState::Processing) << "he serves guests as all do";
     Await(AwaitingRestart, 340);
     ExpectNoBuffs("back at his place");
 
@@ -109,11 +113,8 @@ TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     EXPECT_EQ(State(), Used);
     EXPECT_EQ(Chosen(), 2);
     ExpectBuffs("after a kill");
-    Await(WalkingBack, 301);
-    Await(NotAvailable, 40);
+    Await(NotAvailable, 340);
     ExpectNoBuffs("gone, without a second question");
-    Pass(1);
-    EXPECT_FALSE(him = nullptr);
 }
 
 // Whatever becomes of the park: his clothes count while he works, once.

@@ -94,8 +94,10 @@ OutfitRarity AssistantItemsController::DrawRarity(const Weights& weights, float 
     return otherwise;
 }
 
+// No two are called alike.
 std::string AssistantItemsController::DrawName() const {
-    const auto& names = _needs->assistantConfig.FakeNickNames();
+    std::vector<std::string> names = _needs->assistantConfig.FakeNickNames();
+    for (const AssistantOutfit& other : _outfits) std::erase(names, other.Name);
     return names.empty() ? "" : _needs->random.Pick("AssistantName", names);
 }
 

@@ -2,6 +2,8 @@
 
 #include "assistant/AssistantRules.h"
 #include "economy/income/IncomeBoostSource.h"
+#include "engine/frame/Random.h"
+#include "engine/scene/Scenes.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/items/OutfitItem.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
@@ -16,11 +18,12 @@ struct AssistantCandidates : testing::Test, AssistantRules {
     void Open() {
         process->random.Seed(4);
         park = std::make_unique<Container>(&process->container);
-        candidates = &MakeService<AssistantItemsController>(*park);
+        MakeService<AssistantItemsController>(*park);
+        candidates = &park->Get<AssistantItemsController>();
     }
     void Return() {
         park.reset();
-        Restart(1);
+        Restart();
         Open();
     }
     std::vector<std::string> Names() const {

@@ -34,8 +34,9 @@ struct AssistantInvites : testing::Test, AssistantRules {
     }
     std::string Carried() { return Prefs().GetString("AssistandOfflineData"); }
     int Return(double secondsAway) {
-        SaveTime(Prefs(), process->clock, PrefKeys::GameExitTime);
-        Restart(secondsAway);
+        const auto away = std::chrono::milliseconds(std::lround(secondsAway * 1000));
+        SaveTime(Prefs(), process->clock, PrefKeys::GameExitTime, Clock().Now() - away);
+        Restart();
         SetUpTimes();
         return Checker().CheckOfflineCalls().calls;
     }
@@ -65,11 +66,11 @@ TEST_F(AssistantInvites, StayOwedUntilTheyArePaid) {
     WearEpicHat();
     EXPECT_EQ(Return(1300), 2);
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 2);
-    Restart(5);
+    Restart();
     SetUpTimes();
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 2);
     Checker().Collect(nullptr);
-    Restart(5);
+    Restart();
     SetUpTimes();
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 0);
     EXPECT_EQ(gems, 2);

@@ -13,12 +13,15 @@ struct AssistantTimerTest : testing::Test, AssistantRules {
     AssistantTimerTest() { Open(); }
     void Open() {
         park = std::make_unique<Container>(&process->container);
-        timer = &MakeService<AssistantTimer>(*park);
+        MakeService<AssistantTimer>(*park);
+        timer = &park->Get<AssistantTimer>();
         timer->Restore();
     }
     void Return(double secondsAway) {
+        const Instant then = process->clock.Now() + std::chrono::milliseconds(std::lround(secondsAway * 1000));
         park.reset();
-        Restart(secondsAway);
+        Restart();
+        process->clock.StartAt(then, std::chrono::minutes(0));
         Open();
     }
     void Play(double seconds) {

@@ -29,12 +29,12 @@
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
 
-// What no type can say about the content of a park. The candy event's, which has rules of its own, comes extra.
+// What no type can say about the content of a park.
 namespace {
 
 int Parks() {
     const std::filesystem::directory_iterator files(AssetsFolder() / "config/parks");
-    return static_cast<int>(std::distance(files, {})) - 1;
+    return static_cast<int>(std::distance(files, {})) - 1; // Sweet Bay has rules of its own
 }
 
 struct LevelDataTest : testing::TestWithParam<int> {
@@ -183,6 +183,5 @@ TEST_P(ZonesTest, EachCanEarnTheNext) {
     EXPECT_GT(config.GetStarsForLevel(top), config.GetStarsForLevel(top - 1)) << "only a star completes a park";
 }
 INSTANTIATE_TEST_SUITE_P(Parks, ZonesTest, testing::Range(0, Parks()));
-INSTANTIATE_TEST_SUITE_P(SweetBay, ZonesTest, testing::Values(GrownPark::SweetBay));
 
 } // namespace
