@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "app/WindowGuide.h"
 #include "app/WayToSweetBay.h"
+#include "app/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingComponent.h"

@@ -100,7 +100,7 @@ bool SensiblePlayer::ServeIceCream() const {
 
 void SensiblePlayer::UnpackHelpers() const {
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
-        if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
+        if (!hired->IsAssistant && !hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
 }
 

@@ -14,8 +14,8 @@ constexpr std::chrono::minutes BetweenBayVisits(24 * 60 / BayVisitsADay - BayVis
 constexpr double BayTolerance = 0.35; // the plan was calculated from distances, before there were guests
 
 std::vector<Pace::Milestone> PlanFor(Difficulty difficulty) {
-    const std::map<std::string, double> normal{{"SweetBall", 8},   {"RainbowBites", 11},  {"ChocoSandwich", 16},
-                                               {"Beastables", 24}, {"Marmalade", 35},     {"CacaoRocher", 73},
+    const std::map<std::string, double> normal{{"SweetBall", 8},   {"RainbowBites", 11}, {"ChocoSandwich", 16},
+                                               {"Beastables", 24}, {"Marmalade", 35},    {"CacaoRocher", 73},
                                                {"complete", 134}},
         hard{{"SourWorm", 24}, {"WNW", 48}, {"SweetBall", 88}, {"RainbowBites", 136}, {"ChocoSandwich", 168}};
     std::vector<Pace::Milestone> plan;

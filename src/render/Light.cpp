@@ -6,15 +6,18 @@ static const char* const FrameInShaders = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 shadowProjection;
-    vec4 right, up, toSun, halfway, time, softness;
+    vec4 right, up, toSun, halfway, time, softness, bend;
 };
 const vec3 sunColor = vec3(0.78, 0.71, 0.54);
 const vec3 skyColor = vec3(0.51, 0.48, 0.57);
 const vec3 groundColor = vec3(0.46, 0.40, 0.42);
 #define MOST_SUN 1.3 // what faces it and shines
 #define BRIGHTEST 1.25 // such a thing in white, before it is cut to 1
-// Places all that is drawn: a road that bends would bend here, and for marks and fingers in Camera.
-vec4 onScreen(vec3 place) { return viewProjection * vec4(place, 1); }
+// Places all that is drawn, in a world that may bend: as Camera does for marks and fingers.
+vec4 onScreen(vec3 place) {
+    vec2 off = place.xz - bend.xy;
+    return viewProjection * vec4(place.x, place.y - bend.z * dot(off, off), place.z, 1);
+}
 vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
 )";
 

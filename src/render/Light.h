@@ -12,6 +12,7 @@ struct FrameValues {
     Vec4 halfway;  // between the sun and the player
     Vec4 time;     // seconds
     Vec4 softness; // of the edges of shadows, across their map
+    Vec4 bend;     // x and z of the camera, and how much the world sinks from there on
 };
 inline constexpr unsigned FrameValuesBinding = 0;
 

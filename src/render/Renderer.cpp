@@ -1,6 +1,7 @@
 #include "render/Renderer.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -52,6 +53,7 @@ void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
 void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const Surface& into) {
     const Mat4 viewProjection = camera.ViewProjection();
     const Quat turned = camera.Owner().Rotation();
+    const Vec3 eye = camera.Owner().Position();
     const bool redrawStill = _shadow.Follow(camera, tallest);
     const FrameValues values{viewProjection,
                              _shadow.Projection(),
@@ -60,7 +62,8 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
                              Vec4(ToSun, 0),
                              Vec4(glm::normalize(ToSun - ForwardOf(turned)), 0),
                              Vec4(std::fmod(time, 3600.), 0, 0, 0),
-                             Vec4(_shadow.Softness(), 0, 0)};
+                             Vec4(_shadow.Softness(), 0, 0),
+                             Vec4(eye.x, eye.z, camera._bend, 0)};
     glBindBufferBase(GL_UNIFORM_BUFFER, FrameValuesBinding, _frame);
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 
@@ -186,15 +189,34 @@ void Renderer::DrawStill(const Camera& camera, const Mat4& viewProjection) const
         _still.DrawFacing(viewProjection);
 }
 
+static void ClearTo(Color color, GLbitfield what) {
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(what);
+}
+
+// In the upper half of the picture, in bands that nobody can tell from each other.
+static void DrawSky(const Camera& camera) {
+    static constexpr int Bands = 64;
+    std::array<int, 4> picture{};
+    glGetIntegerv(GL_VIEWPORT, picture.data());
+    const int middle = picture[3] / 2;
+    glEnable(GL_SCISSOR_TEST);
+    for (int band = 0; band < Bands; ++band) {
+        const int from = middle + middle * band / Bands, to = middle + middle * (band + 1) / Bands;
+        glScissor(0, from, picture[2], to - from + 1);
+        ClearTo(glm::mix(camera._horizon, camera._background, static_cast<float>(band) / Bands), GL_COLOR_BUFFER_BIT);
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
 void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool isStillKept) {
     using enum GpuMesh::Part;
     _shadow.Use();
     if (isStillKept) {
         _stillPicture->Draw(_shadow);
     } else {
-        const Color& background = camera._background;
-        glClearColor(background.r, background.g, background.b, background.a);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        ClearTo(camera._background, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        if (camera._horizon.a > 0) DrawSky(camera);
     }
     _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
     _moving.Draw(Solid);

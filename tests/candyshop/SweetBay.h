@@ -23,8 +23,14 @@ struct SweetBay {
     SweetBay() {
         std::filesystem::create_directories(profile);
         SaveArrival(profile, 1);
+        SkipLessons();
         Start(WallClock::Read(InTheWeek));
         Pass(125); // the event is announced two minutes before its first time
+    }
+    void SkipLessons() const {
+        SaveStore store(profile, false);
+        PrefsManager prefs(store);
+        for (const char* lesson : {"CandyMachineTutorialShown", "CandyShopQuestTutorialShown"}) prefs.SetInt(lesson, 1);
     }
     void Start(const WallClock& clock) {
         game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = 1, .clock = clock});

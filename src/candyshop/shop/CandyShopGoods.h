@@ -14,8 +14,6 @@ struct RewardEvents;
 // What the shop sells for gems while the candy event takes place. False when gems are missing, or it is sold out.
 class CandyShopGoods {
 public:
-    static constexpr bool IsPerScene = true; // boxes open where they are bought
-
     bool IsLimited(BoosterType type) const;
     bool BuyBooster(BoosterType type) const;
     bool BuyBox(const Reward& box, int price, const Object& from) const;

@@ -17,6 +17,9 @@ BossFightConfig::BossFightConfig(Templates& templates) {
     _investorRewardIndex = static_cast<std::size_t>(std::ranges::find_if(_rewards, paysCoins) - _rewards.begin());
 }
 
+const BigFish& BossFightConfig::GetBoss(int runnerLevel) const {
+    return _bosses[static_cast<std::size_t>(runnerLevel) % _bosses.size()];
+}
 const Reward& BossFightConfig::GetReward(int runnerLevel) const {
     return *_rewards[static_cast<std::size_t>(runnerLevel) % _rewards.size()];
 }
@@ -26,6 +29,7 @@ bool BossFightConfig::PaysInvestCoins(int runnerLevel) const {
 }
 
 void BossFightConfig::CheckSettings(const ContentCheck&) const {
+    if (_bosses.empty()) throw ContentError("/_bosses", "nobody waits at the end of the street");
     if (_rewards.empty() || !dynamic_cast<const BusinessBooksReward*>(_rewards.front().get()))
         throw ContentError("/_rewards", "the first boss gives books: the lesson after it spends one");
 }

@@ -3,16 +3,28 @@
 #include <memory>
 #include <vector>
 
+#include "engine/content/Names.h"
+#include "engine/world/models/RecipeName.h"
 #include "rewards/Reward.h"
 
 class Templates;
 
-// What the Big Fish give, one after the other and again from the beginning, from assets/config/BossFight.json.
+// One of the great names of the water business, in his tub.
+struct BigFish {
+    Term _name;
+    RecipeName _model;
+};
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model))
+
+// Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
+// assets/config/BossFight.json.
 class BossFightConfig {
 public:
+    std::vector<BigFish> _bosses;
     std::vector<std::unique_ptr<Reward>> _rewards;
 
     explicit BossFightConfig(Templates& templates);
+    const BigFish& GetBoss(int runnerLevel) const;
     const Reward& GetReward(int runnerLevel) const;
     bool PaysInvestCoins(int runnerLevel) const; // the run pays less then; only the first such reward counts
     void CheckSettings(const ContentCheck&) const;
@@ -20,4 +32,4 @@ public:
 private:
     std::size_t _investorRewardIndex = 0;
 };
-BOOST_DESCRIBE_STRUCT(BossFightConfig, (), (_rewards))
+BOOST_DESCRIBE_STRUCT(BossFightConfig, (), (_bosses, _rewards))

@@ -28,7 +28,8 @@ public:
     int Stars() const { return _data.Stars; }
     int Duplicates() const { return _data.Duplicates; }
 
-    int Power() const { return _all.GetPower(Level(), Stars()); }
+    int Power() const { return PowerAt(Level(), Stars()); }
+    int PowerAt(int level, int stars) const { return _all.GetPower(level, stars); }
     float BuffValue() const { return Config.Buff->GetValue(Level(), Stars()); }
 
     int MaxLevel() const { return MetaConfig::GetMaxLevel(Stars()); } // it stays below

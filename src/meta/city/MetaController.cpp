@@ -4,6 +4,7 @@
 #include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "meta/city/MetaMainScreen.h"
+#include "meta/deck/MetaInventoryScreen.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/street/BossRunningController.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
@@ -47,6 +48,10 @@ void MetaController::OnAwake() {
     _visit.Add(Screen().ResearchClicked.Subscribe([this] {
         _needs->baseUI.ShowWindowByFade<ResearchScreen>();
         SwitchedToResearch.Raise();
+    }));
+    _visit.Add(Screen().MetaInventoryClicked.Subscribe([this] {
+        _needs->baseUI.ShowWindowByFade<MetaInventoryScreen>();
+        SwitchedToInventory.Raise();
     }));
     _visit.Add(Screen().Exited.SubscribeOnce(
         [this] { _needs->queuedEventsController.AddEvent(std::make_shared<CoreGameEvent>(*this)); }));

@@ -12,7 +12,6 @@ struct MetaCardConfig;
 // An idea that the player hasn't found: its shadow, and where it comes from.
 class MetaCardLockedUI : public PooledBehaviour {
 public:
-    using Super = PooledBehaviour;
     Image *_preview = nullptr, *_typeIcon = nullptr;
     Object* _playToUnlockView = nullptr; // a later park has it
     Label* _from = nullptr;

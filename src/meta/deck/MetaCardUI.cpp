@@ -30,9 +30,13 @@ void MetaCardUI::Init(const Card& card, std::function<void(const Card&)> clickCa
 
 void MetaCardUI::UpdateStats() const {
     _level->SetText(_needs->texts.Get("Lv.{0}", _card->Level() + 1));
-    _stars->Set(_card->Stars(), _needs->metaConfig.TypeIcons.at(_card->Config.Type).star);
-    _powerLabel->SetText(std::to_string(_card->Power()));
+    ShowStars(_card->Stars());
     ShowSigns();
+}
+
+void MetaCardUI::ShowStars(int stars) const {
+    _stars->Set(stars, _needs->metaConfig.TypeIcons.at(_card->Config.Type).star);
+    _powerLabel->SetText(std::to_string(_card->PowerAt(_card->Level(), stars)));
 }
 
 void MetaCardUI::ShowSigns() const {

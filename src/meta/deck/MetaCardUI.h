@@ -13,7 +13,6 @@ class Texts;
 // An idea that the player has, as a card: the same one in all places. It follows what it shows.
 class MetaCardUI : public PooledBehaviour {
 public:
-    using Super = PooledBehaviour;
     using Card = MetaInventory::Card;
 
     Panel* _ground = nullptr;
@@ -27,6 +26,7 @@ public:
 
     void Init(const Card& card, std::function<void(const Card&)> clickCallback = {});
     void UpdateStats() const;
+    void ShowStars(int stars) const; // as if it had so many, from 0
     const Card& ShownCard() const { return _card; }
     void SwitchInteractableTo(bool isInteractable) const;
     ::Button& Button() const { return *_button; }

@@ -93,7 +93,7 @@ void CandyShopQuestBuildTutorial::OnQuestWindowOpened() {
             Disposable.Add(popup.QuestAreaClicked.SubscribeOnce([this] { OnQuestFaderClicked(); }));
         },
         Delay);
-    _scrolling = _tweens.Value(1, 0, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
+    _scrolling = _tweens.Value(0, 1, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
                      .With(Ease::InOutBack)
                      .On(popup);
 }

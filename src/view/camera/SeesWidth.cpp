@@ -6,12 +6,13 @@
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "engine/world/camera/Camera.h"
+#include "engine/world/camera/VirtualCamera.h"
 
 static const ContentKind<SeesWidth> seesWidthKind;
 
 void SeesWidth::Wake() {
-    auto& camera = *Owner().Find<Camera>();
-    _lifetime.Add(_needs->screen.Size.Subscribe([this, &camera, usual = camera._orthographicSize](Vec2) {
-        camera._orthographicSize = std::max(usual, _leastWidth / 2 / _needs->screen.Aspect());
-    }));
+    auto* view = Owner().Find<VirtualCamera>();
+    float& size = view ? view->_orthographicSize : Owner().Find<Camera>()->_orthographicSize;
+    _lifetime.Add(_needs->screen.Size.Subscribe(
+        [this, &size, usual = size](Vec2) { size = std::max(usual, _leastWidth / 2 / _needs->screen.Aspect()); }));
 }

@@ -7,7 +7,8 @@
 
 class Screen;
 
-// On a narrow screen the camera beside it sees as much from side to side as is needed, and more above and below.
+// On a narrow screen the camera beside it, or the virtual one, sees as much from side to side as is needed, and more
+// above and below.
 class SeesWidth : public Component {
 public:
     float _leastWidth = 0; // units

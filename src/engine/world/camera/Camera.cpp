@@ -22,9 +22,14 @@ Mat4 Camera::ViewProjection() const {
     return projection * view;
 }
 
+Vec3 Camera::Bent(Vec3 place) const {
+    const float off = FlatDistance(place, Owner().Position());
+    return place - Vec3(0, _bend * off * off, 0);
+}
+
 Vec2 Camera::WorldToScreen(Vec3 place) const {
     static constexpr float FarOff = 100; // screens
-    const Vec4 seen = ViewProjection() * Vec4(place, 1);
+    const Vec4 seen = ViewProjection() * Vec4(Bent(place), 1);
     Vec2 fromCentre(seen);
     if (seen.w >= Nearest)
         fromCentre /= seen.w;
@@ -33,10 +38,19 @@ Vec2 Camera::WorldToScreen(Vec3 place) const {
     return (fromCentre * 0.5f + 0.5f) * _needs->screen.Size.Get();
 }
 
+// Towards the ground that is seen there. Where none is, a finger points at the sky.
+Vec3 Camera::Unbent(Vec3 direction) const {
+    const float height = Owner().Position().y, flat = glm::length(Vec2(direction.x, direction.z));
+    const float steepness = direction.y / flat, below = steepness * steepness - 4 * _bend * height;
+    if (_bend == 0 || direction.y >= 0 || below < 0) return direction;
+    const float off = 2 * height / (-steepness + std::sqrt(below)); // height + off * steepness + _bend * off * off = 0
+    return glm::normalize(Vec3(direction.x / flat * off, -height, direction.z / flat * off));
+}
+
 Ray Camera::ScreenToRay(Vec2 place) const {
     const float half = HasPerspective() ? std::tan(glm::radians(_fieldOfView) / 2) : _orthographicSize;
     const Vec2 fromCentre = (place / _needs->screen.Size.Get() * 2.f - 1.f) * half * Vec2(_needs->screen.Aspect(), 1);
     const Quat turned = Owner().Rotation();
-    if (HasPerspective()) return {Owner().Position(), turned * glm::normalize(Vec3(fromCentre, 1))};
+    if (HasPerspective()) return {Owner().Position(), Unbent(turned * glm::normalize(Vec3(fromCentre, 1)))};
     return {Owner().Position() + turned * Vec3(fromCentre, 0), ForwardOf(turned)};
 }

@@ -23,6 +23,8 @@ public:
     float _fieldOfView = 0;       // with perspective: how much it sees from bottom to top, in degrees; 0: without
     float _shadowReach = 60;      // with perspective: beyond so many units all lies in the sun
     Color _background{0};         // where nothing is, such as the sky
+    Color _horizon{0};            // if it isn't clear: into this the background fades, from the top down
+    float _bend = 0;              // how far the world sinks one unit off; twice as far off, four times as much
 
     bool HasPerspective() const { return _fieldOfView > 0; }
 
@@ -31,12 +33,15 @@ public:
     Ray ScreenToRay(Vec2 place) const;
     float Aspect() const;        // width by height
     Mat4 ViewProjection() const; // to -1 .. 1 in width, height and depth, once divided by w
+    Vec3 Bent(Vec3 place) const; // where it seems to be
 
 private:
+    Vec3 Unbent(Vec3 direction) const;
+
     friend Container;
     struct Needs {
         Screen& screen;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize, _fieldOfView, _shadowReach, _background))
+BOOST_DESCRIBE_STRUCT(Camera, (), (_orthographicSize, _fieldOfView, _shadowReach, _background, _horizon, _bend))

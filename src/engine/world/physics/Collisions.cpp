@@ -33,10 +33,33 @@ void Collisions::Remove(Collider& collider) {
     std::erase(_colliders, &collider);
 }
 
-std::vector<Collisions::Hit> Collisions::Cast(const Ray& ray, int layers) {
+void Collisions::FollowObjects() {
     for (Collider* collider : _colliders)
         if (collider->MoveAlong()) _world->updateSingleAabb(collider->_body.get());
+}
 
+std::vector<Collider*> Collisions::FindTouching(const Collider& collider) {
+    struct Contacts : btCollisionWorld::ContactResultCallback {
+        const btCollisionObject* of = nullptr;
+        std::vector<Collider*> found;
+        btScalar addSingleResult(btManifoldPoint&, const btCollisionObjectWrapper* a, int, int,
+                                 const btCollisionObjectWrapper* b, int, int) override {
+            const btCollisionObject* other =
+                a->getCollisionObject() == of ? b->getCollisionObject() : a->getCollisionObject();
+            auto* touching = static_cast<Collider*>(other->getUserPointer());
+            if (std::ranges::find(found, touching) == found.end()) found.push_back(touching);
+            return 0;
+        }
+    } contacts;
+    FollowObjects();
+    contacts.of = collider._body.get();
+    contacts.m_collisionFilterGroup = contacts.m_collisionFilterMask = AllLayers;
+    _world->contactTest(collider._body.get(), contacts);
+    return contacts.found;
+}
+
+std::vector<Collisions::Hit> Collisions::Cast(const Ray& ray, int layers) {
+    FollowObjects();
     const btVector3 from = ToBullet(ray.from), to = ToBullet(ray.from + ray.direction * Far);
     btCollisionWorld::AllHitsRayResultCallback found(from, to);
     found.m_collisionFilterGroup = AllLayers;

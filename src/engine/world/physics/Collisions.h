@@ -28,8 +28,11 @@ public:
     // What the ray goes through, however far, the nearest first. `layers` has a bit for each layer.
     std::vector<Hit> Cast(const Ray& ray, int layers = AllLayers);
 
+    std::vector<Collider*> FindTouching(const Collider& collider); // it is active
+
 private:
     friend class Collider;
+    void FollowObjects();
     void Add(Collider& collider);
     void Remove(Collider& collider);
 

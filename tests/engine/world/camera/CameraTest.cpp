@@ -44,6 +44,17 @@ TEST_F(CameraTest, AFingerTouchesWhatShowsUnderItWithAndWithoutPerspective) {
             }
 }
 
+TEST_F(CameraTest, AFingerTouchesTheGroundThatShowsUnderItWhereTheWorldBends) {
+    camera._fieldOfView = 55;
+    camera._bend = 0.003f;
+    for (const Vec3 ground : {Vec3(3, 0, -12), Vec3(0, 0, 4), Vec3(20, 0, 10)}) {
+        const Ray ray = camera.ScreenToRay(camera.WorldToScreen(ground));
+        EXPECT_LT(glm::distance(ray.from + ray.direction * glm::distance(ray.from, ground), ground), 0.01f) << ground.z;
+    }
+    const Ray sky = camera.ScreenToRay(camera.WorldToScreen(InWorld({0, 20, 30})));
+    EXPECT_GT(sky.direction.y, 0);
+}
+
 TEST_F(CameraTest, TheFieldOfViewReachesFromTheLowerToTheUpperEdge) {
     camera._fieldOfView = 90;
     for (const Vec2 screen : {Vec2(720, 1280), Vec2(2560, 1080)}) {

@@ -1,0 +1,197 @@
+#include "meta/bossfight/office/MBossFight.h"
+
+#include <algorithm>
+
+#include "core/audio/MAudio.h"
+#include "core/audio/MVibration.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tweens.h"
+#include "engine/world/camera/VirtualCamera.h"
+#include "engine/world/models/Model.h"
+#include "meta/balance/BossFightConfig.h"
+#include "meta/bossfight/BossFight.h"
+#include "meta/bossfight/office/BossWorldCards.h"
+#include "meta/bossfight/window/BossFightScreen.h"
+#include "meta/bossfight/window/BossScreen.h"
+#include "meta/running/IdleCurrencyBalance.h"
+#include "meta/running/IdleRunningProgress.h"
+#include "meta/street/BossRunningTransitionScreen.h"
+#include "monetisation/ads/breaks/MInterstitials.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/BaseUI.h"
+#include "view/input/UIClickableZone.h"
+#include "view/tapping/MouseClickableRaycaster.h"
+
+namespace PrefKeys {
+static const PrefKey<int> BossControllerVisited{"boss_controller_visited"}; // the player has met this one
+}
+
+static const ContentKind<MBossFight> mBossFightKind;
+
+void MBossFight::OnAwake() {
+    Owner().SetActive(true);
+    for (const Ref<Object>& bag : _moneyBags) bag->SetActive(false);
+    isFightLocked = isTransitLocked = areCardsLocked = exitsToMenuAfterFight = false;
+    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
+    _boss->Show(boss._model);
+    _bossAnimator->Play("Idle");
+    _needs->bossFight.Open();
+
+    _screen = &_needs->baseUI.GetWindow<BossFightScreen>();
+    _screen->Initialize(boss._name, _needs->bossFight.BossStrength());
+    _screen->Open();
+    FollowScreen();
+    Meet();
+}
+
+void MBossFight::FollowScreen() {
+    _stay.Add(_screen->CardClicked.Subscribe([this](const Card& card) { OnCardClicked(card); }));
+    _stay.Add(_worldCards->Clicked.Subscribe([this](const Card& card) { OnCardClicked(card); }));
+    _stay.Add(_screen->FightClicked.Subscribe([this] {
+        if (_areCallbacksActive && !isFightLocked) Fight();
+    }));
+    _stay.Add(_screen->TransitClicked.Subscribe([this] {
+        if (_areCallbacksActive && !isTransitLocked) MakeTransit(Transited);
+    }));
+    const UIClickableZone& zone = _needs->uIClickableZone;
+    _stay.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent& at) { _raycaster->CastDown(at.position); }));
+    _stay.Add(zone.EventPointerUp.Subscribe([this](const PointerEvent& at) { _raycaster->CastUp(at.position); }));
+}
+
+void MBossFight::Raise(VirtualCamera& camera) const {
+    for (const Ref<VirtualCamera>& each : {_introCamera, _virtualCamera, _resultVirtualCamera})
+        each->SetPriority(each.Get() == &camera ? 11 : 0);
+}
+
+// The first time he looks the player over before anything can be chosen.
+void MBossFight::Meet() {
+    PrefsManager& prefs = _needs->prefsManager;
+    _areCallbacksActive = prefs.HasKey(PrefKeys::BossControllerVisited);
+    _screen->SwitchMainRootTo(_areCallbacksActive);
+    Raise(_areCallbacksActive ? *_virtualCamera : *_introCamera);
+    if (_areCallbacksActive) return;
+    prefs.SetInt(PrefKeys::BossControllerVisited, 1);
+    _bossAnimator->SetTrigger("Look");
+    _needs->tweens.InOrder()
+        .Pause(static_cast<double>(_introDur))
+        .Call([this] {
+            Raise(*_virtualCamera);
+            _screen->AnimateShow();
+        })
+        .Pause(0.6)
+        .Then([this] {
+            _areCallbacksActive = true;
+            AnimatedAtStart.Raise();
+        })
+        .While(WhileActive());
+}
+
+void MBossFight::OnCardClicked(const Card& card) {
+    if (!_areCallbacksActive || areCardsLocked) return;
+    if (std::ranges::count(_worldCards->SelectedCards(), card.get()) > 0) {
+        _worldCards->RemoveCard(card);
+        _needs->metaInventory.SendEventToAnalytics("boss_game_remove", *card);
+    } else if (_worldCards->IsEnoughSpace()) {
+        _worldCards->AddCard(card);
+        _needs->metaInventory.SendEventToAnalytics("boss_game_assignment", *card);
+        _bossAnimator->SetTrigger("Look");
+        UICardSelected.Raise();
+    }
+    _screen->ShowChosen(_worldCards->SelectedCards());
+}
+
+// Won is won at once, whatever is still to be seen.
+void MBossFight::Fight() {
+    _areCallbacksActive = false;
+    const double oldIncome = _needs->idleCurrencyBalance.IncomePerSecond().Get();
+    const double newIncome = _needs->idleCurrencyBalance.NextIncomePerSecond().Get();
+    const bool isWon = _needs->bossFight.Fight(_worldCards->SelectedCards());
+    if (isWon) _needs->prefsManager.DeleteKey(PrefKeys::BossControllerVisited);
+
+    _needs->mVibration.PlayVibro(VibroEvent::BossFight);
+    _screen->HideUI();
+    Raise(*_resultVirtualCamera);
+    const Sequence answer = _needs->tweens.InOrder();
+    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon] {
+        _bossAnimator->SetTrigger(isWon ? "Win" : "Defeat");
+        _needs->mAudio.PlaySound(isWon ? AudioEvent::BossReactionWin : AudioEvent::BossReactionLose);
+    });
+    if (isWon) answer.CallAt(static_cast<double>(_cameraAnimationDur + _moneyDelay), [this] { ShowMoney(); });
+    answer.Pause(static_cast<double>(_lastBossAnimationDur))
+        .Then([this, isWon, oldIncome, newIncome] { isWon ? ShowWin(oldIncome, newIncome) : ShowLoss(); })
+        .While(WhileActive());
+}
+
+void MBossFight::ShowMoney() const {
+    static constexpr float Height = 7;
+    Tweens& tweens = _needs->tweens;
+    double after = 0;
+    for (const Ref<Object>& bag : _moneyBags) {
+        const Vec3 place = bag->LocalPosition();
+        tweens.Move(*bag, place, 0.45)
+            .From(place + Vec3(0, Height, 0))
+            .With(Ease::InQuad)
+            .After(after)
+            .OnStart([this, &bag] {
+                bag->SetActive(true);
+                _needs->mAudio.PlaySound(AudioEvent::DropMoneyBag);
+            });
+        after += static_cast<double>(_moneyInterval);
+    }
+}
+
+void MBossFight::ShowWin(double oldIncome, double newIncome) {
+    BaseUI& ui = _needs->baseUI;
+    auto& won = ui.GetWindow<BossWinScreen>();
+    _needs->mAudio.PlaySound(AudioEvent::RewardsResult);
+    if (const auto reward = _needs->bossFight.OwedReward()) won.Initialize(*reward);
+    ui.ShowWindowByFade<BossWinScreen>();
+    _stay.Add(won.Closing.SubscribeOnce([this, &won, oldIncome, newIncome] {
+        _needs->bossFight.PayOwedReward(&won.RewardStartPoint());
+        ShowChapter(oldIncome, newIncome);
+    }));
+}
+
+void MBossFight::ShowChapter(double oldIncome, double newIncome) {
+    BaseUI& ui = _needs->baseUI;
+    const int run = _needs->idleRunningProgress.CurrentLevel().Get();
+    auto& chapter = ui.GetWindow<BossChapterScreen>();
+    chapter.Initialize(oldIncome, newIncome, run + 1);
+    ui.ShowWindowByFade<BossChapterScreen>();
+    _stay.Add(chapter.Closing.SubscribeOnce([this, run] {
+        if (run > 1) _needs->mInterstitials.ShowInterstitialWithDelay("meta_boss_win", 0.2f);
+        MakeTransit(AfterFight());
+    }));
+}
+
+void MBossFight::ShowLoss() {
+    BaseUI& ui = _needs->baseUI;
+    auto& lost = ui.GetWindow<BossLoseScreen>();
+    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
+    lost.Initialize("models/" + boss._model.name);
+    ui.ShowWindowByFade<BossLoseScreen>();
+    _stay.Add(lost.Closing.SubscribeOnce([this] { MakeTransit(AfterFight()); }));
+}
+
+void MBossFight::MakeTransit(const Signal<>& command) {
+    _areCallbacksActive = false;
+    BaseUI& ui = _needs->baseUI;
+    ui.ShowWindow<BossRunningTransitionScreen>();
+    ui.GetWindow<BossRunningTransitionScreen>()
+        .CloseTheDoors()
+        .Then([this, &command] {
+            Dispose();
+            command.Raise();
+        })
+        .On(*this);
+}
+
+void MBossFight::Dispose() {
+    if (!_screen) return;
+    _stay.Clear();
+    _worldCards->Clear();
+    std::exchange(_screen, nullptr)->Close();
+    Owner().SetActive(false);
+}

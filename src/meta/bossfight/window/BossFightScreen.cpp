@@ -1,0 +1,111 @@
+#include "meta/bossfight/window/BossFightScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "meta/bossfight/BossFightBalance.h"
+
+static const ContentKind<BossFightScreen> bossFightScreenKind;
+
+static constexpr double SlideTime = 0.35, FullBarDur = 0.6; // seconds
+
+void BossFightScreen::Initialize(const std::string& bossName, double bossStrength) {
+    _bossName->SetTerm(bossName);
+    _bossStrength = bossStrength;
+}
+
+void BossFightScreen::OnOpened() {
+    Window::OnOpened();
+    std::vector<Card> cards;
+    for (const Card& card : _needs->metaInventory.Cards()) cards.push_back(card);
+    std::ranges::sort(cards, std::greater(), [](const Card& card) { return card->Power(); });
+    for (const Card& card : cards) {
+        MetaCardUI& view = _needs->mPool.Get(_cardTemplate, {.parent = _cardsParent.Get()});
+        view.Init(card, [this](const Card& clicked) {
+            _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
+            CardClicked.Raise(clicked);
+        });
+        _cards.push_back(&view);
+    }
+    _fillingBar->_fill = 0;
+    ShowChosen({});
+}
+
+void BossFightScreen::SubscribeEvents() {
+    _openedDisposable.Add(_fightButton->Clicked.Subscribe([this] { FightClicked.Raise(); }));
+}
+
+void BossFightScreen::OnClosed() {
+    Window::OnClosed();
+    _pulse.Kill();
+    for (MetaCardUI* card : std::exchange(_cards, {})) _needs->mPool.Free(*card);
+}
+
+void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
+    for (const MetaCardUI* view : _cards)
+        view->Owner().FindPath("Chosen")->SetActive(std::ranges::count(cards, view->ShownCard().get()) > 0);
+    _fightButton->SetInteractable(!cards.empty());
+    ShowKinds(cards);
+
+    const double strength = BossFightBalance::GetPlayerStrength(cards);
+    const auto part = static_cast<float>(std::min(strength / _bossStrength, 1.));
+    const auto pretty = [](double power) {
+        return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
+    };
+    _barDescription->SetText(pretty(strength) + "/" + pretty(_bossStrength));
+    Moving().Kill(*_fillingBar);
+    FillTo(Moving(), *_fillingBar, part, FullBarDur * static_cast<double>(std::abs(part - _fillingBar->_fill)))
+        .With(Ease::InOutQuad)
+        .ForShow();
+    SetReached(strength >= _bossStrength);
+}
+
+// Those of one kind lie side by side, the more frequent ones first: they help each other.
+void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const {
+    std::vector<MetaCardType> kinds;
+    for (const MetaCard* card : cards) kinds.push_back(card->Config.Type);
+    std::ranges::sort(kinds, std::greater(), [all = kinds](MetaCardType kind) {
+        return std::pair(std::ranges::count(all, kind), static_cast<int>(kind));
+    });
+    for (std::size_t i = 0; i < _cardComboImages.size(); ++i) {
+        const bool isThere = i < kinds.size();
+        _cardComboImages[i]->Owner().SetActive(isThere);
+        if (isThere) _cardComboImages[i]->_icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
+    }
+    const float bonus = BossFightBalance::GetAdditionalCoefficient(cards) - 1;
+    _coefficientLabel->SetText("+" + std::to_string(std::lrint(bonus * 100)) + "%");
+}
+
+void BossFightScreen::SetReached(bool isReached) {
+    if (isReached == _pulse.IsPlaying()) return;
+    _completedBossRequirement->SetActive(isReached);
+    _pulse.Kill();
+    Object& button = _fightButton->Owner();
+    button.SetLocalScale(Vec3(1));
+    if (!isReached) return;
+    _pulse = Moving().InOrder().Append(Moving().Scale(button, Vec3(1.05f), 0.5).With(Ease::InOutSine).ForShow());
+    _pulse.BackAndForth().Forever();
+}
+
+Vec2 BossFightScreen::HiddenPlace() const {
+    static constexpr float Above = 120; // units that something sticks out of it
+    return {0, -_mainRoot->Size().y - Above};
+}
+
+void BossFightScreen::SwitchMainRootTo(bool isShown) const {
+    _mainRoot->SetAnchoredPosition(isShown ? Vec2(0) : HiddenPlace());
+}
+
+void BossFightScreen::AnimateShow() { MoveTo(Moving(), *_mainRoot, Vec2(0), SlideTime).With({Ease::OutBack, 0.8f}); }
+
+void BossFightScreen::HideUI() { MoveTo(Moving(), *_mainRoot, HiddenPlace(), SlideTime).With(Ease::InQuad); }

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/content/Templates.h"
+#include "meta/deck/MetaCardUI.h"
+#include "ui/base/IMovablePointOwner.h"
+#include "ui/base/Window.h"
+
+class Image;
+class MAudio;
+class MPool;
+class ScrollView;
+
+// The player's ideas, below a Big Fish at his desk, and how much those that lie there impress him.
+class BossFightScreen : public Window, public IMovablePointOwner {
+public:
+    using Super = Window;
+    using Card = MetaInventory::Card;
+
+    Ref<Rect> _mainRoot; // slides up once he has looked at the player
+    Ref<Label> _bossName;
+    Ref<ScrollView> _scroll;
+    Ref<Object> _cardsParent;
+    TemplateOf<MetaCardUI> _cardTemplate; // with Chosen: it lies on the desk
+    std::vector<Image*> _cardComboImages; // the kind of each card there
+    Ref<Label> _coefficientLabel;
+    Ref<Panel> _fillingBar;
+    Ref<Label> _barDescription;
+    Ref<Object> _completedBossRequirement; // it is enough
+    Ref<::Button> _fightButton;
+    Ref<Rect> _movablePoint;
+
+    Signal<Card> CardClicked;
+    Signal<> FightClicked, TransitClicked;
+
+    void Initialize(const std::string& bossName, double bossStrength);
+    void ShowChosen(const std::vector<const MetaCard*>& cards); // what lies on the desk now
+    void SwitchMainRootTo(bool isShown) const;
+    void AnimateShow();
+    void HideUI();
+
+    ::Button& FightButton() const { return *_fightButton; }
+    MetaCardUI* FirstBossCard() const { return _cards.empty() ? nullptr : _cards.front(); }
+    ScrollView& Scroll() const { return *_scroll; }
+
+    WindowType _windowType() const override { return {"BossFight"}; }
+    void CloseByButton() override { TransitClicked.Raise(); }
+    Rect& MovablePoint() override { return *_movablePoint; }
+
+private:
+    void OnOpened() override;
+    void SubscribeEvents() override;
+    void OnClosed() override;
+    void ShowKinds(const std::vector<const MetaCard*>& cards) const;
+    void SetReached(bool isReached);
+    Vec2 HiddenPlace() const; // of the sheet
+
+    friend Container;
+    struct Needs {
+        const MetaInventory& metaInventory;
+        const MetaConfig& metaConfig;
+        MPool& mPool;
+        MAudio& mAudio;
+    };
+    Given<Needs> _needs;
+    std::vector<MetaCardUI*> _cards;
+    double _bossStrength = 0;
+    Tween _pulse;
+};
+BOOST_DESCRIBE_STRUCT(BossFightScreen, (),
+                      (_mainRoot, _bossName, _scroll, _cardsParent, _cardTemplate, _cardComboImages, _coefficientLabel,
+                       _fillingBar, _barDescription, _completedBossRequirement, _fightButton, _movablePoint))

@@ -1,0 +1,46 @@
+#include "meta/bossfight/window/BossScreen.h"
+
+#include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "rewards/Reward.h"
+#include "rewards/SimpleRewardIcon.h"
+
+static const ContentKind<BossWinScreen> bossWinScreenKind;
+static const ContentKind<BossChapterScreen> bossChapterScreenKind;
+static const ContentKind<BossLoseScreen> bossLoseScreenKind;
+
+void BossScreen::SubscribeEvents() {
+    _openedDisposable.Add(_closeBack->Clicked.SubscribeOnce([this] { CloseByFade(); }));
+}
+
+void BossWinScreen::Initialize(const Reward& reward) {
+    _icon = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, *_rewardStartPoint);
+    _icon->MainRect().SetSize(_rewardStartPoint->Find<Rect>()->Size());
+    _label->SetText("+" + reward.Description());
+}
+
+void BossWinScreen::OnClosed() {
+    Window::OnClosed();
+    if (_icon) _needs->mPool.Free(*std::exchange(_icon, nullptr));
+}
+
+void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber) {
+    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600); };
+    _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
+    _oldIncomeLabel->SetText(perHour(oldIncome));
+    _currentIncomeLabel->SetText(perHour(currentIncome));
+}
+
+void BossChapterScreen::OnOpened() {
+    Window::OnOpened();
+    _needs->mAudio.PlaySound(AudioEvent::GetMoneyReward);
+}
+
+void BossLoseScreen::Initialize(const std::string& face) { _face->SetModel(face); }

@@ -1,0 +1,79 @@
+#pragma once
+#include "ui/base/Window.h"
+
+class Button;
+class Image;
+class Label;
+class MAudio;
+class MPool;
+class Reward;
+class SimpleRewardIcon;
+class Templates;
+class Texts;
+
+// What a Big Fish made of the pitch. A tap anywhere goes on.
+class BossScreen : public Window {
+public:
+    using Super = Window;
+    Ref<Button> _closeBack;
+
+protected:
+    void SubscribeEvents() override;
+};
+BOOST_DESCRIBE_STRUCT(BossScreen, (), (_closeBack))
+
+// He is convinced, and gives something.
+class BossWinScreen : public BossScreen {
+public:
+    using Super = BossScreen;
+    Ref<Object> _rewardStartPoint; // the reward shows there, and flies from there
+    Ref<Label> _label;
+
+    void Initialize(const Reward& reward);
+    const Object& RewardStartPoint() const { return *_rewardStartPoint; }
+    WindowType _windowType() const override { return {"BossWinScreen"}; }
+
+private:
+    void OnClosed() override;
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        Templates& templates;
+    };
+    Given<Needs> _needs;
+    SimpleRewardIcon* _icon = nullptr;
+};
+BOOST_DESCRIBE_STRUCT(BossWinScreen, (BossScreen), (_rewardStartPoint, _label))
+
+// On to the next run: the bucket fills faster now.
+class BossChapterScreen : public BossScreen {
+public:
+    using Super = BossScreen;
+    Ref<Label> _congratulationLabel, _oldIncomeLabel, _currentIncomeLabel;
+
+    void Initialize(double oldIncome, double currentIncome, int newChapterNumber); // a second
+    WindowType _windowType() const override { return {"BossChapterScreen"}; }
+
+private:
+    void OnOpened() override;
+
+    friend Container;
+    struct Needs {
+        Texts& texts;
+        MAudio& mAudio;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(BossChapterScreen, (BossScreen), (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel))
+
+// He is not. Nothing is lost.
+class BossLoseScreen : public BossScreen {
+public:
+    using Super = BossScreen;
+    Ref<Image> _face;
+
+    void Initialize(const std::string& face);
+    WindowType _windowType() const override { return {"BossLoseScreen"}; }
+};
+BOOST_DESCRIBE_STRUCT(BossLoseScreen, (BossScreen), (_face))

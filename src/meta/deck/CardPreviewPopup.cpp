@@ -1,0 +1,108 @@
+#include "meta/deck/CardPreviewPopup.h"
+
+#include "core/stats/GameStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "meta/deck/CardUpgradePopup.h"
+#include "meta/deck/MetaCardUI.h"
+
+static const ContentKind<CardPreviewPopup> cardPreviewPopupKind;
+
+const Rect& CardPreviewPopup::UpgradeBtnRect() const { return *_upgradeBtn->Owner().Find<Rect>(); }
+const Rect& CardPreviewPopup::StarUpgradeBtnRect() const { return *_starUpgradeBtn->Owner().Find<Rect>(); }
+
+void CardPreviewPopup::Wake() {
+    InnerPopup::Wake();
+    _buttons.Add(_starUpgradeBtn->Clicked.Subscribe([this] { OpenStarUpgradePopup(); }));
+    _buttons.Add(_upgradeBtn->PointerDown.Subscribe([this] {
+        _holding = CancelSource(WhileActive());
+        In().routines.Start("hold to raise an idea", _holding.Token(), GoOn());
+        Upgrade();
+    }));
+    _buttons.Add(_upgradeBtn->PointerUp.Subscribe([this] { _holding.Cancel(); }));
+}
+
+Task<> CardPreviewPopup::GoOn() {
+    static constexpr double First = 0.5, Quicker = 0.85, Quickest = 0.08; // seconds between two levels
+    for (double pause = First;; pause = std::max(pause * Quicker, Quickest)) {
+        co_await Seconds{pause};
+        Upgrade();
+    }
+}
+
+void CardPreviewPopup::Open(const MetaInventory::Card& card) {
+    _currentCard = card;
+    isStarUpgradeLocked = isUpgradeLocked = false;
+    _notifier->_alpha = 0;
+    InnerPopup::Open();
+    _header->SetTerm(card->Config._title);
+    _cardUI->Init(card);
+    UpdateStats();
+    _lifetimeDisposables.Add(card->StatsUpdated.Subscribe([this] { UpdateStats(); }));
+    _lifetimeDisposables.Add(_needs->gameStats.InvestCoins.SubscribeChanges([this](double) { UpdatePrice(); }));
+    Opened.Raise();
+}
+
+void CardPreviewPopup::OnClosed() {
+    _holding.Cancel();
+    _lifetimeDisposables.Clear();
+}
+
+void CardPreviewPopup::UpdateStats() const {
+    const MetaCard& card = *_currentCard;
+    const int level = card.Level();
+    const auto percent = [](float value) { return fmt::format("+{}%", value); };
+    _allProfitLabel->SetText(percent(card.BuffValue()));
+    _level->SetText(_needs->texts.Get("Level {0}", fmt::format("{}/{}", level + 1, card.MaxLevel())));
+    const bool hasNext = level + 1 < card.MaxLevel();
+    _nextPower->SetText(hasNext ? fmt::format("+{}", card.PowerAt(level + 1, card.Stars()) - card.Power()) : "");
+    _nextProfit->SetText(hasNext ? percent(card.Config.Buff->GetValue(level + 1, card.Stars())) : "");
+    for (const Ref<Label>& next : {_nextPower, _nextProfit}) next->Owner().Parent()->SetActive(hasNext);
+    const int needed = card.DuplicatesAmountToUpgrade();
+    _starUpgradeBtn->Owner().SetActive(!card.StarsMax());
+    _copiesText->SetText(fmt::format("{}/{}", card.Duplicates(), needed));
+    _copiesFilling->_fill =
+        needed == 0 ? 1 : std::min(1.f, static_cast<float>(card.Duplicates()) / static_cast<float>(needed));
+    _starUpgradeBtnMarker->SetActive(card.CanUpgradeStarLevel());
+    _upgradeBtn->Owner().SetActive(!card.AllMax());
+    UpdatePrice();
+}
+
+// What is missing is said in red.
+void CardPreviewPopup::UpdatePrice() const {
+    const double price = _currentCard->UpgradePrice(), coins = _needs->gameStats.InvestCoins.Get();
+    const std::string text = DoubleConverter::ToPrettyString(price);
+    _price->SetText(price <= coins ? text
+                                   : "<color=#E93A03>" + DoubleConverter::ToPrettyString(coins) + "</color>/" + text);
+    _upgradeBtn->SetInteractable(_currentCard->CanUpgrade(coins));
+}
+
+void CardPreviewPopup::Upgrade() {
+    if (isUpgradeLocked) return;
+    if (!_needs->metaInventory.Upgrade(*_currentCard)) return TryShowNotifier();
+    for (const Ref<Label>& grown : {_allProfitLabel, Ref<Label>(_cardUI->_powerLabel), _level}) {
+        Object& label = grown->Owner();
+        _needs->tweens.Kill(label);
+        label.SetLocalScale(Vec3(1));
+        _needs->tweens.PunchScale(label, Vec3(0.4f), 1. / 3, 1, 0.5f).ForShow();
+    }
+    Upgraded.Raise(_currentCard->CanUpgrade(_needs->gameStats.InvestCoins.Get()));
+}
+
+void CardPreviewPopup::TryShowNotifier() const {
+    const bool needsStar = _currentCard->Level() + 1 >= _currentCard->MaxLevel() && !_currentCard->StarsMax();
+    if (_notifier->_alpha > 0 || !needsStar) return;
+    Tweens& tweens = _needs->tweens;
+    tweens.InOrder().Append(FadeTo(tweens, *_notifier, 1, 0.4)).Pause(2).Append(FadeTo(tweens, *_notifier, 0, 0.4));
+}
+
+void CardPreviewPopup::OpenStarUpgradePopup() const {
+    if (!isStarUpgradeLocked) _upgradePopup->Open(_currentCard);
+}

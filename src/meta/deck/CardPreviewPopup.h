@@ -1,0 +1,63 @@
+#pragma once
+#include "meta/cards/MetaInventory.h"
+#include "ui/elements/InnerPopup.h"
+
+class Button;
+class CanvasGroup;
+class CardUpgradePopup;
+class GameStats;
+class Label;
+class MetaCardUI;
+class Panel;
+class Rect;
+class Texts;
+class Tweens;
+
+// An idea, close: what it does, and what the next level costs. Held down, the levels follow ever faster.
+class CardPreviewPopup : public InnerPopup {
+public:
+    Ref<MetaCardUI> _cardUI;
+    Ref<Label> _header, _allProfitLabel, _level;
+    Ref<Label> _nextPower, _nextProfit; // with one more level
+    Ref<Label> _copiesText;
+    Ref<Panel> _copiesFilling;
+    Ref<Button> _starUpgradeBtn, _upgradeBtn;
+    Ref<Object> _starUpgradeBtnMarker;
+    Ref<Label> _price;
+    Ref<CanvasGroup> _notifier; // more money wouldn't help: it needs a star first
+    Ref<CardUpgradePopup> _upgradePopup;
+
+    Signal<> Opened;
+    Signal<bool> Upgraded; // whether a further level can be paid
+    bool isStarUpgradeLocked = false, isUpgradeLocked = false;
+
+    void Wake() override;
+    void Open(const MetaInventory::Card& card);
+    CardUpgradePopup& UpgradePopup() const { return *_upgradePopup; }
+    const Rect& UpgradeBtnRect() const;
+    const Rect& StarUpgradeBtnRect() const;
+
+private:
+    void OnClosed() override;
+    void UpdateStats() const;
+    void UpdatePrice() const;
+    void Upgrade();
+    void OpenStarUpgradePopup() const;
+    void TryShowNotifier() const;
+    Task<> GoOn();
+
+    friend Container;
+    struct Needs {
+        MetaInventory& metaInventory;
+        const GameStats& gameStats;
+        Texts& texts;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    MetaInventory::Card _currentCard;
+    CancelSource _holding;
+    Subscriptions _buttons, _lifetimeDisposables; // the latter while it is open
+};
+BOOST_DESCRIBE_STRUCT(CardPreviewPopup, (InnerPopup),
+                      (_cardUI, _header, _allProfitLabel, _level, _nextPower, _nextProfit, _copiesText, _copiesFilling,
+                       _starUpgradeBtn, _upgradeBtn, _starUpgradeBtnMarker, _price, _notifier, _upgradePopup))

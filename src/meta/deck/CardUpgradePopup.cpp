@@ -1,0 +1,51 @@
+#include "meta/deck/CardUpgradePopup.h"
+
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "meta/deck/MetaCardUI.h"
+
+static const ContentKind<CardUpgradePopup> cardUpgradePopupKind;
+
+const Rect& CardUpgradePopup::UpgradeBtnRect() const { return *_upgradeBtn->Owner().Find<Rect>(); }
+
+void CardUpgradePopup::Wake() {
+    InnerPopup::Wake();
+    _buttons.Add(_upgradeBtn->Clicked.Subscribe([this] { Upgrade(); }));
+}
+
+void CardUpgradePopup::Open(const MetaInventory::Card& card) {
+    _currentCard = card;
+    isUpgradeLocked = false;
+    UpdateStats();
+    InnerPopup::Open();
+    Opening.Raise();
+}
+
+void CardUpgradePopup::UpdateStats() const {
+    const MetaCard& card = *_currentCard;
+    const int next = card.Stars() + 1;
+    _now->Init(_currentCard);
+    _next->Init(_currentCard);
+    _next->ShowStars(next);
+    const auto percent = [&](int stars) {
+        return fmt::format("+{}%", card.Config.Buff->GetValue(card.Level(), stars));
+    };
+    _ability->SetText(percent(card.Stars()));
+    _abilityNext->SetText(percent(next));
+    _maxLevel->SetText(_needs->texts.Get("{0}Lv", card.MaxLevel()));
+    _maxLevelNext->SetText(_needs->texts.Get("{0}Lv", MetaConfig::GetMaxLevel(next)));
+    _cardsAmount->SetText(fmt::format("{}/{}", card.Duplicates(), card.DuplicatesAmountToUpgrade()));
+    _cardsAmount->_color = card.CanUpgradeStarLevel() ? _green : _red;
+    _upgradeBtn->SetInteractable(card.CanUpgradeStarLevel());
+}
+
+void CardUpgradePopup::Upgrade() {
+    if (isUpgradeLocked) return;
+    Upgrading.Raise();
+    _needs->metaInventory.UpgradeStarLevel(*_currentCard);
+    Close();
+}

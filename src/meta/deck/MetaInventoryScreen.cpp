@@ -1,0 +1,72 @@
+#include "meta/deck/MetaInventoryScreen.h"
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "meta/deck/CardPreviewPopup.h"
+#include "meta/deck/MetaCardLockedUI.h"
+#include "meta/deck/MetaCardUI.h"
+
+static const ContentKind<MetaInventoryScreen> metaInventoryScreenKind;
+
+const MetaCardUI* MetaInventoryScreen::ViewOf(const MetaCard& card) const {
+    const auto view =
+        std::ranges::find_if(_cards, [&](const MetaCardUI* shown) { return shown->ShownCard().get() == &card; });
+    return view == _cards.end() ? nullptr : *view;
+}
+
+void MetaInventoryScreen::CloseByButton() {
+    if (!isExitLocked) CloseByFade();
+}
+
+void MetaInventoryScreen::OnOpened() {
+    Window::OnOpened();
+    isExitLocked = false;
+    tutorialFilter = nullptr;
+    const auto add = [this]<class T>(TemplateOf<T> from, const Ref<Object>& parent, std::vector<T*>& shown) -> T& {
+        T& view = _needs->mPool.Get(from, {.parent = parent.Get(), .localScale = Vec3(1)});
+        view.Owner().SetPlaceAmongSiblings(parent->Children().size() - 1);
+        shown.push_back(&view);
+        return view;
+    };
+    for (const MetaInventory::Card& card : _needs->metaInventory.SortedCards())
+        add(_card, _cardsParent, _cards).Init(card, [this](const MetaInventory::Card& it) { OpenCardPopup(it); });
+    for (const MetaCardConfig* card : _needs->metaInventory.LockedCards())
+        add(_lockedCard, _lockedCardsParent, _lockedCards).Init(*card);
+    _lockedHeading->SetActive(!_lockedCards.empty());
+    _scroll->SetEnabled(true);
+    _scroll->Stop();
+    _scroll->SetNormalizedPosition(1);
+}
+
+void MetaInventoryScreen::OnClosed() {
+    Window::OnClosed();
+    _cardPreviewPopup->Owner().SetActive(false);
+    for (MetaCardUI* view : std::exchange(_cards, {})) view->ReturnToPool();
+    for (MetaCardLockedUI* view : std::exchange(_lockedCards, {})) view->ReturnToPool();
+}
+
+// One card pops in after the other.
+void MetaInventoryScreen::FadeIn() {
+    static constexpr double Interval = 0.035;
+    Window::FadeIn();
+    std::vector<Object*> all;
+    for (const MetaCardUI* view : _cards) all.push_back(&view->Owner());
+    for (const MetaCardLockedUI* view : _lockedCards) all.push_back(&view->Owner());
+    const Sequence together = Moving().InOrder();
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        Sequence one = Moving().InOrder();
+        for (const auto& [size, seconds] : {std::pair(1.1f, 0.16), {0.95f, 0.16}, {1.f, 0.11}})
+            one.Append(Moving().Scale(*all[i], Vec3(size), seconds).With(Ease::InOutSine));
+        all[i]->SetLocalScale(Vec3(0));
+        together.Insert(static_cast<double>(i) * Interval, one);
+    }
+    together.Call([this] { AnimationEnded.Raise(); }).While(WhileActive());
+}
+
+void MetaInventoryScreen::OpenCardPopup(const MetaInventory::Card& card) const {
+    if (!tutorialFilter || tutorialFilter(*card)) _cardPreviewPopup->Open(card);
+}

@@ -1,0 +1,86 @@
+#include "meta/road/window/IdleCurrencyPopup.h"
+
+#include <algorithm>
+
+#include "core/audio/MAudio.h"
+#include "core/stats/GameStats.h"
+#include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "meta/running/IdleCurrencyBalance.h"
+#include "meta/running/IdleCurrencyController.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "rewards/meta/MetaRewards.h"
+
+static const ContentKind<IdleCurrencyPopup> idleCurrencyPopupKind;
+
+static std::string PerHour(double perSecond) { return DoubleConverter::ToPrettyString(perSecond * 3600); }
+
+void IdleCurrencyPopup::OnOpened() {
+    Window::OnOpened();
+    _popupOpener.OpenAnimation(Moving(), Owner());
+    _hardCurrencyPriceLabel->SetText(std::to_string(IdleCurrencyController::HardCurrencyAmount));
+    _hardCurrencyDescriptionLabel->SetText(_needs->texts.Get("get_x_idle_key", 3));
+    _rewardedButton->SetMultiplier(2);
+    _rewardedButton->Initialize([this] { Collect(InvestCoinSource::popup_rewarded); });
+    _rewardedButton->PingAdViewInteraction(false);
+}
+
+void IdleCurrencyPopup::SubscribeEvents() {
+    const IdleCurrencyBalance& balance = _needs->idleCurrencyBalance;
+    const auto showPerHour = [](const Ref<Label>& label) {
+        return [label](double income) { label->SetText(PerHour(income)); };
+    };
+    _openedDisposable.Add(balance.IncomePerSecond().Subscribe(showPerHour(_currentIncomeLabel)));
+    _openedDisposable.Add(balance.NextIncomePerSecond().Subscribe(showPerHour(_nextIncomeLabel)));
+    _openedDisposable.Add(balance.MaxDuration().Subscribe(
+        [this](float most) { _maxTimeLabel->SetText(_needs->texts.Get("Max {0}", FormatTimeEV4Max2(most))); }));
+    _openedDisposable.Add(_needs->idleCurrencyController.IdleCurrency().Subscribe([this](double) { UpdateAmount(); }));
+    _openedDisposable.Add(balance.MaxStorageCapacity().SubscribeChanges([this](double) { UpdateAmount(); }));
+    _openedDisposable.Add(_needs->gameStats.HardBalance().SubscribeChanges([this](int) { UpdateAmount(); }));
+    _openedDisposable.Add(_collectButton->Clicked.Subscribe([this] { Collect(InvestCoinSource::popup_closing); }));
+    _openedDisposable.Add(_hardCurrencyButton->Clicked.Subscribe([this] { Collect(InvestCoinSource::popup_gems); }));
+}
+
+float IdleCurrencyPopup::BarPercentage() const {
+    const double amount = _needs->idleCurrencyController.IdleCurrency().Get();
+    return static_cast<float>(std::clamp(amount / _needs->idleCurrencyBalance.MaxStorageCapacity().Get(), 0., 1.));
+}
+
+void IdleCurrencyPopup::UpdateAmount() const {
+    static constexpr double LeastForGems = 1;
+    const double amount = _needs->idleCurrencyController.IdleCurrency().Get();
+    const float part = BarPercentage();
+    _savedAmountLabel->SetText(DoubleConverter::ToPrettyString(amount, {.showSmallAmounts = false}));
+    _barFilling->_fill = part;
+    _timeLabel->SetText(FormatTimeEV4Max2(part * _needs->idleCurrencyBalance.MaxDuration().Get()));
+    const float width = _barFilling->Owner().Find<Rect>()->Size().x, most = width / 2 - _offset;
+    _timeBubble->SetAnchoredPosition(
+        {std::clamp(width * (part - 0.5f), -most, most), _timeBubble->AnchoredPosition().y});
+    _hardCurrencyButton->SetInteractable(amount >= LeastForGems && _needs->gameStats.HardBalance().Get() >=
+                                                                       IdleCurrencyController::HardCurrencyAmount);
+}
+
+void IdleCurrencyPopup::Collect(InvestCoinSource source) {
+    if (!_needs->idleCurrencyController.CollectAllIdleCurrency(source, &_coins->Owner())) return ClosePopup();
+    _needs->mAudio.PlaySound(AudioEvent::GetIdleRewards);
+    Collected.Raise(_coins->MiddleOnScreen());
+    ClosePopup();
+}
+
+void IdleCurrencyPopup::ClosePopup() {
+    _rewardedButton->LockButtons();
+    _openedDisposable.Clear();
+    _popupOpener.CloseAnimation(Moving()).Then([this] { Close(); }).On(*this);
+}
+
+void IdleCurrencyPopup::OnClosed() {
+    Window::OnClosed();
+    _rewardedButton->LockButtons();
+}

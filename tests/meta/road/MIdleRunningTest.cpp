@@ -1,0 +1,78 @@
+#include "meta/road/MIdleRunning.h"
+
+#include <gtest/gtest.h>
+
+#include "meta/VisitedStreet.h"
+#include "meta/road/track/BaseLevelEnding.h"
+#include "meta/road/track/IdleRunningLevel.h"
+#include "meta/running/DashBalance.h"
+#include "meta/running/IdleCurrencyBalance.h"
+#include "meta/running/IdleCurrencyController.h"
+#include "meta/running/IdleRunningProgress.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+#include "support/KilledMoments.h"
+#include "support/PassingFolder.h"
+
+namespace {
+
+struct MIdleRunningTest : VisitedStreet {
+    IdleRunningScreen& Screen() { return Window<IdleRunningScreen>(); }
+    IdleRunningLevel& Level() { return *everything.scenes.Find("Meta")->Root().FindBelow<IdleRunningLevel>(); }
+};
+
+TEST_F(MIdleRunningTest, WhatARunEarnsComesOnceWheneverTheGameIsKilled) {
+    const auto& balance = Street().Get<DashBalance>();
+    const double subStage = balance.GetSubStageReward(), stage = balance.GetStageReward();
+    const PassingFolder folder;
+    int moments = 0;
+    for (int dash = 1; dash <= 10; ++dash) {
+        const auto kills = ProfilesOfKillsWithin(park.game->Profile(), folder.path / std::to_string(dash),
+                                                 [&] { dash < 10 ? Dash(1) : park.Run(10); });
+        for (const std::filesystem::path& profile : kills) {
+            SaveStore store(profile, false);
+            const PrefsManager killed(store);
+            IdleRunningSavedData run;
+            IdleCurrencySavedData road;
+            ReadRecord("run", killed.GetString("pref_idle_running_progress_v2_28_plus"), run);
+            ReadRecord("road", killed.GetString("pref_idle_currency_progress"), road);
+            EXPECT_NEAR(killed.GetDouble("GS_InvestCoins") + road.NonIdleCurrency.Get() + road.StageRewards.Get(),
+                        run.AllSubStage.Get() * subStage + run.AllStage.Get() * stage, 0.01);
+            ++moments;
+        }
+    }
+    EXPECT_GT(moments, 30);
+    EXPECT_GT(Get<GameStats>().InvestCoins.Get(), 3 * stage + 8 * subStage) << "it lay on the road";
+}
+
+TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
+    Dash(9);
+    EXPECT_FALSE(DashButton().IsUsable()) << "he is on his way";
+    park.Run(10);
+    EXPECT_TRUE(DashButton().IsUsable());
+    EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
+    EXPECT_TRUE(Get<IdleCurrencyController>().IsAutoModeEnabled());
+
+    Screen().CloseByButton();
+    EXPECT_FALSE(Screen().IsOpened.Get());
+    park.Run(1);
+    Street().Get<BossRunningController>().GoToIdle();
+    park.Run(0.1);
+    EXPECT_TRUE(DashButton().IsUsable());
+    EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
+}
+
+TEST_F(MIdleRunningTest, APauseIsPaidOnce) {
+    const IdleCurrencyController& bucket = Get<IdleCurrencyController>();
+    const double income = Get<IdleCurrencyBalance>().IncomePerSecond().Get();
+    park.Run(10);
+    const double before = bucket.IdleCurrency().Get();
+    EXPECT_GT(before, 4 * income) << "wet coins bring it";
+    park.game->Pause();
+    everything.clock.Shift(std::chrono::hours(1));
+    park.game->Resume();
+    park.Run(10);
+    EXPECT_NEAR((bucket.IdleCurrency().Get() - before) / income, 3600 + 10, 5);
+}
+
+} // namespace
