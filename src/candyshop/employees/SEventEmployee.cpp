@@ -163,6 +163,7 @@ Task<> SEventEmployee::TakeOrder(EmployeeInfo* employee, VisitorInfo* visitor, E
     if (!visitor->WantsToBeDestroyed) {
         character.CurrentStation = nullptr;
         character.State.Set(CharacterState::Processing);
+        character.Animator->SetReceptionProcessing();
         if (!isInstant) {
             const float duration = _needs->runningLevel.GetSettings()._receptionDur /
                                    _needs->mSpeed.SpeedMultiplier().Get() /
