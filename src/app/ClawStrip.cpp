@@ -11,7 +11,7 @@
 #include "park/levels/MGame.h"
 
 static constexpr float GlassHalfHeight = 3.1f, GlassMiddle = 4.4f; // units
-static constexpr double Settles = 4;                            // seconds
+static constexpr double Settles = 4;                               // seconds
 
 static Task<> Grab(Ref<CandyMachineController> machine) { co_await machine->SuckTaskAsync(); }
 

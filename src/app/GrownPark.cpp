@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "app/WindowGuide.h"
 #include "app/WayToSweetBay.h"
+#include "app/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingComponent.h"
@@ -24,7 +24,7 @@ static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsP
 GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     : _seed(seed), _isSweetBay(levelNumber == SweetBay) {
     SaveArrival(_profile.path / "1", _isSweetBay ? 1 : levelNumber);
-    if (_isSweetBay) SaveNoTokens(_profile.path / "1"); // else all employees wait for the player at the claw machine
+    if (_isSweetBay) SaveMachineAsPlayed(_profile.path / "1");
     Start();
     Grow();
     Invite(visitors);

@@ -10,6 +10,7 @@
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 #include "app/Soak.h"
+#include "app/SweetBayPace.h"
 #include "config/GameConfig.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/calculators/StationLevelUpgradeCalculator.h"
@@ -28,14 +29,17 @@ double TimesRealTime(int visitors) {
     return Measured / Benchmarks::SecondsOf([&] { park.Run(Measured); });
 }
 
-// Two runs of a day for each park; the second is interrupted all the time.
+// Two runs for each park, of a day, in the bay as long as the event lasts; the second is interrupted all the time.
 double CountFaultsOfLongRuns(int park) {
-    static constexpr double Hours = 24;
+    const bool isSweetBay = park == GrownPark::SweetBay;
+    const double hours = isSweetBay ? 7 * 24 - 1 : 24;
+    const std::string name = isSweetBay ? "Sweet Bay" : "park " + std::to_string(park + 1);
+    const int number = isSweetBay ? Pace::Parks : park;
     std::size_t faults = 0;
     for (const bool isInterrupted : {false, true}) {
-        const std::uint64_t seed = static_cast<std::uint64_t>(park) * 2 + 1 + isInterrupted;
-        const std::vector<std::string> found = Soak(seed, isInterrupted, park).Run(Hours);
-        std::cout << "park " << park + 1 << ", seed " << seed << ": " << found.size() << " faults" << std::endl;
+        const std::uint64_t seed = static_cast<std::uint64_t>(number) * 2 + 1 + isInterrupted;
+        const std::vector<std::string> found = Soak(seed, isInterrupted, park).Run(hours);
+        std::cout << name << ", seed " << seed << ": " << found.size() << " faults" << std::endl;
         for (const std::string& fault : found) std::cout << "  " << fault << std::endl;
         faults += found.size();
     }
@@ -62,6 +66,13 @@ double MilestonesMissed(int park) {
     for (std::uint64_t seed = 1; seed <= Draws; ++seed)
         draws.push_back(Pace::Play(Pace::Player::WithoutAds, seed, park, seed == 1 ? &std::cout : nullptr));
     std::cout << "Park " << park + 1 << " without ads:\n";
+    return CountMissed(Pace::Mean(draws));
+}
+
+double MilestonesMissedInSweetBay(Difficulty difficulty) {
+    std::vector<Pace::Played> draws;
+    for (std::uint64_t seed = 1; seed <= Draws; ++seed)
+        draws.push_back(SweetBayPace::Play(difficulty, seed, seed == 1 ? &std::cout : nullptr));
     return CountMissed(Pace::Mean(draws));
 }
 
@@ -136,6 +147,10 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
         benchmarks.AddLong("upgrades-" + number, "upgrades proposed", [park] { return ProposeUpgrades(park); });
         benchmarks.AddLong("soak-" + number, "faults", [park] { return CountFaultsOfLongRuns(park); });
     }
+    benchmarks.AddLong("pace-bay", "milestones missed", [] { return MilestonesMissedInSweetBay(Difficulty::Normal); });
+    benchmarks.AddLong("pace-bay-hard", "milestones missed",
+                       [] { return MilestonesMissedInSweetBay(Difficulty::Hard); });
+    benchmarks.AddLong("soak-bay", "faults", [] { return CountFaultsOfLongRuns(GrownPark::SweetBay); });
     for (int draw = 1; draw <= EventDraws; ++draw)
         benchmarks.AddLong("events-" + std::to_string(draw), "% of events finished",
                            [draw] { return ShareOfEventsFinished(draw); });

@@ -26,4 +26,5 @@ void SaveArrival(const std::filesystem::path& profile, int levelNumber) {
     prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
     prefs.SetInt(PrefKeys::PushableTutorialShown, 1);
     prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
+    prefs.SetInt("CandyMachineTutorialShown", 1);
 }

@@ -4,12 +4,20 @@
 #include "app/Game.h"
 #include "app/GameView.h"
 #include "app/GrownPark.h"
+#include "app/MachineGuide.h"
+#include "app/WindowGuide.h"
+#include "candyshop/machine/screen/CandyMachineUI.h"
+#include "core/scenes/MPrefabLoader.h"
+#include "core/scenes/MSceneLoader.h"
 #include "engine/motion/Animator.h"
+#include "engine/widgets/Button.h"
 #include "engine/world/camera/Camera.h"
+#include "engine/world/camera/VirtualCamera.h"
 #include "engine/world/models/Figure.h"
 #include "park/levels/Level.h"
 #include "render/Graphics.h"
 #include "render/Renderer.h"
+#include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
 void AddPictureBenchmarks(Benchmarks& benchmarks);
@@ -43,15 +51,48 @@ struct CrowdedPark {
     }
 };
 
+// The fullest stage of Wharf Street's boardwalk, all of which moves, with the runner and a row of coins.
+struct RunningStreet {
+    Process process{AssetsFolder()};
+    Scene& scene = process.scenes.Add("Street");
+    std::vector<Object*> moving;
+
+    RunningStreet() {
+        static constexpr float Begins = -7, Length = 10;
+        process.kinds.SkipRules();
+        Object& run = Add("wharf/Run", 0);
+        Object &eye = *run.FindNamed("Eye"), &near = *run.FindNamed("Near");
+        eye.SetLocalPosition(near.LocalPosition());
+        eye.SetLocalRotation(near.LocalRotation());
+        run.FindBelow<Camera>()->_fieldOfView = eye.Find<VirtualCamera>()->_fieldOfView;
+        Add("wharf/Runner", 0);
+        for (int i = 0; i < 7; ++i)
+            moving.push_back(&Add(i % 2 == 0 ? "wharf/road/Huts1" : "wharf/road/Huts2", Begins + Length * i));
+        for (int i = 1; i < 20; ++i) moving.push_back(&Add("wharf/coins/Dry", i));
+    }
+    Object& Add(const std::string& name, float z) {
+        Object& made = process.templates.Instantiate(name, scene.Root());
+        made.SetLocalPosition({0, 0, z});
+        made.SetActive(true);
+        return made;
+    }
+    void Draw(Graphics& graphics, Renderer& renderer) {
+        for (Object* object : moving) object->SetLocalPosition(object->LocalPosition() - Vec3(0, 0, 0.1f));
+        renderer.Draw(process.scenes, process.clock.GameTime(), graphics.Begin({720, 1280}));
+        glFinish();
+    }
+};
+
+template <class Place>
 double MillisecondsAPicture(const RenderQuality& quality) {
-    CrowdedPark park;
+    Place place;
     Graphics graphics;
     Renderer renderer(quality);
-    park.Draw(graphics, renderer);
+    place.Draw(graphics, renderer);
     std::vector<double> pictures;
     for (int i = 0; i < 60; ++i) {
-        park.process.scenes.Step();
-        pictures.push_back(Benchmarks::SecondsOf([&] { park.Draw(graphics, renderer); }));
+        place.process.scenes.Step();
+        pictures.push_back(Benchmarks::SecondsOf([&] { place.Draw(graphics, renderer); }));
     }
     return Benchmarks::Median(pictures) * 1e3;
 }
@@ -87,15 +128,47 @@ double MillisecondsAPark(const RenderQuality& quality) {
     return Benchmarks::Median(pictures) * 1e3;
 }
 
+// A visit of the claw machine, while it grabs.
+double MillisecondsAMachine(const RenderQuality& quality) {
+    GrownPark park(7, 0, 1);
+    park.game->process.screen.Size.Set({720, 1280});
+    park.game->process.container.Get<MPrefabLoader>().PreLoadNextLevel(true);
+    park.game->process.container.Get<MSceneLoader>().LoadScene(SceneIndices::Event, {.fade = false});
+    park.Run(2);
+    Scene& bay = park.CurrentLevel().In();
+    const auto& machine = bay.container.Get<MUI>().GetWindow<CandyMachineUI>();
+    for (int i = 0; i < 100 && !machine.IsOpened.Get(); ++i) {
+        WindowGuide(bay).GoWhereTheLightIs();
+        PlayClawMachine(bay.container);
+        park.Run(0.5);
+    }
+    if (!machine.IsOpened.Get()) throw std::runtime_error("the claw machine can't be played");
+    machine.PushButton().Click();
+
+    GameView game(park.game->process, quality);
+    game.Show();
+    std::vector<double> pictures;
+    for (int i = 0; i < 200; ++i)
+        pictures.push_back(Benchmarks::SecondsOf([&] {
+            park.game->Step();
+            park.game->Step(); // two for each picture, at thirty a second
+            game.Show();
+            glFinish();
+        }));
+    return Benchmarks::Median(pictures) * 1e3;
+}
+
 } // namespace
 
 void AddPictureBenchmarks(Benchmarks& benchmarks) {
-    benchmarks.Add("frame-low-ms", "ms", [] { return MillisecondsAPicture(RenderQuality::Low); });
-    benchmarks.Add("frame-high-ms", "ms", [] { return MillisecondsAPicture(RenderQuality::High); });
+    benchmarks.Add("frame-low-ms", "ms", [] { return MillisecondsAPicture<CrowdedPark>(RenderQuality::Low); });
+    benchmarks.Add("frame-high-ms", "ms", [] { return MillisecondsAPicture<CrowdedPark>(RenderQuality::High); });
+    benchmarks.Add("street-frame-low-ms", "ms", [] { return MillisecondsAPicture<RunningStreet>(RenderQuality::Low); });
     benchmarks.Add("park-frame-low-ms", "ms", [] { return MillisecondsAPark(RenderQuality::Low); });
     benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
     benchmarks.Add("park-frame-high-without-card-ms", "ms",
                    [] { return MillisecondsAPark(RenderQuality::HighWithoutCard); });
+    benchmarks.Add("claw-machine-low-ms", "ms", [] { return MillisecondsAMachine(RenderQuality::Low); });
     benchmarks.Add("first-picture-ms", "ms", [] { // from nothing
         return 1e3 * Benchmarks::SecondsOf([] {
                    CrowdedPark park;

@@ -35,8 +35,9 @@ constexpr double NextEffort = 0.3;    // seconds, of a purchase where the hand i
 
 } // namespace
 
-SensibleBuyer::SensibleBuyer(Process& process, Scene& park)
+SensibleBuyer::SensibleBuyer(Process& process, Scene& park, bool holdsButtons)
     : _process(process),
+      _holdsButtons(holdsButtons),
       _park(park),
       _mGame(park.container.Get<MGame>()),
       _mIncome(park.container.Get<MIncome>()),
@@ -72,7 +73,20 @@ double SensibleBuyer::Buy() {
     if (!chosen || chosen->next > _stats.Money.Get() || !chosen->buy()) return 0;
     ++_bought;
     const bool isThere = std::exchange(_place, chosen->place) == chosen->place;
-    return isThere ? NextEffort : chosen->effort;
+    const double effort = isThere ? NextEffort : chosen->effort;
+    return _holdsButtons && chosen->grows ? effort + Hold(*chosen->grows) : effort;
+}
+
+// The finger stays down while the next level costs next to nothing, and rests at each star.
+double SensibleBuyer::Hold(BuildingComponent& building) {
+    static constexpr double Each = 0.1, NextToNothing = 0.05; // seconds; share of the money
+    double seconds = 0;
+    while (!_purchases.IsStar(building.CurrentLvl()) && building.ReactiveCanUpgrade().Get() &&
+           building.NextUpgradeCost() < _stats.Money.Get() * NextToNothing && _purchases.Upgrade(building)) {
+        ++_bought;
+        seconds += Each;
+    }
+    return seconds;
 }
 
 // What costs less than a second brings in is bought without a thought.
@@ -104,7 +118,8 @@ SensibleBuyer::Wish SensibleBuyer::WishToGrow(BuildingComponent& building) const
             .all = NextGrowth(building),
             .next = DoubleConverter::GetRightRounded(building.NextUpgradeCost()),
             .effort = 1.5,
-            .buy = [this, &building] { return _purchases.Upgrade(building); }};
+            .buy = [this, &building] { return _purchases.Upgrade(building); },
+            .grows = &building};
 }
 
 SensibleBuyer::Wish SensibleBuyer::WishToBuild(BuildingComponent& building) const {

@@ -27,7 +27,7 @@ class SensibleBuyer {
 public:
     enum class Perks { ForPlay, All };
 
-    SensibleBuyer(Process& process, Scene& park);
+    SensibleBuyer(Process& process, Scene& park, bool holdsButtons = false);
 
     void Measure(double seconds);     // since the last time
     double Buy();                     // seconds that it takes a hand; 0: nothing was bought
@@ -45,8 +45,10 @@ private:
         double next = 0;   // price of the first step
         double effort = 0; // seconds that buying it takes
         std::function<bool()> buy;
+        BuildingComponent* grows = nullptr; // with it
     };
 
+    double Hold(BuildingComponent& building); // seconds
     std::vector<Wish> Wishes();
     Wish WishToGrow(BuildingComponent& building) const;
     Wish WishToBuild(BuildingComponent& building) const;
@@ -59,6 +61,7 @@ private:
     double ZoneWorth() const;                                            // of each star that is missing for it
 
     Process& _process;
+    const bool _holdsButtons;
     Scene& _park;
     const MGame& _mGame;
     const MIncome& _mIncome;

@@ -47,7 +47,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _level(_mGame.LevelNow()),
       _stats(_process.container.Get<LevelStats>()),
       _windows(_park),
-      _buyer(_process, _park),
+      _buyer(_process, _park, habits.holdsButtons),
       _dresser(_park),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
@@ -100,7 +100,7 @@ bool SensiblePlayer::ServeIceCream() const {
 
 void SensiblePlayer::UnpackHelpers() const {
     for (EmployeeInfo* hired : _process.infos.OfType<EmployeeInfo>())
-        if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
+        if (!hired->IsAssistant && !hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
             hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
 }
 

@@ -22,7 +22,8 @@ public:
         double firstAdAfter = 0; // seconds
         bool buysPerks = true;   // for gems, the cheapest one first; otherwise only when a quest asks for it
         bool doesQuests = true;
-        bool goesOn = false; // to the next park, as soon as it may
+        bool goesOn = false;       // to the next park, as soon as it may
+        bool holdsButtons = false; // for cheap levels; where there are a thousand, nobody taps for each
     };
     struct Milestone {
         std::string name; // "Tubes", "zone 2", "complete"

@@ -8,9 +8,12 @@
 #include "engine/scene/Scene.h"
 #include "saves/PrefsManager.h"
 
-void SaveNoTokens(const std::filesystem::path& profile) {
+void SaveMachineAsPlayed(const std::filesystem::path& profile) {
     SaveStore store(profile, false);
-    PrefsManager(store).SetInt("CandyShopTokenAmount", 0);
+    PrefsManager prefs(store);
+    prefs.SetInt("CandyShopTokenAmount", 0);
+    prefs.SetInt("CandyMachineTutorialShown", 1);
+    prefs.SetInt("CandyShopQuestTutorialShown", 1);
 }
 
 static bool SetOff(Container& home, Difficulty difficulty) {

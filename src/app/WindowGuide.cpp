@@ -1,5 +1,9 @@
 #include "app/WindowGuide.h"
 
+#include "assistant/invites/AssistantInvitesPopup.h"
+#include "assistant/window/AssistantInvitePlate.h"
+#include "assistant/window/AssistantPopup.h"
+#include "candyshop/window/CandyShopEventPopup.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "economy/perks/GlobalBuffElement.h"
@@ -26,6 +30,7 @@
 #include "outfits/popups/UIOutfitsCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
+#include "park/employees/AssistantInfo.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
@@ -74,6 +79,7 @@ void WindowGuide::Leave(const MUI& ui) {
         presents.DailyGiftPanel()._collectButton->Click();
         presents.CloseByButton();
     }
+    ui.GetWindow<AssistantInvitesPopup>().CloseByButton();
     if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
     CloseWhatIsOffered(ui);
 }
@@ -89,7 +95,9 @@ void WindowGuide::GoWhereTheLightIs() const {
                         UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
                         UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
                         (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
-                        UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>();
+                        UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() ||
+                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>() ||
+                        UseOpened<AssistantPopup>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }
 
@@ -104,12 +112,19 @@ bool WindowGuide::UseOpened() const {
 void WindowGuide::TapWhatIsLit() const {
     const auto& fader = _ui.GetWindow<FadeScreen>();
     const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
-    if (auto* button = shown ? shown->FindAbove<Button>() : nullptr) button->Click();
+    if (!shown) return;
+    if (auto* button = shown->FindAbove<Button>()) button->Click();
+    if (auto* assistant = shown->FindAbove<AssistantInfo>()) assistant->AssistantPushed.Raise();
 }
 
 void WindowGuide::Use(LootBoxScreen& box) {
     box._button->Click();
     box._collectButton->Click();
+}
+
+void WindowGuide::Use(CandyShopEventPopup& quests) {
+    quests._bigButton->Click(); // its lesson waits for that
+    quests._closeButton->Click();
 }
 
 void WindowGuide::Use(OutfitsLootScreen& loot) { loot._clickable->Click(); }
@@ -188,4 +203,10 @@ void WindowGuide::Use(HEMainScreen& stand) {
     serve.PointerUp.Raise();
     stand.Page().Record(0).FreeButton().Click();
     stand.SoftShopButton().Click();
+}
+
+// Whom the lesson shows.
+void WindowGuide::Use(AssistantPopup& candidates) {
+    candidates.CurrentPlate().NextOfferButton().Click();
+    candidates.CurrentPlate().InviteButton().Click();
 }

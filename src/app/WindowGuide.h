@@ -1,6 +1,8 @@
 #pragma once
 
+class AssistantPopup;
 class BusinessGrowthPopup;
+class CandyShopEventPopup;
 class GlobalBuffPopup;
 class HEMainScreen;
 class HESoftShopScreen;
@@ -31,6 +33,7 @@ public:
 private:
     template <class Window>
     bool UseOpened() const; // false: it isn't open
+    static void Use(CandyShopEventPopup& quests);
     static void Use(LootBoxScreen& box);
     static void Use(OutfitsLootScreen& loot);
     static void Use(LevelUpgradeScreen& upgrades);
@@ -44,6 +47,7 @@ private:
     static void Use(HybridEventInfoPopup& rules);
     static void Use(HESoftShopScreen& treats);
     static void Use(HEMainScreen& stand);
+    static void Use(AssistantPopup& candidates);
     static void UseCards(const UIOutfitsPopup& outfits);
     void TapWhatIsLit() const;
 

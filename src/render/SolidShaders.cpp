@@ -68,6 +68,7 @@ in float opacity;
 #ifdef MARKED
 uniform vec4 flash, sweep; // their alpha is their strength
 uniform vec2 sweepWidthAndAlpha;
+uniform float end; // what lies farther beyond the band isn't there
 in float fromSweep;
 #endif
 void main() {
@@ -79,6 +80,7 @@ void main() {
     a = opacity;
 #endif
 #ifdef MARKED
+    if (fromSweep > end) discard;
     c = mix(c, sweep.rgb, sweep.a * smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x));
     c = mix(c, flash.rgb, flash.a);
     a *= sweepWidthAndAlpha.y;
@@ -116,4 +118,5 @@ void SolidShaders::BeginMarked(const Finish& finish) const {
     set("sweep", finish.sweepColor);
     set("sweepPlane", Vec4(finish.sweepNormal, finish.sweepPlace));
     glUniform2f(marked.Uniform("sweepWidthAndAlpha"), finish.sweepWidth, finish.alpha);
+    glUniform1f(marked.Uniform("end"), finish.endsAtSweep ? 0.f : 1e6f);
 }

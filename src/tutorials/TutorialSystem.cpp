@@ -115,6 +115,14 @@ void TutorialSystem::EndLight() {
     _lightWentAt = In().tasks.Time().GameTime();
 }
 
+Task<> TutorialSystem::GoodMoment() const {
+    static constexpr double Apart = 180, Calm = 3; // seconds
+    do {
+        co_await Until{[this] { return SecondsSinceLight() >= Apart; }};
+        co_await QuietMoment(Calm);
+    } while (SecondsSinceLight() < Apart); // another was quicker
+}
+
 double TutorialSystem::SecondsSinceLight() const { return In().tasks.Time().GameTime() - _lightWentAt; }
 
 void TutorialSystem::SetWindowFadeOutDur(float seconds) { _fadeScreen->SetFadeOutDur(seconds); }

@@ -37,6 +37,8 @@ public:
     virtual bool IsPlayerBuying() const { return false; } // or choosing a look: not to be disturbed
     virtual Task<> QuietMoment(double seconds) const { co_await Seconds{seconds}; } // nothing but the park is looked at
 
+    Task<> GoodMoment() const; // a quiet one, and long after the last light: the player has tried what that showed
+
     // The spotlight. `onShow` is called as it opens.
     void WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow, double delay = 0);
     void WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,

@@ -27,11 +27,7 @@ void WindowTutorial::LeadThere(QueuedEventType type) {
 }
 
 Task<> WindowTutorial::LeadInGoodTime(QueuedEventType type) {
-    static constexpr double Apart = 180, Calm = 3; // seconds
-    do {
-        co_await Until{[this] { return _mainTutorial.SecondsSinceLight() >= Apart; }};
-        co_await _mainTutorial.QuietMoment(Calm);
-    } while (_mainTutorial.SecondsSinceLight() < Apart); // another was quicker
+    co_await _mainTutorial.GoodMoment();
     if (_wasThere) co_return;
     _visits.Clear();
     AddEvent(type);

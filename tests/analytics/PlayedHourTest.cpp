@@ -9,6 +9,7 @@
 #include "analytics/settings/TimeProvider.h"
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "assistant/visits/AssistantTimer.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
@@ -59,6 +60,8 @@ public:
         _watching.Add(ui._windowLoaderModule.WindowLoaded.Subscribe([this](const Window* window) { Watch(window); }));
         _watching.Add(park.Get<GameStats>().HardBalance().SubscribeChanges(
             [this](int gems) { _gifts += gems > std::exchange(_gems, gems); }));
+        _watching.Add(park.Get<AssistantTimer>().State.SubscribeChanges(
+            [this](AssistantState state) { _guests += state == AssistantState::Used; }));
         _watching.Add(park.Get<GlobalBuffStats>().Bought.Subscribe([this] { ++_perks; }));
         _watching.Add(park.Get<MInventory>().AppliedItems().Added.Subscribe([this](auto&&...) { ++_worn; }));
         _watching.Add(park.Get<MInventory>().ItemWasUpgraded.Subscribe([this] { ++_improved; }));
@@ -106,6 +109,7 @@ public:
             {"ad_view_interaction", ads}, // offered; the player watches none
             {"income_x2_watched", 1},     // the first one is free
             {"offer_interaction", _offers},
+            {"assistant_choice", _guests},
         };
     }
 
@@ -124,7 +128,8 @@ private:
     }
 
     Container& _park;
-    int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _worn = 0, _improved = 0, _salvaged = 0;
+    int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _worn = 0, _improved = 0, _salvaged = 0,
+              _guests = 0;
     Subscriptions _watching;
 };
 

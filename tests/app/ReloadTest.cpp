@@ -3,8 +3,14 @@
 
 #include "app/Game.h"
 #include "app/GrownPark.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
+#include "app/WayToSweetBay.h"
 #include "app/WindowGuide.h"
+#include "candyshop/event/MCandyShopEvent.h"
 #include "core/scenes/MSceneLoader.h"
+#include "core/scenes/SceneList.h"
+#include "core/stats/LevelStats.h"
 #include "engine/scene/Object.h"
 #include "park/levels/Level.h"
 #include "park/offline/OfflineIncomePopup.h"
@@ -57,6 +63,35 @@ TEST(Reload, TenParksInOneProcessLeaveNothingBehind) {
     const Size first(game.process);
     for (int i = 0; i < 10; ++i) reload();
     const Size last(game.process);
+    EXPECT_EQ(last.objects, first.objects);
+    EXPECT_LE(last.tasks, first.tasks);
+    EXPECT_EQ(last.routines, first.routines);
+    EXPECT_NEAR(static_cast<double>(last.memory), static_cast<double>(first.memory), 200'000);
+}
+
+TEST(Reload, FiftyTimesToSweetBayAndHomeLeaveNothingBehind) {
+    const PassingFolder profile;
+    SaveArrival(profile.path, 1);
+    Game game({.profile = profile.path, .seed = 1, .clock = WallClock::Read(FirstDayOfSweetBay)});
+    game.BeginInPark();
+    GoToSweetBay(game, Difficulty::Normal); // as soon as the event has begun
+    const auto travel = [&game](SceneIndices to) {
+        SensiblePlayer::FindPark(game)->container.Get<MCandyShopEvent>().Travel();
+        for (int i = 0; i < 4 * Clock::StepsPerSecond; ++i) game.Step();
+        ASSERT_EQ(game.process.container.Get<SceneList>().Active(), to);
+    };
+    const auto goThereAndBack = [&travel] {
+        travel(SceneIndices::Event);
+        travel(SceneIndices::Main);
+    };
+    travel(SceneIndices::Main);
+    for (int i = 0; i < 2; ++i) goThereAndBack();
+    Reactive<double>& money = game.process.container.Get<LevelStats>().Money;
+    money.Set(12345);
+    const Size first(game.process);
+    for (int i = 0; i < 50; ++i) goThereAndBack();
+    const Size last(game.process);
+    EXPECT_EQ(money.Get(), 12345) << "the own park's is its own";
     EXPECT_EQ(last.objects, first.objects);
     EXPECT_LE(last.tasks, first.tasks);
     EXPECT_EQ(last.routines, first.routines);

@@ -10,7 +10,6 @@
 #include "engine/scene/Scene.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"
 
@@ -24,12 +23,17 @@ struct SweetBay {
     SweetBay() {
         std::filesystem::create_directories(profile);
         SaveArrival(profile, 1);
+        SkipLessons();
         Start(WallClock::Read(InTheWeek));
         Pass(125); // the event is announced two minutes before its first time
     }
+    void SkipLessons() const {
+        SaveStore store(profile, false);
+        PrefsManager prefs(store);
+        for (const char* lesson : {"CandyMachineTutorialShown", "CandyShopQuestTutorialShown"}) prefs.SetInt(lesson, 1);
+    }
     void Start(const WallClock& clock) {
         game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = 1, .clock = clock});
-        LocalRemoteConfig(profile, game->process.services).SetOnServer("use_candy_shop", "true");
         game->Begin();
         Until([this] { return FindPark() != nullptr; });
         Pass(1);

@@ -3,9 +3,13 @@
 #include <set>
 
 #include "app/Game.h"
+#include "assistant/visits/AssistantTimer.h"
+#include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/audio/AudioConfig.h"
 #include "core/audio/MVibration.h"
+#include "core/scenes/SceneList.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "developer/AddDeveloperMenu.h"
@@ -17,6 +21,7 @@
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "events/challenge/MChallengeEvent.h"
 #include "events/icecream/MHybridEvent.h"
+#include "meta/cards/MetaInventory.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/piggybank/MPiggyBank.h"
@@ -120,6 +125,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         }
         return haptics.felt.size() == 2;
     };
+    const auto guest = [&]() -> Reactive<AssistantState>& { return Get<AssistantTimer>().State; };
     std::string thrown;
 
     const std::vector<Case> cases = {
@@ -235,7 +241,23 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"ToActive1", "", [&] { return StateOf<MHybridEvent>() == ChallengeEventState::Active; }},
         {"AddIceCream", "5", [&] { return Get<MHybridEvent>().Progress().SavedAmount().Get() == 5; }},
         {"ToInactive1", "", [&] { return StateOf<MHybridEvent>() == ChallengeEventState::Inactive; }},
+        {"ToStartingSoon2", "", [&] { return StateOf<MCandyShopEvent>() == ChallengeEventState::StartingSoon; }},
+        {"ToActive2", "", [&] { return StateOf<MCandyShopEvent>() == ChallengeEventState::Active; }},
+        {"ToInactive2", "", [&] { return StateOf<MCandyShopEvent>() == ChallengeEventState::Inactive; }},
+        {"SkipReload", "",
+         [&] {
+             const bool comes = guest().Get() == AssistantState::Animating;
+             guest().Set(AssistantState::Used);
+             return comes;
+         }},
+        {"EndActive", "", [&] { return guest().Get() == AssistantState::WalkingBack; }},
+        {"AddIdea", "", [&] { return Get<MetaInventory>().Cards().Count() == 1; }},
+        {"AddBook", "3", [&] { return Get<GameStats>().BusinessBooks.Get() == 3; }},
+        {"AddInvestCoins", "50", [&] { return Get<GameStats>().InvestCoins.Get() == 50; }},
         {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet
+
+        {"Travel", "", [&] { return Get<SceneList>().Active() == SceneIndices::Event; }, 5},
+        {"RenewMachineBalance", "", [&] { return Get<CandyMachineBalanceProvider>().TotalTokenAmount() == 3; }},
     };
     std::set<std::string_view> left;
     for (const auto& [page, actions] : DebugPage::All())
@@ -266,6 +288,6 @@ TEST_F(DeveloperMenu, ScriptsAndFieldsNeedFittingValues) {
     game.process.application.Typed.Raise("#");
     Pass(0.1);
     const std::vector<Sights::Named> seen = game.process.sights.Look();
-    EXPECT_TRUE(std::ranges::count(seen, "SetTipsPercent", &Sight::text)) << "the first page";
+    EXPECT_TRUE(std::ranges::count(seen, "SkipReload", &Sight::text)) << "the first page";
     EXPECT_FALSE(std::ranges::count(seen, "AddTicket", &Sight::text)) << "another";
 }

@@ -67,8 +67,10 @@ Task<> GroupedVisitorMovementModule::GoOnBoard(VisitorInfo* visitor, int place) 
     WalkableInfo& walkable = *visitor->CharacterInfo->WalkableComponent;
     visitor->CharacterInfo->State.Set(CharacterState::Walking);
     walkable.SetTarget.Raise(board->Position());
-    visitor->LifetimeDisposables.Add(walkable.OnPointReached.SubscribeOnce([this, visitor] {
+    visitor->LifetimeDisposables.Add(walkable.OnPointReached.SubscribeOnce([this, visitor, &board] {
         visitor->CharacterInfo->State.Set(CharacterState::Idle);
+        visitor->CharacterInfo->Animator->SetSit();
+        _needs->tweens.TurnInWorld(visitor->Owner(), board->Rotation(), 0.2).ForShow();
         visitor->CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
         visitor->Owner().SetParent(*_object, true);
         _movedBackVisitors.push_back(visitor);

@@ -4,6 +4,7 @@
 #include "economy/speed/MSpeed.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/models/Figure.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterTubeInfo.h"
@@ -12,14 +13,20 @@
 #include "park/pool/PoolEffectsInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
+static float SizeOf(const VisitorInfo& visitor) { return visitor.Owner().FindBelow<Figure>()->_size; }
+
+Vec3 SwimmingVisitorMovementModule::InWater(const VisitorInfo& visitor, Vec3 place) const {
+    return place + Vec3(0, _depth * (1 - SizeOf(visitor)), 0);
+}
+
 void SwimmingVisitorMovementModule::LetIn(VisitorInfo& visitor, const Object& place) const {
     Object& body = visitor.Owner();
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     visitor.CharacterInfo->WalkableComponent->Swimming = true;
-    body.SetPosition(place.Position());
+    body.SetPosition(InWater(visitor, place.Position()));
     body.SetRotation(place.Rotation());
 
-    const Vec3 surface(0, _depth, 0); // where rings float, and what shows on the water
+    const Vec3 surface(0, _depth * SizeOf(visitor), 0); // where rings float, and what shows on the water
     visitor.CharacterTubeInfo->TubeSwimmingParent->SetLocalPosition(surface);
     if (const auto* effects = body.Find<PoolEffectsInfo>(); effects && effects->Ripples)
         effects->Ripples->SetLocalPosition(surface);
@@ -38,7 +45,8 @@ Tween SwimmingVisitorMovementModule::Swim(VisitorInfo& visitor, Vec3 to, float s
     Object& body = visitor.Owner();
     const float pace = _swimSpeed * _needs->mSpeed.SpeedMultiplier().Get() * speed;
     visitor.CharacterInfo->Animator->SetSwimWalk();
-    return _needs->tweens.MoveInWorld(body, to, static_cast<double>(glm::distance(body.Position(), to) / pace))
+    const Vec3 there = InWater(visitor, to);
+    return _needs->tweens.MoveInWorld(body, there, static_cast<double>(glm::distance(body.Position(), there) / pace))
         .With(Ease::Linear);
 }
 

@@ -16,12 +16,17 @@ public:
     float _tubeChance = 0.5f;                              // of having one
     float _defaultTubeScale = 1;
     float _swimSpeed = 3; // units a second
-    float _depth = 1;     // units from the surface down to the feet of who swims
+    float _depth = 0.9f;  // units from the surface down to the feet of a grown-up who swims
+
+    // They swim home beside the way on which others come, each beside the next: units, and for each place more.
+    Vec3 _homeAside{0}, _homeSpread{0};
 
 protected:
+    Vec3 WayHome(int place) const { return _homeAside + _homeSpread * static_cast<float>(place); }
     void LetIn(VisitorInfo& visitor, const Object& place) const; // there, perhaps with a tube
     Tween Swim(VisitorInfo& visitor, Vec3 to, float speed = 1) const;
-    void Hide(VisitorInfo& visitor) const; // its tube goes back, too
+    Vec3 InWater(const VisitorInfo& visitor, Vec3 place) const; // the smaller somebody is, the higher
+    void Hide(VisitorInfo& visitor) const;                      // its tube goes back, too
 
 private:
     void RollTube(VisitorInfo& visitor) const;
@@ -36,4 +41,4 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SwimmingVisitorMovementModule, (EventReceptionVisitorMovementModule),
-                      (_tubePrefabs, _tubeChance, _defaultTubeScale, _swimSpeed, _depth))
+                      (_tubePrefabs, _tubeChance, _defaultTubeScale, _swimSpeed, _depth, _homeAside, _homeSpread))

@@ -18,12 +18,14 @@ void WaterEventReceptionMovementModule::AddVisitorMoveIn(VisitorInfo& visitor, O
 void WaterEventReceptionMovementModule::AddVisitorMoveOut(VisitorInfo& visitor, int place) {
     PlaceFreed.Raise(place);
     visitor.CharacterInfo->Animator->SetJoyJump();
-    StartRoutine("swims away", SwimAway(&visitor));
+    StartRoutine("swims away", SwimAway(&visitor, place));
 }
 
-Task<> WaterEventReceptionMovementModule::SwimAway(VisitorInfo* visitor) {
+Task<> WaterEventReceptionMovementModule::SwimAway(VisitorInfo* visitor, int place) {
     co_await Seconds{1};
-    SwimAndTurn(*visitor, _entryPoint->Position(), _entryPoint->Rotation(), [this, visitor] { Hide(*visitor); });
+    const Vec3 way = _entryPoint->Position() + WayHome(place) - visitor->Owner().Position();
+    SwimAndTurn(*visitor, _entryPoint->Position() + WayHome(place), LookingAlong({way.x, 0, way.z}),
+                [this, visitor] { Hide(*visitor); });
 }
 
 void WaterEventReceptionMovementModule::SwimAndTurn(VisitorInfo& visitor, Vec3 to, Quat rotation,

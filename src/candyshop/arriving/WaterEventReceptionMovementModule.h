@@ -12,7 +12,7 @@ public:
 
 private:
     void SwimAndTurn(VisitorInfo& visitor, Vec3 to, Quat rotation, std::function<void()> then) const;
-    Task<> SwimAway(VisitorInfo* visitor);
+    Task<> SwimAway(VisitorInfo* visitor, int place);
 
     friend Container;
     struct Needs {

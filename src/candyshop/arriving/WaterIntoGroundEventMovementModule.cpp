@@ -41,10 +41,10 @@ void WaterIntoGroundEventMovementModule::AddVisitorMoveIn(VisitorInfo& visitor, 
     });
 }
 
-Tween WaterIntoGroundEventMovementModule::MoveUpOrDown(VisitorInfo& visitor, const Object& to, double seconds,
-                                                       Ease ahead, Ease upright) const {
-    _needs->tweens.Move(visitor.Owner(), Axis::Z, to.Position().z, seconds).With(std::move(ahead));
-    return _needs->tweens.Move(visitor.Owner(), Axis::Y, to.Position().y, seconds).With(std::move(upright));
+Tween WaterIntoGroundEventMovementModule::MoveUpOrDown(VisitorInfo& visitor, Vec3 to, double seconds, Ease ahead,
+                                                       Ease upright) const {
+    _needs->tweens.Move(visitor.Owner(), Axis::Z, to.z, seconds).With(std::move(ahead));
+    return _needs->tweens.Move(visitor.Owner(), Axis::Y, to.y, seconds).With(std::move(upright));
 }
 
 void WaterIntoGroundEventMovementModule::ClimbOut(VisitorInfo& visitor, const Object& place) {
@@ -54,7 +54,7 @@ void WaterIntoGroundEventMovementModule::ClimbOut(VisitorInfo& visitor, const Ob
     animator.MultiplyLadderSpeed(SpeedMultiplier);
     animator.SetLadder();
     _needs->tweens.TurnInWorld(visitor.Owner(), _climbOutPoint->Rotation(), 0.15).ForShow();
-    MoveUpOrDown(visitor, *_topPosition, static_cast<double>(_toTopTime / SpeedMultiplier), Ease::InCubic,
+    MoveUpOrDown(visitor, _topPosition->Position(), static_cast<double>(_toTopTime / SpeedMultiplier), Ease::InCubic,
                  Ease::OutCubic)
         .Then([this, &visitor, &place, &animator] {
             animator.MultiplyLadderSpeed(1 / SpeedMultiplier);
@@ -85,31 +85,38 @@ Task<> WaterIntoGroundEventMovementModule::Leave(VisitorInfo* visitor, int place
     MultiplyWalkingSpeed(*visitor, SpeedMultiplier);
     Walk(*visitor, _topPosition->Position());
     WalkableInfo& walkable = *visitor->CharacterInfo->WalkableComponent;
-    visitor->LifetimeDisposables.Add(walkable.OnPointReached.SubscribeOnce([this, visitor] { JumpIn(*visitor); }));
+    visitor->LifetimeDisposables.Add(
+        walkable.OnPointReached.SubscribeOnce([this, visitor, place] { JumpIn(*visitor, place); }));
     const float way = std::abs(visitor->Owner().Position().z - _freedPoint->Position().z);
     co_await Seconds{static_cast<double>(way / walkable.CurrentSpeed().Get())};
     PlaceFreed.Raise(place);
 }
 
-void WaterIntoGroundEventMovementModule::JumpIn(VisitorInfo& visitor) {
+void WaterIntoGroundEventMovementModule::JumpIn(VisitorInfo& visitor, int place) {
+    static constexpr float Apart = 0.9f; // units between those who jump together
     MultiplyWalkingSpeed(visitor, 1 / SpeedMultiplier);
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     CharacterAnimator& animator = *visitor.CharacterInfo->Animator;
     animator.MultiplyPoolJumpSpeed(SpeedMultiplier);
     animator.SetPoolJump();
-    MoveUpOrDown(visitor, *_climbOutPoint, static_cast<double>(1 / SpeedMultiplier), Ease::OutCubic, Ease::InBack)
-        .Then([this, &visitor, &animator] {
+    const double seconds = static_cast<double>(1 / SpeedMultiplier);
+    const Vec3 foot = _climbOutPoint->Position();
+    _needs->tweens.Move(visitor.Owner(), Axis::X, foot.x + Apart * static_cast<float>(place), seconds);
+    MoveUpOrDown(visitor, InWater(visitor, foot), seconds, Ease::OutCubic, Ease::InBack)
+        .Then([this, &visitor, &animator, place] {
             animator.MultiplyPoolJumpSpeed(1 / SpeedMultiplier);
-            SwimAway(visitor);
+            SwimAway(visitor, place);
         });
 }
 
-void WaterIntoGroundEventMovementModule::SwimAway(VisitorInfo& visitor) {
+void WaterIntoGroundEventMovementModule::SwimAway(VisitorInfo& visitor, int place) {
     CharacterInfo& character = *visitor.CharacterInfo;
     character.WalkableComponent->Swimming = true;
     character.Animator->MultiplySwimWalkSpeed(SpeedMultiplier);
     character.State.Notify();
-    Swim(visitor, _spawnPoint->Position(), SpeedMultiplier).Then([this, &visitor, &character] {
+    const Vec3 home = _spawnPoint->Position() + WayHome(place), way = home - visitor.Owner().Position();
+    _needs->tweens.TurnInWorld(visitor.Owner(), LookingAlong({way.x, 0, way.z}), 0.4).ForShow();
+    Swim(visitor, home, SpeedMultiplier).Then([this, &visitor, &character] {
         character.Animator->MultiplySwimWalkSpeed(1 / SpeedMultiplier);
         Hide(visitor);
     });

@@ -21,9 +21,9 @@ private:
     void ClimbOut(VisitorInfo& visitor, const Object& place);
     void WalkTo(VisitorInfo& visitor, const Object& place);
     Task<> Leave(VisitorInfo* visitor, int place);
-    void JumpIn(VisitorInfo& visitor);
-    void SwimAway(VisitorInfo& visitor);
-    Tween MoveUpOrDown(VisitorInfo& visitor, const Object& to, double seconds, Ease ahead, Ease upright) const;
+    void JumpIn(VisitorInfo& visitor, int place);
+    void SwimAway(VisitorInfo& visitor, int place);
+    Tween MoveUpOrDown(VisitorInfo& visitor, Vec3 to, double seconds, Ease ahead, Ease upright) const;
 
     friend Container;
     struct Needs {

@@ -38,6 +38,7 @@ Task<> SEventVisitor::FindPlace(VisitorInfo* visitor) {
 
 void SEventVisitor::OnInfoRegistered(EventReceptionBuilding& reception) {
     WhileBothLast(reception, reception.VisitorLeft.Subscribe([this] { TryToMoveCachedVisitor(); }));
+    for (int place = 0; place < reception.MaxVisitorsAmount(); ++place) TryToMoveCachedVisitor(); // it has just opened
 }
 
 void SEventVisitor::MoveVisitorToReception(VisitorInfo& visitor) {

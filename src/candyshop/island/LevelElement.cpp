@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "core/audio/MAudio.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "park/buildings/UIBuildingWindow.h"
@@ -50,5 +51,7 @@ void LevelElement::ActivateImmediately() {
 
 void LevelElement::AnimateObject() {
     ActivateImmediately();
-    if (_animator) _animator->Play();
+    if (!_animator) return;
+    _animator->Play();
+    _needs->mAudio.PlaySound(AudioEvent::NewBuildingInstalled);
 }

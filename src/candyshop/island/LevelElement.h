@@ -5,6 +5,7 @@
 #include "engine/scene/Object.h"
 
 class MAnalytics;
+class MAudio;
 class MouseClickableObject;
 class MUI;
 class ObjectAnimator;
@@ -32,6 +33,7 @@ private:
     struct Needs {
         const LevelStats& levelStats;
         MAnalytics& mAnalytics;
+        MAudio& mAudio;
         MUI& mUI;
     };
     Given<Needs> _needs;

@@ -4,6 +4,7 @@
 
 #include "candyshop/progress/CandyEventCounter.h"
 #include "config/GameConfig.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "engine/content/Services.h"
 #include "park/saving/LevelRecords.h"
@@ -40,6 +41,7 @@ void CandyShopProgress::ClearProgress() {
     prefs.DeleteKey(PrefKeys::CandyShopMainProgress);
     ClearLevelSaves(prefs, AdditionalLevelKeyType::Event);
     prefs.DeleteKey(LevelUpgradeSaveLoader::GetKey(AdditionalLevelKeyType::Event));
+    _needs->mBoosters.ResetTries();
 }
 
 void CandyShopProgress::SaveData() const {

@@ -10,6 +10,7 @@
 class Clock;
 class Container;
 class GameConfig;
+class MBoosters;
 class PrefsManager;
 
 struct CandyShopProgressSavedData {
@@ -50,6 +51,7 @@ private:
         PrefsManager& prefsManager;
         const Clock& clock;
         const GameConfig& gameConfig;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
     CandyShopProgressSavedData _savedData;

@@ -2,6 +2,7 @@
 
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/progress/CandyShopProgress.h"
+#include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/MSceneLoader.h"
@@ -12,15 +13,18 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "start/greetings/GameStartEventController.h"
+#include "ui/base/MUI.h"
 
 using enum ChallengeEventState;
 
 static const ServiceKind<CoreCandyShopModule, MCandyShopEvent> coreCandyShopModuleKind;
 
-void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game) {
+void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game, const MUI& ui) {
     if (!remotes.GetBooleanValue("use_candy_shop")) return;
     MakeTimer({.keys = Keys, .first = {std::chrono::minutes(2), {}}},
               remotes.GetRecord<GameEventConfig>("candy_shop_event_config"), IsLookedAt);
+    MakeAnnouncer({ui.GetWindow<CandyShopActiveAnnouncePopup>(), ui.GetWindow<CandyShopEndAnnouncePopup>(),
+                   "CandyShopAnnouncerIconShown"});
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {
         if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
     }));

@@ -12,7 +12,7 @@ class CoreCandyShopModule : public MCandyShopEvent {
 public:
     using Super = MCandyShopEvent;
 
-    void Construct(const MRemoteConfig& remotes, MGame& game);
+    void Construct(const MRemoteConfig& remotes, MGame& game, const MUI& ui);
     static constexpr auto Inject = &CoreCandyShopModule::Construct;
 
     void Travel() override;

@@ -1,4 +1,5 @@
 #include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "developer/DebugAction.h"
@@ -21,6 +22,20 @@ static void ClearQuestProgress(Container& park) {
 
 static void Travel(Container& park) { park.Get<MCandyShopEvent>().Travel(); }
 
-static const DebugPage candyShopPage("CandyShop", {{"SetEventBeforeCompletion", SetEventBeforeCompletion},
-                                                   {"ClearQuestProgress", ClearQuestProgress},
-                                                   {"Travel", Travel}});
+template <ChallengeEventState State>
+static void ForceCandyShop(Container& park) {
+    if (auto& event = park.Get<MCandyShopEvent>(); event.IsSwitchedOn()) event.Timer().ForceStateForDebug(State);
+}
+
+static void RenewMachineBalance(Container& park) {
+    if (park.Has<CandyMachineBalanceProvider>()) park.Get<CandyMachineBalanceProvider>().RenewDefaultBalance();
+}
+
+static const DebugPage candyShopPage("CandyShop",
+                                     {{"ToActive2", ForceCandyShop<ChallengeEventState::Active>},
+                                      {"ToInactive2", ForceCandyShop<ChallengeEventState::Inactive>},
+                                      {"ToStartingSoon2", ForceCandyShop<ChallengeEventState::StartingSoon>},
+                                      {"SetEventBeforeCompletion", SetEventBeforeCompletion},
+                                      {"RenewMachineBalance", RenewMachineBalance},
+                                      {"ClearQuestProgress", ClearQuestProgress},
+                                      {"Travel", Travel}});

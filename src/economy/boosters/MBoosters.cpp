@@ -11,7 +11,9 @@
 
 namespace PrefKeys {
 static const PrefKey<std::string> BoostersSave{"BoostersSave"};
-}
+static const PrefKey<int> LimitOfGemMultiplier{"LimitedBoostKey_GemMultiplicator"};
+static const PrefKey<int> LimitOfOthers{"LimitedBoostKey_BoxBooster"}; // all others together
+} // namespace PrefKeys
 
 static const ServiceKind<MBoosters> mBoostersKind;
 
@@ -67,4 +69,17 @@ void MBoosters::SaveBoosters() const {
     SavedBoosters saved;
     for (const BoosterBase& booster : _boosters) saved.List.push_back(booster.GetData());
     SaveRecord(_needs->prefsManager, PrefKeys::BoostersSave, saved);
+}
+
+static std::string_view LimitKey(BoosterType type) {
+    return type == BoosterType::GemMultiplier ? PrefKeys::LimitOfGemMultiplier : PrefKeys::LimitOfOthers;
+}
+
+int MBoosters::CurrentTries(BoosterType type) const {
+    return _needs->prefsManager.GetInt(LimitKey(type), _boostersConfig.at(type)._maxLimitAmount);
+}
+void MBoosters::DecreaseTries(BoosterType type) { _needs->prefsManager.SetInt(LimitKey(type), CurrentTries(type) - 1); }
+void MBoosters::ResetTries() {
+    for (const auto& [type, config] : _boostersConfig)
+        if (config._maxLimitAmount > 0) _needs->prefsManager.SetInt(LimitKey(type), config._maxLimitAmount);
 }

@@ -22,6 +22,11 @@ public:
     BoosterBase& GetBooster(BoosterType type); // to be kept for good
     void AddBooster(BoosterType type, int amount) { GetBooster(type).AddBoosters(amount); }
 
+    // Of a kind that is limited: how many can still be bought in this candy event.
+    int CurrentTries(BoosterType type) const;
+    void DecreaseTries(BoosterType type);
+    void ResetTries(); // the next event
+
 private:
     void LoadBoosters();
     BoosterBase& Add(const BoosterJson& saved);

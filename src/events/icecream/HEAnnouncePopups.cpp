@@ -14,7 +14,10 @@ static const ContentKind<HEComingSoonPopup> heComingSoonPopupKind;
 void HEActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const int step = _needs->mHybridEvent.Progress().EventLevel().Get();
+    const int all = _needs->mHybridEvent.Config().MaxEventLevel();
     Label& words = *_activeRoot->Find<Label>();
-    if (step == 0) return words.SetTerm("IceCreamBegan");
-    words.SetText(_needs->texts.Get("IceCreamGoesOn", step, _needs->mHybridEvent.Config().MaxEventLevel()));
+    if (step > 0 && step < all)
+        words.SetText(_needs->texts.Get("IceCreamGoesOn", step, all));
+    else
+        words.SetTerm(step == 0 ? "IceCreamBegan" : "IceCreamBuysTreats");
 }

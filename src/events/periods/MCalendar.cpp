@@ -73,7 +73,9 @@ void MCalendar::AdjustAllTimers() {
 }
 
 bool MCalendar::IsOpen(CalendarEventsType type) const {
-    return _needs->gameStats.LevelNumber() > 0 ||
+    const int park = _needs->gameStats.LevelNumber();
+    if (park < _needs->starAmountProvider.GetLevelNumberFor(type)) return false;
+    return park > 0 ||
            _needs->mGame.LevelStarsAmount.Get() >= _needs->starAmountProvider.GetStartAmountFor(type) ||
            WasThere(_calendarEvents.at(type));
 }

@@ -37,6 +37,7 @@ public:
     bool IsSwitchedOn() const { return _timer != nullptr; } // nothing else can be asked otherwise
     IEventTimer& Timer() const { return *_timer; }
     ::Announcer& Announcer() const { return *_announcer; }
+    bool IsAnnounced() const { return _announcer != nullptr; } // here: in its own park nobody has to be told
     ::CalendarTimer* CalendarTimer() const { return dynamic_cast<::CalendarTimer*>(_timer.get()); }
     ::EventEndChecker& EndChecker() { return *_eventEndChecker; }
     int DayInterval() const { return _dayInterval; } // days after a player's first one

@@ -10,7 +10,7 @@ class EventAnnounceIcon : public AnnounceIcon {
 public:
     using Super = AnnounceIcon;
     IAnnounceIconSource* GetSource() const override {
-        return _needs->event.IsSwitchedOn() ? &_needs->event.Announcer() : nullptr;
+        return _needs->event.IsAnnounced() ? &_needs->event.Announcer() : nullptr;
     }
 
 private:

@@ -25,8 +25,13 @@ void InvestorPopup::Init(const InvestorOffer& offer) {
     const bool isGems = offer.gems > 0;
     _topLabel->SetTerm(offer.IsSpecial() ? "InvestorSpecial" : "InvestorTitle");
     _midLabel->SetTerm(isGems ? "InvestorGems" : "InvestorMoney");
-    _rewardedButton->_adViewType = isGems ? AdViewType::InvestorGems : AdViewType::InvestorMoney;
-    _rewardedButton->_placement = isGems ? "investor_gems" : "investor_money";
+    if (offer.isInCandyShop) {
+        _rewardedButton->_adViewType = isGems ? AdViewType::CandyShopInvestorGems : AdViewType::CandyShopInvestorMoney;
+        _rewardedButton->_placement = isGems ? "candy_shop_investor_gems" : "candy_shop_investor_money";
+    } else {
+        _rewardedButton->_adViewType = isGems ? AdViewType::InvestorGems : AdViewType::InvestorMoney;
+        _rewardedButton->_placement = isGems ? "investor_gems" : "investor_money";
+    }
     _investorProgress->Init(offer.viewCount);
     _incomeMultiplierBadge->SetActive(false);
     if (!isGems) return ShowMoney();

@@ -60,13 +60,20 @@ void SInvestor::AwaitStation() {
     const int index = isForced ? MoreAdsForGoogle::InvestorStationIndex : remote.GetIntValue("investor_station_number");
     const int target =
         isForced ? MoreAdsForGoogle::InvestorStationLevel : remote.GetIntValue("investor_slide_start_level");
-    const auto place = static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(stations.size()) - 1));
-    const Reactive<int>& level = _needs->levelStats.Station(stations[place]).UpgradedLevelNumber;
+    const StationType station =
+        stations[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(stations.size()) - 1))];
     const bool isEarly = _needs->gameStats.LevelNumber() <= remote.GetIntValue("investor_start_game_level");
-    if (!isEarly || level.Get() >= target) return AwaitSlide();
-    WhileBothLast(*_investorInfo,
-                  First(
-                      level, [target](int now) { return now >= target; }, [this](int) { StartInvestorLogic(false); }));
+    if (!isEarly || _needs->levelStats.Station(station).UpgradedLevelNumber.Get() >= target) return AwaitSlide();
+    StartOnceBuilt(station, target);
+}
+
+// At once when that happens while the player is here; else as on any other visit.
+void SInvestor::StartOnceBuilt(StationType station, int level) {
+    const Reactive<int>& now = _needs->levelStats.Station(station).UpgradedLevelNumber;
+    const bool wasBuilt = now.Get() >= level;
+    WhileBothLast(*_investorInfo, First(
+                                      now, [level](int reached) { return reached >= level; },
+                                      [this, wasBuilt](int) { StartInvestorLogic(wasBuilt); }));
 }
 
 void SInvestor::AwaitSlide() {
@@ -161,15 +168,15 @@ void SInvestor::InitializePopup() {
 
 // What the bubble says holds.
 double SInvestor::MoneyOffered() const {
-    return _cachedReward > 0 ? _cachedReward * _needs->investorRewardCalculator.GetInvestorMultiplier()
-                             : _needs->investorRewardCalculator.CalculateInvestorReward();
+    return WithExtras(_cachedReward > 0 ? _cachedReward * _needs->investorRewardCalculator.GetInvestorMultiplier()
+                                        : _needs->investorRewardCalculator.CalculateInvestorReward());
 }
 
 InvestorOffer SInvestor::Choose() const {
     const int viewed = _needs->investorRewardCalculator.ViewedCount();
     const bool givesGems =
         _needs->globalBuffStats.InvestorGemChance.Get() > static_cast<float>(_needs->random.Index("InvestorGems", 100));
-    InvestorOffer offer{.money = MoneyOffered(), .viewCount = viewed};
+    InvestorOffer offer{.money = MoneyOffered(), .viewCount = viewed, .isInCandyShop = IsInCandyShop()};
     if (givesGems) offer.gems = offer.IsSpecial() ? 2 * _gems : _gems;
     return offer;
 }

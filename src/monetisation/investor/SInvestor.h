@@ -6,6 +6,7 @@
 #include "engine/content/Templates.h"
 #include "monetisation/investor/InvestorInfo.h"
 #include "monetisation/investor/InvestorOffer.h"
+#include "park/stations/StationType.h"
 #include "ui/queue/LockableEntityMediator.h"
 
 class GameStats;
@@ -41,6 +42,13 @@ public:
     void OnInvestorClick();      // on him, or on what he says
     double MoneyOffered() const; // by the one who is there
 
+protected:
+    virtual void AwaitStation(); // until he comes for the first time
+    void StartOnceBuilt(StationType station, int level);
+    void StartInvestorLogic(bool useStartDelay);
+    virtual double WithExtras(double reward) const { return reward; } // of this kind of park
+    virtual bool IsInCandyShop() const { return false; }              // reports tell his ads apart
+
 private:
     void OnInfoRegistered(InvestorLevelInfo& park) override;
     void OnInfoRegistered(InvestorInfo& investor) override;
@@ -48,9 +56,7 @@ private:
     void OnSystemDisable() override { _visit.Cancel(); }
 
     bool ComesToThisPark() const;
-    void AwaitStation();
     void AwaitSlide();
-    void StartInvestorLogic(bool useStartDelay);
     Task<> Visit(bool useStartDelay);
     double HideDuration() const;
     void ShowInvestor();

@@ -7,4 +7,5 @@ struct OutfitBuffStats {
     Reactive<float> EmployeeInstantServiceProbability{0};
     Reactive<float> EmployeeMotionSpeedMultiplier{1};
     Reactive<float> EmployeeServiceSpeedMultiplier{1};
+    int AssistantProfitPercent = 0; // of the first one: what the assistant brings while he works
 };

@@ -3,9 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
-#include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enum_to_string.hpp>
-#include <cmath>
 
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
@@ -27,22 +25,9 @@ static const PrefKey<int> IsItemAppliedOnce{"m_inventory_is_item_applied_once"},
 
 static const ServiceKind<MInventory> mInventoryKind;
 
-static constexpr int HighestSavedLevel = 1000; // no player comes near; a damaged record may say anything
-
 template <class Term>
 static std::string NameOf(Term term) {
     return boost::describe::enum_to_string(term, "");
-}
-
-static std::optional<OutfitItemConfig::UniqueItem> PieceOf(const OutfitsConfig& config, const std::string& set,
-                                                           const std::string& bodyPart) {
-    OutfitItemConfig::UniqueItem piece;
-    const bool isKnown = boost::describe::enum_from_string(set.c_str(), piece.Set) &&
-                         boost::describe::enum_from_string(bodyPart.c_str(), piece.BodyPart) &&
-                         config._outfitSets.contains(piece.Set);
-    if (isKnown) return piece;
-    spdlog::error("An outfit is left out: there is no '{}' of '{}'", bodyPart, set);
-    return std::nullopt;
 }
 
 void MInventory::Construct(CloudBootstrapPart& cloudBootstrapPart) {
@@ -86,20 +71,14 @@ bool MInventory::LoadItem(const std::string& record) {
               : !ReadRecord(PrefKeys::InventoryItems, record, saved))
         return false;
     if (isOld) saved = {old.SetId, old.BodyPartId, old.Level, {}, old.Viewed, old.Applied, false};
-    const auto piece = PieceOf(_needs->outfitsConfig, saved.SetId, saved.BodyPartId);
-    if (!piece) return false;
-
-    const auto item = std::make_shared<OutfitItem>(_needs->outfitsConfig.GetItem(piece->Set, piece->BodyPart));
-    const OutfitsUpgradesConfig& upgrades = _needs->outfitsConfig.UpgradesConfig();
-    const int level = std::clamp(saved.Level.Value, 1, HighestSavedLevel);
-    if (isOld)
+    Item item = FromSaved(saved, _needs->outfitsConfig);
+    if (item && isOld) {
         saved.Experience.Value =
-            upgrades.GetRequiredExperience(level, item->Rarity()) + static_cast<float>(old.GainedExperience.Value);
-    item->Data.Level.Set(level);
-    item->Data.Experience.Set(
-        std::clamp(saved.Experience.Value, 0.0f, upgrades.GetRequiredExperience(HighestSavedLevel, item->Rarity())));
-    item->Data.Viewed.Set(saved.Viewed.Value);
-    item->Data.FirstTimeApplied = saved.FirstTimeApplied;
+            _needs->outfitsConfig.UpgradesConfig().GetRequiredExperience(item->Data.Level.Get(), item->Rarity()) +
+            static_cast<float>(old.GainedExperience.Value);
+        item = FromSaved(saved, _needs->outfitsConfig);
+    }
+    if (!item) return false;
     item->Data.Applied = saved.Applied && !_appliedItems.Contains(item->BodyPart());
     _items.Add(item);
     if (item->Data.Applied) _appliedItems.Set(item->BodyPart(), item);
@@ -122,13 +101,7 @@ bool MInventory::LoadBlueprint(const std::string& record) {
 void MInventory::SaveItems() const {
     std::vector<std::string> records;
     for (const Item& item : _items)
-        records.push_back(WriteRecord(SavedOutfitItem{NameOf(item->Set()),
-                                                      NameOf(item->BodyPart()),
-                                                      {item->Data.Level.Get()},
-                                                      {item->Data.Experience.Get()},
-                                                      {item->Data.Viewed.Get()},
-                                                      item->Data.Applied,
-                                                      item->Data.FirstTimeApplied}));
+        records.push_back(WriteRecord(ToSaved(*item)));
     records.insert(records.end(), _unreadItems.begin(), _unreadItems.end());
     SaveEntries(_needs->prefsManager, PrefKeys::InventoryItems, records);
 }

@@ -1,9 +1,14 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "outfits/items/OutfitItemConfig.h"
+
+class OutfitItem;
+class OutfitsConfig;
 
 // Outfits as players' files have them: names and spelling stay as they are.
 
@@ -48,3 +53,9 @@ struct SavedGrantedItems {
     std::vector<OutfitItemConfig::UniqueItem> List;
 };
 BOOST_DESCRIBE_STRUCT(SavedGrantedItems, (), (List))
+
+// None, and a line in the log, when the game has no such piece: perhaps a newer one has.
+std::optional<OutfitItemConfig::UniqueItem> PieceOf(const OutfitsConfig& config, const std::string& set,
+                                                    const std::string& bodyPart);
+std::shared_ptr<OutfitItem> FromSaved(const SavedOutfitItem& saved, const OutfitsConfig& config); // never worn yet
+SavedOutfitItem ToSaved(const OutfitItem& item);

@@ -1,80 +1,23 @@
 #include "outfits/inventory/WornBuffs.h"
 
-#include <algorithm>
-
 #include "engine/content/Services.h"
-#include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/inventory/MInventory.h"
-#include "outfits/inventory/OutfitBoostSource.h"
-#include "outfits/items/OutfitsConfig.h"
 
 static const ServiceKind<WornBuffs> wornBuffsKind;
 
 void WornBuffs::Construct(MInventory& mInventory) {
-    for (const auto& item : mInventory.WornItems()) PutOn(item);
-    AddCompletedSetBuff(mInventory);
+    _buffs.emplace(
+        ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, _needs->mIncomeBoostSources});
+    for (const auto& item : mInventory.WornItems()) _buffs->PutOn(item);
+    _buffs->AddCompletedSetBuff(mInventory.WornItems());
     _lifetime.Add(mInventory.AppliedItems().Added.Subscribe([this, &mInventory](OutfitBodyPart, const auto& item) {
-        PutOn(item);
-        AddCompletedSetBuff(mInventory);
+        _buffs->PutOn(item);
+        _buffs->AddCompletedSetBuff(mInventory.WornItems());
     }));
     _lifetime.Add(mInventory.AppliedItems().Removed.Subscribe([this](OutfitBodyPart, const auto& item) {
-        TakeOff(*item);
-        RemoveCompletedSetBuff();
+        _buffs->TakeOff(*item);
+        _buffs->RemoveCompletedSetBuff();
     }));
     _lifetime.Add(mInventory.AppliedItemBuffUpgraded.Subscribe(
-        [this](const auto& item, const BuffActivationParameters& levels) { Upgrade(*item, levels); }));
-}
-
-void WornBuffs::PutOn(const std::shared_ptr<OutfitItem>& item) {
-    const OutfitsUpgradesConfig& upgrades = _needs->outfitsConfig.UpgradesConfig();
-    for (const auto& buff : item->Config.Buffs)
-        buff->ApplyToPark(_needs->outfitBuffStats, buff->Fraction(item->Data.Level.Get(), upgrades, item->Rarity()));
-
-    const AllProfitBuff* profit = item->Config.GetAllProfitBuff();
-    if (!profit) return;
-    const auto percentage = [profit, &upgrades, of = item.get()] {
-        return static_cast<float>(profit->GetCurrentPercentage(of->Data.Level.Get(), upgrades, of->Rarity()));
-    };
-    const auto source = std::make_shared<OutfitBoostSource>(item, item->Icon().name, percentage, false);
-    _listed[item->BodyPart()] = source;
-    _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(source);
-}
-
-void WornBuffs::TakeOff(const OutfitItem& item) {
-    for (const auto& buff : item.Config.Buffs)
-        buff->ApplyToPark(
-            _needs->outfitBuffStats,
-            -buff->Fraction(item.Data.Level.Get(), _needs->outfitsConfig.UpgradesConfig(), item.Rarity()));
-    const auto listed = _listed.extract(item.BodyPart());
-    if (listed) _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(listed.mapped());
-}
-
-void WornBuffs::Upgrade(const OutfitItem& item, const BuffActivationParameters& levels) const {
-    for (const auto& buff : item.Config.Buffs) {
-        const auto at = [&](int level) {
-            return buff->Fraction(level, _needs->outfitsConfig.UpgradesConfig(), item.Rarity());
-        };
-        if (at(levels.OldItemLevel) == at(levels.NewItemLevel)) continue;
-        buff->ApplyToPark(_needs->outfitBuffStats, -at(levels.OldItemLevel));
-        buff->ApplyToPark(_needs->outfitBuffStats, at(levels.NewItemLevel));
-    }
-}
-
-void WornBuffs::AddCompletedSetBuff(const MInventory& mInventory) {
-    const float percentage = _needs->outfitsConfig.GetPercentsByCompletedSet(mInventory.WornItems());
-    if (percentage <= 0) return;
-    _completedSetBuff = percentage / 100;
-    _needs->outfitBuffStats.AllProfitMultiplier.Set(_needs->outfitBuffStats.AllProfitMultiplier.Get() +
-                                                    _completedSetBuff);
-    const auto head = *mInventory.AppliedItems().Find(OutfitBodyPart::Head);
-    _listedSet = std::make_shared<OutfitBoostSource>(
-        head, _needs->outfitsConfig.GetSetPreview(head->Set()).name, [percentage] { return percentage; }, true);
-    _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(_listedSet);
-}
-
-void WornBuffs::RemoveCompletedSetBuff() {
-    if (!_listedSet) return;
-    _needs->outfitBuffStats.AllProfitMultiplier.Set(_needs->outfitBuffStats.AllProfitMultiplier.Get() -
-                                                    std::exchange(_completedSetBuff, 0.0f));
-    _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(std::exchange(_listedSet, nullptr));
+        [this](const auto& item, const BuffActivationParameters& levels) { _buffs->Upgrade(*item, levels); }));
 }

@@ -11,21 +11,21 @@ static const ContentKind<SEmployeeOutfit> sEmployeeOutfitKind;
 
 static std::string NameOf(OutfitBodyPart bodyPart) { return boost::describe::enum_to_string(bodyPart, ""); }
 
-void SEmployeeOutfit::ApplyItem(EmployeeOutfitInfo& employee, const OutfitItemConfig& item) {
-    employee.Owner().FindBelow<Figure>()->Wear(NameOf(item.BodyPart), item.MeshRenderer);
+void SEmployeeOutfit::ApplyItem(Object& character, const OutfitItemConfig& item) {
+    character.FindBelow<Figure>()->Wear(NameOf(item.BodyPart), item.MeshRenderer);
 }
 
-void SEmployeeOutfit::RemoveItem(EmployeeOutfitInfo& employee, OutfitBodyPart bodyPart) {
-    employee.Owner().FindBelow<Figure>()->Wear(NameOf(bodyPart), {});
+void SEmployeeOutfit::RemoveItem(Object& character, OutfitBodyPart bodyPart) {
+    character.FindBelow<Figure>()->Wear(NameOf(bodyPart), {});
 }
 
 void SEmployeeOutfit::Dress(EmployeeOutfitInfo& employee, const MInventory& inventory) {
     const auto& worn = inventory.AppliedItems();
     for (const auto bodyPart : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
         if (const MInventory::Item* item = worn.Find(bodyPart))
-            ApplyItem(employee, (*item)->Config);
+            ApplyItem(employee.Owner(), (*item)->Config);
         else
-            RemoveItem(employee, bodyPart); // taken off while the character was away
+            RemoveItem(employee.Owner(), bodyPart); // taken off while the character was away
     }
 }
 
@@ -33,10 +33,10 @@ void SEmployeeOutfit::OnInfoRegistered(EmployeeOutfitInfo& employee) {
     Dress(employee, _needs->mInventory);
     const auto& worn = _needs->mInventory.AppliedItems();
     WhileBothLast(employee, worn.Added.Subscribe([&employee](OutfitBodyPart, const MInventory::Item& item) {
-        ApplyItem(employee, item->Config);
+        ApplyItem(employee.Owner(), item->Config);
     }));
     WhileBothLast(employee, worn.Removed.Subscribe([&employee](OutfitBodyPart bodyPart, const MInventory::Item&) {
-        RemoveItem(employee, bodyPart);
+        RemoveItem(employee.Owner(), bodyPart);
     }));
 }
 

@@ -11,8 +11,8 @@ struct OutfitItemConfig;
 // Shows on the player's characters, in the park and in windows, what the player has put on.
 class SEmployeeOutfit : public BaseSystem<EmployeeOutfitInfo, PreviewOutfitInfo> {
 public:
-    static void ApplyItem(EmployeeOutfitInfo& employee, const OutfitItemConfig& item);
-    static void RemoveItem(EmployeeOutfitInfo& employee, OutfitBodyPart bodyPart); // its own look shows again
+    static void ApplyItem(Object& character, const OutfitItemConfig& item);
+    static void RemoveItem(Object& character, OutfitBodyPart bodyPart); // its own look shows again
     static void Dress(EmployeeOutfitInfo& employee, const MInventory& inventory);  // in all that the player chose
 
 protected:

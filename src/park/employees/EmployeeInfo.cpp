@@ -4,6 +4,7 @@
 #include "engine/scene/Object.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/EmployeeTubeInfo.h"
+#include "park/employees/AssistantInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
@@ -22,4 +23,3 @@ void EmployeeInfo::Construct() {
 }
 
 void PlayerInfo::Construct() { EmployeeInfo = Owner().Find<::EmployeeInfo>(); }
-void AssistantInfo::Construct() { EmployeeInfo = Owner().Find<::EmployeeInfo>(); }

@@ -41,12 +41,3 @@ public:
     void Construct();
     static constexpr auto Inject = &PlayerInfo::Construct;
 };
-
-// Marks the assistant.
-class AssistantInfo : public BaseInfo<AssistantInfo> {
-public:
-    ::EmployeeInfo* EmployeeInfo = nullptr;
-
-    void Construct();
-    static constexpr auto Inject = &AssistantInfo::Construct;
-};

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "core/systems/BaseSystem.h"
+#include "park/employees/AssistantInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"

@@ -1,5 +1,7 @@
 #include "park/income/SStationIncome.h"
 
+#include <cmath>
+
 #include "core/audio/MAudio.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
@@ -7,6 +9,7 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "meta/cards/MetaBuffStats.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
@@ -35,6 +38,7 @@ void SStationIncome::AddIncome(double income, TipsInfo* tips, const IMoneyPartic
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
     if (tips) tips->TryAdd.Raise();
     Paid.Raise({.amount = amount,
+                .assistantShare = AssistantShare(amount),
                 .multiplier = multiplier,
                 .owner = &owner,
                 .type = type,
@@ -42,6 +46,11 @@ void SStationIncome::AddIncome(double income, TipsInfo* tips, const IMoneyPartic
                 .isPromoted = _needs->levelStats.Station(type).IsPopular,
                 .isInstant = isInstant});
     _needs->mAudio.PlaySound(AudioEvent::GetMoney);
+}
+
+double SStationIncome::AssistantShare(double amount) const {
+    const auto all = static_cast<double>(std::nearbyint(_needs->outfitBuffStats.AllProfitMultiplier.Get() * 100));
+    return _needs->outfitBuffStats.AssistantProfitPercent * amount / all;
 }
 
 int SStationIncome::DrawMultiplier() const {

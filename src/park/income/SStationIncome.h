@@ -9,10 +9,12 @@ class Random;
 struct GlobalBuffStats;
 struct LevelStats;
 struct MetaBuffStats;
+struct OutfitBuffStats;
 
 // Money that was paid, for those who show it.
 struct Payout {
     double amount = 0;
+    double assistantShare = 0;                  // of that: what the assistant's clothes brought
     int multiplier = 1;                         // 2 or 3 when the visitor was in luck
     const IMoneyParticleOwner* owner = nullptr; // shows it
     StationType type = StationType::Default;    // where it was earned
@@ -32,6 +34,7 @@ private:
     void OnInfoRegistered(MoneyStationInfo& info) override;
     void OnInfoRegistered(SlideIncomeInfo& info) override;
     int DrawMultiplier() const;
+    double AssistantShare(double amount) const;
 
     friend Container;
     struct Needs {
@@ -39,6 +42,7 @@ private:
         LevelStats& levelStats;
         const GlobalBuffStats& globalBuffStats;
         const MetaBuffStats& metaBuffStats;
+        const OutfitBuffStats& outfitBuffStats;
         Random& random;
         MAudio& mAudio;
     };

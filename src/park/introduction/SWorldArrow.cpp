@@ -31,7 +31,8 @@ void SWorldArrow::ShowArrow(WorldArrowUsage usage, Object& point) {
     UIArrow& arrow = _needs->mPool.Get(_arrow, {.parent = &_needs->mUI.OverPark().Owner()});
     const bool isBelow = usage == WorldArrowUsage::Reception || usage == WorldArrowUsage::Packing;
     if (isBelow) arrow.Owner().SetLocalRotation(Turned({0, 0, 180})); // else it would hide the park's name on the gate
-    const Vec2 overPrice = usage == WorldArrowUsage::Investor ? Vec2(0) : Vec2(0, isBelow ? -BelowPrice : PriceHeight);
+    const bool hasNoPrice = usage == WorldArrowUsage::Investor || usage == WorldArrowUsage::ClawMachine;
+    const Vec2 overPrice = hasNoPrice ? Vec2(0) : Vec2(0, isBelow ? -BelowPrice : PriceHeight);
     arrow.SetFollowTarget(point, *arrow.Owner().Find<Rect>(), _needs->mUI, _needs->mCamera.WorldCamera(), overPrice);
     _arrows[usage] = arrow;
 }

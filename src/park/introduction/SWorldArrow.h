@@ -14,7 +14,7 @@ class MPool;
 class MUI;
 class PrefsManager;
 
-enum class WorldArrowUsage { Reception = 0, Slide = 1, Investor = 2, Packing = 3, NextStep = 4 };
+enum class WorldArrowUsage { Reception = 0, Slide = 1, Investor = 2, Packing = 3, NextStep = 4, ClawMachine = 5 };
 
 // Where the arrows of the first park hang.
 class WorldArrowInfo : public BaseInfo<WorldArrowInfo> {

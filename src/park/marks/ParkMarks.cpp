@@ -74,7 +74,8 @@ struct ParkMarks::Box {
 };
 
 void ParkMarks::ShowPayout(const Payout& payout) {
-    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount, payout.isDoubled ? 1.2f : 1};
+    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount - payout.assistantShare,
+                payout.isDoubled ? 1.2f : 1, payout.assistantShare};
     if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) money.captions.push_back("Promoted");
     if (payout.isInstant) money.captions.push_back("Instant");
@@ -209,7 +210,7 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>&
     if (const auto* money = std::get_if<Money>(&mark.what)) {
         const std::string amount = "+" + DoubleConverter::ToPrettyString(money->amount);
         const float size = _textSize * money->size;
-        const Box box = Box::Of(amount, size, money->captions.size());
+        const Box box = Box::Of(amount, size, money->captions.size() + (money->assistantShare > 0 ? 1 : 0));
         if (const auto at = FreePlace(brush, money->place, part, box, newer))
             DrawMoney(brush, *money, amount, *at, size * grown, fade);
     } else if (const auto* word = std::get_if<Word>(&mark.what)) {
@@ -271,6 +272,11 @@ void ParkMarks::DrawTap(const Brush& brush, Vec2 middle, float part) {
 void ParkMarks::DrawMoney(const Brush& brush, const Money& money, const std::string& amount, Vec2 at, float size,
                           Color fade) const {
     brush.Text(amount, at, size, _moneyColor * fade, _moneyRim * fade);
+    if (money.assistantShare > 0) {
+        at.y -= size * CaptionStep;
+        brush.Text("+ " + DoubleConverter::ToPrettyString(money.assistantShare), at, size, _shareColor * fade,
+                   _shareRim * fade);
+    }
     for (const char* term : money.captions) {
         at.y -= size * CaptionStep;
         brush.Text(_needs->texts.Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);

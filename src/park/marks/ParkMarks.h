@@ -26,7 +26,8 @@ public:
     static constexpr double ShownFor = 1.2; // seconds
     float _riseDistance = 2;                // units of the park in that time
     float _textSize = 46;
-    Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1};
+    Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
+        _shareRim{0, 0, 0, 1};
 
     void ShowPayout(const Payout& payout);
     void ShowMoney(double amount, Vec3 place);
@@ -44,6 +45,7 @@ private:
         Vec3 place;
         double amount;
         float size = 1;                         // of the usual one
+        double assistantShare = 0;              // on a line of its own; not in the amount
         std::vector<const char*> captions = {}; // terms, one below the other
     };
     struct Word {
@@ -92,4 +94,5 @@ private:
     std::vector<Mark> _marks;                             // the oldest first
     std::vector<Tap> _taps;
 };
-BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic), (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim))
+BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic),
+                      (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim, _shareColor, _shareRim))

@@ -5,5 +5,5 @@
 struct OfflineIncomePopupData {
     double Money = 0;
     float MaxTime = 0, Time = 0; // seconds that can count, and that did
-    std::string NextMaxTime;     // "3h" with one more level of the perk, if there is one
+    std::string NextMaxTime{};     // "3h" with one more level of the perk, if there is one
 };

@@ -90,7 +90,7 @@ void Quest::AskForWhatIsPossible(double askedBefore) {
     if (askedBefore > 0) required = std::min(required, askedBefore);
     const double left = LeftToGain();
     if (left <= 0) return CheckForImpossibility();
-    if (!IsCompleted()) required = std::min(required, _progress.GainedAmount + left);
+    if (!IsCompleted()) required = std::min(required, _progress.GainedAmount + std::ceil(left / 2));
 }
 
 std::string Quest::Description() const {

@@ -64,7 +64,8 @@ public:
     void GetReward(); // marks it as taken
     // Credits what can't be gained any more in this park, so that the quest can always be done.
     void CheckForImpossibility();
-    // Asks for no more than this park still has instead: "Earn 22 stars" becomes 15, and stays that in the next one.
+    // Asks for no more than half of what this park still has instead: with 15 stars left, "Earn 22 stars" becomes 8,
+    // also in the next park.
     void AskForWhatIsPossible(double askedBefore);
 
 protected:

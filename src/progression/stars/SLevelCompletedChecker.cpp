@@ -41,6 +41,7 @@ void SLevelCompletedChecker::CountStars() const {
 }
 
 void SLevelCompletedChecker::CheckCompletion(bool isRecorded) const {
+    if (!_canBeCompleted) return;
     int levels = 0;
     for (const BuildingInfo* building : All<BuildingInfo>()) levels += building->BuildingComponent->CurrentLvl();
     const int all = static_cast<int>(All<BuildingInfo>().Count()) * _needs->levelStats.BuildingMaxLevel.Get();

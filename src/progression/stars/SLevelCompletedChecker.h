@@ -1,4 +1,6 @@
 #pragma once
+#include <boost/describe.hpp>
+
 #include "core/systems/BaseSystem.h"
 #include "park/stations/BuildingInfo.h"
 
@@ -11,6 +13,8 @@ struct LevelStats;
 // Counts the park's stars, and tells when every building is at the top.
 class SLevelCompletedChecker : public BaseSystem<BuildingInfo> {
 public:
+    bool _canBeCompleted = true; // as a step on the road through the parks
+
 private:
     Task<> OnSystemEnable() override;
     void OnInfoRegistered(BuildingInfo& building) override;
@@ -30,3 +34,4 @@ private:
     };
     Given<Needs> _needs;
 };
+BOOST_DESCRIBE_STRUCT(SLevelCompletedChecker, (), (_canBeCompleted))

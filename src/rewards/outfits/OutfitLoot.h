@@ -40,16 +40,17 @@ struct OutfitPieceName {
 };
 BOOST_DESCRIBE_STRUCT(OutfitPieceName, (), (Set, BodyPart))
 
-// This very piece. A box's chances can't show it.
+// This very piece.
 class DefiniteOutfitLoot : public OutfitLoot {
 public:
     OutfitPieceName _piece;
-    std::string Preview() const override { return {}; }
+    std::string _preview; // the template that shows it among a box's chances; none: the box can't be looked into
+    std::string Preview() const override { return _preview; }
 
 private:
     const OutfitItemConfig* GetOutfitItemByRarity(Container& scene) const override;
 };
-BOOST_DESCRIBE_STRUCT(DefiniteOutfitLoot, (OutfitLoot), (_piece))
+BOOST_DESCRIBE_STRUCT(DefiniteOutfitLoot, (OutfitLoot), (_piece, _preview))
 
 // Any piece of a rarity but these.
 class ExcludedOutfitLoot : public OutfitLoot {

@@ -60,6 +60,7 @@ Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
     }
     co_await Until{[&button] { return button.IsEndingNow.Get(); }};
     co_await Until{[&button] { return !button.IsEndingNow.Get(); }};
+    screen.canExit = true;
     co_await ShowAgain(button);
     co_await Next{button.Transited};
     Reached(TutorialKey::BossEnteringClicked);

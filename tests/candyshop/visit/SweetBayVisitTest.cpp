@@ -3,8 +3,15 @@
 #include "candyshop/SweetBay.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "config/GameConfig.h"
+#include "economy/boost/IncomeBoostOffer.h"
+#include "economy/boosters/MBoosters.h"
+#include "economy/income/IncomeBoosts.h"
+#include "economy/speed/MSpeed.h"
+#include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"
+#include "saves/Records.h"
+#include "support/EachWrite.h"
 
 using enum AdditionalLevelKeyType;
 
@@ -48,6 +55,57 @@ TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
     Kill();
     Pass(3);
     EXPECT_FALSE(IsThere());
+}
+
+// Twice as much from an ad, twice from an offer, and all at double speed: never less in the bay, nor more.
+TEST_F(SweetBayVisitTest, BoostsGoAlong) {
+    const Instant began = game->process.clock.Now();
+    Get<IncomeBoostOffer>().IncrementOfferTime(300);
+    Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator).AddBoosters(1);
+    Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator).Activate();
+    AllProfitMultiplierReward().ApplyImmediate(Get<RewardEvents>(), {});
+    const auto expectAll = [&] {
+        const auto& boosts = game->process.container.Get<IncomeBoosts>();
+        EXPECT_EQ(boosts.AdBoost.Get(), 2);
+        EXPECT_EQ(boosts.ShopBoost.Get(), 2);
+        EXPECT_EQ(Get<MSpeed>().SpeedMultiplier().Get(), 2);
+        const std::chrono::duration<double> passed = game->process.clock.Now() - began;
+        EXPECT_NEAR(Get<IncomeBoostOffer>().TimeRemaining(), 300 - passed.count(), 2); // saved to the second
+    };
+    expectAll();
+    GoThere();
+    expectAll();
+    GoHome();
+    expectAll();
+}
+
+// Whoever is killed on the way has what there was at home, and the money for the first sweet, once.
+TEST_F(SweetBayVisitTest, NothingIsLostOnTheWay) {
+    Stats().Money.Set(777);
+    Pass(2);
+    const EachWrite writes(profile);
+    GoThere();
+    Stats().Money.Set(5);
+    Pass(2);
+    GoHome();
+    GoThere();
+    const int looked = writes.Look([](const PrefsManager& killed) {
+        const auto moneyOf = [&killed](AdditionalLevelKeyType park) {
+            FastChangingLevelStatsJson record;
+            const std::string saved = killed.GetString(FastChangingLevelStatsJson::Key(park));
+            if (!saved.empty()) ReadRecord("money", saved, record);
+            return record.Money;
+        };
+        EXPECT_NEAR(moneyOf(Main), 777, 1);
+        CandyShopProgressSavedData progress;
+        const std::string saved = killed.GetString("CandyShopMainProgress");
+        if (!saved.empty()) ReadRecord("progress", saved, progress);
+        if (progress.HasStarted)
+            EXPECT_THAT(moneyOf(Event), testing::AnyOf(testing::DoubleNear(20.1, 1e-9), 5));
+        else
+            EXPECT_EQ(moneyOf(Event), 0);
+    });
+    EXPECT_GT(looked, 10);
 }
 
 // The week of the event after the next one has begun: nothing of the old one is left.

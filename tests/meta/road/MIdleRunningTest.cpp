@@ -2,70 +2,46 @@
 
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
-#include "core/scenes/MSceneLoader.h"
-#include "core/stats/GameStats.h"
-#include "core/stats/LevelStats.h"
-#include "engine/scene/Scenes.h"
-#include "engine/widgets/Button.h"
+#include "meta/VisitedStreet.h"
 #include "meta/road/track/BaseLevelEnding.h"
 #include "meta/road/track/IdleRunningLevel.h"
-#include "meta/road/window/IdleRunningAccelerationButton.h"
-#include "meta/road/window/IdleRunningScreen.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/IdleCurrencyBalance.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
-#include "meta/street/BossRunningController.h"
+#include "saves/PrefsManager.h"
 #include "saves/Records.h"
-#include "support/EachWrite.h"
-#include "ui/base/BaseUI.h"
+#include "support/KilledMoments.h"
+#include "support/PassingFolder.h"
 
 namespace {
 
-struct MIdleRunningTest : testing::Test {
-    GrownPark park{1, 5};
-    Process& everything = park.game->process;
-
-    MIdleRunningTest() {
-        Get<MSceneLoader>().LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive});
-        park.Run(1);
-        Street().Get<BossRunningController>().GoToIdle();
-        Get<LevelStats>().Money.Set(1e9);
-    }
-    template <class T>
-    T& Get() {
-        return everything.container.Get<T>();
-    }
-    Container& Street() { return everything.scenes.Find("Meta")->container; }
-    IdleRunningScreen& Screen() { return Street().Get<BaseUI>().GetWindow<IdleRunningScreen>(); }
-    Button& DashButton() { return *Screen().AccelerationButton()._button; }
+struct MIdleRunningTest : VisitedStreet {
+    IdleRunningScreen& Screen() { return Window<IdleRunningScreen>(); }
     IdleRunningLevel& Level() { return *everything.scenes.Find("Meta")->Root().FindBelow<IdleRunningLevel>(); }
-    void Dash(int times) {
-        for (int i = 0; i < times; ++i) {
-            DashButton().Click();
-            park.Run(1.5);
-        }
-    }
 };
 
 TEST_F(MIdleRunningTest, WhatARunEarnsComesOnceWheneverTheGameIsKilled) {
     const auto& balance = Street().Get<DashBalance>();
     const double subStage = balance.GetSubStageReward(), stage = balance.GetStageReward();
-    const EachWrite writes(park.game->Profile());
-    Dash(9);
-    park.Run(10);
-    EXPECT_GT(writes.Look([&](const PrefsManager& killed) {
-        IdleRunningSavedData run;
-        IdleCurrencySavedData road;
-        ReadRecord("run", killed.GetString("pref_idle_running_progress_v2_28_plus"), run);
-        ReadRecord("road", killed.GetString("pref_idle_currency_progress"), road);
-        const double coins = killed.GetDouble("GS_InvestCoins", 0);
-        EXPECT_NEAR(coins + road.NonIdleCurrency.Get() + road.StageRewards.Get(),
-                    run.AllSubStage.Get() * subStage + run.AllStage.Get() * stage, 0.01);
-    }),
-              30);
+    const PassingFolder folder;
+    int moments = 0;
+    for (int dash = 1; dash <= 10; ++dash) {
+        const auto kills = ProfilesOfKillsWithin(park.game->Profile(), folder.path / std::to_string(dash),
+                                                 [&] { dash < 10 ? Dash(1) : park.Run(10); });
+        for (const std::filesystem::path& profile : kills) {
+            SaveStore store(profile, false);
+            const PrefsManager killed(store);
+            IdleRunningSavedData run;
+            IdleCurrencySavedData road;
+            ReadRecord("run", killed.GetString("pref_idle_running_progress_v2_28_plus"), run);
+            ReadRecord("road", killed.GetString("pref_idle_currency_progress"), road);
+            EXPECT_NEAR(killed.GetDouble("GS_InvestCoins") + road.NonIdleCurrency.Get() + road.StageRewards.Get(),
+                        run.AllSubStage.Get() * subStage + run.AllStage.Get() * stage, 0.01);
+            ++moments;
+        }
+    }
+    EXPECT_GT(moments, 30);
     EXPECT_GT(Get<GameStats>().InvestCoins.Get(), 3 * stage + 8 * subStage) << "it lay on the road";
 }
 

@@ -7,6 +7,7 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "rewards/meta/MetaRewardProvider.h"
 #include "rewards/meta/MetaRewards.h"
+#include "support/EachWrite.h"
 
 namespace {
 
@@ -34,7 +35,15 @@ TEST_F(IdleCurrencyTest, TheStorageFillsWhileTheGameIsClosed) {
     const MetaRewardProvider provider(street, Get<RewardEvents>(), Get<GameStats>(), Get<MAnalytics>());
     EXPECT_FALSE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_gems)) << "without gems";
     Get<GameStats>().RegisterHardTransaction(50);
+    const EachWrite writes(profile);
     EXPECT_TRUE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_gems));
+    EXPECT_EQ(writes.Look([](const PrefsManager& killed) {
+        EXPECT_NEAR(killed.GetDouble("GS_InvestCoins"), 623.639, 1e-3);
+        EXPECT_NE(killed.GetString("pref_idle_currency_progress").find(R"("IdleCurrency":{"value":0})"),
+                  std::string::npos);
+    }),
+              1)
+        << "whoever is killed has the bucket or what was in it";
     EXPECT_NEAR(Coins(), 623.639, 1e-3);
     EXPECT_EQ(Stored(), 0);
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 0);

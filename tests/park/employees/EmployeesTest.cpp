@@ -3,6 +3,7 @@
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/employees/AssistantInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
 #include "park/employees/SUnpacking.h"

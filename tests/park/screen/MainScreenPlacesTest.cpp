@@ -31,7 +31,7 @@ struct MainScreenPlaces : testing::Test, TestPark {
     Object& tray = *screen.Owner().FindNamed("Tray");
     std::vector<std::string> used;
 
-    MainScreenPlaces() {
+    MainScreenPlaces() : TestPark({{"use_assistant", "false"}}) { // else he shares a place
         Open();
         Pass(1);
     }

@@ -136,14 +136,15 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "the others may take weeks";
 }
 
-// "Earn 8 stars" and "Earn 22 stars" beside each other: both count from nothing, also where only five are left.
+// "Earn 8 stars" and "Earn 22 stars" beside each other: both count from nothing, also where only five are left. Half of
+// those can be done in some days.
 TEST_F(MQuestTest, WhatAParkDoesNotHaveIsNotAskedForWhereQuestsAreCompared) {
     Build({.type = StationType::Reception, .level = 10});
     Build({.type = StationType::Bar, .level = 75});
     Open();
     const auto begin = [this] {
         QuestList list;
-        for (const int stars : {3, 22}) {
+        for (const int stars : {2, 22}) {
             auto quest = std::make_unique<GetLevelStarsQuest>();
             quest->_requiredAmount = stars;
             quest->_prefsKey = "Stars" + std::to_string(stars);
@@ -155,13 +156,13 @@ TEST_F(MQuestTest, WhatAParkDoesNotHaveIsNotAskedForWhereQuestsAreCompared) {
         running->Enable();
         return At(0).Progress().Text() + " " + At(1).Progress().Text();
     };
-    EXPECT_EQ(begin(), "0/3 0/5");
+    EXPECT_EQ(begin(), "0/2 0/3");
     game->StarsAmountInitialized.Set(true);
     game->LevelStarsAmount.Set(game->LevelStarsAmount.Get() + 2);
     stats.Station(StationType::Reception).UpgradedLevelNumber.Set(50); // as the stars say
-    EXPECT_EQ(At(0).Progress().Text() + " " + At(1).Progress().Text(), "2/3 2/5");
+    EXPECT_EQ(At(0).Progress().Text() + " " + At(1).Progress().Text(), "2/2 2/3");
     stats.Station(StationType::Reception).UpgradedLevelNumber.Set(1); // the next park has all of its own
-    EXPECT_EQ(begin(), "2/3 2/5") << "it stays as it was asked for";
+    EXPECT_EQ(begin(), "2/2 2/3") << "it stays as it was asked for";
 }
 
 TEST_F(MQuestTest, WhoHadDoneAllHasDoneThoseThatComeLater) {

@@ -38,7 +38,7 @@ std::vector<CandyMachinePrizes::Shown> CandyMachinePrizes::Merge(const std::vect
     return all;
 }
 
-void CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
+int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
     for (const auto& old : _shown)
         if (old) old->Destroy();
     _shown.clear();
@@ -52,6 +52,7 @@ void CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& reward
         prize.Owner().SetActive(true);
         _shown.emplace_back(prize.Owner());
     }
+    return static_cast<int>(_shown.size());
 }
 
 Sequence CandyMachinePrizes::PopIn() const {

@@ -24,7 +24,7 @@ class CandyMachinePrizes : public Component {
 public:
     TemplateOf<CandyMachinePrize> _prize;
 
-    void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
+    int Show(const std::vector<std::unique_ptr<Reward>>& rewards); // so many things
     Sequence PopIn() const; // one after the other
 
     struct Shown {

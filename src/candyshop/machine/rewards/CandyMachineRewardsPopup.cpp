@@ -1,5 +1,7 @@
 #include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
 
+#include <algorithm>
+
 #include "candyshop/machine/rewards/CandyMachinePrizes.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -12,8 +14,11 @@ static const ContentKind<CandyMachineSuperGamePopup> candyMachineSuperGamePopupK
 static constexpr double ButtonPop = 0.4; // seconds
 
 void CandyMachineRewardsPopup::SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const {
-    _rewardsGrid->Show(rewards);
-    _nothing->SetActive(rewards.empty());
+    static constexpr float Around = 530, EachRow = 350; // units
+    static constexpr int Columns = 3;
+    const int shown = _rewardsGrid->Show(rewards);
+    _nothing->SetActive(shown == 0);
+    _body->SetHeight(Around + EachRow * static_cast<float>(std::max(1, (shown + Columns - 1) / Columns)));
 }
 
 void CandyMachineRewardsPopup::FadeIn() {

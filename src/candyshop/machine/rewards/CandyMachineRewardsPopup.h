@@ -6,6 +6,7 @@
 
 class Button;
 class CandyMachinePrizes;
+class Rect;
 class Reward;
 
 // All that a game at the claw machine has brought. It gives nothing; see CandyMachineVisit.
@@ -13,6 +14,7 @@ class CandyMachineRewardsPopup : public Window {
 public:
     using Super = Window;
     Ref<Button> _collectButton;
+    Ref<Rect> _body; // as high as what is in it
     Ref<CandyMachinePrizes> _rewardsGrid;
     Ref<Object> _nothing; // in its place when it was all for keys
 
@@ -26,7 +28,7 @@ private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 };
-BOOST_DESCRIBE_STRUCT(CandyMachineRewardsPopup, (), (_collectButton, _rewardsGrid, _nothing))
+BOOST_DESCRIBE_STRUCT(CandyMachineRewardsPopup, (), (_collectButton, _body, _rewardsGrid, _nothing))
 
 // Before the super game: all that lies in its box.
 class CandyMachineSuperGamePopup : public Window {

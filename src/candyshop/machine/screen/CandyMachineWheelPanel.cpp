@@ -31,8 +31,8 @@ Tween CandyMachineWheelPanel::AnimateKey(const Object& from) {
     ++_cellPointer;
     Graphic& place = *_wheelKeys[cell];
     PooledBehaviour& key = _needs->mPool.Get(
-        _wheelKeyPrefab,
-        {.parent = &_needs->mUI.FlyingElements().Owner(), .position = from.Position(), .localScale = Vec3(0.5f)});
+        _wheelKeyPrefab, {.parent = &_needs->mUI.FlyingElements().Owner(), .localScale = Vec3(0.5f)});
+    key.Owner().SetPosition(from.Position());
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()
         .Append(tweens.Scale(key.Owner(), Vec3(1.3f), Rise))

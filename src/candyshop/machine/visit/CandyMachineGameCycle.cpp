@@ -5,6 +5,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "candyshop/island/CandyEventLevel.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/CandyMachineController.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
@@ -22,6 +23,7 @@
 #include "engine/frame/Random.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -51,9 +53,21 @@ void CandyMachineGameCycle::Construct() {
     const auto isThere = [](const Level* level) { return level != nullptr; };
     _lifetime.Add(First(_needs->mGame.CurrentLevel, isThere, [this](Level*) {
         _lifetime.Add(MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] { OnMachineTapped(); }));
+        PointAtMachine();
     }));
+    _lifetime.Add(
+        _needs->candyMachineBalanceProvider.TotalTokenAmountChanged.Subscribe([this] { PointAtMachine(); }));
     _lifetime.Add(_needs->mUI.GetWindow<CandyMachineTutorialPopup>().Answered.Subscribe(
         [this](bool plays) { OnAnswered(plays); }));
+}
+
+void CandyMachineGameCycle::PointAtMachine() const {
+    if (!_needs->mGame.CurrentLevel.Get()) return;
+    auto& arrows = *Owner().Find<SWorldArrow>();
+    if (_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0)
+        arrows.ShowArrow(WorldArrowUsage::ClawMachine, MachineIn(_needs->mGame).TutorialArrow());
+    else
+        arrows.HideArrow(WorldArrowUsage::ClawMachine);
 }
 
 void CandyMachineGameCycle::OnMachineTapped() {
@@ -219,6 +233,7 @@ Task<> CandyMachineGameCycle::PlayWheel() {
     const int target = _needs->random.Index("WheelSpin", CandyShopWheelUI::SegmentCount);
     co_await wheel.Spin(target);
     std::ranges::count(locked, target) > 0 ? visit.Enter(MachineStep::SuperEntry) : visit.WinSuperGame();
+    co_await Seconds{0.8}; // to see where it stands
 }
 
 Task<> CandyMachineGameCycle::PlaySuperEntry() {

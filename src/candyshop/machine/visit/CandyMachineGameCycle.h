@@ -9,6 +9,7 @@
 #include "engine/scene/Given.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class CandyMachineBalanceProvider;
 class CandyMachineLevelInfo;
 class CandyMachineQuests;
 class CandyMachineQuestsConfig;
@@ -38,6 +39,7 @@ public:
 
 private:
     class MachineCycleEvent;
+    void PointAtMachine() const; // while there are tokens
     void OnMachineTapped();
     void OnAnswered(bool plays);
     void CreateEvent();
@@ -68,6 +70,7 @@ private:
         Random& random;
         const CandyMachineQuestsConfig& candyMachineQuestsConfig;
         CandyMachineQuests& candyMachineQuests;
+        const CandyMachineBalanceProvider& candyMachineBalanceProvider;
         const CandyMachineRewardsProvider& candyMachineRewardsProvider;
         CandyMachineVisit& candyMachineVisit;
     };

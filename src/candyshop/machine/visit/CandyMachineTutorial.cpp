@@ -7,6 +7,8 @@
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
+#include "engine/world/physics/Collider.h"
+#include "park/buildings/BuildingUI.h"
 #include "park/levels/MGame.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
@@ -40,7 +42,32 @@ CandyMachineTutorial::CandyMachineTutorial(TutorialSystem& mainTutorial, QueuedE
 bool CandyMachineTutorial::IsNotEnded() const { return _prefs.GetInt(PrefKeys::CandyMachineTutorialShown) == 0; }
 
 void CandyMachineTutorial::Subscribe() {
-    Disposable.Add(_game.GameLoaded.SubscribeOnce([this] { AddEvent({"CandyMachineTutorial", 65}); }));
+    Disposable.Add(_game.GameLoaded.SubscribeOnce([this] {
+        _mainTutorial.In().tasks.Start("begin at the machine", _mainTutorial.In().life.Token(), WaitForScreen());
+    }));
+}
+
+Task<> CandyMachineTutorial::WaitForScreen() {
+    co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
+    AddEvent({"CandyMachineTutorial", 65});
+}
+
+void CandyMachineTutorial::LockBuildings() {
+    for (BuildingUI* building : _game.LevelNow().Owner().FindAllBelow<BuildingUI>()) {
+        auto* collider = building->Owner().Find<BoxCollider>();
+        if (!collider->IsActive()) continue;
+        collider->SetEnabled(false);
+        building->LockIcon(true);
+        _locked.emplace_back(*building);
+    }
+}
+
+void CandyMachineTutorial::UnlockBuildings() {
+    for (const Ref<BuildingUI>& building : std::exchange(_locked, {})) {
+        if (!building) continue;
+        building->Owner().Find<BoxCollider>()->SetEnabled(true);
+        building->LockIcon(false);
+    }
 }
 
 CandyMachineLevelInfo& CandyMachineTutorial::Machine() const {
@@ -53,6 +80,7 @@ void CandyMachineTutorial::StartTutorial() {
     _ui.GetWindow<CandyMachineTutorialPopup>().SetCloseButtons(false);
     _queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
     _cycle.UseEventCreating = false;
+    LockBuildings();
 
     auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize({.texts = {_texts.Get("candy_machine_tutorial_0"), _texts.Get("candy_machine_tutorial_1"),
@@ -68,7 +96,6 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
     auto& light = _ui.GetWindow<FadeScreen>();
     light.SetTarget({.TutorialName = TutorialName::CandyShopMachine, .Target = machine.FadeTarget()}, true, true);
     _ui.ShowWindowByFade<FadeScreen>();
-    machine.TutorialArrow().SetActive(true);
     Disposable.Add(machine.MouseClickable().EventPointerUp.SubscribeOnce([this] { OnMachineTapped(); }));
     Disposable.Add(machine.Quitted.SubscribeOnce([this] { OnQuitted(); }));
 }
@@ -76,7 +103,7 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
 // The same tap opens the rules of the machine.
 void CandyMachineTutorial::OnMachineTapped() {
     _ui.CloseWindow<FadeScreen>();
-    Machine().TutorialArrow().SetActive(false);
+    UnlockBuildings();
 }
 
 void CandyMachineTutorial::OnQuitted() {

@@ -1,6 +1,10 @@
 #pragma once
+#include <vector>
+
+#include "engine/scene/Ref.h"
 #include "tutorials/QueuedTutorial.h"
 
+class BuildingUI;
 class CandyMachineGameCycle;
 class CandyMachineLevelInfo;
 class MAnalytics;
@@ -22,7 +26,10 @@ public:
     void Subscribe() override;
 
 private:
+    Task<> WaitForScreen();
     void StartTutorial() override;
+    void LockBuildings(); // nothing but the machine can be tapped
+    void UnlockBuildings();
     void ScrollCameraToMachine();
     void OnMachineTapped();
     void OnQuitted();
@@ -35,4 +42,5 @@ private:
     PrefsManager& _prefs;
     Texts& _texts;
     MAnalytics& _analytics;
+    std::vector<Ref<BuildingUI>> _locked;
 };

@@ -77,11 +77,10 @@ void CandyShopWheelUI::SwitchToSpin() const {
 Tween CandyShopWheelUI::UnlockSegment(int index) {
     static constexpr double Rise = 4 / 15., Rest = 4 / 45., Flight = 2 / 3.; // seconds
     WheelSegment& segment = *_segments[static_cast<std::size_t>(index)];
-    PooledBehaviour& key = _needs->mPool.Get(
-        _keyPrefab,
-        {.parent = _animationRoot.Get(), .position = _startFlightPoint->Position(), .localScale = Vec3(0)});
+    PooledBehaviour& key = _needs->mPool.Get(_keyPrefab, {.parent = _animationRoot.Get(), .localScale = Vec3(0)});
     _keys.emplace_back(key);
     Object& icon = key.Owner();
+    icon.SetPosition(_startFlightPoint->Position());
     const Vec3 lifted = icon.LocalPosition() + Vec3(index % 2 ? 70 : -70, 90, 0);
     return Moving()
         .InOrder()

@@ -21,9 +21,8 @@ void WheelSegment::Switch(bool isLocked) {
 Tween WheelSegment::AnimateUnlocking() {
     static constexpr double Punch = 0.45, Fade = 0.2; // seconds
     Tweens& tweens = _needs->tweens;
-    Switch(true);
-    _open->SetActive(true);
     return tweens.InOrder()
+        .Call([this] { _open->SetActive(true); })
         .Append(tweens.PunchScale(*_mainRect, Vec3(0.16f), Punch, 2))
         .Join(FadeTo(tweens, *_cover, 0, Fade).With(Ease::OutSine))
         .Then([this] { Switch(false); })

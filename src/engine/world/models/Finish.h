@@ -10,6 +10,7 @@ struct Finish {
     Vec3 sweepNormal{0, 1, 0};      // the band lies across this direction ...
     float sweepPlace = -1000;       // ... this far along it from the origin of the world
     float sweepWidth = 0.6f;
+    bool endsAtSweep = false; // what the band hasn't reached isn't there yet
 
     bool IsPlain() const { return flash.a <= 0 && sweepPlace <= -1000 && alpha >= 1; }
     bool operator==(const Finish&) const = default;

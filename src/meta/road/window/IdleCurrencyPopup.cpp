@@ -57,7 +57,7 @@ void IdleCurrencyPopup::UpdateAmount() const {
     static constexpr double LeastForGems = 1;
     const double amount = _needs->idleCurrencyController.IdleCurrency().Get();
     const float part = BarPercentage();
-    _savedAmountLabel->SetText(DoubleConverter::ToPrettyString(amount));
+    _savedAmountLabel->SetText(DoubleConverter::ToPrettyString(amount, {.showSmallAmounts = false}));
     _barFilling->_fill = part;
     _timeLabel->SetText(FormatTimeEV4Max2(part * _needs->idleCurrencyBalance.MaxDuration().Get()));
     const float width = _barFilling->Owner().Find<Rect>()->Size().x, most = width / 2 - _offset;

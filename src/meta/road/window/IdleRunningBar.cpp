@@ -35,6 +35,7 @@ void IdleRunningBar::Enable() {
     const IdleRunningProgress& progress = _needs->idleRunningProgress;
     ShowAtOnce();
     _enabled.Add(progress.AllSubStage().SubscribeChanges([this](int) { FillOn(); }));
+    _enabled.Add(progress.IsLevelCompleted().SubscribeChanges([this](bool) { FillOn(); }));
 }
 
 void IdleRunningBar::Disable() {

@@ -12,6 +12,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/road/window/CurrencyUIAnimator.h"
 #include "meta/road/window/IdleRunningAccelerationButton.h"
+#include "meta/road/window/MetaBubbleController.h"
 #include "meta/running/IdleRunningProgress.h"
 
 static const ContentKind<IdleRunningScreen> idleRunningScreenKind;

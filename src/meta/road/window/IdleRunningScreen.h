@@ -11,6 +11,7 @@ class IdleRunningAccelerationButton;
 class IdleRunningProgress;
 class InvestCoinsUI;
 class Label;
+class MetaBubbleController;
 class MoneyUI;
 class MPool;
 class PooledBehaviour;
@@ -29,12 +30,14 @@ public:
     TemplateOf<PooledBehaviour> _particle; // an amount that rises; its Text has it
     Ref<MoneyUI> _moneyUI;
     Ref<InvestCoinsUI> _investCoinUI;
+    Ref<MetaBubbleController> _metaBubbleController;
 
     Signal<> Exited;
     bool canExit = true; // no while he goes in, or while a tutorial says so
 
     CurrencyUIAnimator& UIAnimator() const { return *_uiAnimator; }
     IdleRunningAccelerationButton& AccelerationButton() const { return *_accelerationButton; }
+    MetaBubbleController& BubbleController() const { return *_metaBubbleController; }
     Button& OpenCurrencyButton() const { return *_openCurrencyButton; }
     void ShowParticle(Vec2 onScreen, double reward);
     Tween AnimateHiding(double duration);
@@ -59,4 +62,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningScreen, (),
                       (_mainCG, _openCurrencyButton, _accelerationButton, _levelDescription, _uiAnimator,
-                       _particlePoint, _movablePoint, _particle, _moneyUI, _investCoinUI))
+                       _particlePoint, _movablePoint, _particle, _moneyUI, _investCoinUI, _metaBubbleController))

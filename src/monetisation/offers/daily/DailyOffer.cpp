@@ -34,8 +34,13 @@ void DailyOffer::Construct(const Purchases& purchases) {
     _lifetime.Add(_button->Owner().Find<Button>()->Clicked.Subscribe([this] { OnOpenButtonClicked(); }));
 }
 
-std::string_view DailyOffer::PrefIconShownKey() const { return PrefKeys::DailyOfferIconShown; }
-bool DailyOffer::IsEnded() const { return _needs->prefsManager.GetInt(PrefKeys::DailyOfferTakenToday) == 1; }
+const DailyOffer::SavedAs& DailyOffer::Saved() const {
+    static const SavedAs own{PrefKeys::DailyOfferIconShown, PrefKeys::DailyOfferTakenToday,
+                             PrefKeys::DailyOfferLastSession};
+    return own;
+}
+std::string_view DailyOffer::PrefIconShownKey() const { return Saved().iconShown; }
+bool DailyOffer::IsEnded() const { return _needs->prefsManager.GetInt(Saved().takenToday) == 1; }
 DailyOfferPopup& DailyOffer::Popup() const { return _needs->mUI.GetWindow<DailyOfferPopup>(); }
 
 void DailyOffer::Initialize() {
@@ -47,20 +52,20 @@ void DailyOffer::LoadOffer() {
     PrefsManager& prefs = _needs->prefsManager;
     const Clock& clock = _needs->clock;
     const PrefsManager::Batch together(prefs);
-    const bool isFirstDay = !prefs.HasKey(PrefKeys::DailyOfferLastSession);
-    if (!isFirstDay && LoadDay(prefs, clock, PrefKeys::DailyOfferLastSession).value_or(Today(clock)) >= Today(clock)) {
-        if (!IsEnded()) StartOffer(LoadTime(prefs, clock, PrefKeys::DailyOfferLastSession));
+    const bool isFirstDay = !prefs.HasKey(Saved().lastSession);
+    if (!isFirstDay && LoadDay(prefs, clock, Saved().lastSession).value_or(Today(clock)) >= Today(clock)) {
+        if (!IsEnded()) StartOffer(LoadTime(prefs, clock, Saved().lastSession));
         return;
     }
     if (!isFirstDay) return BeginToday();
-    SaveTime(prefs, clock, PrefKeys::DailyOfferLastSession);
-    prefs.SetInt(PrefKeys::DailyOfferTakenToday, 1);
+    SaveTime(prefs, clock, Saved().lastSession);
+    prefs.SetInt(Saved().takenToday, 1);
 }
 
 void DailyOffer::BeginToday() {
     const PrefsManager::Batch together(_needs->prefsManager);
-    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::DailyOfferLastSession);
-    _needs->prefsManager.SetInt(PrefKeys::DailyOfferTakenToday, 0);
+    SaveTime(_needs->prefsManager, _needs->clock, Saved().lastSession);
+    _needs->prefsManager.SetInt(Saved().takenToday, 0);
     StartOffer(_needs->clock.Now());
 }
 
@@ -81,7 +86,7 @@ void DailyOffer::Update() {
 }
 
 void DailyOffer::EndForToday() {
-    _needs->prefsManager.SetInt(PrefKeys::DailyOfferTakenToday, 1);
+    _needs->prefsManager.SetInt(Saved().takenToday, 1);
     _canShow = false;
     Owner().SetActive(false);
 }

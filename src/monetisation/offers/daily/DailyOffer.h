@@ -1,4 +1,6 @@
 #pragma once
+#include <boost/describe.hpp>
+
 #include "engine/frame/Clock.h"
 #include "monetisation/offers/GameStartOffer.h"
 #include "ui/queue/IQueuedEvent.h"
@@ -35,6 +37,13 @@ public:
 
     void BeginToday(); // from now on, also when today's was taken
 
+protected:
+    struct SavedAs {
+        std::string_view iconShown, takenToday, lastSession;
+    };
+    virtual const SavedAs& Saved() const;
+    virtual DailyOfferPopup& Popup() const;
+
 private:
     bool IsEnded() const override;
     void LoadOffer();
@@ -42,7 +51,6 @@ private:
     void EndForToday();
     void OnOpenButtonClicked();
     void OpenPopup(std::function<void()> onFinished);
-    DailyOfferPopup& Popup() const;
 
     friend Container;
     struct Needs {

@@ -25,6 +25,7 @@ bool BuildingPurchases::Unlock(BuildingComponent& building) const {
                            !_needs->levelStats.Station(building.StationType()).IsBeingBuilt.Get();
     if (!isForSale || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
     building.Unlock();
+    ReportUnlocked(building);
     return true;
 }
 
@@ -32,12 +33,17 @@ bool BuildingPurchases::Upgrade(BuildingComponent& building, bool byHolding, con
     const PrefsManager::Batch together(_needs->prefsManager);
     if (!building.ReactiveCanUpgrade().Get() || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
     building.Upgrade();
-    const std::string station = boost::describe::enum_to_string(building.StationType(), "");
-    _needs->mAnalytics.OnStationUpgraded(building.CurrentLvl(), station, byHolding);
+    ReportUpgraded(building, byHolding);
     if (!IsStar(building.CurrentLvl())) return true;
-    if (StarsGiveGems()) _star._gemsReward->Give(_needs->rewardEvents, gemFrom, {.sourceType = station});
+    if (StarsGiveGems())
+        _star._gemsReward->Give(_needs->rewardEvents, gemFrom,
+                                {.sourceType = boost::describe::enum_to_string(building.StationType(), "")});
     building.EventStarReceived.Raise();
     return true;
+}
+
+void BuildingPurchases::ReportUpgraded(const BuildingComponent& building, bool byHolding) const {
+    _needs->mAnalytics.OnStationUpgraded(building.CurrentLvl(), building.StationType(), byHolding);
 }
 
 bool BuildingPurchases::IsStar(int level) const {

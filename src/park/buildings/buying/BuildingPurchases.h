@@ -18,6 +18,8 @@ BOOST_DESCRIBE_STRUCT(StarConfig, (), (_gemsReward))
 // What the player buys at a building: the building itself, and then level after level.
 class BuildingPurchases {
 public:
+    virtual ~BuildingPurchases() = default;
+
     // False when it isn't for sale, or there is too little money. The gem of a star flies from the place given.
     bool Unlock(BuildingComponent& building) const;
     bool Upgrade(BuildingComponent& building, bool byHolding = false, const Object* gemFrom = nullptr) const;
@@ -27,6 +29,10 @@ public:
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &BuildingPurchases::Construct;
+
+protected:
+    virtual void ReportUnlocked(const BuildingComponent&) const {}
+    virtual void ReportUpgraded(const BuildingComponent& building, bool byHolding) const;
 
 private:
     friend Container;

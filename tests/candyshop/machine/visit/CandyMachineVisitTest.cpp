@@ -6,7 +6,11 @@
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
+#include "candyshop/machine/tokens/SuperTokenPurchases.h"
 #include "core/stats/GameStats.h"
+#include "engine/widgets/Button.h"
+#include "monetisation/purchases/Purchases.h"
+#include "platform/store/LocalStorePage.h"
 #include "support/KilledMoments.h"
 
 namespace {
@@ -75,6 +79,57 @@ TEST_F(CandyMachineVisitTest, LosesNothingAndGivesNothingTwiceWheneverItIsKilled
         EXPECT_EQ(Has(), after) << "killed after write " << kill.filename();
         EXPECT_FALSE(Prefs().HasKey("CandyMachineStepIndex") || Prefs().HasKey("CandyMachineCycleData"));
     }
+}
+
+TEST_F(CandyMachineVisitTest, WhatTheStoreConfirmsLateIsTheNextVisit) {
+    const auto buy = [this] {
+        Get<Purchases>().Buy(SuperTokenPurchases::ProductID, {});
+        Pass(0.1);
+        game->process.scenes.All().back()->Root().FindBelow<LocalStorePage>()->_buyButton->Click();
+        Pass(0.2);
+    };
+    GoThere();
+    PlayToEnd(Get<CandyMachineVisit>());
+    buy();
+    auto& visit = Get<CandyMachineVisit>();
+    EXPECT_EQ(visit.Step(), MachineStep::SuperEntry);
+    EXPECT_EQ(visit.Tokens(), 3);
+    while (visit.Step() != MachineStep::Entrance) PlayOn(visit);
+
+    GoHome(); // the player doesn't wait there
+    buy();
+    GoThere();
+    EXPECT_EQ(Get<CandyMachineVisit>().Step(), MachineStep::SuperEntry);
+    EXPECT_EQ(Get<CandyMachineVisit>().Tokens(), 3);
+}
+
+TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
+    GoThere();
+    PlayOn(Get<CandyMachineVisit>());
+    Get<CandyMachineBalanceProvider>().RenewDefaultBalance();
+    EXPECT_EQ(Get<CandyMachineVisit>().Step(), MachineStep::Entrance);
+    EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 1);
+    Kill(std::chrono::days(14)); // another event
+    Pass(3);
+    GoThere();
+    EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 0);
+    EXPECT_EQ(Get<CandyMachineVisit>().Tokens(), 3);
+}
+
+// Until the first sweet is made, the machine never pays for the second.
+TEST_F(CandyMachineVisitTest, PaysMoneyByWhatTheBayEarns) {
+    GoThere();
+    Stats().Money.Set(100);
+    const auto moneyFor = [this](std::size_t items) {
+        return Get<CandyMachineRewardsProvider>().GetRewards(Items(items, Money), {}).front()->Amount();
+    };
+    EXPECT_DOUBLE_EQ(moneyFor(3), 900);
+    EXPECT_DOUBLE_EQ(moneyFor(1000), 15899);
+    Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
+    EXPECT_GE(moneyFor(1000), 300000);
+    Get<CandyMachineRewardsProvider>().SwitchToSuper();
+    EXPECT_GE(moneyFor(1000), 600000);
+    EXPECT_THAT(Get<CandyMachineRewardsProvider>().GetRewards({Bomb, Bomb}, {}), testing::IsEmpty());
 }
 
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {

@@ -6,6 +6,7 @@
 #include "app/GrownPark.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
 #include "park/levels/Level.h"
@@ -50,6 +51,23 @@ TEST_F(IceCreamStand, HidesTheParkOnlyWhileItIsOpen) {
     screen.CloseByButton();
     park.Run(1);
     EXPECT_TRUE(IsParkDrawn());
+}
+
+TEST_F(IceCreamStand, CountsToTheNextStepUntilAllAreReached) {
+    park.Run(1);
+    const HEScreenPage& page = screen.Page();
+    HybridEventProgress& progress = event.Progress();
+    progress.IncreaseSavedAmount(event.Config().Capacity());
+    EXPECT_TRUE(event.Convert());
+    progress.SyncUI(); // the icon has landed
+    EXPECT_EQ(page._barDescription->Text(), "0/3");
+    while (event.Convert())
+        ;
+    EXPECT_TRUE(page._bar->IsActive()) << "icons are still flying";
+    progress.SyncUI();
+    EXPECT_FALSE(page._bar->IsActive());
+    EXPECT_FALSE(page.ConvertButton().Owner().IsActive());
+    EXPECT_EQ(progress.SavedAmount().Get(), 0);
 }
 
 TEST_F(IceCreamStand, LeadsFromPageToPage) {

@@ -1,0 +1,54 @@
+#include "app/SweetBayPace.h"
+
+#include <fmt/format.h>
+
+#include "app/Game.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
+#include "app/WayToSweetBay.h"
+
+namespace {
+
+constexpr int BayVisitsADay = 4, BayVisitMinutes = 8, BayDays = 7;
+constexpr std::chrono::minutes BetweenBayVisits(24 * 60 / BayVisitsADay - BayVisitMinutes);
+constexpr double BayTolerance = 0.35; // the plan was calculated from distances, before there were guests
+
+std::vector<Pace::Milestone> PlanFor(Difficulty difficulty) {
+    const std::map<std::string, double> normal{{"SweetBall", 8},   {"RainbowBites", 11}, {"ChocoSandwich", 16},
+                                               {"Beastables", 24}, {"Marmalade", 35},    {"CacaoRocher", 73},
+                                               {"complete", 134}},
+        hard{{"SourWorm", 24}, {"WNW", 48}, {"SweetBall", 88}, {"RainbowBites", 136}, {"ChocoSandwich", 168}};
+    std::vector<Pace::Milestone> plan;
+    for (const auto& [name, minutes] : difficulty == Difficulty::Hard ? hard : normal)
+        plan.push_back({name, minutes, BayTolerance});
+    std::ranges::sort(plan, {}, &Pace::Milestone::planned);
+    return plan;
+}
+
+} // namespace
+
+Pace::Played SweetBayPace::Play(Difficulty difficulty, std::uint64_t seed, std::ostream* story) {
+    const PassingProfile profile;
+    SaveArrival(profile.path, 1);
+    Game game({.profile = profile.path, .seed = seed, .clock = WallClock::Read(FirstDayOfSweetBay)});
+    game.BeginInPark();
+    GoToSweetBay(game, difficulty);
+    SensiblePlayer player(game, {.holdsButtons = true});
+    for (int visit = 0; visit < BayDays * BayVisitsADay && player.SecondsOf("complete") < 0; ++visit) {
+        for (int i = 0; i < BayVisitMinutes * 60 * Clock::StepsPerSecond; ++i) {
+            game.Step();
+            player.Step();
+        }
+        if (story) *story << fmt::format("visit {}: {:.3g} a second\n", visit + 1, player.IncomePerSecond());
+        game.Pause();
+        game.process.clock.Shift(BetweenBayVisits);
+        game.Resume();
+    }
+    if (story)
+        for (const SensiblePlayer::Milestone& milestone : player.Milestones())
+            *story << fmt::format("{} after {:.1f} minutes\n", milestone.name, milestone.seconds / 60);
+    Pace::Played played{PlanFor(difficulty), {}};
+    for (Pace::Milestone& milestone : played.milestones)
+        if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
+    return played;
+}

@@ -1,0 +1,98 @@
+#pragma once
+#include "assistant/arrival/AssistantLevelInfo.h"
+#include "assistant/visits/AssistantState.h"
+#include "core/systems/BaseSystem.h"
+
+class AssistantAppearAnimator;
+class AssistantConfig;
+class AssistantInfo;
+class AssistantItemsController;
+class AssistantOfflineChecker;
+class AssistantPopup;
+class AssistantTimer;
+class AssistantUIMediator;
+class EmployeeInfo;
+class GameConfig;
+class GameStats;
+class MAnalytics;
+class MAudio;
+class MGame;
+class MPool;
+class MRemoteConfig;
+class MUI;
+class PrefsManager;
+class SStationIncome;
+class StarAmountProvider;
+class Tweens;
+struct OutfitBuffStats;
+
+// A guest star drops by, waits to be asked, works for a while in what he wears, and goes. What his clothes give counts
+// exactly as long as he is at work, whatever becomes of the park meanwhile.
+class SAssistant : public BaseSystem<AssistantLevelInfo>, public ISystemWithUpdate {
+public:
+    Reactive<bool> IsHeldBack;  // the first visit waits until the player has time for it
+    Reactive<bool> WantsToCome; // this park is good enough for him
+
+    AssistantInfo* Assistant() const { return _assistantInfo.Get(); } // none until he came once
+    Vec3 Place() const { return _park->_assistantPoint->Position(); }
+    const Reactive<AssistantState>& CurrentState() const;
+    int CurrentPercent() const; // more income, with whom the player looks at
+    AssistantUIMediator& UIMediator() const { return _needs->assistantUIMediator; }
+
+private:
+    void OnInfoRegistered(AssistantLevelInfo& park) override;
+    void OnUpdate(float) override;
+    void OnSystemDisable() override;
+
+    void CreateAssistantTimer();
+    void StartAssistantLogic();
+    void FollowPlayer(AssistantPopup& window);
+    Task<> ShowInvites();
+
+    void UpdateAssistantState(AssistantState state);
+    void SpawnAssistant();
+    void ShowAssistant(bool force);
+    void LaunchAssistant();
+    void WaitAssistantWalkBack();
+    Task<> WalkAssistantBack();
+    void OnBackAtPlace();
+    void SetWaitingLook();
+    void HideAssistant();
+    void RecordIncome(double share);
+    void EndBuffs() const;
+
+    void OnNextAssistantClick();
+    void OnSelectAssistantClick(bool bestForAd);
+    void ExtendAssistant();
+
+    friend Container;
+    struct Needs {
+        AssistantTimer& assistantTimer;
+        AssistantItemsController& assistantItemsController;
+        AssistantAppearAnimator& assistantAppearAnimator;
+        AssistantOfflineChecker& assistantOfflineChecker;
+        AssistantUIMediator& assistantUIMediator;
+        const AssistantConfig& assistantConfig;
+        const GameConfig& gameConfig;
+        const GameStats& gameStats;
+        const MGame& mGame;
+        const MRemoteConfig& mRemoteConfig;
+        const StarAmountProvider& starAmountProvider;
+        const SStationIncome& sStationIncome;
+        OutfitBuffStats& outfitBuffStats;
+        PrefsManager& prefsManager;
+        MAnalytics& mAnalytics;
+        MAudio& mAudio;
+        MPool& mPool;
+        MUI& mUI;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    Ref<AssistantLevelInfo> _park;
+    Ref<AssistantInfo> _assistantInfo;
+    bool _isRunning = false;         // his clock is
+    bool _assistantExtended = false; // he works for the second time in this visit
+    double _recordedIncome = 0;      // that he brought in this visit
+    Subscriptions _walk;
+};
+BOOST_DESCRIBE_STRUCT(SAssistant, (), ())

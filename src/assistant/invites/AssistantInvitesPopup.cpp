@@ -1,0 +1,69 @@
+#include "assistant/invites/AssistantInvitesPopup.h"
+
+#include "assistant/invites/AssistantOfflineChecker.h"
+#include "assistant/visits/AssistantConfig.h"
+#include "core/pool/MPool.h"
+#include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/widgets/Label.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/popups/OutfitPiecePopup.h"
+#include "outfits/window/UIOutfitsItemSlot.h"
+#include "saves/PrefsManager.h"
+
+static const ContentKind<AssistantInviteElement> assistantInviteElementKind;
+static const ContentKind<AssistantInvitesPopup> assistantInvitesPopupKind;
+
+void AssistantInviteElement::Initialize(float time, const std::string& nick) const {
+    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEV4Max2(time)));
+    _playerName->SetText(_needs->texts.Get("player_invites", nick));
+}
+
+void AssistantInvitesPopup::Initialize(int invitesAmount, float totalIdleTime) {
+    _invitesAmount = invitesAmount;
+    _totalIdleTime = totalIdleTime;
+}
+
+void AssistantInvitesPopup::OnOpened() {
+    Window::OnOpened();
+    ShowLetters();
+    _invitesText->SetText(_needs->texts.Get("assistant_invited", _invitesAmount));
+    _gemsText->SetText("+" + std::to_string(_invitesAmount));
+    _playerName->SetText(PlayerName());
+    for (const auto& [part, slot] : _items) {
+        slot->Init([this](const auto& item) { _cardPopup->Show(item); });
+        slot->RemoveItem();
+        if (const MInventory::Item* item = _needs->mInventory.AppliedItems().Find(part)) slot->AddItem(*item);
+    }
+}
+
+// Each in its part of the time away.
+void AssistantInvitesPopup::ShowLetters() {
+    const auto& names = _needs->assistantConfig.FakeNickNames();
+    const float step = _totalIdleTime / static_cast<float>(_invitesAmount);
+    for (int i = 0; i < _invitesAmount; ++i) {
+        auto& letter = _needs->mPool.Get(_element, {.parent = _elementsParent.Get(), .localScale = Vec3(1)});
+        const float time = step * static_cast<float>(i) + _needs->random.Range("InviteTime", 0, step);
+        letter.Initialize(time, names.empty() ? "" : _needs->random.Pick("InviteName", names));
+        _inviteElements.emplace_back(letter);
+    }
+}
+
+std::string AssistantInvitesPopup::PlayerName() const {
+    static constexpr const char* Key = "PlayerName";
+    std::string name = _needs->prefsManager.GetString(Key);
+    if (!name.empty()) return name;
+    name = _needs->texts.Get("Player") + " " + std::to_string(_needs->random.Whole("PlayerNumber", 1, 10000));
+    _needs->prefsManager.SetString(Key, name);
+    return name;
+}
+
+void AssistantInvitesPopup::OnClosing() { _needs->assistantOfflineChecker.Collect(_gem.Get()); }
+
+void AssistantInvitesPopup::OnClosed() {
+    Window::OnClosed();
+    for (const auto& letter : std::exchange(_inviteElements, {}))
+        if (letter) _needs->mPool.Free(*letter);
+}

@@ -1,0 +1,60 @@
+#include "candyshop/badges/CandyShopAchievements.h"
+
+#include <algorithm>
+
+#include "analytics/MAnalytics.h"
+#include "candyshop/difficulty/CandyShopDifficulty.h"
+#include "candyshop/progress/CandyShopProgress.h"
+#include "engine/content/Services.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "saves/Records.h"
+
+static const ServiceKind<CandyShopAchievements> candyShopAchievementsKind;
+
+namespace PrefKeys {
+static const PrefKey<std::string> CandyShopAchievementList{"CandyShopAchievements"};
+static const PrefKey<int> CandyShopHaveNewAchievement{"CandyShopHaveNewAchievement"};
+} // namespace PrefKeys
+
+struct SavedAchievements {
+    std::vector<AchievementData> List;
+};
+BOOST_DESCRIBE_STRUCT(SavedAchievements, (), (List))
+
+void CandyShopAchievements::Construct() {
+    SavedAchievements saved;
+    LoadRecord(_needs->prefsManager, PrefKeys::CandyShopAchievementList, saved);
+    _list = std::move(saved.List);
+    _haveNewAchievements.Set(_needs->prefsManager.GetInt(PrefKeys::CandyShopHaveNewAchievement) == 1);
+}
+
+bool CandyShopAchievements::HasOneOfThisEvent() const {
+    const std::string& now = _needs->candyShopProgress.EventStartDate();
+    return std::ranges::find(_list, now, &AchievementData::_eventStartTime) != _list.end();
+}
+
+void CandyShopAchievements::GrantAchievement(AchievementTier tier) {
+    static constexpr const char* Source = "CandyShopEvent";
+    _needs->mAnalytics.OnReward(Source, CandyShopEventId(_needs->mAnalytics), "Badge", 1, tier, -1);
+    const AchievementData granted{tier, _needs->candyShopDifficulty.CurrentDifficulty(),
+                                  _needs->levelConfig._eventLevelType, _needs->candyShopProgress.EventStartDate()};
+    const auto isLike = [&granted](const AchievementData& badge) {
+        return badge._levelType == granted._levelType && badge._difficulty == granted._difficulty &&
+               badge._eventStartTime == granted._eventStartTime;
+    };
+    if (std::ranges::any_of(_list, [&](const auto& badge) { return isLike(badge) && badge._tier > tier; })) return;
+    std::erase_if(_list, [&](const auto& badge) { return isLike(badge) && badge._tier < tier; });
+    _list.push_back(granted);
+
+    const PrefsManager::Batch together(_needs->prefsManager);
+    SaveRecord(_needs->prefsManager, PrefKeys::CandyShopAchievementList, SavedAchievements{_list});
+    _needs->prefsManager.SetInt(PrefKeys::CandyShopHaveNewAchievement, 1);
+    _haveNewAchievements.Set(true);
+    Granted.Raise(granted);
+}
+
+void CandyShopAchievements::MarkAchievementAsSeen() {
+    _haveNewAchievements.Set(false);
+    _needs->prefsManager.SetInt(PrefKeys::CandyShopHaveNewAchievement, 0);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <optional>
+
+#include "engine/reactive/Reactive.h"
+#include "engine/scene/Component.h"
+#include "events/periods/EventPeriod.h"
+#include "events/rivals/MFakeLeaderBoard.h"
+
+class CandyShopProgress;
+class MCandyShopEvent;
+
+// Whom the player races in the candy event.
+class CandyShopRivals : public Component {
+public:
+    void Construct(MCandyShopEvent& event, const CandyShopProgress& progress);
+    static constexpr auto Inject = &CandyShopRivals::Construct;
+
+    MFakeLeaderBoard& Board() { return *_board; }
+    const Reactive<bool>& IsMarked() const { return _isMarked; } // there is something new to see in the ranking
+    void Mark(bool isOn) { _isMarked.Set(isOn); }
+
+private:
+    std::optional<MFakeLeaderBoard> _board;
+    Reactive<bool> _isMarked;
+    ChallengeEventState _previousState = ChallengeEventState::Undefined;
+};
+BOOST_DESCRIBE_STRUCT(CandyShopRivals, (), ())

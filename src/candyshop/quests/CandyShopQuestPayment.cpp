@@ -1,0 +1,21 @@
+#include "candyshop/quests/CandyShopQuestPayment.h"
+
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/quests/CandyShopQuests.h"
+#include "engine/content/Services.h"
+#include "saves/PrefsManager.h"
+
+static const ServiceKind<CandyShopQuestPayment> candyShopQuestPaymentKind;
+
+bool CandyShopQuestPayment::Pay(const CandyShopQuestBase& quest, const Icons& icons) const {
+    CandyShopQuests& quests = _needs->candyShopQuests;
+    if (!quests.IsCompleted(quest) || quests.WasRewardGiven(quest)) return false;
+    const PrefsManager::Batch together(_needs->prefsManager);
+    quests.SetQuestRewardGiven(quest);
+    if (quest._achievementReward != AchievementTier::None)
+        _needs->candyShopAchievements.GrantAchievement(quest._achievementReward);
+    for (std::size_t i = 0; i < quest._lootRewards.size(); ++i)
+        quest._lootRewards[i]->Give(_needs->rewardEvents, i < icons.size() ? icons[i] : nullptr, {});
+    if (quest._miniGameRewards > 0) _needs->candyMachineBalanceProvider.RenewDefaultBalance();
+    return true;
+}

@@ -1,0 +1,28 @@
+#include "candyshop/window/CandyShopAnnouncePopups.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+
+static const ContentKind<CandyShopActiveAnnouncePopup> candyShopActiveAnnouncePopupKind;
+static const ContentKind<CandyShopEndAnnouncePopup> candyShopEndAnnouncePopupKind;
+static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
+
+void CandyShopActiveAnnouncePopup::FadeIn() {
+    ActiveAnnouncePopup::FadeIn();
+    static constexpr double First = 0.2, Each = 0.05, Growing = 0.33; // seconds
+    double at = First;
+    for (const Ref<Rect>& element : _elementsToScale) {
+        Object& it = element->Owner();
+        it.SetActive(false);
+        Moving()
+            .Wait(at)
+            .Then([this, &it] {
+                it.SetActive(true);
+                Moving().Scale(it, Vec3(1), Growing).From(Vec3(0.5f)).With(Ease::OutBack).On(*this);
+            })
+            .On(*this);
+        at += Each;
+    }
+}

@@ -1,0 +1,138 @@
+#include "candyshop/window/CandyShopQuestRewardGiver.h"
+
+#include <cmath>
+
+#include "candyshop/island/CandyEventLevel.h"
+#include "candyshop/machine/level/CandyMachineLevelInfo.h"
+#include "candyshop/quests/CandyShopQuestPayment.h"
+#include "candyshop/quests/CandyShopQuests.h"
+#include "candyshop/window/CandyShopQuestView.h"
+#include "candyshop/window/CandyShopRewardSlot.h"
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "rewards/SimpleRewardIcon.h"
+#include "rewards/boxes/ChestReward.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+
+static const ContentKind<CandyShopQuestRewardGiver> candyShopQuestRewardGiverKind;
+
+static constexpr double RowTime = 0.6, TickTime = 1, FlightTime = 1, BetweenIcons = 0.1; // seconds
+
+class CandyShopQuestRewardGiver::CandyShopQuestRewardEvent
+    : public QueuedEvent<CandyShopQuestRewardGiver, const CandyShopQuestBase*> {
+public:
+    CandyShopQuestRewardEvent(CandyShopQuestRewardGiver& giver, const CandyShopQuestBase& quest)
+        : QueuedEvent(&giver, &quest, {"CandyShopQuestReward", 112}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        _lifetimeDisposables.Add(_eventHolder->Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        _eventHolder->AnimateQuestReward(*_eventData);
+    }
+};
+
+void CandyShopQuestRewardGiver::Construct(CandyShopQuests& quests) {
+    _lifetime.Add(quests.QuestCompleted.Subscribe([this](const CandyShopQuestBase& quest) {
+        _needs->queuedEventsController.AddEvent(std::make_shared<CandyShopQuestRewardEvent>(*this, quest));
+    }));
+}
+
+void CandyShopQuestRewardGiver::AnimateQuestReward(const CandyShopQuestBase& quest) {
+    Open();
+    _fader->_alpha = 0;
+    FadeTo(Moving(), *_fader, 1, 0.4).On(*this);
+    CandyShopQuestView& view = _needs->mPool.Get(_viewPrefab, {.parent = &Owner(), .localScale = Vec3(1)});
+    Rect& row = *view.Owner().Find<Rect>();
+    row.SetAnchoredPosition(_spawnPoint->AnchoredPosition());
+    view.Init(quest, false, false);
+    Moving().Wait(RowTime).Then([this, &view] { Pay(view); }).On(*this); // who leaves before that is paid next time
+
+    const double shown = AnimateRewards(view);
+    const bool hasBadge = quest._achievementReward != AchievementTier::None;
+    Sequence way = Moving().InOrder();
+    way.Append(MoveTo(Moving(), row, _centralPoint->AnchoredPosition(), RowTime).With(Ease::OutBack)).Pause(shown);
+    if (hasBadge) way.Call([badge = view.Slots().back()] { badge->AnimateComplete(); }).Pause(TickTime);
+    way.Append(MoveTo(Moving(), row, _exitPoint->AnchoredPosition(), RowTime).With(Ease::InBack));
+    way.Then([this, &view] {
+           view.ReturnToPool();
+           CloseByFade();
+       })
+        .On(*this);
+}
+
+void CandyShopQuestRewardGiver::Pay(const CandyShopQuestView& view) const {
+    CandyShopQuestPayment::Icons icons;
+    for (const CandyShopRewardSlot* slot : view.Slots()) icons.push_back(&slot->Picture().Owner());
+    _needs->candyShopQuestPayment.Pay(view.Quest(), icons);
+}
+
+// One after the other, a second each; a badge stays with the row.
+int CandyShopQuestRewardGiver::AnimateRewards(const CandyShopQuestView& view) {
+    const CandyShopQuestBase& quest = view.Quest();
+    const Object& boxes = _needs->mUI.GetWindow<GameScreen>().Button("Boxes").Owner();
+    int second = 0;
+    for (const auto& reward : quest._lootRewards) {
+        CandyShopRewardSlot& slot = *view.Slots()[static_cast<std::size_t>(second)];
+        ++second;
+        if (!dynamic_cast<const ChestReward*>(reward.get())) {
+            Moving().Wait(second).Then([&slot] { slot.AnimateComplete(); }).On(slot);
+            continue;
+        }
+        const auto box = [this, it = reward.get()](Object& parent) -> PooledBehaviour& {
+            return SimpleRewardIcon::Get(*it, _needs->mPool, _needs->templates, parent);
+        };
+        FlyIcons(static_cast<int>(std::nearbyint(reward->Amount())), slot,
+                 _needs->mUI.GetUIPositionCentred(boxes.Position()), second, box);
+    }
+    if (quest._miniGameRewards > 0) {
+        CandyShopRewardSlot& slot = *view.Slots()[static_cast<std::size_t>(second)];
+        ++second;
+        const auto token = [this](Object& parent) -> PooledBehaviour& {
+            return _needs->mPool.Get(_flyingToken, {.parent = &parent});
+        };
+        FlyIcons(quest._miniGameRewards, slot, MachineOnCanvas(), second, token);
+    }
+    return second + (quest._achievementReward != AchievementTier::None ? 1 : 0);
+}
+
+// At the edge of the screen, where it is out of sight.
+Vec2 CandyShopQuestRewardGiver::MachineOnCanvas() const {
+    const auto& bay = dynamic_cast<const CandyEventLevel&>(_needs->mGame.LevelNow());
+    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), bay.CandyMachineLevel().Pivot().Position(),
+                                            true);
+}
+
+void CandyShopQuestRewardGiver::FlyIcons(int amount, CandyShopRewardSlot& slot, Vec2 target, double delay,
+                                         const MakeIcon& make) {
+    for (int i = 0; i < amount; ++i)
+        Moving()
+            .Wait(delay + BetweenIcons * i)
+            .Then([this, &slot, target, make, isLast = i == amount - 1] {
+                FlyIcon(slot, target, make);
+                if (isLast) slot.AnimateComplete();
+            })
+            .On(*this);
+}
+
+void CandyShopQuestRewardGiver::FlyIcon(CandyShopRewardSlot& slot, Vec2 target, const MakeIcon& make) {
+    PooledBehaviour& icon = make(Owner());
+    Rect& rect = *icon.Owner().Find<Rect>();
+    rect.SetSize(slot.Picture().Size());
+    rect.SetAnchoredPosition(Vec2(Owner().ToLocal(Vec3(slot.Picture().MiddleOnScreen(), 0))));
+    icon.Owner().SetLocalScale(Vec3(1));
+    Moving()
+        .InOrder()
+        .Append(MoveTo(Moving(), rect, Axis::X, target.x, FlightTime).With(Ease::InQuad))
+        .Join(MoveTo(Moving(), rect, Axis::Y, target.y, FlightTime).With(Ease::OutQuad))
+        .Join(Moving().Scale(icon.Owner(), Vec3(0.2f), FlightTime).With(Ease::InBack))
+        .Then([&icon] { icon.ReturnToPool(); })
+        .On(icon);
+}
+
+Tween CandyShopQuestRewardGiver::FadeOut() { return FadeTo(Moving(), *_fader, 0, RowTime).On(*this); }

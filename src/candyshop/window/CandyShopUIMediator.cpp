@@ -1,0 +1,94 @@
+#include "candyshop/window/CandyShopUIMediator.h"
+
+#include "candyshop/badges/CandyShopAchievements.h"
+#include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/progress/CandyShopProgress.h"
+#include "candyshop/progress/CandyShopRivals.h"
+#include "candyshop/window/CandyShopAnnouncePopups.h"
+#include "candyshop/window/CandyShopDifficultyPopup.h"
+#include "candyshop/window/CandyShopEventPopup.h"
+#include "core/audio/MAudio.h"
+#include "engine/content/Services.h"
+#include "events/rivals/LeaderBoardPopup.h"
+#include "events/screen/EventAnnounceIcon.h"
+#include "events/screen/OpenEventButton.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+
+using enum ChallengeEventState;
+
+static const ServiceKind<CandyShopUIMediator> candyShopUIMediatorKind;
+
+class CandyShopAnnounceIcon : public EventAnnounceIcon<MCandyShopEvent> {};
+BOOST_DESCRIBE_STRUCT(CandyShopAnnounceIcon, (AnnounceIcon), ())
+static const ContentKind<CandyShopAnnounceIcon> candyShopAnnounceIconKind;
+
+OpenEventButton& CandyShopUIMediator::Button() const {
+    return *_needs->mUI.GetWindow<GameScreen>().Button("CandyShop").Owner().Find<OpenEventButton>();
+}
+
+void CandyShopUIMediator::Wake() {
+    if (!_needs->mCandyShopEvent.IsSwitchedOn()) return;
+    FollowWindows();
+    FollowButton();
+}
+
+void CandyShopUIMediator::FollowWindows() {
+    auto& popup = _needs->mUI.GetWindow<CandyShopEventPopup>();
+    auto& choice = _needs->mUI.GetWindow<CandyShopDifficultyPopup>();
+    _isLookedAt.emplace([](bool isOpened, bool isChoosing) { return isOpened || isChoosing; }, popup.IsOpened,
+                        choice.IsOpened);
+    MCandyShopEvent& event = _needs->mCandyShopEvent;
+    _lifetimeDisposables.Add(_isLookedAt->Value().Subscribe([&event](bool isOn) { event.IsLookedAt.Set(isOn); }));
+    _lifetimeDisposables.Add(popup.OpenLeaderBoardClicked.Subscribe([this] { OpenLeaderBoard(); }));
+
+    _needs->mUI.GetWindow<CandyShopComingSoonPopup>().Initialize(event.Timer());
+    auto& announcement = _needs->mUI.GetWindow<CandyShopActiveAnnouncePopup>();
+    announcement.Init(event.Timer());
+    _lifetimeDisposables.Add(announcement.EnterClicked.Subscribe([this] { EnterFromAnnouncement(); }));
+}
+
+void CandyShopUIMediator::FollowButton() {
+    OpenEventButton& button = Button();
+    CandyShopRivals& rivals = _needs->candyShopRivals;
+    button.Follow(_needs->mCandyShopEvent.Timer());
+    _lifetimeDisposables.Add(button.Clicked().Subscribe([this] { OnButtonClicked(); }));
+    _lifetimeDisposables.Add(_needs->candyShopProgress.EventCompletedReactive().Subscribe([&button](bool isCompleted) {
+        if (isCompleted) button.SwitchToCompleted();
+    }));
+    _lifetimeDisposables.Add(
+        _needs->candyShopProgress.EventCompletedReactive().SubscribeChanges([&rivals](bool isCompleted) {
+            if (isCompleted) rivals.Mark(true);
+        }));
+    _isMarked.emplace([](bool isRankingNew, bool isBadgeNew) { return isRankingNew || isBadgeNew; }, rivals.IsMarked(),
+                      _needs->candyShopAchievements.HaveNewAchievements());
+    _lifetimeDisposables.Add(_isMarked->Value().Subscribe([&button](bool isShown) { button.SetMarker(isShown); }));
+}
+
+void CandyShopUIMediator::OnButtonClicked() const {
+    const ChallengeEventState state = _needs->mCandyShopEvent.Timer().CurrentEventState().Get();
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
+    if (state == Active) _needs->mUI.ShowWindowByFade<CandyShopEventPopup>();
+    if (state == StartingSoon) _needs->mUI.ShowWindowByFade<CandyShopComingSoonPopup>();
+}
+
+// The announcement has the screen until the player is back.
+void CandyShopUIMediator::EnterFromAnnouncement() {
+    auto& announcement = _needs->mUI.GetWindow<CandyShopActiveAnnouncePopup>();
+    if (_needs->mCandyShopEvent.Timer().CurrentEventState().Get() != Active) return announcement.CloseByFade();
+    announcement.CloseVisually();
+    _needs->queuedEventsController.Mediator.AddToExceptions<CandyShopEventPopup>(1);
+    _lifetimeDisposables.Add(_needs->mUI.GetWindow<CandyShopEventPopup>().Closed1.SubscribeOnce(
+        [this] { _needs->mUI.CloseWindow<CandyShopActiveAnnouncePopup>(); }));
+    OnButtonClicked();
+}
+
+void CandyShopUIMediator::OpenLeaderBoard() const {
+    _needs->candyShopRivals.Mark(false);
+    auto& ranking = _needs->mUI.GetWindow<LeaderBoardPopup>();
+    ranking.Initialize(
+        {_needs->candyShopRivals.Board(), _needs->mCandyShopEvent.Timer(), {"CandyShopLeaderBoard"}, -1});
+    ranking.OpenByFade();
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class Label;
+class Rect;
+class Tweens;
+
+// What the runner says while a lesson leads the player. The bubble follows him.
+class MetaBubbleController : public Component {
+public:
+    Ref<Rect> _bubbleRect;
+    Ref<Label> _bubbleTMP;
+
+    // Says it after so many seconds, until something else is said; or only for a while.
+    void ShowBubble(const std::string& term, std::function<Vec2()> getPlaceOnScreen, double delay,
+                    double duration = Always);
+    void HideBubble();
+
+    void Update() override;
+    void Disable() override;
+
+private:
+    static constexpr double Always = 0;
+
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    std::function<Vec2()> _getPlaceOnScreen; // none: he says nothing
+    Tween _showSeq;
+};
+BOOST_DESCRIBE_STRUCT(MetaBubbleController, (), (_bubbleRect, _bubbleTMP))

@@ -1,0 +1,198 @@
+#include "tutorials/assistant/AssistantOpenTutorial.h"
+
+#include <algorithm>
+
+#include "assistant/SAssistant.h"
+#include "assistant/visits/AssistantKeys.h"
+#include "assistant/window/AssistantButton.h"
+#include "assistant/window/AssistantInvitePlate.h"
+#include "assistant/window/AssistantPopup.h"
+#include "assistant/window/AssistantUIMediator.h"
+#include "config/remote/MRemoteConfig.h"
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/employees/AssistantInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "park/stations/BuildingInfo.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialKind.h"
+#include "tutorials/TutorialSystem.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/fade/FadeScreen.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
+
+static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
+
+AssistantOpenTutorial::AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                             const MGame& game, const LevelStats& levelStats, const MCamera& camera,
+                                             SAssistant& assistant, const MRemoteConfig& remotes, PrefsManager& prefs,
+                                             Texts& texts)
+    : QueuedTutorial(mainTutorial, queue),
+      _ui(ui),
+      _game(game),
+      _levelStats(levelStats),
+      _camera(camera),
+      _assistant(assistant),
+      _remotes(remotes),
+      _prefs(prefs),
+      _texts(texts),
+      _popup(ui.GetWindow<AssistantPopup>()),
+      _dialogue(ui.GetWindow<PlayerDialogueScreen>()) {}
+
+bool AssistantOpenTutorial::IsNotEnded() const {
+    return _remotes.GetBooleanValue("use_assistant") && _prefs.GetInt(AssistantKeys::TutorialShown) != 1;
+}
+
+void AssistantOpenTutorial::Subscribe() {
+    _assistant.IsHeldBack.Set(true);
+    _assistant.UIMediator().SetAllowPopupOpen(false);
+    Disposable.Add(_assistant.UIMediator().ClickedTooEarly.Subscribe([this] {
+        _wasTapped = true;
+        if (_isAwaited) return OnTapped();
+        Begin();
+    }));
+    Scene& scene = _mainTutorial.In();
+    Disposable.Add(FirstTrue(_assistant.WantsToCome, [this, &scene] {
+        scene.tasks.Start("make room for the assistant", scene.life.Token(), LetHimCome());
+    }));
+    Disposable.Add(First(
+        _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Animating; },
+        [this](AssistantState) { LookAtHim(); }));
+    Disposable.Add(First(
+        _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Available; },
+        [this, &scene](AssistantState) { scene.tasks.Start("greet the assistant", scene.life.Token(), Greet()); }));
+}
+
+Task<> AssistantOpenTutorial::LetHimCome() {
+    co_await Until{[this] { return IsNewZoneTried(); }};
+    co_await _mainTutorial.GoodMoment();
+    _assistant.IsHeldBack.Set(false);
+}
+
+// Something was built there.
+bool AssistantOpenTutorial::IsNewZoneTried() const {
+    const LevelProgression* progression = _game.LevelNow().LevelProgression();
+    if (!progression || progression->_buildingUnlockDatas.empty()) return true;
+    const auto& zones = progression->_buildingUnlockDatas;
+    const auto newest = std::min(static_cast<std::size_t>(std::max(_levelStats.StarsLevel.Get(), 0)), zones.size() - 1);
+    const auto& buildings = zones[newest].LevelProgressionBuildingInfos;
+    return buildings.empty() || std::ranges::any_of(buildings, [](const auto& building) {
+               return building->BuildingInfo->BuildingComponent->CurrentLvl() > 0;
+           });
+}
+
+Task<> AssistantOpenTutorial::Greet() {
+    co_await _mainTutorial.QuietMoment(1);
+    Begin();
+}
+
+void AssistantOpenTutorial::Begin() {
+    if (!std::exchange(_hasBegun, true)) AddEvent({"OpenAssistantTutorial", 65});
+}
+
+void AssistantOpenTutorial::StartTutorial() {
+    _prefs.SetInt(AssistantKeys::TutorialShown, 1);
+    Scene& scene = _mainTutorial.In();
+    const bool isWaiting = _assistant.CurrentState().Get() == AssistantState::Available;
+    if (isWaiting && !_wasTapped)
+        scene.tasks.Start("show the assistant", scene.life.Token(), ShowHim());
+    else
+        Teach();
+}
+
+// Wherever in the park the player is. What is said about him stands below him.
+void AssistantOpenTutorial::LookAtHim() const {
+    static constexpr float Near = 0.1f; // of what the camera can see
+    static constexpr Vec3 Below(0, 0, -7.5f);
+    if (_mainTutorial.CanOpenFader())
+        _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near, [] {}});
+}
+
+Task<> AssistantOpenTutorial::ShowHim() {
+    static constexpr double GetsThere = 1.2; // seconds
+    co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
+    LookAtHim();
+    co_await Seconds{GetsThere};
+    const Ref<Object> him = _assistant.Assistant()->FadeTarget;
+    _dialogue.Initialize({.texts = {_texts.Get("assistant_tutorial_0"), _texts.Get("assistant_tutorial_0_1")},
+                          .appearDelay = 0.4f,
+                          .standsLeft = false,
+                          .shows = him});
+    _dialogue.OpenByFade();
+    co_await Next{_dialogue.Closed1};
+    _ui.GetWindow<FadeScreen>().SetLabel(_texts.Get("Tap me!"));
+    _mainTutorial.WaitAndShow(*him, TutorialName::AssistantOpen, [this] {
+        _mainTutorial.UnlockInteractive(); // he is in the park, and all else in the dark
+        _isAwaited = true;
+    });
+}
+
+void AssistantOpenTutorial::OnTapped() {
+    _isAwaited = false;
+    _mainTutorial.HideWindow();
+    Teach();
+}
+
+void AssistantOpenTutorial::Teach() {
+    _teaching = CancelSource(_mainTutorial.In().life.Token());
+    _mainTutorial.In().tasks.Start("show who can be invited", _teaching.Token(), LeadToTheBest());
+}
+
+// Two others are looked at first. However the window closes, the lesson ends with it.
+Task<> AssistantOpenTutorial::LeadToTheBest() {
+    static constexpr double Opens = 0.5, CardComes = 1.1; // seconds
+    co_await Seconds{Opens};
+    _queuedEventsController.Mediator.AddToExceptions<AssistantPopup>(1);
+    _ui.ShowWindowByFade<AssistantPopup>();
+    Disposable.Add(_popup.Closed1.SubscribeOnce([this] { OnPopupClosed(); }));
+    if (_assistant.CurrentState().Get() != AssistantState::Available) co_return; // he was asked already
+    _popup.SetTutorialButtonsInteractable(false);
+    co_await Seconds{Opens};
+    for (const char* term : {"assistant_tutorial_1", "assistant_tutorial_2"}) {
+        const AssistantInvitePlate& plate = _popup.CurrentPlate();
+        PointAt(plate.NextOfferButton(), term);
+        co_await Next{plate.NextClicked};
+        _mainTutorial.HideArrow(_arrow);
+        _popup.ShowHint("");
+        _popup.SetTutorialButtonsInteractable(false);
+        co_await Seconds{CardComes};
+    }
+    PointAt(_popup.CurrentPlate().InviteButton(), "assistant_tutorial_3");
+}
+
+void AssistantOpenTutorial::PointAt(Button& button, const char* term) {
+    _popup.ShowHint(_texts.Get(term, _assistant.CurrentPercent()));
+    button.SetInteractable(true);
+    _arrow = _mainTutorial.ShowArrowAt(*button.Owner().Find<Rect>(), _popup);
+}
+
+void AssistantOpenTutorial::OnPopupClosed() {
+    _teaching.Cancel();
+    _mainTutorial.HideArrow(_arrow);
+    Release();
+    EndEvent();
+}
+
+void AssistantOpenTutorial::Leave() {
+    _isAwaited = false;
+    Release();
+    QueuedTutorial::Leave();
+}
+
+void AssistantOpenTutorial::Release() const {
+    _assistant.UIMediator().SetAllowPopupOpen(true);
+    _popup.SetTutorialButtonsInteractable(true);
+    _popup.ShowHint("");
+    _ui.GetWindow<GameScreen>().Button("Assistant").Owner().Find<AssistantButton>()->ShowForGood();
+}

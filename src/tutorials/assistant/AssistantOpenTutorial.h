@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/frame/CancelToken.h"
+#include "tutorials/QueuedTutorial.h"
+
+class AssistantPopup;
+class Button;
+class MCamera;
+class MGame;
+class MRemoteConfig;
+class MUI;
+class PlayerDialogueScreen;
+class PrefsManager;
+class SAssistant;
+class Texts;
+struct LevelStats;
+
+// Introduces the first assistant: he is tapped, two others are looked at, and the best one is invited. He comes only
+// when the player has tried the last new thing, and waits until he is asked.
+class AssistantOpenTutorial : public QueuedTutorial {
+public:
+    AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, const MGame& game,
+                          const LevelStats& levelStats, const MCamera& camera, SAssistant& assistant,
+                          const MRemoteConfig& remotes, PrefsManager& prefs, Texts& texts);
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
+
+private:
+    Task<> LetHimCome();
+    bool IsNewZoneTried() const;
+    Task<> Greet();
+    void Begin();
+    void StartTutorial() override;
+    void Leave() override;
+
+    void LookAtHim() const;
+    Task<> ShowHim();
+    void OnTapped();
+    void Teach();
+    Task<> LeadToTheBest();
+    void PointAt(Button& button, const char* term); // and says that, with what the one in front brings
+    void OnPopupClosed();
+    void Release() const;
+
+    MUI& _ui;
+    const MGame& _game;
+    const LevelStats& _levelStats;
+    const MCamera& _camera;
+    SAssistant& _assistant;
+    const MRemoteConfig& _remotes;
+    PrefsManager& _prefs;
+    Texts& _texts;
+    AssistantPopup& _popup;
+    PlayerDialogueScreen& _dialogue;
+    CancelSource _teaching;
+    bool _hasBegun = false;  // it is in the queue, or has been
+    bool _isAwaited = false; // the light is on him
+    bool _wasTapped = false; // before that
+};

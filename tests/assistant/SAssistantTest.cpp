@@ -1,0 +1,166 @@
+#include "assistant/SAssistant.h"
+
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "assistant/candidates/AssistantItemsController.h"
+#include "assistant/visits/AssistantTimer.h"
+#include "assistant/window/AssistantPopup.h"
+#include "core/scenes/MSceneLoader.h"
+#include "core/stats/GameStats.h"
+#include "economy/income/IncomeBoostSource.h"
+#include "outfits/buffs/OutfitBuffStats.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/AssistantInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
+#include "progression/map/MapController.h"
+#include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
+#include "support/EachWrite.h"
+#include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
+
+using enum AssistantState;
+
+namespace {
+
+// The second park of somebody who knows the assistant.
+struct AssistantVisits : testing::Test {
+    PassingFolder folder;
+    std::filesystem::path profile = folder.path;
+    std::unique_ptr<Game> game;
+    int starts = 0;
+
+    AssistantVisits() {
+        Start("2026-03-05 14:00:00 +00:00", [](PrefsManager& prefs) {
+            prefs.SetInt(PrefKeys::GameStartIsEnded, 1);
+            prefs.SetInt(PrefKeys::LevelNumber, 1);
+            prefs.SetInt("AssistantOpenTutorial", 1);
+        });
+    }
+    void Start(const std::string& when, const std::function<void(PrefsManager&)>& prepare = {}) {
+        game.reset();
+        if (prepare) {
+            SaveStore store(profile, false);
+            PrefsManager prefs(store);
+            prepare(prefs);
+        }
+        game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = 1, .clock = WallClock::Read(when)});
+        game->BeginInPark();
+        Pass(1);
+    }
+    void KillAndStart(const std::string& when) {
+        const std::filesystem::path copy = folder.path / std::to_string(++starts);
+        std::filesystem::copy(profile, copy);
+        profile = copy;
+        Start(when);
+    }
+    void Pass(double seconds) {
+        for (long i = 0; i < std::lround(seconds * Clock::StepsPerSecond); ++i) game->Step();
+    }
+    Container& Park() { return game->process.infos.OfType<PlayerInfo>().items.front()->In().container; }
+    template <class T>
+    T& Get() {
+        return game->process.container.Get<T>();
+    }
+    AssistantState State() { return Park().Get<AssistantTimer>().State.Get(); }
+    float Left() { return Park().Get<AssistantTimer>().UsedTimeLeft(); }
+    AssistantPopup& Window() { return Park().Get<MUI>().GetWindow<AssistantPopup>(); }
+    int Chosen() { return Park().Get<AssistantItemsController>().AssistantIndex(); }
+    void Await(AssistantState state, int most = 1000) {
+        for (int i = 0; i < most && State() != state; ++i) Pass(1);
+        ASSERT_EQ(State(), state);
+    }
+    void ChooseThird() {
+        Await(Available, 10);
+        Window().NextOfferClicked.Raise();
+        Window().NextOfferClicked.Raise();
+        Window().InviteClicked.Raise();
+        ASSERT_EQ(State(), Used);
+    }
+    void ExpectBuffs(const std::string& when) {
+        const int percent = Park().Get<SAssistant>().CurrentPercent();
+        EXPECT_NEAR(Get<OutfitBuffStats>().AllProfitMultiplier.Get(), 1 + static_cast<float>(percent) / 100 + 0.075f,
+                    1e-4)
+            << when;
+        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 4u) << when;
+    }
+    void ExpectNoBuffs(const std::string& when) {
+        EXPECT_NEAR(Get<OutfitBuffStats>().AllProfitMultiplier.Get(), 1, 1e-4) << when;
+        EXPECT_TRUE(Get<MIncomeBoostSources>().BoostSources().empty()) << when;
+    }
+};
+
+TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
+    ChooseThird();
+    ExpectBuffs("at work");
+    Park().Get<MGame>().LevelNow().Buildings.at(StationType::Reception)->BuildingComponent->Unlock();
+    const CharacterInfo& him = *Park().Get<SAssistant>().Assistant()->EmployeeInfo->CharacterInfo;
+    for (int i = 0; i < 60 && him.State.Get() != CharacterState::Processing; ++i) Pass(1);
+    EXPECT_EQ(him.State.Get(), CharacterState::Processing) << "he serves guests as all do";
+    Await(AwaitingRestart, 340);
+    ExpectNoBuffs("back at his place");
+
+    Window().ExtendClicked.Raise();
+    ASSERT_EQ(State(), Used);
+    ExpectBuffs("once more");
+    Pass(100);
+    KillAndStart("2026-03-05 14:08:10 +00:00");
+    EXPECT_EQ(State(), Used);
+    EXPECT_EQ(Chosen(), 2);
+    ExpectBuffs("after a kill");
+    Await(NotAvailable, 340);
+    ExpectNoBuffs("gone, without a second question");
+}
+
+// Whatever becomes of the park: his clothes count while he works, once.
+TEST_F(AssistantVisits, ParksAndLanguagesChangeAroundHim) {
+    ChooseThird();
+    Pass(10);
+    for (int park = 0; park < 3; ++park) {
+        game->process.texts.SetLanguage(park % 2 == 0 ? "de" : "en");
+        Get<MSceneLoader>().ReloadActivePark();
+        Pass(4);
+        EXPECT_EQ(State(), Used);
+        ExpectBuffs("another language");
+        Park().Get<MapController>().LevelUp();
+        Pass(4);
+        EXPECT_EQ(State(), Used);
+        EXPECT_EQ(Chosen(), 2);
+        ExpectBuffs("another park");
+    }
+    EXPECT_NEAR(Left(), 300 - 10 - 24, 4);
+    Await(AwaitingRestart, 340);
+    Get<MSceneLoader>().ReloadActivePark();
+    Pass(2);
+    EXPECT_EQ(State(), NotAvailable) << "nobody asks any more";
+    ExpectNoBuffs("gone");
+}
+
+// Killed at any moment, he works and is known, or nothing has happened.
+TEST_F(AssistantVisits, AChoiceIsOneWrite) {
+    Await(Available, 10);
+    Pass(2);
+    for (const bool isLater : {false, true}) {
+        if (isLater) {
+            Park().Get<AssistantTimer>().EndAssistantEarly();
+            Await(AwaitingRestart, 60);
+            Pass(2);
+        }
+        const EachWrite writes(profile);
+        (isLater ? Window().ExtendClicked : Window().InviteBestClicked).Raise();
+        EXPECT_GT(writes.Look([&](const PrefsManager& killed) {
+            const bool works = killed.GetInt("AssistantCooldownType") == 1;
+            EXPECT_EQ(works, killed.GetInt("AssistantSelectedIndex") == 2);
+            EXPECT_EQ(works, killed.GetString("AssistantCache").size() > 2);
+            EXPECT_EQ(works && isLater, killed.GetInt("AssistantExtended") == 1);
+        }),
+                  0);
+    }
+}
+
+} // namespace
