@@ -244,8 +244,9 @@ void SAssistant::HideAssistant() {
     _needs->mUI.CloseWindowByFade<AssistantPopup>();
     Object& body = _assistantInfo->Owner();
     _needs->tweens.Scale(body, Vec3(Smallest), 0.27).With(Ease::OutSine).After(0.07).Then([this, &body] {
-        _assistantInfo->HidingVFX.GetWithoutParent(body, _needs->mPool);
         body.SetActive(false);
+        body.SetLocalScale(Vec3(1));
+        _assistantInfo->HidingVFX.GetWithoutParent(body, _needs->mPool);
     });
     _needs->mAudio.PlaySound(AudioEvent::InvestorHide);
 }
