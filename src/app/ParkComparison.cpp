@@ -10,10 +10,12 @@
 #include "app/GameView.h"
 #include "app/GrownPark.h"
 #include "app/Pace.h"
+#include "candyshop/island/CandyEventLevel.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "engine/world/models/Model.h"
+#include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
-#include "park/stations/BuildingInfo.h"
-#include "park/stations/StationInfo.h"
 
 void AddParkComparison(Benchmarks& benchmarks);
 
@@ -52,15 +54,24 @@ double DrawFromAfar(const GrownPark& park) {
     return Benchmarks::Median(pictures);
 }
 
-// What a park does for one guest whom it serves. A park with more rides serves more of the same guests at a time, which
-// is what players come there for; all the rest has to cost as much as in the first.
+// What a park does for one service that a guest pays. A park with more rides serves more of the same guests at a time,
+// which is what players come there for; all the rest has to cost as much as in the first.
 double ServeAGuest(GrownPark& park, double seconds) {
     int served = 0;
-    Subscriptions watching;
-    for (const auto& [type, building] : park.CurrentLevel().Buildings)
-        for (const StationInfo* station : building->Stations)
-            watching.Add(station->VisitorServed.Subscribe([&](VisitorInfo*) { ++served; }));
+    const Subscription counting =
+        park.CurrentLevel().In().container.Get<SStationIncome>().Paid.Subscribe([&](const Payout&) { ++served; });
     return ProcessorSeconds([&] { park.Run(seconds); }) / served;
+}
+
+// Else all employees wait for the player at the claw machine. Each quest that is paid brings new ones.
+void SpendTokens(GrownPark& park) {
+    static constexpr int Quests = 24;
+    auto& tokens = park.CurrentLevel().In().container.Get<CandyMachineBalanceProvider>();
+    for (int quest = 0; quest < Quests; ++quest) {
+        while (tokens.TotalTokenAmount() > 0) tokens.RemoveToken();
+        dynamic_cast<const CandyEventLevel&>(park.CurrentLevel()).CandyMachineLevel().Quitted.Raise();
+        park.LookFromAfar();
+    }
 }
 
 std::size_t Triangles(const GrownPark& park) {
@@ -72,14 +83,15 @@ std::size_t Triangles(const GrownPark& park) {
 
 // Every park has to run on the devices that the first one runs on. They take turns, and the best of each counts. All
 // have as many more guests and employees as "park-150-x".
-double WorstPark() {
+double WorstPark(const std::vector<int>& numbers) {
     static constexpr int Visitors = 150, WarmUp = 240, Rounds = 6, Span = 60;
     std::vector<std::unique_ptr<GrownPark>> parks;
-    for (int number = 0; number < Pace::Parks; ++number) {
+    for (const int number : numbers) {
         GrownPark& park = *parks.emplace_back(std::make_unique<GrownPark>(7, Visitors, number));
         park.game->process.screen.Size.Set({720, 1280});
         park.Run(WarmUp);
         park.LookFromAfar();
+        if (number == GrownPark::SweetBay) SpendTokens(park);
     }
     const auto leastOf = [&](const auto& measure) {
         std::vector<double> least(parks.size(), 1e9);
@@ -93,7 +105,7 @@ double WorstPark() {
         for (const double seconds : least)
             std::cout << fmt::format(" {:.1f} {} ({:.0f}%)", seconds * units, unit, seconds / least.front() * 100);
         const auto worst = std::ranges::max_element(least);
-        std::cout << "; worst: park " << worst - least.begin() + 1 << std::endl;
+        std::cout << "; worst: number " << worst - least.begin() + 1 << std::endl;
         return *worst / least.front();
     };
     std::cout << "triangles of the whole park:";
@@ -106,13 +118,25 @@ double WorstPark() {
         std::cout << fmt::format(" {:.0f} times real time ({:.0f}%)", Span / seconds, spans.front() / seconds * 100);
     std::cout << std::endl;
     return std::max(
-        {compare("each guest served", "µs", 1e6, [&](std::size_t park) { return ServeAGuest(*parks[park], Span); }),
-         compare("start", "ms", 1e3, [](std::size_t park) { return Start(static_cast<int>(park)); }),
-         compare("a picture of low quality", "ms", 1e3, [&](std::size_t park) { return DrawFromAfar(*parks[park]); })});
+        compare("each guest served", "µs", 1e6, [&](std::size_t park) { return ServeAGuest(*parks[park], Span); }),
+        compare("a picture of low quality", "ms", 1e3, [&](std::size_t park) { return DrawFromAfar(*parks[park]); }));
+}
+
+double WorstStart() {
+    double first = 0, worst = 1;
+    for (int park = 0; park < Pace::Parks; ++park) {
+        const double least = std::min({Start(park), Start(park), Start(park)});
+        std::cout << fmt::format("start of park {}: {:.1f} ms", park + 1, least * 1e3) << std::endl;
+        if (park == 0) first = least;
+        worst = std::max(worst, least / first);
+    }
+    return worst;
 }
 
 } // namespace
 
 void AddParkComparison(Benchmarks& benchmarks) {
-    benchmarks.AddLong("parks", "times the first park's work at worst", WorstPark);
+    static constexpr const char* Unit = "times the first park's work at worst";
+    benchmarks.AddLong("parks", Unit, [] { return std::max(WorstPark({0, 1, 2, 3, 4}), WorstStart()); });
+    benchmarks.AddLong("parks-bay", Unit, [] { return WorstPark({0, GrownPark::SweetBay}); });
 }

@@ -14,4 +14,6 @@ TEST_P(SoakTest, NothingGetsStuck) {
     for (const std::string& fault : Soak(isInterrupted ? 2 : 1, isInterrupted, levelNumber).Run(1))
         ADD_FAILURE() << fault;
 }
-INSTANTIATE_TEST_SUITE_P(, SoakTest, testing::Values(SoakCase{0, false}, SoakCase{0, true}, SoakCase{2, false}));
+INSTANTIATE_TEST_SUITE_P(, SoakTest,
+                         testing::Values(SoakCase{0, false}, SoakCase{0, true}, SoakCase{2, false},
+                                         SoakCase{GrownPark::SweetBay, false}));

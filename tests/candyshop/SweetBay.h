@@ -49,7 +49,10 @@ struct SweetBay {
     }
 
     void GoTo(SceneIndices scene) {
-        Get<MCandyShopEvent>().Travel();
+        for (int taps = 0; taps < 2; ++taps) {
+            Get<MCandyShopEvent>().Travel();
+            Pass(0.1);
+        }
         Until([this, scene] { return game->process.container.Get<SceneList>().Active() == scene && FindPark(); });
         Pass(1);
     }

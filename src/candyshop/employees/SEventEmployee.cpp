@@ -143,8 +143,11 @@ void SEventEmployee::SelectEmployeeToTakeOrder() {
     if (!employee) return;
     const auto& receptions = All<EventReceptionBuilding>();
     const auto own = std::ranges::find_if(receptions, [&](const auto* it) { return it->HasVisitor(visitor); });
-    if (own == receptions.end()) return spdlog::error("Yeah sometyhing broke again {}", visitor.Owner().name);
     _visitorsWithNoOrders.erase(_visitorsWithNoOrders.begin());
+    if (own == receptions.end()) { // it would keep all others waiting
+        spdlog::error("Yeah sometyhing broke again {}", visitor.Owner().name);
+        return SelectNextActivityForEmployee();
+    }
     employee->Busy = true;
     StartTask("take an order", TakeOrder(employee, &visitor, *own));
 }
@@ -160,6 +163,7 @@ Task<> SEventEmployee::TakeOrder(EmployeeInfo* employee, VisitorInfo* visitor, E
     if (!visitor->WantsToBeDestroyed) {
         character.CurrentStation = nullptr;
         character.State.Set(CharacterState::Processing);
+        character.Animator->SetReceptionProcessing();
         if (!isInstant) {
             const float duration = _needs->runningLevel.GetSettings()._receptionDur /
                                    _needs->mSpeed.SpeedMultiplier().Get() /

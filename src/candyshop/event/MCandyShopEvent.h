@@ -41,4 +41,5 @@ private:
         MUI& mUI;
     };
     Given<Needs> _needs;
+    bool _isOnTheWay = false;
 };

@@ -9,6 +9,7 @@
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/Services.h"
+#include "events/periods/MCalendar.h"
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefKey.h"
@@ -23,9 +24,10 @@ static const PrefKey<std::string> CandyShopStartDate{"CandyShopStartDate"};
 
 static const ServiceKind<EventCandyShopSceneModule, MCandyShopEvent> eventCandyShopSceneModuleKind;
 
-void EventCandyShopSceneModule::Construct(EventMGame& game, GameStartMemory& memory) {
+void EventCandyShopSceneModule::Construct(EventMGame& game, GameStartMemory& memory, MCalendar& calendar) {
     memory.announced.insert("CandyShopAnnouncerIconShown"); // nobody who was here needs to be told
     MakeTimerOfVisit(Keys);
+    calendar.LockType(CalendarEventsType::StoryEvent);
     Follow([this](ChallengeEventState state) { _needs->candyShopProgress.OnStateChanged(state); });
     _lifetimeDisposables.Add(game.GameLoaded.SubscribeOnce([this, &game] { Begin(game); }));
 }

@@ -8,6 +8,7 @@ class GameConfig;
 class GameStats;
 class LevelConfig;
 class LevelStatsLoadSaver;
+class MCalendar;
 class RunningLevel;
 struct GameStartMemory;
 struct GlobalBuffStats;
@@ -19,7 +20,7 @@ class EventCandyShopSceneModule : public MCandyShopEvent {
 public:
     using Super = MCandyShopEvent;
 
-    void Construct(EventMGame& game, GameStartMemory& memory);
+    void Construct(EventMGame& game, GameStartMemory& memory, MCalendar& calendar);
     static constexpr auto Inject = &EventCandyShopSceneModule::Construct;
 
     void Travel() override;

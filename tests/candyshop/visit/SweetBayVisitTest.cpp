@@ -55,6 +55,11 @@ TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
     Kill();
     Pass(3);
     EXPECT_FALSE(IsThere());
+    GoThere();
+    Kill(std::chrono::days(7)); // the event is over
+    Pass(3);
+    EXPECT_FALSE(IsThere());
+    EXPECT_EQ(Prefs().GetInt(PrefKeys::LastAdditionalKeyType), 0);
 }
 
 // Twice as much from an ad, twice from an offer, and all at double speed: never less in the bay, nor more.
