@@ -26,6 +26,9 @@ void CandyShopQuestView::Init(const CandyShopQuestBase& quest, bool completed, b
     _zoomButton->SetInteractable(canZoom);
     if (canZoom) _shown.Add(_zoomButton->Clicked.Subscribe([this] { ZoomClicked.Raise(this); }));
     if (!completed) ShowRewards();
+    float width = _maxSize;
+    for (const CandyShopRewardSlot* slot : _slots) width -= slot->Owner().Find<Rect>()->Size().x;
+    _description->Owner().Find<Rect>()->SetWidth(width);
 }
 
 void CandyShopQuestView::ShowRewards() {
