@@ -29,6 +29,7 @@ public:
     float _maxSize = 500;          // units: the description's width, of which each reward takes its own
 
     Signal<CandyShopQuestView*> ZoomClicked;
+    Signal<> TokenClicked; // what are they for? Not where there is little room
 
     void Init(const CandyShopQuestBase& quest, bool completed, bool canZoom);
     const CandyShopQuestBase& Quest() const { return *_quest; }
