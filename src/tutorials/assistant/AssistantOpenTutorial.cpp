@@ -56,6 +56,8 @@ bool AssistantOpenTutorial::IsNotEnded() const {
 
 void AssistantOpenTutorial::Subscribe() {
     _assistant.IsHeldBack.Set(true);
+    if (_prefs.GetInt(AssistantKeys::TutorialSetShown) == 1) // the player left before anybody told him about them
+        _prefs.SetInt(AssistantKeys::TutorialSetShown, 0);
     _assistant.UIMediator().SetAllowPopupOpen(false);
     Disposable.Add(_assistant.UIMediator().ClickedTooEarly.Subscribe([this] {
         _wasTapped = true;
