@@ -108,7 +108,8 @@ std::vector<SensibleBuyer::Wish> SensibleBuyer::Wishes() {
     static constexpr int Shown = 30;
     const auto& offered = _mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     for (const BaseLevelUpgrade* upgrade : offered | std::views::take(Shown))
-        if (!_mLevelUpgrades.IsForLater(*upgrade)) wishes.push_back(WishFor(*upgrade));
+        if (!_mLevelUpgrades.IsForLater(*upgrade) && !_mLevelUpgrades.NeedsPower(*upgrade))
+            wishes.push_back(WishFor(*upgrade));
     return wishes;
 }
 

@@ -1,5 +1,7 @@
 #include "assistant/SAssistant.h"
 
+#include <boost/describe/enum_to_string.hpp>
+
 #include "analytics/MAnalytics.h"
 #include "assistant/arrival/AssistantAppearAnimator.h"
 #include "assistant/candidates/AssistantItemsController.h"
@@ -14,6 +16,7 @@
 #include "config/remote/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
+#include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
@@ -35,6 +38,9 @@
 using enum AssistantState;
 
 static const ServiceKind<SAssistant> sAssistantKind;
+static const AnswerOf<SAssistant> assistantAnswer("assistant", [](const SAssistant& assistant) {
+    return std::string(boost::describe::enum_to_string(assistant.CurrentState().Get(), ""));
+});
 
 static constexpr const char* RecorderIncome = "AssistantRecorderIncome";
 
@@ -60,7 +66,6 @@ int SAssistant::CurrentPercent() const {
 }
 
 void SAssistant::StartAssistantLogic() {
-    if (std::exchange(_isRunning, true)) return;
     _needs->assistantTimer.Restore();
     FollowPlayer(_needs->mUI.GetWindow<AssistantPopup>());
     LifetimeDisposables.Add(_needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) {
@@ -96,7 +101,8 @@ Task<> SAssistant::ShowInvites() {
 }
 
 void SAssistant::OnUpdate(float) {
-    if (_isRunning) _needs->assistantTimer.Step(_needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get());
+    if (_needs->assistantTimer.IsRunning.Get())
+        _needs->assistantTimer.Step(_needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get());
 }
 
 // Whoever comes back to this park, or into another one, finds him as the saves tell.
@@ -104,7 +110,7 @@ void SAssistant::OnSystemDisable() {
     EndBuffs();
     _needs->assistantAppearAnimator.Stop();
     _walk.Clear();
-    _isRunning = false;
+    _needs->assistantTimer.IsRunning.Set(false);
     WantsToCome.Set(false);
     _park = nullptr;
     if (_assistantInfo) _assistantInfo->Owner().Find<PooledEmployeeInfo>()->ReturnToPool();
@@ -238,8 +244,9 @@ void SAssistant::HideAssistant() {
     _needs->mUI.CloseWindowByFade<AssistantPopup>();
     Object& body = _assistantInfo->Owner();
     _needs->tweens.Scale(body, Vec3(Smallest), 0.27).With(Ease::OutSine).After(0.07).Then([this, &body] {
-        _assistantInfo->HidingVFX.GetWithoutParent(body, _needs->mPool);
         body.SetActive(false);
+        body.SetLocalScale(Vec3(1));
+        _assistantInfo->HidingVFX.GetWithoutParent(body, _needs->mPool);
     });
     _needs->mAudio.PlaySound(AudioEvent::InvestorHide);
 }

@@ -90,7 +90,6 @@ private:
     Given<Needs> _needs;
     Ref<AssistantLevelInfo> _park;
     Ref<AssistantInfo> _assistantInfo;
-    bool _isRunning = false;         // his clock is
     bool _assistantExtended = false; // he works for the second time in this visit
     double _recordedIncome = 0;      // that he brought in this visit
     Subscriptions _walk;

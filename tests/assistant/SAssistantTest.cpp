@@ -14,6 +14,7 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/AssistantInfo.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
@@ -100,8 +101,16 @@ TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ExpectBuffs("at work");
     Park().Get<MGame>().LevelNow().Buildings.at(StationType::Reception)->BuildingComponent->Unlock();
     const CharacterInfo& him = *Park().Get<SAssistant>().Assistant()->EmployeeInfo->CharacterInfo;
+    int payouts = 0;
+    const Subscription paid = Park().Get<SStationIncome>().Paid.Subscribe([&](const Payout& payout) {
+        ++payouts;
+        EXPECT_NEAR(payout.assistantShare / payout.amount, 48 / 156.0, 1e-9) << "48 % of 155.5 %";
+    });
     for (int i = 0; i < 60 && him.State.Get() != CharacterState::Processing; ++i) Pass(1);
     EXPECT_EQ(him.State.Get(), CharacterState::Processing) << "he serves guests as all do";
+    Pass(20);
+    EXPECT_GT(payouts, 0);
+    paid.End();
     Await(AwaitingRestart, 340);
     ExpectNoBuffs("back at his place");
 

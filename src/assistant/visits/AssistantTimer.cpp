@@ -21,6 +21,7 @@ void AssistantTimer::Restore() {
     const AssistantConfig& config = _needs->assistantConfig;
     const Instant began = LoadTime(_needs->prefsManager, _needs->clock, AssistantKeys::CooldownTime);
     const float elapsed = std::chrono::duration<float>(_needs->clock.Now() - began).count();
+    IsRunning.Set(true);
     _adBegan.reset();
     _lastStep = _needs->clock.Now();
     const auto period = static_cast<Period>(_needs->prefsManager.GetInt(AssistantKeys::CooldownType));

@@ -15,6 +15,7 @@ class PrefsManager;
 class AssistantTimer {
 public:
     Reactive<AssistantState> State{AssistantState::NotAvailable};
+    Reactive<bool> IsRunning; // he comes to this park
 
     void Restore();                      // as a park begins
     void Step(bool isExtensionLookedAt); // he doesn't go while the player thinks about it

@@ -3,7 +3,6 @@
 #include "assistant/visits/AssistantKeys.h"
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantUIMediator.h"
-#include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
@@ -18,8 +17,9 @@ using enum AssistantState;
 static const ContentKind<AssistantButton> assistantButtonKind;
 
 void AssistantButton::Construct() {
-    const bool isKnown = _needs->prefsManager.GetInt(AssistantKeys::TutorialShown) == 1;
-    Owner().SetActive(isKnown && _needs->mRemoteConfig.GetBooleanValue("use_assistant"));
+    _lifetime.Add(FirstTrue(_needs->assistantTimer.IsRunning, [this] {
+        if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) == 1) ShowForGood();
+    }));
     _lifetime.Add(_needs->assistantTimer.State.Subscribe([this](AssistantState state) { UpdateVisuals(state); }));
 }
 

@@ -10,7 +10,6 @@ class AssistantTimer;
 class AssistantUIMediator;
 class Image;
 class Label;
-class MRemoteConfig;
 class PrefsManager;
 class ScreenButton;
 class Texts;
@@ -40,7 +39,6 @@ private:
     struct Needs {
         const AssistantTimer& assistantTimer;
         const AssistantUIMediator& assistantUIMediator;
-        const MRemoteConfig& mRemoteConfig;
         const PrefsManager& prefsManager;
         Texts& texts;
     };

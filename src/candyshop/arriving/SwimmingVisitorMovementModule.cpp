@@ -10,6 +10,8 @@
 #include "park/characters/CharacterTubeInfo.h"
 #include "park/characters/Tube.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
 #include "park/pool/PoolEffectsInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
@@ -48,6 +50,14 @@ Tween SwimmingVisitorMovementModule::Swim(VisitorInfo& visitor, Vec3 to, float s
     const Vec3 there = InWater(visitor, to);
     return _needs->tweens.MoveInWorld(body, there, static_cast<double>(glm::distance(body.Position(), there) / pace))
         .With(Ease::Linear);
+}
+
+void SwimmingVisitorMovementModule::Splash(const VisitorInfo& visitor) const {
+    const auto* effects = visitor.Owner().Find<PoolEffectsInfo>();
+    if (!effects) return;
+    const Vec3 place = visitor.Owner().Position();
+    effects->SplashEffect.GetWorldSpace({place.x, _needs->mGame.LevelNow().WaterLevel, place.z}, Quat(1, 0, 0, 0),
+                                        Vec3(1), _needs->mPool);
 }
 
 void SwimmingVisitorMovementModule::Hide(VisitorInfo& visitor) const {

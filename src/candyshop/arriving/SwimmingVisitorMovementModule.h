@@ -4,6 +4,7 @@
 #include "engine/content/Templates.h"
 #include "engine/motion/Tween.h"
 
+class MGame;
 class MPool;
 class MSpeed;
 class Random;
@@ -26,6 +27,7 @@ protected:
     void LetIn(VisitorInfo& visitor, const Object& place) const; // there, perhaps with a tube
     Tween Swim(VisitorInfo& visitor, Vec3 to, float speed = 1) const;
     Vec3 InWater(const VisitorInfo& visitor, Vec3 place) const; // the smaller somebody is, the higher
+    void Splash(const VisitorInfo& visitor) const;              // it drops into the water there
     void Hide(VisitorInfo& visitor) const;                      // its tube goes back, too
 
 private:
@@ -33,6 +35,7 @@ private:
 
     friend Container;
     struct Needs {
+        const MGame& mGame;
         MPool& mPool;
         const MSpeed& mSpeed;
         Random& random;

@@ -102,6 +102,7 @@ void WaterIntoGroundEventMovementModule::JumpIn(VisitorInfo& visitor, int place)
     const double seconds = static_cast<double>(1 / SpeedMultiplier);
     const Vec3 foot = _climbOutPoint->Position();
     _needs->tweens.Move(visitor.Owner(), Axis::X, foot.x + Apart * static_cast<float>(place), seconds);
+    _needs->tweens.Wait(seconds * 0.85).Then([this, &visitor] { Splash(visitor); }).On(visitor.Owner());
     MoveUpOrDown(visitor, InWater(visitor, foot), seconds, Ease::OutCubic, Ease::InBack)
         .Then([this, &visitor, &animator, place] {
             animator.MultiplyPoolJumpSpeed(1 / SpeedMultiplier);

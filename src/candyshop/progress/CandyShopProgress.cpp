@@ -59,6 +59,7 @@ void CandyShopProgress::SaveEventCompletion() {
     _savedData.AllQuestCompletionDate = ParseForSaves(_needs->clock, _needs->clock.Now());
     SaveData();
     _eventCompletedReactive.Set(true);
+    JustCompleted.Raise();
 }
 
 static double SecondsBetween(const Clock& clock, const std::string& from, Instant to) {

@@ -27,6 +27,8 @@ class CandyShopProgress : public ILeaderboardProgress {
 public:
     static constexpr int MaxLevel = 1000; // of a station: it is complete
 
+    Signal<> JustCompleted; // the park, before the player's eyes
+
     void OnStateChanged(ChallengeEventState state); // of the event
 
     // As it is saved: it tells one event from another. In another time zone the same moment would read differently.

@@ -53,15 +53,17 @@ void CandyShopUIMediator::FollowWindows() {
 void CandyShopUIMediator::FollowButton() {
     OpenEventButton& button = Button();
     CandyShopRivals& rivals = _needs->candyShopRivals;
-    button.Follow(_needs->mCandyShopEvent.Timer());
+    const IEventTimer& timer = _needs->mCandyShopEvent.Timer();
+    button.Follow(timer);
     _lifetimeDisposables.Add(button.Clicked().Subscribe([this] { OnButtonClicked(); }));
-    _lifetimeDisposables.Add(_needs->candyShopProgress.EventCompletedReactive().Subscribe([&button](bool isCompleted) {
-        if (isCompleted) button.SwitchToCompleted();
-    }));
+    const auto showCompletion = [&button, &progress = _needs->candyShopProgress] {
+        if (progress.EventCompletedReactive().Get()) button.SwitchToCompleted();
+    };
     _lifetimeDisposables.Add(
-        _needs->candyShopProgress.EventCompletedReactive().SubscribeChanges([&rivals](bool isCompleted) {
-            if (isCompleted) rivals.Mark(true);
-        }));
+        timer.CurrentEventState().Subscribe([showCompletion](ChallengeEventState) { showCompletion(); }));
+    _lifetimeDisposables.Add(_needs->candyShopProgress.EventCompletedReactive().SubscribeChanges(
+        [showCompletion](bool) { showCompletion(); }));
+    _lifetimeDisposables.Add(_needs->candyShopProgress.JustCompleted.Subscribe([&rivals] { rivals.Mark(true); }));
     _isMarked.emplace([](bool isRankingNew, bool isBadgeNew) { return isRankingNew || isBadgeNew; }, rivals.IsMarked(),
                       _needs->candyShopAchievements.HaveNewAchievements());
     _lifetimeDisposables.Add(_isMarked->Value().Subscribe([&button](bool isShown) { button.SetMarker(isShown); }));

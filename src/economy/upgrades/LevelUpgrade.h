@@ -37,6 +37,9 @@ public:
     double RawCost() const { return _cost; }
     double Cost() const; // in this park
     virtual void ApplyUpgrade(LevelStats& stats) const = 0;
+    virtual int PowerShare() const {
+        return 0;
+    } // percent of the power that the park can use: asked for with Wharf Street
 
     virtual std::string Kind() const = 0; // the class's name, by which its description is found
     virtual std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const = 0;
@@ -76,9 +79,11 @@ struct AccelerateEmployeeMotion : FloatUpgrade {
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct AddCustomerUpgrade : FloatUpgrade {
+    int UpgradePercentCost = 0;
     Term _specialDescription; // a term in place of the usual one
 
     std::string Kind() const override { return "AddCustomerUpgrade"; }
+    int PowerShare() const override { return UpgradePercentCost; }
     void ApplyUpgrade(LevelStats& stats) const override;
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
@@ -117,7 +122,7 @@ struct UnlockNewSection : FloatUpgrade { // its value is the section's number
 
 BOOST_DESCRIBE_STRUCT(AccelerateCustomersMotion, (FloatUpgrade), ())
 BOOST_DESCRIBE_STRUCT(AccelerateEmployeeMotion, (FloatUpgrade), ())
-BOOST_DESCRIBE_STRUCT(AddCustomerUpgrade, (FloatUpgrade), (_specialDescription))
+BOOST_DESCRIBE_STRUCT(AddCustomerUpgrade, (FloatUpgrade), (UpgradePercentCost, _specialDescription))
 BOOST_DESCRIBE_STRUCT(AddEmployeeUpgrade, (FloatUpgrade), ())
 BOOST_DESCRIBE_STRUCT(ChangeStationProfit, (StationUpgrade), ())
 BOOST_DESCRIBE_STRUCT(ChangeStationSpeed, (StationUpgrade), ())

@@ -4,10 +4,14 @@
 #include "economy/boosters/BoosterBase.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeLocks.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/AnimatableLock.h"
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 
@@ -20,6 +24,7 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     _buyButton->OnOpened(_needs->mLevelUpgrades.CostOf(upgrade),
                          [this, &upgrade] { return _needs->mLevelUpgrades.Buy(upgrade); });
     UpdateDiscountedState();
+    UpdateLockedState();
     _openedDisposable.Add(_needs->mLevelUpgrades.Coupon().StateChanged.Subscribe([this] { UpdateDiscountedState(); }));
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
@@ -28,6 +33,34 @@ void LevelUpgradeRecord::UpdateDiscountedState() const {
     _buyButton->UpdateCost(_needs->mLevelUpgrades.CostOf(*BaseLevelUpgrade));
     _beforeDiscountCost->SetText(BuyButton::PriceText(BaseLevelUpgrade->Cost()));
     _discount->SetActive(_needs->mLevelUpgrades.Coupon().Active());
+}
+
+void LevelUpgradeRecord::UpdateLockedState() {
+    _unlocking.Kill();
+    const UpgradeLocks& locks = _needs->mLevelUpgrades.Locks();
+    const bool isLocked = locks.IsLocked(*BaseLevelUpgrade);
+    Owner().SetLocalScale(Vec3(1));
+    _lockedView->Owner().SetActive(isLocked);
+    _lockedView->_alpha = 1;
+    _animatableLock->ResetParams();
+    _requiredLabel->SetText(std::to_string(locks.RequiredPower(*BaseLevelUpgrade)));
+}
+
+bool LevelUpgradeRecord::NeedsPower() const { return _needs->mLevelUpgrades.Locks().IsLocked(*BaseLevelUpgrade); }
+
+void LevelUpgradeRecord::AnimateUnlock() {
+    static constexpr double Clears = 0.65;
+    UpdateLockedState();
+    _lockedView->Owner().SetActive(true);
+    Tweens& tweens = _needs->tweens;
+    const Sequence sequence = tweens.InOrder();
+    for (const auto& [size, seconds] :
+         {std::pair(1.03f, 0.45), {1.08f, 0.0833}, {0.98f, 0.2333}, {1.04f, 0.1333}, {1.f, 0.1833}})
+        sequence.Append(tweens.Scale(Owner(), Vec3(size), seconds).With(Ease::Linear));
+    sequence.Insert(0, _animatableLock->AnimateUnlock())
+        .Insert(Clears, FadeTo(tweens, *_lockedView, 0, 0.25))
+        .Call([this] { _lockedView->Owner().SetActive(false); });
+    _unlocking = sequence.While(WhileActive());
 }
 
 void LevelUpgradeRecord::OnClosed() {

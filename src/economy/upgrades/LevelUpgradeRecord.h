@@ -1,12 +1,16 @@
 #pragma once
 #include "core/pool/PooledBehaviour.h"
+#include "engine/motion/Tween.h"
 
+class AnimatableLock;
 class BaseLevelUpgrade;
 class BuyButton;
+class CanvasGroup;
 class Image;
 class Label;
 class MLevelUpgrades;
 class Texts;
+class Tweens;
 
 // An upgrade in the list: what it is, and what it costs.
 class LevelUpgradeRecord : public PooledBehaviour {
@@ -17,11 +21,17 @@ public:
     Object* _arrowParent = nullptr; // where an arrow points at its price
     Object* _discount = nullptr;    // shows while a coupon makes it cheaper:
     Label* _beforeDiscountCost = nullptr;
+    CanvasGroup* _lockedView = nullptr; // over all of it while it needs power:
+    Label* _requiredLabel = nullptr;
+    AnimatableLock* _animatableLock = nullptr;
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
+    void UpdateLockedState();
+    void AnimateUnlock();    // its lock springs open
+    bool NeedsPower() const; // more than there is, or it hasn't opened yet
     ::BuyButton& BuyButton() const { return *_buyButton; }
     Object& ArrowParent() const { return *_arrowParent; }
 
@@ -32,9 +42,12 @@ private:
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
         Texts& texts;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
+    Tween _unlocking;
     Subscriptions _openedDisposable;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
-                      (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost))
+                      (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost, _lockedView,
+                       _requiredLabel, _animatableLock))

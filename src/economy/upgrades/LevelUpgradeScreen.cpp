@@ -32,6 +32,7 @@ const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() 
 
 void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
+    isExitLocked = false;
     FitBody();
     const auto& upgrades = UncompletedUpgrades();
     const auto count = std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount));
@@ -64,6 +65,7 @@ void LevelUpgradeScreen::HideTutorialArrow() {
 }
 
 void LevelUpgradeScreen::CloseByButton() {
+    if (isExitLocked) return;
     if (_arrow && _arrow->Owner().Parent() == _closeButtonArrowParent.Get()) {
         _arrow->ReturnToPool();
         _arrow = nullptr;

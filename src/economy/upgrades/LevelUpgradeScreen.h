@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/content/Templates.h"
+#include "ui/base/IMovablePointOwner.h"
 #include "ui/base/Window.h"
 
 class BaseLevelUpgrade;
@@ -23,7 +24,7 @@ enum class LevelUpgradeScreenMode { Standard = 0, Short = 1 }; // short: somethi
 
 // Sells what makes the whole park better. On the first visit an arrow shows how: it can't be left before something was
 // bought.
-class LevelUpgradeScreen : public Window {
+class LevelUpgradeScreen : public Window, public IMovablePointOwner {
 public:
     using Super = Window;
 
@@ -37,14 +38,18 @@ public:
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
     float _roomWhenShort = 0; // units below it
+    Ref<Rect> _movablePoint, _closeButtonRect;
 
     Signal<const Object*> RecordBought; // with the button that was pressed, before its record goes
     Signal<> AnimationEnded;            // it has come
     Signal<> LateClosed;
+    bool isExitLocked = false; // by a lesson
 
     WindowType _windowType() const override { return {"LevelUpgradesWindow"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"LevelUpgradesScreen", 35}}; }
     void CloseByButton() override;
+    Rect& MovablePoint() override { return *_movablePoint; }
+    const Rect& CloseButtonRect() const { return *_closeButtonRect; }
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
     void TransformTo(LevelUpgradeScreenMode mode);
 
@@ -82,4 +87,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
-                       _maxUpgradeLabel, _arrowTemplate, _body, _roomWhenShort))
+                       _maxUpgradeLabel, _arrowTemplate, _body, _roomWhenShort, _movablePoint, _closeButtonRect))

@@ -13,6 +13,7 @@
 #include "economy/boosters/MBoosters.h"
 #include "economy/money/Pay.h"
 #include "economy/upgrades/LevelUpgrade.h"
+#include "economy/upgrades/UpgradeLocks.h"
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "park/levels/MGame.h"
@@ -72,8 +73,13 @@ double MLevelUpgrades::MoneyNeededFor(const BaseLevelUpgrade& upgrade) const {
     return std::max(cost, DoubleConverter::GetRightRounded(cost));
 }
 
+bool MLevelUpgrades::NeedsPower(const BaseLevelUpgrade& upgrade) const {
+    return Locks().IsLocked(upgrade) && !Locks().IsEnoughPower(upgrade);
+}
+
 bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     if (std::ranges::count(_needs->levelUpgradeSaveLoader.UncompletedUpgrades, &upgrade) == 0) return false;
+    if (NeedsPower(upgrade)) return false;
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
     if (!Pay(_needs->levelStats, CostOf(upgrade))) return false;
     _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),

@@ -18,6 +18,7 @@ class MGame;
 class MRemoteConfig;
 class PrefsManager;
 class RunningLevel;
+class UpgradeLocks;
 struct LevelStats;
 
 // The upgrades that the player can buy for the running park. With them it keeps what changes slowly in the park.
@@ -39,9 +40,11 @@ public:
     double CostOf(const BaseLevelUpgrade& upgrade) const;         // now: less while a coupon works
     double MoneyNeededFor(const BaseLevelUpgrade& upgrade) const; // the price that is shown is a round one
     const BoosterBase& Coupon() const;                            // it begins and ends while prices are in sight
-    bool Buy(const BaseLevelUpgrade& upgrade);                    // false: bought already, or too dear
-    bool IsForLater(const BaseLevelUpgrade& upgrade) const;       // for a station that isn't built yet
-    void GiveMoneyForFirst(); // as much as is missing: newcomers are shown how to buy it
+    bool Buy(const BaseLevelUpgrade& upgrade);                    // false: bought already, too dear, or it needs power
+    bool NeedsPower(const BaseLevelUpgrade& upgrade) const;       // more than the ideas at work have
+    UpgradeLocks& Locks() const { return _needs->upgradeLocks; }
+    bool IsForLater(const BaseLevelUpgrade& upgrade) const; // for a station that isn't built yet
+    void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it
 
     void Save();
     void ClearSaves(); // for the next park; saves nothing more
@@ -56,6 +59,7 @@ private:
     friend Container;
     struct Needs {
         ::LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
+        UpgradeLocks& upgradeLocks;
         LevelStats& levelStats;
         const LevelConfig& levelConfig;
         const RunningLevel& runningLevel;

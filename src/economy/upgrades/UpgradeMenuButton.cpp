@@ -1,5 +1,7 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 
+#include <algorithm>
+
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -42,10 +44,12 @@ void UpgradeMenuButton::Unsubscribe() {
 
 void UpgradeMenuButton::UpdateIndicator() { SetMarker(CanPayNext(_needs->levelStats.Money.Get())); }
 
-// The list's order counts, not what is cheapest.
+// The list's order counts, not what is cheapest; what needs power is passed over.
 bool UpgradeMenuButton::CanPayNext(double money) const {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    return !upgrades.empty() && money >= _needs->mLevelUpgrades.MoneyNeededFor(*upgrades.front());
+    const auto next =
+        std::ranges::find_if(upgrades, [this](auto* upgrade) { return !_needs->mLevelUpgrades.NeedsPower(*upgrade); });
+    return next != upgrades.end() && money >= _needs->mLevelUpgrades.MoneyNeededFor(**next);
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {

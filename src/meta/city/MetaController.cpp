@@ -49,10 +49,7 @@ void MetaController::OnAwake() {
         _needs->baseUI.ShowWindowByFade<ResearchScreen>();
         SwitchedToResearch.Raise();
     }));
-    _visit.Add(Screen().MetaInventoryClicked.Subscribe([this] {
-        _needs->baseUI.ShowWindowByFade<MetaInventoryScreen>();
-        SwitchedToInventory.Raise();
-    }));
+    _visit.Add(Screen().MetaInventoryClicked.Subscribe([this] { OpenInventory(); }));
     _visit.Add(Screen().Exited.SubscribeOnce(
         [this] { _needs->queuedEventsController.AddEvent(std::make_shared<CoreGameEvent>(*this)); }));
     _needs->mAudio.Enable();
@@ -64,6 +61,11 @@ void MetaController::EnableMeta() {
     _city->SetActive(true);
     _needs->baseUI.ShowMainScreen();
     MetaEnabled.Raise();
+}
+
+void MetaController::OpenInventory() {
+    _needs->baseUI.ShowWindowByFade<MetaInventoryScreen>();
+    SwitchedToInventory.Raise();
 }
 
 void MetaController::DisableMeta() const {

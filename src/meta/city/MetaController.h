@@ -31,6 +31,8 @@ public:
 
     void EnableMeta();
     void DisableMeta() const;
+    void OpenInventory();
+    BossRunningController& Street() const { return _needs->bossRunningController; }
 
 private:
     class CoreGameEvent;

@@ -18,6 +18,8 @@ static const ContentKind<CardPreviewPopup> cardPreviewPopupKind;
 const Rect& CardPreviewPopup::UpgradeBtnRect() const { return *_upgradeBtn->Owner().Find<Rect>(); }
 const Rect& CardPreviewPopup::StarUpgradeBtnRect() const { return *_starUpgradeBtn->Owner().Find<Rect>(); }
 
+bool CardPreviewPopup::CanUpgrade() const { return _currentCard->CanUpgrade(_needs->gameStats.InvestCoins.Get()); }
+
 void CardPreviewPopup::Wake() {
     InnerPopup::Wake();
     _buttons.Add(_starUpgradeBtn->Clicked.Subscribe([this] { OpenStarUpgradePopup(); }));
@@ -93,7 +95,7 @@ void CardPreviewPopup::Upgrade() {
         label.SetLocalScale(Vec3(1));
         _needs->tweens.PunchScale(label, Vec3(0.4f), 1. / 3, 1, 0.5f).ForShow();
     }
-    Upgraded.Raise(_currentCard->CanUpgrade(_needs->gameStats.InvestCoins.Get()));
+    Upgraded.Raise(CanUpgrade());
 }
 
 void CardPreviewPopup::TryShowNotifier() const {

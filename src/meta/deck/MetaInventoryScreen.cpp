@@ -1,7 +1,5 @@
 #include "meta/deck/MetaInventoryScreen.h"
 
-#include <algorithm>
-
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Rect.h"
@@ -11,12 +9,6 @@
 #include "meta/deck/MetaCardUI.h"
 
 static const ContentKind<MetaInventoryScreen> metaInventoryScreenKind;
-
-const MetaCardUI* MetaInventoryScreen::ViewOf(const MetaCard& card) const {
-    const auto view =
-        std::ranges::find_if(_cards, [&](const MetaCardUI* shown) { return shown->ShownCard().get() == &card; });
-    return view == _cards.end() ? nullptr : *view;
-}
 
 void MetaInventoryScreen::CloseByButton() {
     if (!isExitLocked) CloseByFade();

@@ -25,16 +25,16 @@ public:
     Ref<Object> _cardsParent, _lockedCardsParent;
     Ref<Object> _lockedHeading;
     Ref<CardPreviewPopup> _cardPreviewPopup;
-    Ref<Rect> _movablePoint;
+    Ref<Rect> _movablePoint, _closeButtonRect;
 
     Signal<> AnimationEnded;
     bool isExitLocked = false;
     std::function<bool(const MetaCard&)> tutorialFilter; // the cards that open in a lesson; none: all
 
-    const MetaCardUI* ViewOf(const MetaCard& card) const; // none: it isn't shown
     const std::vector<MetaCardUI*>& Cards() const { return _cards; }
     ScrollView& Scroll() const { return *_scroll; }
     CardPreviewPopup& PreviewPopup() const { return *_cardPreviewPopup; }
+    const Rect& CloseButtonRect() const { return *_closeButtonRect; }
     Rect& MovablePoint() override { return *_movablePoint; }
 
     void CloseByButton() override;
@@ -57,4 +57,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MetaInventoryScreen, (),
                       (_scroll, _card, _lockedCard, _cardsParent, _lockedCardsParent, _lockedHeading, _cardPreviewPopup,
-                       _movablePoint))
+                       _movablePoint, _closeButtonRect))

@@ -22,6 +22,8 @@ public:
     Signal<> CanExitNow; // the last one has told all
 
     void OpenByFade(std::vector<MetaInventory::Card> found, bool showNextButtons);
+    void OfferNothing() { _showNextButtons = false; } // this time: a lesson goes on
+    bool CanExit() const { return !_clickLocked && _animationEnded && !HasNextLoot(); }
 
     std::optional<QueuedEventType> QueuedAs() const override { return {{"MetaLootBoxScreen", 30}}; }
     WindowType _windowType() const override { return {"MetaLootBoxScreen"}; }

@@ -11,18 +11,19 @@ namespace PrefKeys {
 static const PrefKey<std::string> TutorialLoggerSavedTime{"tutorial_logger_saved_time"};
 }
 
-void TutorialStepsLogger::AddTutorialData(TutorialKey key, const char* name) {
-    _tutorialDatas.emplace(key, TutorialData{static_cast<int>(_tutorialDatas.size()) + 1, name});
+void TutorialStepsLogger::AddTutorialData(TutorialKey key, const char* name, int times) {
+    _tutorialDatas.emplace(key, TutorialData{_number, name});
+    _number += times;
 }
 
 void TutorialStepsLogger::On(TutorialKey key, const Signal<>& happened) {
     _lifetime.Add(happened.SubscribeOnce([this, key] { Log(key); }));
 }
 
-void TutorialStepsLogger::Log(TutorialKey key) {
-    if (!_logged.insert(key).second) return;
+void TutorialStepsLogger::Log(TutorialKey key, int index) {
+    if (!_logged.emplace(key, index).second) return;
     const TutorialData& step = _tutorialDatas.at(key);
-    _needs->mAnalytics.LogTutorialStep(step.Number, step.Name, GetTimeDelta());
+    _needs->mAnalytics.LogTutorialStep(step.Number + index, step.Name, GetTimeDelta());
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::TutorialLoggerSavedTime);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <map>
 #include <set>
 #include <string>
@@ -15,10 +16,10 @@ class PrefsManager;
 // Reports how far new players come: each step once, with its number and the seconds of play since the one before.
 class TutorialStepsLogger : public Component {
 protected:
-    void AddTutorialData(TutorialKey key, const char* name); // the next number
+    void AddTutorialData(TutorialKey key, const char* name, int times = 1); // the next number, or the next ones
     void On(TutorialKey key, const Signal<>& happened);
-    void Log(TutorialKey key);
-    void SkipTimeAway(float seconds) const; // once for all loggers: they share the moment of the last step
+    void Log(TutorialKey key, int index = 0); // of a step that is taken several times
+    void SkipTimeAway(float seconds) const;   // once for all loggers: they share the moment of the last step
 
     Subscriptions _lifetime;
 
@@ -37,5 +38,6 @@ private:
     };
     Given<Needs> _needs;
     std::map<TutorialKey, TutorialData> _tutorialDatas;
-    std::set<TutorialKey> _logged;
+    int _number = 1; // the next one
+    std::set<std::pair<TutorialKey, int>> _logged;
 };

@@ -6,6 +6,7 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "candyshop/machine/quests/CandyMachineQuests.h"
+#include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -68,6 +69,7 @@ Task<> CandyMachineQuestView::PlayCompletion() {
     static constexpr int Beats = 3;
     static constexpr double Between = 0.12; // seconds
     _particles->Play();
+    _needs->mAudio.PlaySound(AudioEvent::GemPanel);
     for (int i = 0; i < Beats; ++i) {
         _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact);
         co_await Seconds{Between};

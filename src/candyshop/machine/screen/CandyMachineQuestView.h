@@ -9,6 +9,7 @@
 class CandyMachineQuests;
 class Image;
 class Label;
+class MAudio;
 class MVibration;
 class SparkleBurst;
 class Templates;
@@ -42,6 +43,7 @@ private:
         const CandyMachineQuests& candyMachineQuests;
         Templates& templates;
         Tweens& tweens;
+        MAudio& mAudio;
         MVibration& mVibration;
     };
     Given<Needs> _needs;

@@ -42,8 +42,11 @@ Tween CandyMachineWheelPanel::AnimateKey(const Object& from) {
         .On(key);
     return tweens.InOrder()
         .Pause(Rise + Flight)
-        .Call([this, cell] { Show(cell, true); })
-        .Append(tweens.Scale(place.Owner(), Vec3(1), Pop).From(Vec3(1)).With({Ease::OutBack, 3}))
+        .Call([this, cell] {
+            Show(cell, true);
+            _wheelKeys[cell]->Owner().SetLocalScale(Vec3(0.2f));
+        })
+        .Append(tweens.Scale(place.Owner(), Vec3(1), Pop).With({Ease::OutBack, 3}))
         .Pause(Rest)
         .On(place);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "core/audio/AudioConfig.h"
 #include "engine/content/Templates.h"
 #include "engine/motion/Curve.h"
 #include "ui/base/Window.h"
@@ -36,6 +37,7 @@ public:
     Ref<Object> _animationRoot; // they fly in it
     Curve _spinEase;            // how much of the way it has turned
     Curve _arrowAngleFunction;  // from one field to the next: how far the pointer gives way
+    SoundSettings _click;       // of the pointer, at each field
 
     Button& UnlockButton() const { return *_unlockButton; }
     Button& SpinButton() const { return *_spinButton; }
@@ -59,6 +61,7 @@ private:
     Tween FadeOut() override;
     void SetButtons(bool on) const;
     void TurnTo(float angle) const;
+    void SpinTo(float angle);
     Task<> IdleLamps();
     Task<> RunLamps();
     void StartLamps(Task<> lamps);
@@ -71,8 +74,9 @@ private:
     Given<Needs> _needs;
     CancelSource _lampsLife;
     std::vector<Ref<PooledBehaviour>> _keys; // that flew since it opened
+    float _turned = 0;                       // degrees since the spin began
 };
 BOOST_DESCRIBE_STRUCT(CandyShopWheelUI, (),
                       (_rotatingPivot, _arrow, _lamps, _segments, _unlockButton, _spinButton, _keyAmount, _spinCount,
                        _mainCG, _poppingUp, _startFlightPoint, _keyPrefab, _animationRoot, _spinEase,
-                       _arrowAngleFunction))
+                       _arrowAngleFunction, _click))

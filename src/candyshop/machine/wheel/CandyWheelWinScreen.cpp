@@ -1,5 +1,6 @@
 #include "candyshop/machine/wheel/CandyWheelWinScreen.h"
 
+#include "core/audio/MAudio.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/scene/Object.h"
@@ -12,7 +13,13 @@ void CandyWheelWinScreen::Wake() {
     for (const auto& button : {_playButton, _checkButton}) button->Clicked.Subscribe([this] { Answered.Raise(); });
 }
 
-void CandyWheelWinScreen::SwitchState(bool win) const {
+void CandyWheelWinScreen::OnOpened() {
+    Window::OnOpened();
+    _needs->mAudio.PlaySound(_isWinScreen ? AudioEvent::ChallengeEventCompleted : AudioEvent::PageSwitch);
+}
+
+void CandyWheelWinScreen::SwitchState(bool win) {
+    _isWinScreen = win;
     for (const auto& object : _winStateObjects) object->SetActive(win);
     for (const auto& object : _failStateObjects) object->SetActive(!win);
     _bubbleText->SetTerm(_needs->random.Pick("WheelWords", win ? _winStrings : _loseStrings));

@@ -7,6 +7,7 @@
 
 class Button;
 class Label;
+class MAudio;
 class Random;
 
 // Tells whether the wheel has won the super game. Both answers only lead on.
@@ -20,20 +21,23 @@ public:
 
     Signal<> Answered;
 
-    void SwitchState(bool win) const;
+    void SwitchState(bool win);
 
     WindowType _windowType() const override { return {"CandyWheelWinScreen"}; }
     void Wake() override;
 
 private:
+    void OnOpened() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 
     friend Container;
     struct Needs {
         Random& random;
+        MAudio& mAudio;
     };
     Given<Needs> _needs;
+    bool _isWinScreen = false;
 };
 BOOST_DESCRIBE_STRUCT(CandyWheelWinScreen, (),
                       (_winStateObjects, _failStateObjects, _bubbleText, _winStrings, _loseStrings, _playButton,

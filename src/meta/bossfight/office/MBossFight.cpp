@@ -34,8 +34,10 @@ void MBossFight::OnAwake() {
     Owner().SetActive(true);
     for (const Ref<Object>& bag : _moneyBags) bag->SetActive(false);
     isFightLocked = isTransitLocked = areCardsLocked = exitsToMenuAfterFight = false;
-    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
+    const int run = _needs->idleRunningProgress.CurrentLevel().Get();
+    const BigFish& boss = _needs->bossFightConfig.GetBoss(run);
     _boss->Show(boss._model);
+    _goldenTub->SetActive(run >= static_cast<int>(_needs->bossFightConfig._bosses.size()));
     _bossAnimator->Play("Idle");
     _needs->bossFight.Open();
 

@@ -27,6 +27,7 @@ class MBossFight : public StreetPlace {
 public:
     using Super = StreetPlace;
     Ref<Model> _boss;
+    Ref<Object> _goldenTub;      // of one whom the player meets again
     Ref<Animator> _bossAnimator; // with Idle, Look, Win and Defeat
     Ref<BossWorldCards> _worldCards;
     Ref<MouseClickableRaycaster> _raycaster;
@@ -85,6 +86,6 @@ private:
     Subscriptions _stay;
 };
 BOOST_DESCRIBE_STRUCT(MBossFight, (StreetPlace),
-                      (_boss, _bossAnimator, _worldCards, _raycaster, _moneyBags, _introCamera, _virtualCamera,
-                       _resultVirtualCamera, _introDur, _cameraAnimationDur, _moneyDelay, _moneyInterval,
-                       _lastBossAnimationDur))
+                      (_boss, _goldenTub, _bossAnimator, _worldCards, _raycaster, _moneyBags, _introCamera,
+                       _virtualCamera, _resultVirtualCamera, _introDur, _cameraAnimationDur, _moneyDelay,
+                       _moneyInterval, _lastBossAnimationDur))

@@ -3,15 +3,21 @@
 #include <gmock/gmock.h>
 
 #include "app/MachineGuide.h"
+#include "app/WindowGuide.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
+#include "candyshop/machine/level/CandyMachineLevelInfo.h"
+#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/tokens/SuperTokenPurchases.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/purchases/Purchases.h"
 #include "platform/store/LocalStorePage.h"
 #include "support/KilledMoments.h"
+#include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
+#include "view/tapping/MouseClickableObject.h"
 
 namespace {
 
@@ -130,6 +136,30 @@ TEST_F(CandyMachineVisitTest, PaysMoneyByWhatTheBayEarns) {
     Get<CandyMachineRewardsProvider>().SwitchToSuper();
     EXPECT_GE(moneyFor(1000), 600000);
     EXPECT_THAT(Get<CandyMachineRewardsProvider>().GetRewards({Bomb, Bomb}, {}), testing::IsEmpty());
+}
+
+TEST_F(CandyMachineVisitTest, TheFirstOneIsALesson) {
+    Prefs().SetInt("CandyMachineTutorialShown", 0);
+    GoThere();
+    const auto& rules = Get<MUI>().GetWindow<CandyMachineTutorialPopup>();
+    const WindowGuide guide(FindPark()->In());
+    Until([&] {
+        guide.GoWhereTheLightIs();
+        return Get<MUI>().GetWindow<FadeScreen>().IsOpened.Get();
+    });
+    Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
+    ASSERT_TRUE(rules.IsOpened.Get());
+    EXPECT_FALSE(rules._crossButton->IsActiveItself());
+    for (const auto& button : rules._closeButtons) button->Click();
+    EXPECT_TRUE(rules.IsOpened.Get());
+    rules.OkButton().Click();
+    EXPECT_TRUE(Get<CandyMachineGameCycle>().IsUnderWay()) << "it doesn't wait for the lesson's end";
+    Until([&] {
+        PlayClawMachine(FindPark()->In().container);
+        return Prefs().GetInt("CandyMachineTutorialShown") == 1;
+    });
+    EXPECT_TRUE(Get<CandyMachineGameCycle>().UseEventCreating);
+    EXPECT_TRUE(rules._crossButton->IsActiveItself());
 }
 
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {

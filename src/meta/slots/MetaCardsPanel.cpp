@@ -1,0 +1,66 @@
+#include "meta/slots/MetaCardsPanel.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/stats/LevelStats.h"
+#include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
+#include "meta/balance/CoreLevel.h"
+#include "meta/park/MetaButton.h"
+#include "meta/slots/AssetsPopup.h"
+#include "meta/slots/MetaCardSlot.h"
+#include "park/levels/RunningLevel.h"
+
+static const ContentKind<MetaCardsPanel> metaCardsPanelKind;
+
+void MetaCardsPanel::Construct(const RunningLevel& running) {
+    Owner().SetActive(running.UseMeta);
+    if (!running.UseMeta) return;
+    static constexpr float Gap = 16;
+    const float room = Owner().Find<Rect>()->Size().y + Gap;
+    _list->SetSize(_list->Size() - Vec2(0, room));
+    _list->SetAnchoredPosition(_list->AnchoredPosition() - Vec2(0, room / 2));
+}
+
+int MetaCardsPanel::TotalVisitors() const {
+    int total = 1;
+    for (const auto& upgrade : _needs->levelUpgradeSaveLoader.GetAllUpgrades()._levelUpgrades)
+        if (const auto* more = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get()))
+            total += static_cast<int>(std::nearbyint(more->ProvidedValue()));
+    return total;
+}
+
+void MetaCardsPanel::Wake() {
+    const MetaInventory& ideas = _needs->metaInventory;
+    for (const Ref<MetaCardSlot>& slot : _slots)
+        _lifetime.Add(slot->Clicked.Subscribe([this](int order) { _assetsPopup->Open(order); }));
+    const int most = _needs->metaConfig.GetMaxPower(GetCoreLevel(_needs->prefsManager));
+    _lifetime.Add(ideas.CurrentPower().Subscribe([this, most](int power) {
+        _powerProgressBar->_fill = std::min(1.f, static_cast<float>(power) / static_cast<float>(most));
+        _powerLabel->SetText(fmt::format("{}/{}", std::min(power, most), most));
+    }));
+    _lifetime.Add(_needs->levelStats.VisitorAmount.Subscribe([this, total = TotalVisitors()](int visitors) {
+        _visitorsLabel->SetText(fmt::format("{}/{}", visitors, std::max(total, visitors)));
+    }));
+    _lifetime.Add(ideas.CurrentProfitBuff().Subscribe(
+        [this](float percent) { _incomeLabel->SetText(fmt::format("+{}%", percent)); }));
+
+    const auto hasComeFar = [](int stars) { return stars > MetaButton::StarLevel - 2; };
+    if (GetCoreLevel(_needs->prefsManager) > 0 || !ideas.Cards().Empty() ||
+        hasComeFar(_needs->levelStats.StarsLevel.Get()))
+        return SetLocked(false);
+    SetLocked(true);
+    _lifetime.Add(First(_needs->levelStats.StarsLevel, hasComeFar, [this](int) { SetLocked(false); }));
+}
+
+void MetaCardsPanel::SetLocked(bool isLocked) const {
+    _facts->_alpha = isLocked ? 0.25f : 1;
+    _slots.front()->SetTutorialView(isLocked);
+}

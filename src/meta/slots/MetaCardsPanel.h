@@ -1,0 +1,56 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+
+class AssetsPopup;
+class CanvasGroup;
+class Label;
+class LevelUpgradeSaveLoader;
+class MetaCardSlot;
+class MetaConfig;
+class MetaInventory;
+class Panel;
+class PrefsManager;
+class Rect;
+class RunningLevel;
+struct LevelStats;
+
+// Over the upgrades of the park: the ideas that work in it, how much power they have, and what that brings.
+class MetaCardsPanel : public Component {
+public:
+    std::vector<Ref<MetaCardSlot>> _slots;
+    Ref<AssetsPopup> _assetsPopup;
+    Ref<Label> _powerLabel, _visitorsLabel, _incomeLabel;
+    Ref<Panel> _powerProgressBar;
+    Ref<CanvasGroup> _facts; // pale until the first idea can come
+    Ref<Rect> _list;         // of the upgrades, which makes room
+
+    void Construct(const RunningLevel& running);
+    static constexpr auto Inject = &MetaCardsPanel::Construct;
+    void Wake() override;
+
+    const std::vector<Ref<MetaCardSlot>>& Slots() const { return _slots; }
+    ::AssetsPopup& AssetsPopup() const { return *_assetsPopup; }
+
+private:
+    int TotalVisitors() const; // that the park's upgrades lead to
+    void SetLocked(bool isLocked) const;
+
+    friend Container;
+    struct Needs {
+        const MetaInventory& metaInventory;
+        const MetaConfig& metaConfig;
+        const LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
+        const LevelStats& levelStats;
+        const PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(MetaCardsPanel, (),
+                      (_slots, _assetsPopup, _powerLabel, _visitorsLabel, _incomeLabel, _powerProgressBar, _facts,
+                       _list))

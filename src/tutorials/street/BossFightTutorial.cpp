@@ -1,0 +1,39 @@
+#include "tutorials/street/BossFightTutorial.h"
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "meta/bossfight/office/MBossFight.h"
+#include "meta/bossfight/window/BossFightScreen.h"
+#include "meta/bossfight/window/BossScreen.h"
+#include "meta/city/MetaController.h"
+#include "meta/street/BossRunningController.h"
+#include "tutorials/TutorialKind.h"
+#include "ui/base/MUI.h"
+
+static const TutorialKind<BossFightTutorial> bossFightTutorialKind;
+
+Task<> BossFightTutorial::Teach() {
+    co_await Next{_metaController.Street().SwitchedToBoss};
+    Begin();
+    auto& office = dynamic_cast<MBossFight&>(*_metaController.Street().BossFight());
+    BossFightScreen& screen = office.Screen();
+    co_await Next{office.AnimatedAtStart};
+    office.isFightLocked = office.isTransitLocked = true;
+    co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f);
+    if (screen.FirstBossCard()) {
+        PointAt(*screen.FirstBossCard()->Owner().Find<Rect>(), screen);
+        screen.Scroll().SetEnabled(false);
+        co_await Next{office.UICardSelected};
+        Reached(TutorialKey::BossCardClicked);
+    }
+    office.isFightLocked = false;
+    office.exitsToMenuAfterFight = office.areCardsLocked = true;
+    PointAt(*screen.FightButton().Owner().Find<Rect>(), screen);
+    co_await Next{screen.FightClicked};
+    Reached(TutorialKey::BossFightClicked);
+    HideArrow();
+    screen.Scroll().SetEnabled(true);
+    co_await Next{_ui.GetWindow<BossChapterScreen>().Closing};
+    Reached(TutorialKey::BossExitClicked);
+}

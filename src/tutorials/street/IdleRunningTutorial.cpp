@@ -1,0 +1,83 @@
+#include "tutorials/street/IdleRunningTutorial.h"
+
+#include "core/texts/Texts.h"
+#include "engine/content/Templates.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "meta/city/MetaController.h"
+#include "meta/city/MetaMainScreen.h"
+#include "meta/road/MIdleRunning.h"
+#include "meta/road/runner/IdleRunningCharacter.h"
+#include "meta/road/window/IdleRunningAccelerationButton.h"
+#include "meta/road/window/IdleRunningScreen.h"
+#include "meta/running/IdleRunningConfig.h"
+#include "meta/running/IdleRunningProgress.h"
+#include "meta/street/BossRunningController.h"
+#include "tutorials/TutorialKind.h"
+#include "tutorials/steps/MetaTutorialStepsLogger.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/StandsOver.h"
+
+static const TutorialKind<IdleRunningTutorial> idleRunningTutorialKind;
+
+void IdleRunningTutorial::Prepare() { MetaMainScreen::SwitchBuildingInteractableTo(City()._bankBuildingData, false); }
+
+Task<> IdleRunningTutorial::Teach() {
+    co_await Next{_metaController.Awaken};
+    Begin();
+    ExitHold hold(City());
+    co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
+    MetaMainScreen::SwitchBuildingInteractableTo(City()._bankBuildingData, true);
+    PointAt(*City()._bankBuildingData.UIRect, City());
+    co_await Next{_metaController.Street().SwitchedToIdle};
+    HideArrow();
+    hold.Release();
+    co_await Frames{2};
+    Reached(TutorialKey::BankButtonClicked);
+    co_await TeachDashes(dynamic_cast<MIdleRunning&>(*_metaController.Street().IdleRunning()));
+}
+
+Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
+    auto& screen = _ui.GetWindow<IdleRunningScreen>();
+    IdleRunningAccelerationButton& button = screen.AccelerationButton();
+    screen.canExit = false;
+    Ref<Object> words = LetRunnerSay(running, "IdleRunningMechanicDialogue0");
+    PointAt(*button.Owner().Find<Rect>(), screen);
+    const IdleRunningSingleLevelConfig& run = _runningConfig.GetLevelConfig(0);
+    const int dashes = run._stageAmount * run._tutorialSubStageAmount;
+    for (int i = 0; i < dashes; ++i) {
+        const int before = _progress.AllSubStage().Get();
+        co_await Until{[this, before] { return _progress.AllSubStage().Get() > before; }};
+        _steps.ReachedDash(i);
+        button.SetLockTo(true);
+        button.Hide();
+        HideArrow();
+        if (words && i != 1) words->Destroy();
+        if (i == 0) words = LetRunnerSay(running, "IdleRunningMechanicDialogue1");
+        if (_progress.IsLevelCompleted().Get()) break;
+        co_await Next{running.Accelerator().AccelerationEndedCompletely};
+        co_await ShowAgain(button);
+    }
+    co_await Until{[&button] { return button.IsEndingNow.Get(); }};
+    co_await Until{[&button] { return !button.IsEndingNow.Get(); }};
+    screen.canExit = true;
+    co_await ShowAgain(button);
+    co_await Next{button.Transited};
+    Reached(TutorialKey::BossEnteringClicked);
+    HideArrow();
+}
+
+Task<> IdleRunningTutorial::ShowAgain(IdleRunningAccelerationButton& button) {
+    button.Show([] {});
+    co_await Seconds{0.35};
+    button.SetLockTo(false);
+    PointAt(*button.Owner().Find<Rect>(), _ui.GetWindow<IdleRunningScreen>());
+}
+
+Ref<Object> IdleRunningTutorial::LetRunnerSay(const MIdleRunning& running, const char* term) const {
+    Object& bubble = _templates.Instantiate("widgets/wharf/RunnerSays", _ui.GetWindow<IdleRunningScreen>().Owner());
+    bubble.FindBelow<Label>()->SetTerm(term);
+    bubble.Find<StandsOver>()->_thing = running.Character().BubblePoint();
+    bubble.SetActive(true);
+    return bubble;
+}

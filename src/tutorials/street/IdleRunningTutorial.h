@@ -1,0 +1,20 @@
+#pragma once
+#include "tutorials/street/StreetTutorial.h"
+
+class IdleRunningAccelerationButton;
+class MIdleRunning;
+class Object;
+
+// The first run: onto the road, dash by dash, and in to the Big Fish.
+class IdleRunningTutorial : public StreetTutorial {
+public:
+    using StreetTutorial::StreetTutorial;
+
+private:
+    const char* Key() const override { return "IdleRunningTutorial_IsEnded"; }
+    void Prepare() override;
+    Task<> Teach() override;
+    Task<> TeachDashes(MIdleRunning& running);
+    Task<> ShowAgain(IdleRunningAccelerationButton& button);
+    Ref<Object> LetRunnerSay(const MIdleRunning& running, const char* term) const;
+};

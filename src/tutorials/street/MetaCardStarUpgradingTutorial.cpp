@@ -1,0 +1,67 @@
+#include "tutorials/street/MetaCardStarUpgradingTutorial.h"
+
+#include <algorithm>
+
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "meta/cards/MetaInventory.h"
+#include "meta/city/MetaController.h"
+#include "meta/deck/CardPreviewPopup.h"
+#include "meta/deck/CardUpgradePopup.h"
+#include "meta/deck/MetaCardUI.h"
+#include "meta/deck/MetaInventoryScreen.h"
+#include "meta/research/MResearchCenter.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "meta/research/ResearchScreen.h"
+#include "tutorials/TutorialKind.h"
+#include "ui/base/MUI.h"
+
+static const TutorialKind<MetaCardStarUpgradingTutorial> metaCardStarUpgradingTutorialKind;
+
+Task<> MetaCardStarUpgradingTutorial::Teach() {
+    auto& found = _ui.GetWindow<MetaLootBoxScreen>();
+    co_await Until{[this, &found] { return found.IsOpened.Get() && _inventory.UpgradeAvailable().Get(); }};
+    Begin();
+    found.OfferNothing();
+    co_await Until{[&found] { return found.CanExit(); }};
+    co_await Say({"MetaCardStarLevelDialogue0"}, 0.3f);
+    found.Close();
+    _ui.CloseWindow<ResearchScreen>();
+    _metaController.OpenInventory();
+    co_await TeachStar();
+}
+
+Task<> MetaCardStarUpgradingTutorial::TeachStar() {
+    auto& deck = _ui.GetWindow<MetaInventoryScreen>();
+    CardPreviewPopup& popup = deck.PreviewPopup();
+    deck.isExitLocked = true;
+    deck.tutorialFilter = [](const MetaCard&) { return false; };
+    deck.Scroll().SetEnabled(false);
+    co_await Next{deck.AnimationEnded};
+    const auto card =
+        std::ranges::find_if(deck.Cards(), [](const MetaCardUI* it) { return it->ShownCard()->CanUpgradeStarLevel(); });
+    if (card != deck.Cards().end()) {
+        deck.tutorialFilter = [](const MetaCard& tapped) { return tapped.CanUpgradeStarLevel(); };
+        PointAt(*(*card)->Owner().Find<Rect>(), deck);
+        co_await Next{popup.Opened};
+        Reached(TutorialKey::StarUpgradingMetaCardClicked);
+        HideArrow();
+        popup.isExitLocked = popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
+        co_await Next{popup.FinallyOpened};
+        popup.isStarUpgradeLocked = false;
+        PointAt(popup.StarUpgradeBtnRect(), deck);
+        co_await Next{popup.UpgradePopup().Opening};
+        HideArrow();
+        popup.isExitLocked = popup.isUpgradeLocked = false;
+        popup.UpgradePopup().isExitLocked = true;
+        co_await Seconds{0.5};
+        PointAt(popup.UpgradePopup().UpgradeBtnRect(), deck);
+        co_await Next{popup.UpgradePopup().Upgrading};
+        Reached(TutorialKey::StarUpgradingClicked);
+        HideArrow();
+        popup.UpgradePopup().isExitLocked = false;
+    }
+    deck.isExitLocked = false;
+    deck.tutorialFilter = nullptr;
+    deck.Scroll().SetEnabled(true);
+}

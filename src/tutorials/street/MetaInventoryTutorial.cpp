@@ -1,0 +1,76 @@
+#include "tutorials/street/MetaInventoryTutorial.h"
+
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "meta/city/MetaController.h"
+#include "meta/city/MetaMainScreen.h"
+#include "meta/deck/CardPreviewPopup.h"
+#include "meta/deck/MetaCardUI.h"
+#include "meta/deck/MetaInventoryScreen.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialKind.h"
+#include "tutorials/street/UsingMetaCardTutorial.h"
+#include "ui/base/MUI.h"
+
+static const TutorialKind<MetaInventoryTutorial> metaInventoryTutorialKind;
+
+static constexpr int LeastCards = 2;
+
+void MetaInventoryTutorial::Prepare() {
+    MetaMainScreen::SwitchBuildingInteractableTo(City()._inventoryBuildingData, false);
+}
+
+Task<> MetaInventoryTutorial::Teach() {
+    co_await Until{[this] { return CardAmount() >= LeastCards && IsInCity(); }};
+    Begin();
+    City().isRunningLocked = City().isResearchLocked = true;
+    ExitHold hold(City());
+    co_await Say({"InventoryMenuDialogue0"}, 0.2f);
+    MetaMainScreen::SwitchBuildingInteractableTo(City()._inventoryBuildingData, true);
+    PointAt(*City()._inventoryBuildingData.UIRect, City());
+    co_await Next{_metaController.SwitchedToInventory};
+    Reached(TutorialKey::MetaInventoryClicked);
+    HideArrow();
+    hold.Release();
+    co_await TeachLevels();
+
+    if (!_prefs.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
+        City().isBuildingsLocked = true;
+        PointAt(City().CloseButtonRect(), City());
+        co_await Next{City().Exited};
+        HideArrow();
+    }
+    Reached(TutorialKey::MetaInventoryExitClicked);
+    City().isRunningLocked = City().isResearchLocked = City().isBuildingsLocked = false;
+}
+
+Task<> MetaInventoryTutorial::TeachLevels() {
+    auto& deck = _ui.GetWindow<MetaInventoryScreen>();
+    CardPreviewPopup& popup = deck.PreviewPopup();
+    const MetaCardUI& first = *deck.Cards().front();
+    deck.isExitLocked = true;
+    deck.tutorialFilter = [card = first.ShownCard()](const MetaCard& tapped) { return &tapped == card.get(); };
+    deck.Scroll().SetEnabled(false);
+    co_await Say({"InventoryMechanicDialogue0", "InventoryMechanicDialogue1"}, 0.2f);
+    PointAt(*first.Owner().Find<Rect>(), deck);
+    co_await Next{popup.Opened};
+    Reached(TutorialKey::MetaCardClicked);
+    HideArrow();
+    popup.isExitLocked = popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
+    co_await Next{popup.FinallyOpened};
+    popup.isUpgradeLocked = false;
+    if (popup.CanUpgrade()) {
+        PointAt(popup.UpgradeBtnRect(), deck);
+        while (co_await Next{popup.Upgraded}) Reached(TutorialKey::MetaCardUpgraded);
+        Reached(TutorialKey::MetaCardUpgraded);
+        HideArrow();
+        co_await Say({"InventoryMechanicDialogue2"}, 0.2f);
+    }
+    popup.isExitLocked = popup.isStarUpgradeLocked = deck.isExitLocked = false;
+    popup.Close();
+    deck.tutorialFilter = [](const MetaCard&) { return false; };
+    PointFromBelow(deck.CloseButtonRect(), deck);
+    co_await Next{deck.Closing};
+    HideArrow();
+    co_await Next{deck.Closed1};
+}

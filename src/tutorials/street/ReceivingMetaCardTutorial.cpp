@@ -1,0 +1,95 @@
+#include "tutorials/street/ReceivingMetaCardTutorial.h"
+
+#include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "meta/park/MetaButton.h"
+#include "meta/park/ParkMetaCardProvider.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "park/levels/MGame.h"
+#include "park/levels/RunningLevel.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialKind.h"
+#include "tutorials/TutorialSystem.h"
+#include "tutorials/steps/MetaTutorialStepsLogger.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<ReceivingMetaCardTutorial> receivingMetaCardTutorialKind;
+
+namespace PrefKeys {
+static const PrefKey<int> TutorMetaCardEnded{"Tutor_Meta_Card_Ended"};
+}
+
+ReceivingMetaCardTutorial::ReceivingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
+                                                     MUI& ui, MGame& game, const LevelStats& levelStats,
+                                                     PrefsManager& prefs, Texts& texts, const RunningLevel& running,
+                                                     ParkMetaCardProvider& provider, MetaTutorialStepsLogger& steps)
+    : QueuedTutorial(mainTutorial, queue),
+      _ui(ui),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _metaButton(*_gameScreen.Button("WharfStreet").Owner().Find<MetaButton>()),
+      _game(game),
+      _levelStats(levelStats),
+      _prefs(prefs),
+      _texts(texts),
+      _provider(provider),
+      _steps(steps),
+      _useMeta(running.UseMeta) {}
+
+bool ReceivingMetaCardTutorial::IsNotEnded() const { return _useMeta && !_prefs.HasKey(PrefKeys::TutorMetaCardEnded); }
+
+void ReceivingMetaCardTutorial::Subscribe() {
+    _metaButton.SwitchLockedTo(true);
+    _mainTutorial.In().tasks.Start("wait for the first idea", _mainTutorial.In().life.Token(), Wait());
+}
+
+Task<> ReceivingMetaCardTutorial::Wait() {
+    static constexpr int Enough = MetaButton::StarLevel - 1; // it counts from 0
+    co_await Until{[this] { return _game.StarsAmountInitialized.Get() && _levelStats.StarsLevel.Get() >= Enough; }};
+    co_await Frames{4};
+    AddEvent({"ReceivingMetaCardTutorial", 65});
+}
+
+void ReceivingMetaCardTutorial::StartTutorial() {
+    _mainTutorial.In().tasks.Start("the first idea", _mainTutorial.In().life.Token(), Teach());
+}
+
+Task<> ReceivingMetaCardTutorial::Say(const char* term) const {
+    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
+    dialogue.Initialize({.texts = {_texts.Get(term)}, .appearDelay = 0.4f});
+    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    co_await Next{dialogue.Closed1};
+}
+
+Task<> ReceivingMetaCardTutorial::Teach() {
+    MetaInventory::Card card;
+    {
+        const PrefsManager::Batch together(_prefs);
+        _prefs.SetInt(PrefKeys::TutorMetaCardEnded, 1);
+        card = _provider.ProvideParkCard();
+    }
+    co_await Say("ReceivingCardDialogue0");
+    auto& found = _ui.GetWindow<MetaLootBoxScreen>();
+    _queuedEventsController.Mediator.AddToExceptions<MetaLootBoxScreen>(1); // this event holds the queue
+    found.OpenByFade({card}, false);
+    co_await Next{found.Closed1};
+    co_await Say("ReceivingCardDialogue1");
+    _metaButton.SwitchLockedTo(false);
+    Disposable.Add(_metaButton.LockableButton().OnClick().SubscribeOnce([this] {
+        _steps.Reached(TutorialKey::MetaButtonClicked);
+        _mainTutorial.HideWindow();
+        _mainTutorial.HideArrow(_arrow);
+        EndEvent(); // the visit has its turn next
+    }));
+    _mainTutorial.WaitAndShow(_metaButton.Owner(), TutorialName::None, [this] {
+        _metaButton.LockableButton().ForceUnlock();
+        _arrow = _mainTutorial.ShowArrowAt(*_metaButton.Owner().Find<Rect>(), _gameScreen);
+    });
+}

@@ -1,0 +1,43 @@
+#include "tutorials/street/ResearchCenterTutorial.h"
+
+#include "engine/widgets/Rect.h"
+#include "meta/city/MetaController.h"
+#include "meta/city/MetaMainScreen.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "meta/research/ResearchButtons.h"
+#include "meta/research/ResearchScreen.h"
+#include "meta/running/IdleRunningProgress.h"
+#include "tutorials/TutorialKind.h"
+#include "ui/base/MUI.h"
+
+static const TutorialKind<ResearchCenterTutorial> researchCenterTutorialKind;
+
+void ResearchCenterTutorial::Prepare() {
+    MetaMainScreen::SwitchBuildingInteractableTo(City()._researchBuildingData, false);
+}
+
+Task<> ResearchCenterTutorial::Teach() {
+    co_await Until{[this] { return _progress.CurrentLevel().Get() > 0 && IsInCity(); }};
+    Begin();
+    City().isRunningLocked = true;
+    ExitHold hold(City());
+    co_await Say({"ResearchMenuDialogue"}, 0.3f);
+    MetaMainScreen::SwitchBuildingInteractableTo(City()._researchBuildingData, true);
+    PointAt(*City()._researchBuildingData.UIRect, City());
+    co_await Next{_metaController.SwitchedToResearch};
+    Reached(TutorialKey::ResearchCenterClicked);
+    HideArrow();
+    hold.Release();
+
+    auto& screen = _ui.GetWindow<ResearchScreen>();
+    auto& found = _ui.GetWindow<MetaLootBoxScreen>();
+    screen.isTutorialMode = screen.isExitLocked = screen.Buttons().isGemButtonLocked = true;
+    co_await Say({"ResearchMechanicDialogue0", "ResearchMechanicDialogue1"}, 0.2f);
+    PointAt(screen.FreeButtonRect(), screen);
+    co_await Until{[&found] { return found.IsOpened.Get(); }};
+    Reached(TutorialKey::ResearchingClicked);
+    HideArrow();
+    co_await Next{found.Closing};
+    screen.isTutorialMode = screen.isExitLocked = City().isRunningLocked = false;
+    screen.CloseByFade();
+}

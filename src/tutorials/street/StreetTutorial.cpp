@@ -1,0 +1,94 @@
+#include "tutorials/street/StreetTutorial.h"
+
+#include <algorithm>
+
+#include "core/texts/Texts.h"
+#include "engine/scene/Object.h"
+#include "meta/cards/MetaInventory.h"
+#include "meta/city/MetaMainScreen.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialSystem.h"
+#include "tutorials/steps/MetaTutorialStepsLogger.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+
+StreetTutorial::StreetTutorial(TutorialSystem& mainTutorial, MetaController& metaController, MUI& ui,
+                               PrefsManager& prefs, Texts& texts, MetaTutorialStepsLogger& steps,
+                               const IdleRunningProgress& progress, const IdleRunningConfig& runningConfig,
+                               const MetaInventory& inventory, MResearchCenter& research, Templates& templates)
+    : BaseTutorial(mainTutorial),
+      _metaController(metaController),
+      _ui(ui),
+      _prefs(prefs),
+      _texts(texts),
+      _steps(steps),
+      _progress(progress),
+      _runningConfig(runningConfig),
+      _inventory(inventory),
+      _research(research),
+      _templates(templates) {}
+
+bool StreetTutorial::IsNotEnded() const { return !_prefs.HasKey(Key()); }
+void StreetTutorial::Begin() const { _prefs.SetInt(Key(), 1); }
+
+void StreetTutorial::Subscribe() {
+    Prepare();
+    Scene& street = _mainTutorial.In();
+    street.tasks.Start(Key(), street.life.Token(), Teach());
+}
+
+MetaMainScreen& StreetTutorial::City() const { return _ui.GetWindow<MetaMainScreen>(); }
+
+bool StreetTutorial::IsInCity() const {
+    if (!_ui.Owner().IsActive() || !City().IsOpened.Get()) return false;
+    return std::ranges::none_of(_ui.AllWindows(), [this](const Window* window) {
+        return window->IsOpened.Get() && window != &City() && !dynamic_cast<const EmptyWindow*>(window);
+    });
+}
+
+int StreetTutorial::CardAmount() const {
+    int amount = 0;
+    for (const MetaInventory::Card& card : _inventory.Cards())
+        if (card->Config.Type != MetaCardType::Park) amount += 1 + card->Duplicates();
+    return amount;
+}
+
+Task<> StreetTutorial::Say(std::vector<std::string> terms, float delay) {
+    for (std::string& term : terms) term = _texts.Get(term);
+    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
+    dialogue.Initialize({.texts = std::move(terms), .appearDelay = delay});
+    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    co_await Next{dialogue.Closing};
+}
+
+Task<> StreetTutorial::SayAndLeave(std::vector<std::string> terms, float delay) {
+    co_await Say(std::move(terms), delay);
+    co_await Next{_ui.GetWindow<PlayerDialogueScreen>().Closed1};
+}
+
+void StreetTutorial::PointAt(const Rect& target, IMovablePointOwner& owner) {
+    HideArrow();
+    _arrow = _mainTutorial.ShowArrowAt(target, owner);
+}
+
+void StreetTutorial::PointFromBelow(const Rect& target, IMovablePointOwner& owner) {
+    HideArrow();
+    _arrow = _mainTutorial.ShowArrowBelow(target, owner);
+}
+
+void StreetTutorial::HideArrow() { _mainTutorial.HideArrow(std::exchange(_arrow, nullptr)); }
+void StreetTutorial::Reached(TutorialKey step) const { _steps.Reached(step); }
+
+ExitHold::ExitHold(MetaMainScreen& city) : _city(&city) {
+    city.IsExitLocked.Set(true);
+    _holding = city.IsExitLocked.SubscribeChanges([&city](bool isLocked) {
+        if (!isLocked) city.IsExitLocked.Set(true);
+    });
+}
+
+void ExitHold::Release() {
+    _holding.End();
+    if (MetaMainScreen* city = std::exchange(_city, nullptr)) city->IsExitLocked.Set(false);
+}

@@ -1,0 +1,163 @@
+#include "tutorials/street/UsingMetaCardTutorial.h"
+
+#include <algorithm>
+
+#include "core/texts/Texts.h"
+#include "economy/buying/BuyButton.h"
+#include "economy/upgrades/LevelRecordUnlocker.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
+#include "meta/cards/MetaInventory.h"
+#include "meta/deck/MetaCardUI.h"
+#include "meta/park/MetaButton.h"
+#include "meta/slots/AssetsPopup.h"
+#include "meta/slots/MetaCardSlot.h"
+#include "meta/slots/MetaCardsPanel.h"
+#include "park/levels/MGame.h"
+#include "park/levels/RunningLevel.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/TutorialKind.h"
+#include "tutorials/TutorialSystem.h"
+#include "tutorials/steps/MetaTutorialStepsLogger.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/queue/LockableButton.h"
+
+static const TutorialKind<UsingMetaCardTutorial> usingMetaCardTutorialKind;
+
+UsingMetaCardTutorial::UsingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+                                             MGame& game, PrefsManager& prefs, Texts& texts,
+                                             const RunningLevel& running, const MetaInventory& inventory,
+                                             MetaTutorialStepsLogger& steps)
+    : QueuedTutorial(mainTutorial, queue),
+      _ui(ui),
+      _gameScreen(ui.GetWindow<GameScreen>()),
+      _metaButton(*_gameScreen.Button("WharfStreet").Owner().Find<MetaButton>()),
+      _upgrades(ui.GetWindow<LevelUpgradeScreen>()),
+      _unlocker(*_upgrades.Owner().Find<LevelRecordUnlocker>()),
+      _panel(*_upgrades.Owner().FindBelow<MetaCardsPanel>()),
+      _game(game),
+      _prefs(prefs),
+      _texts(texts),
+      _inventory(inventory),
+      _steps(steps),
+      _useMeta(running.UseMeta) {}
+
+bool UsingMetaCardTutorial::IsNotEnded() const { return _useMeta && !_prefs.HasKey(EndedKey); }
+
+void UsingMetaCardTutorial::Subscribe() {
+    Disposable.Add(_game.GameLoaded.SubscribeOnce([this] { TryBegin(); }));
+    Disposable.Add(_metaButton.ReturnedToCore.Subscribe([this] { TryBegin(); }));
+}
+
+void UsingMetaCardTutorial::TryBegin() {
+    if (_inventory.Cards().Empty()) return;
+    Disposable.Clear();
+    AddEvent({"UsingMetaCardTutorial", 65});
+}
+
+void UsingMetaCardTutorial::StartTutorial() {
+    _prefs.SetInt(EndedKey, 1);
+    const bool isUsed = std::ranges::any_of(
+        _inventory.Cards(), [](const MetaInventory::Card& card) { return card->AssignedSlot.Get() > 0; });
+    if (isUsed) return EndEvent();
+    _lesson = CancelSource(_mainTutorial.In().life.Token());
+    _mainTutorial.In().tasks.Start("put an idea to work", _lesson.Token(), Teach());
+}
+
+void UsingMetaCardTutorial::Leave() {
+    _lesson.Cancel();
+    Lock(false);
+    _unlocker.isOn = true;
+    QueuedTutorial::Leave();
+}
+
+void UsingMetaCardTutorial::Lock(bool isLocked) const {
+    for (const Ref<MetaCardSlot>& slot : _panel.Slots()) slot->isForceLocked = isLocked;
+    for (const LevelUpgradeRecord* record : _upgrades.Records())
+        isLocked ? record->BuyButton().Lock() : record->BuyButton().Unlock();
+    _upgrades._scrollRect->SetEnabled(!isLocked);
+    _upgrades.isExitLocked = isLocked;
+}
+
+Task<> UsingMetaCardTutorial::Teach() {
+    _unlocker.isOn = false;
+    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
+    dialogue.Initialize({.texts = {_texts.Get("UsingCardDialogue")}, .appearDelay = 0.2f});
+    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    co_await Next{dialogue.Closed1};
+
+    Object& button = _gameScreen.Button("Upgrades").Owner();
+    _queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1); // this event holds the queue
+    _mainTutorial.WaitAndShow(button, TutorialName::None, [this, &button] {
+        button.Find<::LockableButton>()->ForceUnlock();
+        _arrow = _mainTutorial.ShowArrowAt(*button.Find<Rect>(), _gameScreen);
+    });
+    co_await Until{[this] { return _upgrades.IsOpened.Get(); }};
+    _steps.Reached(TutorialKey::LevelUpgradeClicked);
+    _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
+    co_await TeachThere();
+    EndEvent();
+}
+
+Task<> UsingMetaCardTutorial::TeachThere() {
+    Lock(true);
+    co_await Next{_upgrades.AnimationEnded};
+    LevelUpgradeRecord* locked = ScrollToLocked();
+    co_await PutIntoPlace();
+    _steps.Reached(TutorialKey::MetaCardAssigning);
+    _mainTutorial.HideArrow(_arrow);
+    _unlocker.isOn = true;
+    _unlocker.CheckAllRecords();
+    co_await Seconds{0.92}; // until it has opened
+    if (locked) co_await BuyWhatOpened(*locked);
+    _steps.Reached(TutorialKey::UnlockedUpgradeBought);
+    Lock(false);
+    _arrow = _mainTutorial.ShowArrowBelow(_upgrades.CloseButtonRect(), _upgrades);
+    co_await Until{[this] { return !_upgrades.IsOpened.Get(); }};
+    _steps.Reached(TutorialKey::LevelUpgradeExitClicked);
+    _mainTutorial.HideArrow(_arrow);
+}
+
+LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {
+    const auto& records = _upgrades.Records();
+    const auto locked = std::ranges::find_if(records, &LevelUpgradeRecord::NeedsPower);
+    if (locked == records.end()) return nullptr;
+    const Rect& place = *(*locked)->Owner().Find<Rect>();
+    Rect& list = *_upgrades._contentTf->Owner().Find<Rect>();
+    const float above = -place.AnchoredPosition().y - place.Size().y / 2 - _upgrades._contentTf->_padding.w;
+    list.SetAnchoredPosition({list.AnchoredPosition().x, std::max(0.f, above)});
+    return *locked;
+}
+
+Task<> UsingMetaCardTutorial::PutIntoPlace() {
+    MetaCardSlot& first = *_panel.Slots().front();
+    AssetsPopup& choice = _panel.AssetsPopup();
+    first.isForceLocked = false;
+    _arrow = _mainTutorial.ShowArrowAt(first.MainRect(), _upgrades);
+    co_await Next{choice.Opened};
+    choice.isExitLocked = true;
+    _mainTutorial.HideArrow(_arrow);
+    co_await Next{choice.FinallyOpened};
+    const MetaCardUI& card = *choice.Cards().front();
+    choice.LockAllCardsExcept(card);
+    _arrow = _mainTutorial.ShowArrowAt(*card.Owner().Find<Rect>(), _upgrades);
+    co_await Until{[&first] { return first.IsTaken(); }};
+    first.isForceLocked = true;
+}
+
+Task<> UsingMetaCardTutorial::BuyWhatOpened(LevelUpgradeRecord& opened) {
+    if (opened.NeedsPower() || !opened.BuyButton().EnoughMoney()) co_return;
+    opened.BuyButton().Unlock();
+    _arrow = _mainTutorial.ShowArrowAt(*opened.BuyButton().Owner().Find<Rect>(), _upgrades);
+    co_await Next{_upgrades.RecordBought};
+    _mainTutorial.HideArrow(_arrow);
+}

@@ -1,0 +1,29 @@
+#include <gtest/gtest.h>
+
+#include "candyshop/SweetBay.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/quests/CandyShopQuests.h"
+#include "core/stats/GameStats.h"
+
+// However often the game is killed while quests pay, the player gets everything, and nothing twice.
+TEST(QuestRewardTest, ArrivesOnceWhateverHappens) {
+    SweetBay player;
+    for (const char* lesson : {"CandyMachineTutorialShown", "CandyShopQuestTutorialShown"})
+        player.Prefs().SetInt(lesson, 1);
+    player.GoThere();
+    auto& tokens = player.Get<CandyMachineBalanceProvider>();
+    while (tokens.TotalTokenAmount() > 0) tokens.RemoveToken();
+    const int gems = player.Get<GameStats>().HardBalance().Get();
+
+    player.Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(25); // two quests: gems, and tokens
+    for (const double moment : {0.1, 1.3, 2.4, 2.7, 5.}) {
+        player.Pass(moment);
+        player.Kill();
+        ASSERT_TRUE(player.IsThere());
+    }
+    player.Pass(12);
+    EXPECT_TRUE(player.Get<CandyShopQuests>().Unpaid().empty());
+    EXPECT_EQ(player.Get<CandyShopQuests>().CompletedAmount(), 2);
+    EXPECT_EQ(player.Get<GameStats>().HardBalance().Get() - gems, 2);
+    EXPECT_EQ(player.Get<CandyMachineBalanceProvider>().TotalTokenAmount(), 3);
+}
