@@ -11,6 +11,7 @@
 #include "meta/road/window/IdleRunningAccelerationButton.h"
 #include "meta/road/window/IdleRunningScreen.h"
 #include "meta/street/BossRunningController.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/BaseUI.h"
 
 // A rich player on Wharf Street, beside his park.
@@ -19,6 +20,8 @@ struct VisitedStreet : testing::Test {
     Process& everything = park.game->process;
 
     VisitedStreet() {
+        for (const char* lesson : {"IdleRunningTutorial_IsEnded", "BossFightTutorial_IsEnded"})
+            Get<PrefsManager>().SetInt(lesson, 1);
         Get<MSceneLoader>().LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive});
         park.Run(1);
         Street().Get<BossRunningController>().GoToIdle();

@@ -10,6 +10,7 @@
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "saves/PrefsManager.h"
+#include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "support/KilledMoments.h"
 #include "support/PassingFolder.h"
