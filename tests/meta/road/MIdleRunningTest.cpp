@@ -10,7 +10,6 @@
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "saves/PrefsManager.h"
-#include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "support/KilledMoments.h"
 #include "support/PassingFolder.h"
