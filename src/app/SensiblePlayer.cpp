@@ -49,6 +49,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _windows(_park),
       _buyer(_process, _park, habits.holdsButtons),
       _dresser(_park),
+      _street(_process, _park),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
@@ -74,6 +75,7 @@ void SensiblePlayer::Step() {
 void SensiblePlayer::LookAround() {
     _windows.GoWhereTheLightIs();
     PlayClawMachine(_park.container);
+    _street.Step();
     _buyer.Measure(LooksEach);
     _windows.Leave();
     NoteMilestones();

@@ -4,6 +4,7 @@
 
 #include "app/SensibleBuyer.h"
 #include "app/SensibleDresser.h"
+#include "app/StreetGuide.h"
 #include "app/WindowGuide.h"
 #include "engine/reactive/Subscription.h"
 
@@ -67,6 +68,7 @@ private:
     const WindowGuide _windows;
     SensibleBuyer _buyer;
     const SensibleDresser _dresser;
+    StreetGuide _street;
     double _began, _freeAt, _lastLook, _boosted = 0, _nextTap = 0; // seconds
     std::size_t _taps = 0;
     std::vector<Milestone> _milestones, _questsDone;

@@ -19,6 +19,11 @@
 #include "events/icecream/track/HEScreenPage.h"
 #include "events/icecream/window/HEMainScreen.h"
 #include "events/icecream/window/HybridEventInfoPopup.h"
+#include "meta/deck/MetaCardUI.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "meta/slots/AssetsPopup.h"
+#include "meta/slots/MetaCardSlot.h"
+#include "meta/slots/MetaCardsPanel.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -92,12 +97,12 @@ void WindowGuide::OpenBoxes() const {
 // A tutorial keeps everything else waiting until the player does what it shows.
 void WindowGuide::GoWhereTheLightIs() const {
     const bool isDone = UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() ||
-                        UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
-                        UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
+                        UseOpened<MetaLootBoxScreen>() || UseOpened<LevelUpgradeScreen>() ||
+                        UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() || UseOpened<UIOutfitsPopup>() ||
+                        UseOpened<PlayerDialogueScreen>() ||
                         (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
                         UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() ||
-                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>() ||
-                        UseOpened<AssistantPopup>();
+                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }
 
@@ -127,9 +132,17 @@ void WindowGuide::Use(CandyShopEventPopup& quests) {
     quests._closeButton->Click();
 }
 
+void WindowGuide::Use(MetaLootBoxScreen& found) { found._actionButton->Click(); }
+
 void WindowGuide::Use(OutfitsLootScreen& loot) { loot._clickable->Click(); }
 
+// In its lesson an idea gets its place first.
 void WindowGuide::Use(LevelUpgradeScreen& upgrades) {
+    const auto& ideas = *upgrades.Owner().FindBelow<MetaCardsPanel>();
+    if (const auto& choice = ideas.AssetsPopup(); choice.Owner().IsActive() && !choice.Cards().empty())
+        return choice.Cards().front()->Button().Click();
+    const MetaCardSlot& place = *ideas.Slots().front();
+    if (upgrades.isExitLocked && !place.IsTaken()) return place._button->Click();
     if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
     upgrades.CloseByButton();
 }

@@ -10,6 +10,7 @@ class HybridEventInfoPopup;
 class LevelsMapScreen;
 class LevelUpgradeScreen;
 class LootBoxScreen;
+class MetaLootBoxScreen;
 class MInventory;
 class MUI;
 class OutfitsLootScreen;
@@ -36,6 +37,7 @@ private:
     static void Use(CandyShopEventPopup& quests);
     static void Use(LootBoxScreen& box);
     static void Use(OutfitsLootScreen& loot);
+    static void Use(MetaLootBoxScreen& found);
     static void Use(LevelUpgradeScreen& upgrades);
     static void Use(GlobalBuffPopup& perks);
     static void Use(ShopWindow& shop);

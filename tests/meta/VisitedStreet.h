@@ -11,14 +11,18 @@
 #include "meta/road/window/IdleRunningAccelerationButton.h"
 #include "meta/road/window/IdleRunningScreen.h"
 #include "meta/street/BossRunningController.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/BaseUI.h"
 
-// A rich player on Wharf Street, beside his park.
+// A rich player who knows Wharf Street, beside his park.
 struct VisitedStreet : testing::Test {
     GrownPark park{1, 5};
     Process& everything = park.game->process;
 
     VisitedStreet() {
+        for (const char* lesson : {"IdleRunningTutorial_IsEnded", "BossFightTutorial_IsEnded",
+                                   "ResearchCenterTutorial_IsEnded", "MetaInventoryTutorial_IsEnded"})
+            Get<PrefsManager>().SetInt(lesson, 1);
         Get<MSceneLoader>().LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive});
         park.Run(1);
         Street().Get<BossRunningController>().GoToIdle();

@@ -53,8 +53,9 @@ Task<> MetaCardStarUpgradingTutorial::TeachStar() {
         co_await Next{popup.UpgradePopup().Opening};
         HideArrow();
         popup.isExitLocked = popup.isUpgradeLocked = false;
-        popup.UpgradePopup().isExitLocked = true;
+        popup.UpgradePopup().isExitLocked = popup.UpgradePopup().isUpgradeLocked = true;
         co_await Seconds{0.5};
+        popup.UpgradePopup().isUpgradeLocked = false;
         PointAt(popup.UpgradePopup().UpgradeBtnRect(), deck);
         co_await Next{popup.UpgradePopup().Upgrading};
         Reached(TutorialKey::StarUpgradingClicked);

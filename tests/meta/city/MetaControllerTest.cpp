@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "app/GrownPark.h"
+#include "app/WindowGuide.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Scenes.h"
@@ -22,6 +23,15 @@ struct StreetVisitor { // goes to Wharf Street and back
     GrownPark park{1, 10};
     Process& everything = park.game->process;
 
+    StreetVisitor() { // once nothing else wants the screen
+        const WindowGuide guide(Home());
+        while (Home().container.Get<QueuedEventsController>().HasCurrentEvent()) {
+            guide.GoWhereTheLightIs();
+            guide.Leave();
+            park.Run(0.5);
+        }
+    }
+
     Scene& Home() { return *everything.scenes.Find("Main"); }
     Scene* Street() { return everything.scenes.Find("Meta"); }
     GameScreen& HomeScreen() { return Home().container.Get<MUI>().GetWindow<GameScreen>(); }
@@ -38,9 +48,11 @@ struct StreetVisitor { // goes to Wharf Street and back
     void Go() {
         ScreenButton& button = HomeScreen().Button("WharfStreet");
         button.Owner().SetActive(true);
+        park.Run(0.1); // it gets its place
         button.Click();
         button.Click(); // a hasty finger
         park.Run(1);
+        if (!Street()) throw std::logic_error("nobody came to Wharf Street");
     }
     void Return() {
         City().Exited.Raise(); // whatever a lesson says
@@ -60,7 +72,7 @@ TEST(MetaController, TheParkEarnsOnUnseenAndAllIsBackAfterwards) {
     EXPECT_TRUE(goes.IsQueueHeld());
     goes.park.Run(20);
     goes.Return();
-    stays.park.Run(22);
+    stays.park.Run(22.1);
     EXPECT_EQ(goes.Money(), stays.Money());
     EXPECT_TRUE(goes.HomeScreen().IsOpened.Get());
     EXPECT_FALSE(goes.City().IsOpened.Get());

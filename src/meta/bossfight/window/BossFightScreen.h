@@ -39,6 +39,7 @@ public:
 
     ::Button& FightButton() const { return *_fightButton; }
     MetaCardUI* FirstBossCard() const { return _cards.empty() ? nullptr : _cards.front(); }
+    const std::vector<MetaCardUI*>& Cards() const { return _cards; }
     ScrollView& Scroll() const { return *_scroll; }
 
     WindowType _windowType() const override { return {"BossFight"}; }
