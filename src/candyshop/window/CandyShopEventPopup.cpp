@@ -2,6 +2,8 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include <algorithm>
+
 #include "analytics/MAnalytics.h"
 #include "candyshop/badges/CandyShopAchievements.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
@@ -20,6 +22,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "events/periods/IEventTimer.h"
 #include "ui/base/MUI.h"
@@ -81,8 +85,21 @@ void CandyShopEventPopup::ShowQuests() {
         _views.push_back(&view);
     }
     _rewardsLabel->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(), quests.size()));
+    ShowNextQuest();
+}
+
+// Those that are done lie above it.
+void CandyShopEventPopup::ShowNextQuest() const {
+    const Rect& list = *_questsParent->Find<Rect>();
+    _questsParent->Find<LayoutGroup>()->Rebuild();
+    const auto isOpen = [this](const CandyShopQuestView* view) {
+        return !_needs->candyShopQuests.IsCompleted(view->Quest());
+    };
+    const auto done = static_cast<float>(std::ranges::find_if(_views, isOpen) - _views.begin());
+    const float range = list.Size().y - _scrollView->Owner().Find<Rect>()->Size().y;
+    const float above = list.Size().y * done / static_cast<float>(_views.size());
     _scrollView->Stop();
-    _scrollView->SetNormalizedPosition(1);
+    _scrollView->SetNormalizedPosition(range > 0 ? std::max(0.f, 1 - above / range) : 1);
 }
 
 void CandyShopEventPopup::OnClosed() {

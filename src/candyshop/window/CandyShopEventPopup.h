@@ -59,6 +59,7 @@ private:
     void OnClosed() override;
     CandyShopEventPopupState State() const;
     void ShowQuests();
+    void ShowNextQuest() const;
     void OnEnterButtonClicked();
     void ChooseDifficulty();
     void ShowTokenInfo();
