@@ -27,4 +27,5 @@ void SaveArrival(const std::filesystem::path& profile, int levelNumber) {
     prefs.SetInt(PrefKeys::PushableTutorialShown, 1);
     prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
     prefs.SetInt("CandyMachineTutorialShown", 1);
+    prefs.SetInt("AssistantOpenTutorial", 1);
 }
