@@ -30,7 +30,9 @@ Picture DrawClawStrip(int stage, double secondsApart, double from) {
     machine.SetPosition({0, 100, 0}); // above the park
     Object& cameraman = *machine.FindPath("Camera");
     cameraman.SetLocalPosition(Vec3(0, GlassMiddle, 0) - 20.f * ForwardOf(cameraman.LocalRotation()));
-    cameraman.Find<Camera>()->_orthographicSize = GlassHalfHeight;
+    auto& camera = *cameraman.Find<Camera>();
+    camera._orthographicSize = GlassHalfHeight;
+    camera._background = Color(1, 0.83f, 0.9f, 1);
     machine.SetActive(true);
 
     auto& controller = *machine.FindBelow<CandyMachineController>();

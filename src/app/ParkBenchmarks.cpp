@@ -29,14 +29,14 @@ double TimesRealTime(int visitors) {
     return Measured / Benchmarks::SecondsOf([&] { park.Run(Measured); });
 }
 
-// Two runs for each park, of a day, in the bay as long as the event lasts; the second is interrupted all the time.
+// Two runs for each park, of a day, in the bay as long as its week allows; the second is interrupted all the time.
 double CountFaultsOfLongRuns(int park) {
     const bool isSweetBay = park == GrownPark::SweetBay;
-    const double hours = isSweetBay ? 7 * 24 - 1 : 24;
     const std::string name = isSweetBay ? "Sweet Bay" : "park " + std::to_string(park + 1);
     const int number = isSweetBay ? Pace::Parks : park;
     std::size_t faults = 0;
     for (const bool isInterrupted : {false, true}) {
+        const double hours = !isSweetBay ? 24 : isInterrupted ? 4 * 24 : 7 * 24 - 1; // without the interruptions
         const std::uint64_t seed = static_cast<std::uint64_t>(number) * 2 + 1 + isInterrupted;
         const std::vector<std::string> found = Soak(seed, isInterrupted, park).Run(hours);
         std::cout << name << ", seed " << seed << ": " << found.size() << " faults" << std::endl;

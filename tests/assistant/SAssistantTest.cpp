@@ -150,6 +150,30 @@ TEST_F(AssistantVisits, ParksAndLanguagesChangeAroundHim) {
     ExpectNoBuffs("gone");
 }
 
+// Before he was asked, and from when his time is over, he comes anew.
+TEST_F(AssistantVisits, AVisitThatIsCutShortLeavesNothing) {
+    for (const AssistantState cut : {Animating, Available, WalkingBack, AwaitingRestart}) {
+        SCOPED_TRACE(static_cast<int>(cut));
+        auto& timer = Park().Get<AssistantTimer>();
+        timer.StartAssistantEarly();
+        if (cut != Animating) Await(Available, 10);
+        if (cut == WalkingBack || cut == AwaitingRestart) {
+            Window().InviteClicked.Raise();
+            Pass(3);
+            timer.EndAssistantEarly();
+        }
+        if (cut == AwaitingRestart) Await(cut, 60);
+        ASSERT_EQ(State(), cut);
+        game->process.texts.SetLanguage(cut == Available ? "de" : "en");
+        Get<MSceneLoader>().ReloadActivePark();
+        Pass(0.5);
+        EXPECT_EQ(State(), NotAvailable);
+        ExpectNoBuffs("in the new park");
+        const float left = Left();
+        EXPECT_TRUE(cut == Animating || cut == Available ? left < 1 : left > 470) << left;
+    }
+}
+
 // Killed at any moment, he works and is known, or nothing has happened.
 TEST_F(AssistantVisits, AChoiceIsOneWrite) {
     Await(Available, 10);

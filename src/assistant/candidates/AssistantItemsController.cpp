@@ -14,7 +14,6 @@
 
 static const ServiceKind<AssistantItemsController> assistantItemsControllerKind;
 
-static constexpr const char* TutorialSetShown = "AssistantTutorialSetShown";
 static constexpr const char* LegendaryCounter = "SA_LegendaryAssistantCounter";
 static constexpr const char* NextLegendaryAmount = "AssistantNextLegendaryAmount";
 
@@ -37,14 +36,14 @@ void AssistantItemsController::GenerateAssistantLoots() {
     const auto records = LoadEntries(_needs->prefsManager, AssistantKeys::Cache);
     _outfits.clear();
     for (int i = 0; i < _needs->assistantConfig.AssistantsAmount; ++i) {
-        if (_needs->prefsManager.GetInt(TutorialSetShown) == 0)
+        if (_needs->prefsManager.GetInt(AssistantKeys::TutorialSetShown) == 0)
             _outfits.push_back(GenerateTutorialOutfit(i));
         else if (i < std::ssize(records))
             _outfits.push_back(LoadOutfit(records[static_cast<std::size_t>(i)]));
         else
             _outfits.push_back(GenerateOutfit());
     }
-    _needs->prefsManager.SetInt(TutorialSetShown, 1);
+    _needs->prefsManager.SetInt(AssistantKeys::TutorialSetShown, 1);
     SetIndex(0);
 }
 

@@ -8,4 +8,5 @@ inline constexpr const char* Extended = "AssistantExtended";           // he wor
 inline constexpr const char* SelectedIndex = "AssistantSelectedIndex"; // who of the candidates works
 inline constexpr const char* Cache = "AssistantCache";                 // the candidates while one of them works
 inline constexpr const char* TutorialShown = "AssistantOpenTutorial";
+inline constexpr const char* TutorialSetShown = "AssistantTutorialSetShown"; // the first three were here
 } // namespace AssistantKeys

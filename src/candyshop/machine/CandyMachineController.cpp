@@ -47,7 +47,7 @@ void CandyMachineController::GenerateLayout(const CandyMachineLayoutConfig& conf
 }
 
 void CandyMachineController::Settle() const {
-    static constexpr double Long = 4; // seconds
+    static constexpr double Long = 1.2; // seconds: from here on they hardly move
     _floor->Pass(Long);
 }
 

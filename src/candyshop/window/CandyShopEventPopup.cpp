@@ -6,6 +6,7 @@
 #include "candyshop/badges/CandyShopAchievements.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/progress/CandyShopRivals.h"
 #include "candyshop/quests/CandyShopQuestZoom.h"
@@ -24,6 +25,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<CandyShopEventPopup> candyShopEventPopupKind;
 
@@ -75,6 +77,7 @@ void CandyShopEventPopup::ShowQuests() {
         view.Init(*quest, _needs->candyShopQuests.IsCompleted(*quest), _isInBay);
         _openedDisposable.Add(
             view.ZoomClicked.Subscribe([this](const CandyShopQuestView* clicked) { ZoomToQuest(*clicked); }));
+        if (_isInBay) _openedDisposable.Add(view.TokenClicked.Subscribe([this] { ShowTokenInfo(); }));
         _views.push_back(&view);
     }
     _rewardsLabel->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(), quests.size()));
@@ -105,6 +108,16 @@ void CandyShopEventPopup::ChooseDifficulty() {
     _openedDisposable.Clear();
     _openedDisposable.Add(choice.Closed1.SubscribeOnce([this] { Close(); }));
     FadeOut();
+}
+
+// The rules of the machine, only to be read.
+void CandyShopEventPopup::ShowTokenInfo() {
+    auto& rules = _needs->mUI.GetWindow<CandyMachineTutorialPopup>();
+    Object& play = rules.OkButton().Owner();
+    play.SetActive(false);
+    rules.Closed1.SubscribeOnce([&play] { play.SetActive(true); });
+    _needs->queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
+    rules.OpenByFade();
 }
 
 void CandyShopEventPopup::ZoomToQuest(const CandyShopQuestView& view) {

@@ -18,6 +18,7 @@ class Label;
 class MCandyShopEvent;
 class MPool;
 class MUI;
+class QueuedEventsController;
 class Rect;
 class ScrollView;
 class Texts;
@@ -60,6 +61,7 @@ private:
     void ShowQuests();
     void OnEnterButtonClicked();
     void ChooseDifficulty();
+    void ShowTokenInfo();
     void ZoomToQuest(const CandyShopQuestView& view);
 
     friend Container;
@@ -76,6 +78,7 @@ private:
         MPool& mPool;
         MUI& mUI;
         Texts& texts;
+        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     std::vector<CandyShopQuestView*> _views;

@@ -26,12 +26,18 @@ void CandyShopQuestView::Init(const CandyShopQuestBase& quest, bool completed, b
     _zoomButton->SetInteractable(canZoom);
     if (canZoom) _shown.Add(_zoomButton->Clicked.Subscribe([this] { ZoomClicked.Raise(this); }));
     if (!completed) ShowRewards();
+    float width = _maxSize;
+    for (const CandyShopRewardSlot* slot : _slots) width -= slot->Owner().Find<Rect>()->Size().x;
+    _description->Owner().Find<Rect>()->SetWidth(width);
 }
 
 void CandyShopQuestView::ShowRewards() {
     static constexpr const char* Badges[] = {"", "MedalBronze", "MedalSilver", "MedalGold"}; // by tier
     for (const auto& reward : _quest->_lootRewards) AddSlot().Show(*reward);
-    if (_quest->_miniGameRewards > 0) AddSlot().Show("Token", "x" + std::to_string(_quest->_miniGameRewards));
+    if (_quest->_miniGameRewards > 0) {
+        const std::string amount = "x" + std::to_string(_quest->_miniGameRewards);
+        _isShort ? AddSlot().Show("Token", amount) : AddSlot().Show("Token", amount, [this] { TokenClicked.Raise(); });
+    }
     if (_quest->_achievementReward != AchievementTier::None)
         AddSlot().Show(Badges[static_cast<int>(_quest->_achievementReward)], "");
 }

@@ -26,8 +26,10 @@ public:
     Object* _completedView = nullptr;
     Button* _zoomButton = nullptr; // all of it: leads to where the quest is done
     bool _isShort = false;         // there is little room
+    float _maxSize = 500;          // units: the description's width, of which each reward takes its own
 
     Signal<CandyShopQuestView*> ZoomClicked;
+    Signal<> TokenClicked; // what are they for? Not where there is little room
 
     void Init(const CandyShopQuestBase& quest, bool completed, bool canZoom);
     const CandyShopQuestBase& Quest() const { return *_quest; }
@@ -56,4 +58,5 @@ private:
     Subscriptions _shown;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopQuestView, (PooledBehaviour),
-                      (_description, _questIcon, _rewards, _rewardSlot, _completedView, _zoomButton, _isShort))
+                      (_description, _questIcon, _rewards, _rewardSlot, _completedView, _zoomButton, _isShort,
+                       _maxSize))

@@ -21,18 +21,19 @@ void CandyShopRewardSlot::Show(const Reward& reward) {
     _reward->MainRect().SetSize(_picture->Size());
     _amount->SetText(reward.Description());
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
-    _button->SetInteractable(chest);
+    _button->Owner().SetActive(chest);
     if (!chest) return;
     const LootBoxData& box = _needs->lootBoxConfig.Box(chest->_type);
     _shown.Add(_button->Clicked.Subscribe([this, &box] { _needs->lootBoxUIMediator.ShowLootInfoBox(box); }));
 }
 
-void CandyShopRewardSlot::Show(const char* icon, const std::string& amount) {
+void CandyShopRewardSlot::Show(const char* icon, const std::string& amount, std::function<void()> onClicked) {
     Clear();
     _icon->Owner().SetActive(true);
     _icon->SetIcon(icon);
     _amount->SetText(amount);
-    _button->SetInteractable(false);
+    _button->Owner().SetActive(onClicked != nullptr);
+    if (onClicked) _shown.Add(_button->Clicked.Subscribe(std::move(onClicked)));
 }
 
 void CandyShopRewardSlot::AnimateComplete() {

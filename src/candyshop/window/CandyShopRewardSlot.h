@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "core/pool/PooledBehaviour.h"
 #include "engine/reactive/Subscription.h"
 
@@ -21,10 +23,10 @@ public:
     Image* _icon = nullptr; // on that, where no reward has a picture of its own
     Label* _amount = nullptr;
     Object* _check = nullptr;
-    Button* _button = nullptr; // tells what can be in a box
+    Button* _button = nullptr; // tells more about it; not there where there is no more to tell
 
     void Show(const Reward& reward);
-    void Show(const char* icon, const std::string& amount);
+    void Show(const char* icon, const std::string& amount, std::function<void()> onClicked = {});
     Rect& Picture() const { return *_picture; }
     void AnimateComplete(); // it is paid: a check takes its place
 

@@ -56,6 +56,8 @@ bool AssistantOpenTutorial::IsNotEnded() const {
 
 void AssistantOpenTutorial::Subscribe() {
     _assistant.IsHeldBack.Set(true);
+    if (_prefs.GetInt(AssistantKeys::TutorialSetShown) == 1) // the player left before anybody told him about them
+        _prefs.SetInt(AssistantKeys::TutorialSetShown, 0);
     _assistant.UIMediator().SetAllowPopupOpen(false);
     Disposable.Add(_assistant.UIMediator().ClickedTooEarly.Subscribe([this] {
         _wasTapped = true;
@@ -74,9 +76,18 @@ void AssistantOpenTutorial::Subscribe() {
         [this, &scene](AssistantState) { scene.tasks.Start("greet the assistant", scene.life.Token(), Greet()); }));
 }
 
+// Not on the heels of another lesson, of a new zone or of whatever else took the screen.
 Task<> AssistantOpenTutorial::LetHimCome() {
-    co_await Until{[this] { return IsNewZoneTried(); }};
-    co_await _mainTutorial.GoodMoment();
+    static constexpr double Apart = 120; // seconds
+    const Clock& clock = _mainTutorial.In().tasks.Time();
+    double lastNews = clock.GameTime() - Apart;
+    Subscriptions watching;
+    watching.Add(_queuedEventsController.GlobalEventEnded.Subscribe([&] { lastNews = clock.GameTime(); }));
+    const auto isTried = [&] { return IsNewZoneTried() && clock.GameTime() - lastNews >= Apart; };
+    do {
+        co_await Until{isTried};
+        co_await _mainTutorial.GoodMoment();
+    } while (!isTried());
     _assistant.IsHeldBack.Set(false);
 }
 

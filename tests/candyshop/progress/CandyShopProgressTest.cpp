@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "candyshop/CandyShopPark.h"
+#include "candyshop/window/CandyShopUIMediator.h"
 #include "config/GameConfig.h"
+#include "events/screen/OpenEventButton.h"
 #include "park/saving/LevelRecords.h"
 #include "saves/Records.h"
 
@@ -42,6 +44,8 @@ TEST_F(CandyShopProgressTest, NothingOfAnEventIsLeftForTheNext) {
     Begin(Difficulty::Hard); // another visit
     EXPECT_EQ(progress.EventStartDate(), first);
     EXPECT_TRUE(progress.EventCompletedReactive().Get());
+    const Object& completed = *The<CandyShopUIMediator>().Button()._completedView;
+    EXPECT_TRUE(completed.IsActiveItself()) << "on the main screen";
 
     Force(ChallengeEventState::Inactive);
     for (const char* key : {"CandyShopMainProgress", "SlowlyChangingDataKey_Event", "FastChangingDataKey_Event"})
@@ -49,6 +53,7 @@ TEST_F(CandyShopProgressTest, NothingOfAnEventIsLeftForTheNext) {
     EXPECT_EQ(The<CandyShopDifficulty>().CurrentDifficulty(), Difficulty::None);
     Begin(Difficulty::Normal);
     EXPECT_FALSE(progress.EventCompletedReactive().Get());
+    EXPECT_FALSE(completed.IsActiveItself());
     EXPECT_EQ(progress.GetPassingTime(), 0);
     EXPECT_NE(progress.EventStartDate(), first);
     EXPECT_EQ(Prefs().GetInt("CandyEventCount"), 2);

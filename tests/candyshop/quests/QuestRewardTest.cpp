@@ -8,8 +8,6 @@
 // However often the game is killed while quests pay, the player gets everything, and nothing twice.
 TEST(QuestRewardTest, ArrivesOnceWhateverHappens) {
     SweetBay player;
-    for (const char* lesson : {"CandyMachineTutorialShown", "CandyShopQuestTutorialShown"})
-        player.Prefs().SetInt(lesson, 1);
     player.GoThere();
     auto& tokens = player.Get<CandyMachineBalanceProvider>();
     while (tokens.TotalTokenAmount() > 0) tokens.RemoveToken();

@@ -8,10 +8,12 @@
 #include "economy/income/IncomeBoosts.h"
 #include "economy/speed/MSpeed.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
+#include "park/offline/OfflineIncomePopup.h"
 #include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"
 #include "saves/Records.h"
 #include "support/EachWrite.h"
+#include "ui/base/MUI.h"
 
 using enum AdditionalLevelKeyType;
 
@@ -82,6 +84,24 @@ TEST_F(SweetBayVisitTest, BoostsGoAlong) {
     expectAll();
     GoHome();
     expectAll();
+}
+
+// However long the player was there, the own park doesn't pay for it.
+TEST_F(SweetBayVisitTest, TimeInTheBayIsNoTimeAway) {
+    for (const StationType type : {StationType::Reception, StationType::Slide})
+        Stats().Station(type).UpgradedLevelNumber.Set(20);
+    const auto isOffered = [this] {
+        for (int i = 0; i < 50; ++i, Pass(0.1))
+            if (Get<MUI>().GetWindow<OfflineIncomePopup>().IsOpened.Get()) return true;
+        return false;
+    };
+    GoThere();
+    game->process.clock.Shift(std::chrono::hours(8));
+    Pass(1);
+    GoHome();
+    EXPECT_FALSE(isOffered());
+    Kill(std::chrono::hours(8));
+    EXPECT_TRUE(isOffered());
 }
 
 // Whoever is killed on the way has what there was at home, and the money for the first sweet, once.

@@ -10,8 +10,8 @@
 class MCandyShopEvent;
 class PrefsManager;
 
-// What the claw machine asks for at its present stage, and how much of that was grabbed. A stage asks for several things
-// at once, and for another of each as soon as there was enough.
+// What the claw machine asks for at its present stage, and how much of that was grabbed. A stage asks for several
+// things at once, and for another of each as soon as there was enough.
 class CandyMachineQuests {
 public:
     using Quest = CandyMachineQuestsConfig::Quest;

@@ -44,8 +44,7 @@ int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards
     _shown.clear();
     for (const Shown& shown : Merge(rewards)) {
         const CandyMachinePrize& prize = _needs->templates.Instantiate(_prize, Owner());
-        Object& picture =
-            _needs->templates.Instantiate("widgets/rewards/" + shown.reward->Preview(), *prize._picture);
+        Object& picture = _needs->templates.Instantiate("widgets/rewards/" + shown.reward->Preview(), *prize._picture);
         picture.Find<Rect>()->SetSize(prize._picture->Find<Rect>()->Size());
         picture.SetActive(true);
         prize._amount->SetText(shown.label);

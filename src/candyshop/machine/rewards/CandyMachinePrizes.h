@@ -25,7 +25,7 @@ public:
     TemplateOf<CandyMachinePrize> _prize;
 
     int Show(const std::vector<std::unique_ptr<Reward>>& rewards); // so many things
-    Sequence PopIn() const; // one after the other
+    Sequence PopIn() const;                                        // one after the other
 
     struct Shown {
         const Reward* reward; // the first of its kind

@@ -25,8 +25,7 @@ void CandyMachineQuestPanel::UpdateImmediate() {
 
 void CandyMachineQuestPanel::UpdateAsync() {
     for (std::size_t i = 0; i < Places; ++i)
-        _running[i] =
-            In().tasks.Start("update quests", _queueCancellation.Token(), ProcessQueueAsync(i, _running[i]));
+        _running[i] = In().tasks.Start("update quests", _queueCancellation.Token(), ProcessQueueAsync(i, _running[i]));
 }
 
 bool CandyMachineQuestPanel::IsUpdating() const { return std::ranges::any_of(_running, &StartedTask::IsRunning); }

@@ -21,7 +21,7 @@ public:
     Ref<CandyMachineWheelPanel> _wheelPanel;             // keys fly there
 
     void UpdateImmediate();
-    void UpdateAsync();    // shows what a grab has brought, and what comes next
+    void UpdateAsync(); // shows what a grab has brought, and what comes next
     bool IsUpdating() const;
     void Disable() override { _queueCancellation.Cancel(); }
 

@@ -28,6 +28,8 @@ CandyMachineController& CandyMachineUI::Controller() const {
 void CandyMachineUI::OnOpened() {
     Window::OnOpened();
     _needs->mCamera.WorldCamera().SetEnabled(false);
+    static constexpr double Approach = 0.5; // seconds
+    Moving().Value(1.4f, 1, Approach, [this](float distance) { _distance = distance; }).With(Ease::OutCubic).On(*this);
 }
 
 void CandyMachineUI::OnClosing() { _needs->mCamera.WorldCamera().SetEnabled(true); }
@@ -67,5 +69,5 @@ void CandyMachineUI::UpdateTokens(int amount) const {
 
 void CandyMachineUI::LateUpdate() {
     auto& camera = *_machine->FindPath("Camera")->Find<Camera>();
-    camera._orthographicSize = std::max(_leastHeight, _leastWidth / camera.Aspect()) / 2;
+    camera._orthographicSize = _distance * std::max(_leastHeight, _leastWidth / camera.Aspect()) / 2;
 }

@@ -54,7 +54,8 @@ private:
     };
     Given<Needs> _needs;
     bool _isSuper = false;
+    float _distance = 1; // more than that while the player comes closer
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineUI, (),
-                      (_machine, _pushButton, _pushedButton, _questPanel, _wheelPanel, _defaultObjects, _superObjects, _metaParts,
-                       _tokens, _amount, _leastWidth, _leastHeight))
+                      (_machine, _pushButton, _pushedButton, _questPanel, _wheelPanel, _defaultObjects, _superObjects,
+                       _metaParts, _tokens, _amount, _leastWidth, _leastHeight))

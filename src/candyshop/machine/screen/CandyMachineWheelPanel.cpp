@@ -30,8 +30,8 @@ Tween CandyMachineWheelPanel::AnimateKey(const Object& from) {
     const std::size_t cell = std::min(_cellPointer, _wheelKeys.size() - 1);
     ++_cellPointer;
     Graphic& place = *_wheelKeys[cell];
-    PooledBehaviour& key = _needs->mPool.Get(
-        _wheelKeyPrefab, {.parent = &_needs->mUI.FlyingElements().Owner(), .localScale = Vec3(0.5f)});
+    PooledBehaviour& key =
+        _needs->mPool.Get(_wheelKeyPrefab, {.parent = &_needs->mUI.FlyingElements().Owner(), .localScale = Vec3(0.5f)});
     key.Owner().SetPosition(from.Position());
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()

@@ -52,11 +52,11 @@ static CandyMachineLevelInfo& MachineIn(const MGame& game) {
 void CandyMachineGameCycle::Construct() {
     const auto isThere = [](const Level* level) { return level != nullptr; };
     _lifetime.Add(First(_needs->mGame.CurrentLevel, isThere, [this](Level*) {
-        _lifetime.Add(MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] { OnMachineTapped(); }));
+        _lifetime.Add(
+            MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] { OnMachineTapped(); }));
         PointAtMachine();
     }));
-    _lifetime.Add(
-        _needs->candyMachineBalanceProvider.TotalTokenAmountChanged.Subscribe([this] { PointAtMachine(); }));
+    _lifetime.Add(_needs->candyMachineBalanceProvider.TotalTokenAmountChanged.Subscribe([this] { PointAtMachine(); }));
     _lifetime.Add(_needs->mUI.GetWindow<CandyMachineTutorialPopup>().Answered.Subscribe(
         [this](bool plays) { OnAnswered(plays); }));
 }
@@ -106,13 +106,20 @@ Task<> CandyMachineGameCycle::Visit() {
 
 Task<> CandyMachineGameCycle::Play(MachineStep step) {
     switch (step) {
-        case MachineStep::Entrance: return PlayEntrance();
-        case MachineStep::Game: return PlayGame(false);
-        case MachineStep::Rewards: return PlayRewards(false);
-        case MachineStep::Wheel: return PlayWheel();
-        case MachineStep::SuperEntry: return PlaySuperEntry();
-        case MachineStep::SuperGame: return PlayGame(true);
-        case MachineStep::SuperRewards: break;
+        case MachineStep::Entrance:
+            return PlayEntrance();
+        case MachineStep::Game:
+            return PlayGame(false);
+        case MachineStep::Rewards:
+            return PlayRewards(false);
+        case MachineStep::Wheel:
+            return PlayWheel();
+        case MachineStep::SuperEntry:
+            return PlaySuperEntry();
+        case MachineStep::SuperGame:
+            return PlayGame(true);
+        case MachineStep::SuperRewards:
+            break;
     }
     return PlayRewards(true);
 }
@@ -150,8 +157,9 @@ void CandyMachineGameCycle::UpdateScreen() const {
 }
 
 Task<> CandyMachineGameCycle::PlayEntrance() {
-    if (_needs->candyMachineVisit.Tokens() > 0) {
-        _needs->candyMachineVisit.Enter(MachineStep::Game);
+    CandyMachineVisit& visit = _needs->candyMachineVisit;
+    if (visit.Tokens() > 0 || visit.HoldsSuperTokens()) {
+        visit.Enter(visit.Tokens() > 0 ? MachineStep::Game : MachineStep::SuperEntry);
         co_return;
     }
     auto& popup = _needs->mUI.GetWindow<CandyMachineNoTokensPopup>();

@@ -57,6 +57,10 @@ void CandyMachineVisit::SaveProgress() const {
 int CandyMachineVisit::KeyAmount() const { return std::clamp(_data.KeyAmount, 0, MostKeys); }
 int CandyMachineVisit::Tokens() const { return _needs->candyMachineBalanceProvider.CurrentBalanceTokenAmount(); }
 
+bool CandyMachineVisit::HoldsSuperTokens() const {
+    return !IsSuper() && _needs->candyMachineBalanceProvider.TotalTokenAmount() > Tokens();
+}
+
 void CandyMachineVisit::SwitchProviders(bool isSuperGame) {
     if (isSuperGame) {
         _needs->candyMachineBalanceProvider.SwitchToSuper();

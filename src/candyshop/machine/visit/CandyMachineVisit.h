@@ -14,8 +14,8 @@ class MCandyShopEvent;
 class PrefsManager;
 class SuperTokenPurchases;
 
-// A visit of the claw machine, without its windows. Each act is one write: whoever is killed goes on where that left the
-// player, with nothing lost and nothing given twice.
+// A visit of the claw machine, without its windows. Each act is one write: whoever is killed goes on where that left
+// the player, with nothing lost and nothing given twice.
 class CandyMachineVisit {
 public:
     static constexpr int MostKeys = 9; // one field of the wheel is always open
@@ -28,8 +28,9 @@ public:
 
     MachineStep Step() const { return _step; }
     bool IsSuper() const { return _step >= MachineStep::SuperEntry; }
-    int KeyAmount() const; // won in this visit
-    int Tokens() const;    // of the game that is played
+    int KeyAmount() const;         // won in this visit
+    int Tokens() const;            // of the game that is played
+    bool HoldsSuperTokens() const; // bought too late for the last one
 
     void Enter(MachineStep step);
     std::vector<CandyMachineQuests::QuestSequenceData> Grab(const std::vector<CandyItemType>& items); // for a token

@@ -6,10 +6,10 @@
 #include "app/WindowGuide.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
-#include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/tokens/SuperTokenPurchases.h"
+#include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/purchases/Purchases.h"
@@ -48,18 +48,24 @@ struct CandyMachineVisitTest : testing::Test, SweetBay {
     }
     // The claw catches the same with the same token, whatever happened before.
     static void GrabAll(CandyMachineVisit& visit) {
-        static const std::vector<Items> caught{{Money, Gem, Bomb, Money}, {Gem, Gem, Bomb, Ticket}, {Money, Money, Gem}};
+        static const std::vector<Items> caught{
+            {Money, Gem, Bomb, Money}, {Gem, Gem, Bomb, Ticket}, {Money, Money, Gem}};
         while (visit.Tokens() > 0) visit.Grab(caught.at(static_cast<std::size_t>(visit.Tokens() - 1)));
     }
     static void PlayOn(CandyMachineVisit& visit) {
         switch (visit.Step()) {
-            case MachineStep::Entrance: return visit.Enter(MachineStep::Game);
-            case MachineStep::Game: return GrabAll(visit), visit.AddTokenAndEnter(MachineStep::Rewards);
+            case MachineStep::Entrance:
+                return visit.Enter(MachineStep::Game);
+            case MachineStep::Game:
+                return GrabAll(visit), visit.AddTokenAndEnter(MachineStep::Rewards);
             case MachineStep::Rewards:
                 return GrabAll(visit), visit.TakeAndEnter(visit.Rewards(), MachineStep::Wheel);
-            case MachineStep::Wheel: return visit.WinSuperGame();
-            case MachineStep::SuperEntry: return visit.Enter(MachineStep::SuperGame);
-            case MachineStep::SuperGame: return GrabAll(visit), visit.Enter(MachineStep::SuperRewards);
+            case MachineStep::Wheel:
+                return visit.WinSuperGame();
+            case MachineStep::SuperEntry:
+                return visit.Enter(MachineStep::SuperGame);
+            case MachineStep::SuperGame:
+                return GrabAll(visit), visit.Enter(MachineStep::SuperRewards);
             case MachineStep::SuperRewards:
                 return GrabAll(visit), visit.TakeAndEnter(visit.Rewards(), MachineStep::Entrance);
         }
@@ -72,8 +78,8 @@ struct CandyMachineVisitTest : testing::Test, SweetBay {
 TEST_F(CandyMachineVisitTest, LosesNothingAndGivesNothingTwiceWheneverItIsKilled) {
     GoThere();
     const Having before = Has();
-    const auto kills = ProfilesOfKillsWithin(profile, folder.path / "kills",
-                                             [this] { PlayToEnd(Get<CandyMachineVisit>()); });
+    const auto kills =
+        ProfilesOfKillsWithin(profile, folder.path / "kills", [this] { PlayToEnd(Get<CandyMachineVisit>()); });
     const Having after = Has();
     EXPECT_GT(after.gems, before.gems + 6);
     EXPECT_GT(after.tickets, before.tickets);
