@@ -133,8 +133,9 @@ double MillisecondsAMachine(const RenderQuality& quality) {
     GrownPark park(7, 0, 1);
     park.game->process.screen.Size.Set({720, 1280});
     park.game->process.container.Get<MPrefabLoader>().PreLoadNextLevel(true);
-    park.game->process.container.Get<MSceneLoader>().LoadScene(SceneIndices::Event, {.fade = false});
-    park.Run(2);
+    auto& loader = park.game->process.container.Get<MSceneLoader>();
+    loader.LoadScene(SceneIndices::Event, {.fade = false, .onTransitionComplete = [&loader] { loader.HideScreen(); }});
+    park.Run(3);
     Scene& bay = park.CurrentLevel().In();
     const auto& machine = bay.container.Get<MUI>().GetWindow<CandyMachineUI>();
     for (int i = 0; i < 100 && !machine.IsOpened.Get(); ++i) {

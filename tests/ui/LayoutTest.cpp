@@ -2,6 +2,17 @@
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
+#include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
+#include "candyshop/machine/rewards/CandyMachineRewardsProvider.h"
+#include "candyshop/machine/screen/CandyMachineQuestPanel.h"
+#include "candyshop/machine/screen/CandyMachineUI.h"
+#include "candyshop/machine/tokens/CandyMachineExtraTokensPopup.h"
+#include "candyshop/machine/tokens/CandyMachineNoTokensPopup.h"
+#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
+#include "candyshop/machine/wheel/CandyShopWheelUI.h"
+#include "candyshop/machine/wheel/CandyWheelWinScreen.h"
+#include "core/scenes/MPrefabLoader.h"
+#include "core/scenes/MSceneLoader.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
@@ -218,6 +229,39 @@ TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
     ad.SetActive(true);
     Wait(6); // the reward is there
     Look("an ad", ad);
+    EXPECT_THAT(complaints, testing::IsEmpty());
+}
+
+TEST_P(LayoutTest, TheClawMachineCanBeReadAndUsedOnEveryScreen) {
+    Get<MPrefabLoader>().PreLoadNextLevel(true);
+    MSceneLoader& loader = Get<MSceneLoader>();
+    loader.LoadScene(SceneIndices::Event, {.fade = false, .onTransitionComplete = [&loader] { loader.HideScreen(); }});
+    Wait(3);
+    Container& bay = SensiblePlayer::FindPark(*game)->container;
+    ui = &bay.Get<MUI>();
+    auto& rewards = bay.Get<CandyMachineRewardsProvider>();
+    rewards.SwitchToSuper();
+
+    auto& machine = ui->GetWindow<CandyMachineUI>();
+    Show(machine, [&] {
+        machine.ShowMeta(true);
+        machine.UpdateTokens(3);
+        machine.QuestPanel().UpdateImmediate();
+    });
+    ui->GetWindow<CandyMachineRewardsPopup>().SetRewards(rewards.GetSuperStageRewards());
+    ui->GetWindow<CandyMachineSuperGamePopup>().SetRewards(rewards.GetSuperStageRewards());
+    auto& told = ui->GetWindow<CandyWheelWinScreen>();
+    told.SwitchState(true);
+    Show(told);
+    told.SwitchState(false);
+    auto& wheel = ui->GetWindow<CandyShopWheelUI>();
+    Show(wheel, [&] { wheel.UpdateKeyAmount(9); });
+    for (Window* window : std::initializer_list<Window*>{
+             &told, &ui->GetWindow<CandyMachineRewardsPopup>(), &ui->GetWindow<CandyMachineTutorialPopup>(),
+             &ui->GetWindow<CandyMachineNoTokensPopup>(), &ui->GetWindow<CandyMachineRewardTokensPopup>(),
+             &ui->GetWindow<CandyMachineRewardSuperTokensPopup>(), &ui->GetWindow<CandyMachineIAPTokensPopup>()})
+        Show(*window);
+    Show(ui->GetWindow<CandyMachineSuperGamePopup>(), [this] { Wait(4); }); // its title flies through first
     EXPECT_THAT(complaints, testing::IsEmpty());
 }
 

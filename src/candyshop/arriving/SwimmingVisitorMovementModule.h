@@ -17,7 +17,7 @@ public:
     float _tubeChance = 0.5f;                              // of having one
     float _defaultTubeScale = 1;
     float _swimSpeed = 3; // units a second
-    float _depth = 0.9f;  // units from the surface down to the feet of a grown-up who swims
+    float _depth = 0.7f;  // units from the surface down to the feet of a grown-up who swims
 
     // They swim home beside the way on which others come, each beside the next: units, and for each place more.
     Vec3 _homeAside{0}, _homeSpread{0};
