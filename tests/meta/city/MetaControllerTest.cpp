@@ -25,7 +25,7 @@ struct StreetVisitor { // goes to Wharf Street and back
 
     StreetVisitor() { // once nothing else wants the screen
         const WindowGuide guide(Home());
-        while (Home().container.Get<QueuedEventsController>().HasCurrentEvent()) {
+        for (int i = 0; i < 1000 && Home().container.Get<QueuedEventsController>().HasCurrentEvent(); ++i) {
             guide.GoWhereTheLightIs();
             guide.Leave();
             park.Run(0.5);
