@@ -38,11 +38,11 @@ public:
     void ReloadActivePark(); // the event's while the player is there
     void HideScreen();       // once a change
     Tween FadeIn(bool fade); // false: away with it
+    bool IsCovered() const;  // the player can't see much yet
 
 private:
     Task<> Load(SceneIndices index, SceneChange change);
     Task<> GuardCover();
-    bool IsCovered() const;
 
     friend Container;
     struct Needs {

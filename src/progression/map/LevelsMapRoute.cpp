@@ -1,6 +1,8 @@
 #include "progression/map/LevelsMapRoute.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
@@ -10,6 +12,8 @@
 #include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<LevelsMapRoute> levelsMapRouteKind;
+
+static constexpr int Points = 9; // stretches of the way between two islands: so many less one are drawn
 
 std::size_t LevelsMapRoute::Position() const {
     return static_cast<std::size_t>(_needs->gameConfig.GetIndexFromOrder(_needs->gameStats.LevelNumber()));
@@ -77,20 +81,21 @@ Panel& LevelsMapRoute::PointAt(std::size_t index) {
 }
 
 // It leaves an island to the side, and climbs to the next.
-void LevelsMapRoute::DrawWay(std::size_t from) {
-    static constexpr int Points = 9;
+Vec2 LevelsMapRoute::OnWay(std::size_t from, std::size_t to, float part) const {
     static constexpr float Foot = 0.13f; // part of an island's height below its middle
     const auto footOf = [](const LevelView& view) {
         return view.Rect().AnchoredPosition() - Vec2(0, view.Rect().Size().y * Foot);
     };
-    const Vec2 begin = footOf(*_views[from]), end = footOf(*_views[from + 1]);
+    const Vec2 begin = footOf(*_views[from]), end = footOf(*_views[to]);
     const Vec2 bend((begin.x + end.x) / 2, begin.y);
+    return (1 - part) * (1 - part) * begin + 2 * part * (1 - part) * bend + part * part * end;
+}
+
+void LevelsMapRoute::DrawWay(std::size_t from) {
     const bool isWalked = from < Position();
     for (int i = 1; i < Points; ++i) {
-        const float t = static_cast<float>(i) / Points;
         Panel& point = PointAt(from * (Points - 1) + static_cast<std::size_t>(i) - 1);
-        point.Owner().Find<Rect>()->SetAnchoredPosition((1 - t) * (1 - t) * begin + 2 * t * (1 - t) * bend +
-                                                        t * t * end);
+        point.Owner().Find<Rect>()->SetAnchoredPosition(OnWay(from, from + 1, static_cast<float>(i) / Points));
         point._tint = isWalked ? _walkedColor : _pointColor;
         if (from + 1 == Position()) _lastStretch.push_back(&point);
     }
@@ -106,4 +111,30 @@ void LevelsMapRoute::FocusToCurrent() {
     double delay = 0.3;
     for (Panel* point : _lastStretch)
         _needs->tweens.Scale(point->Owner(), Vec3(1), 0.25).From(Vec3(0)).With(Ease::OutBack).After(delay += 0.07);
+}
+
+Tween LevelsMapRoute::CrossOver() {
+    static constexpr double Appearing = 0.3, Swimming = 1.5; // seconds
+    static constexpr float Strokes = 4, Rise = 16;           // units that each lifts the traveller
+    const std::size_t from = Position(), to = (from + 1) % _views.size();
+    Tweens& tweens = _needs->tweens;
+    const auto swim = [this, from, to](float part) {
+        const float stroke = std::abs(std::sin(part * Strokes * std::numbers::pi_v<float>));
+        _traveller->SetAnchoredPosition(OnWay(from, to, part) + Vec2(0, Rise * stroke));
+        if (to == 0) return; // no way is drawn back to the first one
+        for (int i = 1; i < Points; ++i)
+            if (static_cast<float>(i) <= part * Points)
+                PointAt(from * (Points - 1) + static_cast<std::size_t>(i) - 1)._tint = _walkedColor;
+    };
+    swim(0);
+    Object& traveller = _traveller->Owner();
+    traveller.SetActive(true);
+    const bool isToTheRight = OnWay(from, to, 1).x > OnWay(from, to, 0).x;
+    const Vec3 size(isToTheRight ? -1 : 1, 1, 1);
+    Object& island = _views[to]->Owner();
+    return tweens.InOrder()
+        .Append(tweens.Scale(traveller, size, Appearing).From(Vec3(0)).With(Ease::OutBack))
+        .Append(tweens.Value(0, 1, Swimming, swim).With(Ease::InOutSine).On(*this))
+        .Append(tweens.PunchScale(island, Vec3(0.12f), 0.4, 4))
+        .On(*this);
 }

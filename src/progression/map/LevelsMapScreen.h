@@ -2,6 +2,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/motion/Tween.h"
 #include "progression/map/LevelView.h"
 #include "ui/base/Window.h"
 
@@ -76,6 +77,7 @@ private:
     bool IsFirstCompletion() const; // the player has never seen a park completed
     bool ShowBadge();               // true: it is about to change
     void ShowRound() const;
+    void CrossOver();
     void AnimateBadge();
     void ShowNextCycle() const;
     void ShowFoot(const LevelsMapData& data, LevelViewState state);
@@ -95,6 +97,7 @@ private:
     std::optional<float> _buttonWidth; // without boxes
     bool _finished = false;            // nothing is left to do in the running park
     bool _badgeChanges = false;        // as soon as the map is open
+    Tween _crossing;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),

@@ -23,6 +23,7 @@
 #include "progression/map/MapCyclePlaytimeCalculator.h"
 #include "progression/map/MapLeaderboardController.h"
 #include "progression/map/MapLeaderboardPopup.h"
+#include "progression/map/ParkArrival.h"
 #include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestUIMediator.h"
@@ -184,6 +185,7 @@ void MapController::SaveLevelUp() {
     if (park == 0) FirstLevelUp.Raise();
     stats.SetLevelNumber(park + 1);
     _needs->prefsManager.DeleteKey(PrefKeys::FirstSession); // the next park begins with its own money
+    ParkArrival::Expect(_needs->prefsManager);
     _needs->mGame.LevelUpped.Raise();
     _needs->mLevelUpgrades.ClearSaves();
 }

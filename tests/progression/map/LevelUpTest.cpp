@@ -7,6 +7,7 @@
 #include "app/GrownPark.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "engine/widgets/Button.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "progression/map/MapController.h"
@@ -15,6 +16,10 @@
 #include "saves/PrefsManager.h"
 #include "support/PassingFolder.h"
 #include "support/Reports.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
 
 namespace {
 
@@ -112,6 +117,34 @@ TEST_F(LevelUpTest, TheNextParkOpensAndQuestsBeginAnew) {
     EXPECT_FALSE(Get<MapController>().CanLevelUp());
     EXPECT_EQ(Get<MLevelQuest>().GotRewardQuestAmount().Get(), 0);
     EXPECT_FALSE(Get<MLevelQuest>().AllQuestCompleted().Get());
+}
+
+// The map's button, the way over the sea, the park from its far end to the gate: nothing else takes the screen meanwhile.
+TEST_F(LevelUpTest, ANewParkIsSeenOnceBeforeAnythingElseHappensThere) {
+    DoAllQuests();
+    park.Run(2);
+    Get<QueuedEventsController>().AbandonAllEvents(); // lessons and greetings
+    Get<MapController>().OnMapButtonClicked();
+    park.Run(8); // the first medal
+    const auto& map = Get<MUI>().GetWindow<LevelsMapScreen>();
+    ASSERT_TRUE(map.IsOpened.Get());
+    map.LevelUpButton().Click();
+    park.Run(1);
+    EXPECT_EQ(Stats().LevelNumber(), 0) << "the crossing is still to be seen";
+    park.Run(3);
+    ASSERT_EQ(Stats().LevelNumber(), 1);
+    const auto arrives = [&] {
+        const auto& queue = Get<QueuedEventsController>();
+        return queue.HasCurrentEvent() && queue.CurrentEventType().name == "ParkArrival";
+    };
+    EXPECT_TRUE(arrives());
+    EXPECT_FALSE(Get<MCamera>().CameraMover().IsEnabled());
+    park.Run(5);
+    EXPECT_FALSE(arrives());
+    EXPECT_TRUE(Get<MCamera>().CameraMover().IsEnabled());
+    park.Start();
+    park.Run(1);
+    EXPECT_FALSE(arrives());
 }
 
 TEST(LevelUp, TheLastParkOfARoundEndsItsTime) {

@@ -43,10 +43,23 @@ Figure::Parts Figure::ShownParts() const {
     return shown;
 }
 
+// Skin is the first tint of all that can be worn. An open shirt still shows the doll that wears it.
+static std::shared_ptr<const Mesh> WithoutSkin(const Mesh& worn) {
+    auto bare = std::make_shared<Mesh>(worn);
+    bare->solid.clear();
+    for (std::size_t i = 0; i < worn.solid.size(); i += 3) {
+        const std::span corners(&worn.solid[i], 3);
+        if (!std::ranges::all_of(corners, [&](std::uint32_t corner) { return worn.vertices[corner].tint == 1; }))
+            bare->solid.insert(bare->solid.end(), corners.begin(), corners.end());
+    }
+    return bare;
+}
+
 Figure::Part Figure::Make(const Worn& worn) const {
     Part part;
     part.joint = JointNamed(worn.joint);
     part.mesh = _needs->recipes.Get(worn.recipe.name);
+    if (_isUnworn && worn.joint != "Body") part.mesh = WithoutSkin(*part.mesh);
     for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
         const auto color = _colors.find(worn.tints[i]);
         if (color == _colors.end()) throw std::invalid_argument("nobody chose the colour '" + worn.tints[i] + "'");

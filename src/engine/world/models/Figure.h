@@ -29,6 +29,7 @@ public:
     std::map<std::string, TemplateOf<Figure>> _wears; // over that, each in a place of its own: see Wear
     std::map<std::string, Color> _colors;
     float _size = 1;
+    bool _isUnworn = false; // things to wear by themselves: without the skin that belongs to them, such as hands
     std::map<std::string, std::vector<Ref<Object>>> _held; // by joint: objects that go along with it, such as a hand
 
     struct Part {
@@ -73,4 +74,4 @@ private:
     bool _isPosed = false, _isDressed = false;
 };
 BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
-BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _held))
+BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _isUnworn, _held))

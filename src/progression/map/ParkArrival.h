@@ -1,0 +1,72 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/content/Templates.h"
+#include "engine/frame/Task.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Object.h"
+#include "ui/queue/IQueuedEvent.h"
+
+class CanvasGroup;
+class Fingers;
+class Label;
+class LevelConfig;
+class MCamera;
+class MGame;
+class MInterstitials;
+class MPool;
+class MSceneLoader;
+class MUI;
+class Navigation;
+class PrefsManager;
+class PooledParticleSystem;
+class QueuedEventsController;
+class Tweens;
+
+// A new park is seen before anything else happens there: the way from its far end to the gate, its name, and the first
+// guests, who run in and jump into the pool. Whoever touches the screen is there at once.
+class ParkArrival : public Component, public IQueuedEventsHolder {
+public:
+    Ref<CanvasGroup> _sign; // with the name
+    Ref<Label> _name;
+    std::vector<Ref<Object>> _guests;
+    Ref<Object> _atGate, _inPool; // from where they jump, and where to
+
+    static void Expect(PrefsManager& prefs); // in the next park, once
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &ParkArrival::Construct;
+    void Wake() override;
+
+private:
+    class ArrivalEvent;
+    void Queue();
+    Task<> Arrive();
+    Vec3 FarEnd(Vec3 gate) const;
+    Task<> FlyTo(Vec3 gate);
+    void ShowName();
+    void RunIn(Object& guest, Vec3 aside, double after);
+    void SetScreenShown(bool isShown) const;
+    bool IsAdFirst() const;
+
+    friend Container;
+    struct Needs {
+        const MSceneLoader& mSceneLoader;
+        MPool& mPool;
+        const MInterstitials& mInterstitials;
+        const MCamera& mCamera;
+        const MUI& mUI;
+        MGame& mGame;
+        const LevelConfig& levelConfig;
+        const Fingers& fingers;
+        Navigation& navigation;
+        PrefsManager& prefsManager;
+        QueuedEventsController& queuedEventsController;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    TemplateOf<PooledParticleSystem> _splash;
+    std::function<void()> _end; // of the event that plays
+};
+BOOST_DESCRIBE_STRUCT(ParkArrival, (), (_sign, _name, _guests, _atGate, _inPool))
