@@ -92,7 +92,8 @@ TEST(Reload, FiftyTimesToSweetBayAndHomeLeaveNothingBehind) {
     for (int i = 0; i < 50; ++i) goThereAndBack();
     const Size last(game.process);
     EXPECT_EQ(money.Get(), 12345) << "the own park's is its own";
-    EXPECT_EQ(last.objects, first.objects);
+    // The guest star's candidates bring more or fewer lines; what stays behind would be there fifty times.
+    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(first.objects), 49);
     EXPECT_LE(last.tasks, first.tasks);
     EXPECT_EQ(last.routines, first.routines);
     EXPECT_NEAR(static_cast<double>(last.memory), static_cast<double>(first.memory), 200'000);
