@@ -117,9 +117,9 @@ void LevelUpgradeScreen::UpdateList() {
     _maxUpgradeLabel->SetActive(_records.empty());
 }
 
-// The others move up in sight of the player. Until they stand, a finger that taps twice buys nothing else.
+// It is ticked off, then the others move up. Until they stand, a finger that taps twice buys nothing else.
 void LevelUpgradeScreen::CloseGapOf(const LevelUpgradeRecord& bought) {
-    static constexpr double Pause = 0.05, Time = 0.2; // seconds
+    static constexpr double Pause = 0.15, Time = 0.2; // seconds
     _gap->Owner().SetPlaceAmongSiblings(bought.Owner().PlaceAmongSiblings());
     _gap->Owner().SetActive(true);
     _contentTf->Owner().Find<CanvasGroup>()->_takesTouches = false;

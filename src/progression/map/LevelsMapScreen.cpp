@@ -61,6 +61,7 @@ void LevelsMapScreen::Wake() {
 void LevelsMapScreen::CrossOver() {
     if (_crossing.IsPlaying()) return;
     SetFullScreenButton(true);
+    _arrow->SetActive(false);
     _crossing = _route->CrossOver().Then([this] { LevelUpClicked.Raise(); });
 }
 

@@ -203,6 +203,8 @@ void UIBuildingUpgradeWindow::OnBought() {
     _boughtAnything = true;
     _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
     UpdateView();
+    for (const Ref<Label>& better : {_level, _income}) // held down, the button swells them ever anew
+        Moving().Scale(better->Owner(), Vec3(1), 0.12).From(Vec3(1.15f));
     if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();
 }
