@@ -17,7 +17,6 @@
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/script/Answers.h"
-#include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "events/stars/StarAmountProvider.h"
@@ -51,8 +50,8 @@ void SAssistant::OnInfoRegistered(AssistantLevelInfo& park) {
 }
 
 void SAssistant::CreateAssistantTimer() {
-    LifetimeDisposables.Add(_needs->starAmountProvider.WhenThere(
-        StarDependedEventType::Assistant, _needs->gameConfig.SkipTutorial, [this] {
+    LifetimeDisposables.Add(
+        _needs->starAmountProvider.WhenThere(StarDependedEventType::Assistant, _needs->gameConfig.SkipTutorial, [this] {
             LifetimeDisposables.Add(First(
                 IsHeldBack, [](bool isHeldBack) { return !isHeldBack; }, [this](bool) { StartAssistantLogic(); }));
             WantsToCome.Set(true);

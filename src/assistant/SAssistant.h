@@ -11,9 +11,7 @@ class AssistantOfflineChecker;
 class AssistantPopup;
 class AssistantTimer;
 class AssistantUIMediator;
-class EmployeeInfo;
 class GameConfig;
-class GameStats;
 class MAnalytics;
 class MAudio;
 class MGame;
@@ -74,7 +72,6 @@ private:
         AssistantUIMediator& assistantUIMediator;
         const AssistantConfig& assistantConfig;
         const GameConfig& gameConfig;
-        const GameStats& gameStats;
         const MGame& mGame;
         const MRemoteConfig& mRemoteConfig;
         const StarAmountProvider& starAmountProvider;

@@ -7,7 +7,6 @@
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantPopup.h"
 #include "core/scenes/MSceneLoader.h"
-#include "core/stats/GameStats.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"

@@ -50,17 +50,18 @@ void AssistantAppearAnimator::CreateAssistantEvent(AssistantInfo& assistant, con
     shower.SetActive(true);
     park._pour->SetActive(false);
     _needs->mAudio.PlaySound(AudioEvent::InvestorShow);
-    _arrival = _needs->tweens.InOrder()
-                   .Append(_needs->tweens.MoveInWorld(shower, park._assistantPoint->Position(), Flight).With(Ease::InSine))
-                   .CallAt(Flight, [this, &park] { Pour(park); })
-                   .CallAt(Flight + Seen, [this, &assistant, &park] { Appear(assistant, park); })
-                   .CallAt(Flight + Waves,
-                           [&assistant] {
-                               assistant.EmployeeInfo->CharacterInfo->Animator->SetTrigger("Waving");
-                               assistant.SetColliderStatus(true);
-                           })
-                   .CallAt(Flight + Waves + 0.25, [this, &park] { LeaveAgain(park); })
-                   .CallAt(Flight + Gone, [&shower] { shower.SetActive(false); });
+    _arrival =
+        _needs->tweens.InOrder()
+            .Append(_needs->tweens.MoveInWorld(shower, park._assistantPoint->Position(), Flight).With(Ease::InSine))
+            .CallAt(Flight, [this, &park] { Pour(park); })
+            .CallAt(Flight + Seen, [this, &assistant, &park] { Appear(assistant, park); })
+            .CallAt(Flight + Waves,
+                    [&assistant] {
+                        assistant.EmployeeInfo->CharacterInfo->Animator->SetTrigger("Waving");
+                        assistant.SetColliderStatus(true);
+                    })
+            .CallAt(Flight + Waves + 0.25, [this, &park] { LeaveAgain(park); })
+            .CallAt(Flight + Gone, [&shower] { shower.SetActive(false); });
 }
 
 // It swings as it stops, and the water falls.
@@ -68,9 +69,11 @@ void AssistantAppearAnimator::Pour(const AssistantLevelInfo& park) const {
     static constexpr double Falls = 0.35; // seconds
     Object &body = *park._ufoBody, &water = *park._pour;
     _needs->tweens.Turn(body, Turned({0, 0, 0}), 1.1).From(Turned({-14, 0, 9})).With({Ease::OutBack, 4}).On(body);
-    _needs->tweens.Scale(water, Vec3(1), Falls).From(Vec3(1, 0.02f, 1)).With(Ease::InQuad).After(0.75).OnStart([&water] {
-        water.SetActive(true);
-    });
+    _needs->tweens.Scale(water, Vec3(1), Falls)
+        .From(Vec3(1, 0.02f, 1))
+        .With(Ease::InQuad)
+        .After(0.75)
+        .OnStart([&water] { water.SetActive(true); });
 }
 
 void AssistantAppearAnimator::Appear(AssistantInfo& assistant, const AssistantLevelInfo& park) const {
@@ -85,9 +88,7 @@ void AssistantAppearAnimator::Appear(AssistantInfo& assistant, const AssistantLe
         .Value(ground - 0.2f, ground + Tall, Filled, [&figure](float height) { figure.finish.sweepPlace = height; })
         .With(Ease::Linear)
         .On(figure);
-    _needs->tweens
-        .Value(0.75f, 0, Dries,
-               [&figure](float strength) { figure.finish.flash.a = strength; })
+    _needs->tweens.Value(0.75f, 0, Dries, [&figure](float strength) { figure.finish.flash.a = strength; })
         .After(Filled)
         .On(figure)
         .Then([&figure] { figure.finish = {}; });

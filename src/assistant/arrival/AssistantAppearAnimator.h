@@ -6,7 +6,6 @@
 class AssistantInfo;
 class AssistantLevelInfo;
 class Container;
-class Figure;
 class MAudio;
 class MPool;
 class Templates;

@@ -18,8 +18,7 @@ static constexpr const char* LegendaryCounter = "SA_LegendaryAssistantCounter";
 static constexpr const char* NextLegendaryAmount = "AssistantNextLegendaryAmount";
 
 void AssistantItemsController::Construct() {
-    _buffs.emplace(
-        ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, _needs->mIncomeBoostSources});
+    _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, _needs->mIncomeBoostSources});
     _legendaryAssistantCounter = _needs->prefsManager.GetInt(LegendaryCounter);
     _nextLegendaryAmount = _needs->prefsManager.GetInt(NextLegendaryAmount);
     if (_nextLegendaryAmount <= 0) DrawNextLegendaryAmount();
@@ -64,9 +63,9 @@ AssistantOutfit AssistantItemsController::GenerateOutfit() {
     const bool isLegendary = _legendaryAssistantCounter >= _nextLegendaryAmount;
     AssistantOutfit outfit;
     for (const OutfitBodyPart part : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
-        const OutfitRarity rarity =
-            isLegendary ? DrawRarity(config.LegendaryOfferRarityWeights, 0, OutfitRarity::Legendary)
-                        : DrawRarity(config.RarityWeights, config.NoItemWeight, OutfitRarity::Common);
+        const OutfitRarity rarity = isLegendary
+                                        ? DrawRarity(config.LegendaryOfferRarityWeights, 0, OutfitRarity::Legendary)
+                                        : DrawRarity(config.RarityWeights, config.NoItemWeight, OutfitRarity::Common);
         const int most = rarity == OutfitRarity::Epic ? 20 : 7;
         outfit.SetItem(_needs->outfitsConfig.GetItem(part, rarity, _needs->random), part,
                        _needs->random.Whole("AssistantLevel", 1, most + 1), _needs->outfitsConfig);

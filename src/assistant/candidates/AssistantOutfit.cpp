@@ -46,7 +46,9 @@ void AssistantOutfit::Dress(Object& character) const {
 }
 
 AssistantOutfitSave AssistantOutfit::GetSave() const {
-    const auto saved = [this](OutfitBodyPart part) { return GetItem(part) ? ToSaved(*GetItem(part)) : SavedOutfitItem(); };
+    const auto saved = [this](OutfitBodyPart part) {
+        return GetItem(part) ? ToSaved(*GetItem(part)) : SavedOutfitItem();
+    };
     return {saved(OutfitBodyPart::Head), saved(OutfitBodyPart::Body), saved(OutfitBodyPart::Legs), Name};
 }
 

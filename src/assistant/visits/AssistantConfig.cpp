@@ -12,7 +12,7 @@ void AssistantConfig::Construct(Templates& templates) {
 }
 
 void AssistantConfig::CheckSettings(const ContentCheck&) const {
-    static constexpr int Cards = 3;            // of the window
+    static constexpr int Cards = 3;               // of the window
     static constexpr float UntilTappable = 4.25f; // seconds that his arrival takes
     const auto need = [](bool holds, const char* where, const char* what) {
         if (!holds) throw ContentError(where, what);
@@ -23,7 +23,8 @@ void AssistantConfig::CheckSettings(const ContentCheck&) const {
     const auto [from, to] = LegendaryAssistantChanceWindow;
     need(from >= 1 && from < to, "/LegendaryAssistantChanceWindow", "needs a number from 1 on, and a larger one");
     need(std::ssize(TutorialSets) >= 3 * AssistantsAmount, "/TutorialSets", "needs three pieces for each of them");
-    need(!RarityWeights.empty() && !LegendaryOfferRarityWeights.empty(), "/RarityWeights", "needs some, as does the other");
+    need(!RarityWeights.empty() && !LegendaryOfferRarityWeights.empty(), "/RarityWeights",
+         "needs some, as does the other");
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<OutfitRarity>>([&](auto rarity) {
         const auto seconds = RarityCallSeconds.find(rarity.value);
         need(seconds != RarityCallSeconds.end() && seconds->second > 0, "/RarityCallSeconds", "needs all rarities");

@@ -49,7 +49,8 @@ void AssistantButton::Update() {
     if (state == Available || state == AwaitingRestart)
         _button->_now->SetTerm("AssistantWaits");
     else
-        _button->_now->SetText(_needs->texts.Get(state == Used || state == WalkingBack ? "AssistantWorks" : "AssistantAway", left));
+        _button->_now->SetText(
+            _needs->texts.Get(state == Used || state == WalkingBack ? "AssistantWorks" : "AssistantAway", left));
 }
 
 // At work he stands before the perks, as boosters do, whichever ends first.

@@ -86,8 +86,8 @@ void AssistantInvitePlate::PopulateWorkerCapabilities(const AssistantOutfit& out
     for (const auto& item : outfit.Worn())
         for (const auto& buff : item->Config.Buffs) {
             if (dynamic_cast<const AllProfitBuff*>(buff.get())) continue;
-            const int percent = buff->GetCurrentPercentage(item->Data.Level.Get(), _needs->outfitsConfig.UpgradesConfig(),
-                                                           item->Rarity());
+            const int percent = buff->GetCurrentPercentage(item->Data.Level.Get(),
+                                                           _needs->outfitsConfig.UpgradesConfig(), item->Rarity());
             const auto same = std::ranges::find_if(all, [&](const Compound& other) {
                 return other.buff->Description() == buff->Description() && other.rarity == item->Rarity();
             });

@@ -34,7 +34,7 @@ class WorkerCapabilityPlate;
 // colour and a question mark.
 class AssistantInvitePlate : public Component, public UpdatedOnSight {
 public:
-    Ref<Object> _content; // of the one in front
+    Ref<Object> _content;                                      // of the one in front
     Ref<Label> _assistantName, _allProfitText, _profitCaption; // the last says for how long
     Ref<AssistantBadge> _badge;
     std::map<OutfitBodyPart, Ref<UIOutfitsItemSlot>> _itemSlots;
@@ -98,7 +98,7 @@ private:
     Subscriptions _buttons;
 };
 BOOST_DESCRIBE_STRUCT(AssistantInvitePlate, (),
-                      (_content, _assistantName, _allProfitText, _profitCaption, _badge, _itemSlots, _model, _inviteButton,
-                       _nextOfferButton, _invitedView, _invitedTimer, _extendedView, _extendButton, _lockedBlocker,
-                       _thirdFader, _questionMark, _buffPlatesParent, _noAdditionalText, _buffPlate, _scrollRect,
-                       _positions, _scales, _leftPos))
+                      (_content, _assistantName, _allProfitText, _profitCaption, _badge, _itemSlots, _model,
+                       _inviteButton, _nextOfferButton, _invitedView, _invitedTimer, _extendedView, _extendButton,
+                       _lockedBlocker, _thirdFader, _questionMark, _buffPlatesParent, _noAdditionalText, _buffPlate,
+                       _scrollRect, _positions, _scales, _leftPos))

@@ -13,8 +13,9 @@ class OutfitsConfig;
 class Rect;
 class UIRewardedButton;
 
-// Where the player chooses who helps. Of three cards one can be seen at a time, and there is no way back; after the last
-// one the best of them is to be had for an ad. Later it shows how long he still works, and asks whether he may stay.
+// Where the player chooses who helps. Of three cards one can be seen at a time, and there is no way back; after the
+// last one the best of them is to be had for an ad. Later it shows how long he still works, and asks whether he may
+// stay.
 class AssistantPopup : public Window, public IMovablePointOwner {
 public:
     using Super = Window;
@@ -31,7 +32,7 @@ public:
 
     Signal<> InviteClicked, InviteBestClicked, NextOfferClicked, LetGoClicked, ExtendClicked;
 
-    void SetAssistantViews(); // others are here
+    void SetAssistantViews();    // others are here
     void ChangeAssistantIndex(); // the player looks at the next one
     void ForceSetIndex();        // only the current one is left
     void SetActiveView();

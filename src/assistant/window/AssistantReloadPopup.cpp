@@ -15,6 +15,4 @@ void AssistantReloadPopup::OnOpened() {
         [this](AssistantState) { CloseByFade(); }));
 }
 
-void AssistantReloadPopup::OnSight() {
-    _timerText->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
-}
+void AssistantReloadPopup::OnSight() { _timerText->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft())); }

@@ -4,7 +4,6 @@
 
 class AssistantTimer;
 class Label;
-class Texts;
 
 // He is not here yet: how long it takes. It goes by itself as soon as he is there.
 class AssistantReloadPopup : public Window, public UpdatedOnSight {

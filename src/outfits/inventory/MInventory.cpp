@@ -100,8 +100,7 @@ bool MInventory::LoadBlueprint(const std::string& record) {
 
 void MInventory::SaveItems() const {
     std::vector<std::string> records;
-    for (const Item& item : _items)
-        records.push_back(WriteRecord(ToSaved(*item)));
+    for (const Item& item : _items) records.push_back(WriteRecord(ToSaved(*item)));
     records.insert(records.end(), _unreadItems.begin(), _unreadItems.end());
     SaveEntries(_needs->prefsManager, PrefKeys::InventoryItems, records);
 }

@@ -22,9 +22,8 @@ void ParkOutfitBuffs::PutOn(const Item& item) {
 
 void ParkOutfitBuffs::TakeOff(const OutfitItem& item) {
     for (const auto& buff : item.Config.Buffs)
-        buff->ApplyToPark(
-            _needs.outfitBuffStats,
-            -buff->Fraction(item.Data.Level.Get(), _needs.outfitsConfig.UpgradesConfig(), item.Rarity()));
+        buff->ApplyToPark(_needs.outfitBuffStats,
+                          -buff->Fraction(item.Data.Level.Get(), _needs.outfitsConfig.UpgradesConfig(), item.Rarity()));
     const auto listed = _listed.extract(item.BodyPart());
     if (listed) _needs.mIncomeBoostSources.BoostSourceDisposed.Raise(listed.mapped());
 }

@@ -12,8 +12,8 @@ struct OutfitItemConfig;
 class SEmployeeOutfit : public BaseSystem<EmployeeOutfitInfo, PreviewOutfitInfo> {
 public:
     static void ApplyItem(Object& character, const OutfitItemConfig& item);
-    static void RemoveItem(Object& character, OutfitBodyPart bodyPart); // its own look shows again
-    static void Dress(EmployeeOutfitInfo& employee, const MInventory& inventory);  // in all that the player chose
+    static void RemoveItem(Object& character, OutfitBodyPart bodyPart);           // its own look shows again
+    static void Dress(EmployeeOutfitInfo& employee, const MInventory& inventory); // in all that the player chose
 
 protected:
     void OnInfoRegistered(EmployeeOutfitInfo& employee) override;

@@ -10,9 +10,9 @@ class MouseClickableObject;
 // Marks the assistant: a worker who comes and goes, and whom the player can tap while he waits.
 class AssistantInfo : public BaseInfo<AssistantInfo> {
 public:
-    Ref<Object> FadeTarget;               // his middle, for a spotlight
-    Ref<MouseClickableObject> _collider;  // not the one that makes others hurry
-    PFXParams HidingVFX;                  // as he goes
+    Ref<Object> FadeTarget;              // his middle, for a spotlight
+    Ref<MouseClickableObject> _collider; // not the one that makes others hurry
+    PFXParams HidingVFX;                 // as he goes
 
     ::EmployeeInfo* EmployeeInfo = nullptr;
     Signal<> AssistantPushed;
