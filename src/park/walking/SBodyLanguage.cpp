@@ -16,6 +16,10 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
     WhileBothLast(person, person.WalkableComponent->Hops.Subscribe([this, &person] {
         BodyOf(person).hop.Begin(person.Owner().Position(), _needs->clock.GameTime());
     }));
+    if (person.Owner().Find<VisitorInfo>()) return;
+    WhileBothLast(person, person.OnServingFinished.Subscribe([this, &person](const StationInfo*) {
+        BodyOf(person).nodsFrom = _needs->clock.GameTime();
+    }));
 }
 
 SBodyLanguage::Body& SBodyLanguage::BodyOf(const CharacterInfo& person) {
@@ -96,6 +100,11 @@ static float Leaning(double seconds, bool stands) {
     return part < 0 || part > 1 ? 0 : (stands ? -5 : 8) * static_cast<float>(4 * part * (1 - part));
 }
 
+static float Nodding(double seconds) {
+    const double part = seconds / 0.25;
+    return part < 0 || part > 1 ? 0 : 12 * static_cast<float>(4 * part * (1 - part));
+}
+
 void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time) const {
     if (body.parts.empty()) return;
     const Hop::Look hop = body.hop.At(time, body.room.place);
@@ -105,7 +114,8 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time) c
 
     // Who lies, sits or works is posed by that alone.
     const bool waits = body.stands && body.inLine >= 0 && person.State.Get() == CharacterState::Idle;
-    const float lean = body.isOnGround ? Leaning(time - body.leansFrom, body.stands) : 0;
+    const float lean =
+        body.isOnGround ? Leaning(time - body.leansFrom, body.stands) + Nodding(time - body.nodsFrom) : 0;
     const Quat turned = Turned({lean, waits ? LookingAbout(time, body.own) : 0, 0});
     const float wide = 1 / std::sqrt(hop.tall); // what gets lower gets wider
     const Vec3 size(wide, hop.tall, wide);

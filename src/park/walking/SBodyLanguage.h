@@ -12,7 +12,7 @@
 class Navigation;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
-// hop onto seats and up the line, look about while they wait, and lean into their first step.
+// hop onto seats and up the line, look about while they wait, lean into their first step, and nod to whom they served.
 class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
@@ -35,6 +35,7 @@ private:
         int inLine = -1;      // 0: the next one
         double own = 0;       // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0; // when it last began to walk, or stopped
+        double nodsFrom = -1; // when it last finished serving somebody
         Vec3 size{1};
         Quat turned{1, 0, 0, 0};
     };
