@@ -93,8 +93,8 @@ Vec3 ParkArrival::FarEnd(Vec3 gate) const {
 
 Task<> ParkArrival::FlyTo(Vec3 gate) {
     static constexpr double Flight = 2, AtGate = 1.9; // seconds
-    const Tween flight = _needs->tweens.MoveInWorld(_needs->mCamera.MainCamera().Owner(), gate, Flight)
-                             .With(Ease::InOutSine);
+    const Tween flight =
+        _needs->tweens.MoveInWorld(_needs->mCamera.MainCamera().Owner(), gate, Flight).With(Ease::InOutSine);
     ShowName();
     for (std::size_t i = 0; i < _guests.size(); ++i)
         RunIn(*_guests[i], Vec3(1.1f * static_cast<float>(i) - 1.1f, 0, 0), 0.9 + 0.3 * static_cast<double>(i));

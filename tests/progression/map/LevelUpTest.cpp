@@ -119,7 +119,8 @@ TEST_F(LevelUpTest, TheNextParkOpensAndQuestsBeginAnew) {
     EXPECT_FALSE(Get<MLevelQuest>().AllQuestCompleted().Get());
 }
 
-// The map's button, the way over the sea, the park from its far end to the gate: nothing else takes the screen meanwhile.
+// The map's button, the way over the sea, the park from its far end to the gate: nothing else takes the screen
+// meanwhile.
 TEST_F(LevelUpTest, ANewParkIsSeenOnceBeforeAnythingElseHappensThere) {
     DoAllQuests();
     park.Run(2);
