@@ -10,6 +10,7 @@
 namespace PrefKeys {
 static const PrefKey<int> CandyShopTokenAmount{"CandyShopTokenAmount"};
 static const PrefKey<int> CandyShopSuperTokenAmount{"CandyShopSuperTokenAmount"};
+static const PrefKey<int> CandyShopPaidSuperTokenAmount{"CandyShopPaidSuperTokenAmount"}; // of those: bought
 } // namespace PrefKeys
 
 static const ServiceKind<CandyMachineBalanceProvider> candyMachineBalanceProviderKind;
@@ -27,7 +28,8 @@ void CandyMachineBalance::SetTokens(int amount) {
 }
 
 CandyMachineBalanceProvider::CandyMachineBalanceProvider(PrefsManager& prefs)
-    : _default(prefs, PrefKeys::CandyShopTokenAmount, FullAmount),
+    : _prefs(prefs),
+      _default(prefs, PrefKeys::CandyShopTokenAmount, FullAmount),
       _super(prefs, PrefKeys::CandyShopSuperTokenAmount, 0) {}
 
 void CandyMachineBalanceProvider::Construct(MCandyShopEvent& event) {
@@ -45,8 +47,10 @@ void CandyMachineBalanceProvider::LoadProgress() {
 }
 
 void CandyMachineBalanceProvider::ClearProgress() {
+    const PrefsManager::Batch together(_prefs);
     _default.ClearProgress();
     _super.ClearProgress();
+    if (const int paid = PaidSuperTokens()) _super.SetTokens(paid);
     TotalTokenAmountChanged.Raise();
 }
 
@@ -57,8 +61,27 @@ void CandyMachineBalanceProvider::RenewDefaultBalance() {
 }
 
 void CandyMachineBalanceProvider::RenewSuperBalance() {
-    _super.SetTokens(FullAmount);
+    _super.SetTokens(PaidSuperTokens() + FullAmount);
     TotalTokenAmountChanged.Raise();
+}
+
+void CandyMachineBalanceProvider::AddPaidSuperTokens() {
+    const PrefsManager::Batch together(_prefs);
+    _super.LoadProgress(); // the shop may be the first to ask
+    _super.SetTokens(_super.TokenAmount() + FullAmount);
+    SetPaidSuperTokens(PaidSuperTokens() + FullAmount);
+    TotalTokenAmountChanged.Raise();
+}
+
+int CandyMachineBalanceProvider::PaidSuperTokens() const {
+    return _prefs.GetInt(PrefKeys::CandyShopPaidSuperTokenAmount);
+}
+
+void CandyMachineBalanceProvider::SetPaidSuperTokens(int amount) {
+    if (amount > 0)
+        _prefs.SetInt(PrefKeys::CandyShopPaidSuperTokenAmount, amount);
+    else
+        _prefs.DeleteKey(PrefKeys::CandyShopPaidSuperTokenAmount);
 }
 
 void CandyMachineBalanceProvider::AddSingleToken() {
@@ -66,7 +89,10 @@ void CandyMachineBalanceProvider::AddSingleToken() {
     TotalTokenAmountChanged.Raise();
 }
 
+// What was won is spent first.
 void CandyMachineBalanceProvider::RemoveToken() {
+    const PrefsManager::Batch together(_prefs);
     _current->SetTokens(std::max(0, _current->TokenAmount() - 1));
+    if (PaidSuperTokens() > _super.TokenAmount()) SetPaidSuperTokens(_super.TokenAmount());
     TotalTokenAmountChanged.Raise();
 }

@@ -37,13 +37,14 @@ public:
     Signal<> TotalTokenAmountChanged;
 
     void LoadProgress();  // while the event runs
-    void ClearProgress(); // once it is over, or another has begun
+    void ClearProgress(); // once it is over, or another has begun; what was paid for with money stays
 
     void SwitchToDefault() { _current = &_default; }
     void SwitchToSuper() { _current = &_super; }
 
     void RenewDefaultBalance();
     void RenewSuperBalance();
+    void AddPaidSuperTokens(); // as many, for money
     void AddSingleToken();
     void RemoveToken(); // harmless when there is none
 
@@ -51,6 +52,10 @@ public:
     int CurrentBalanceTokenAmount() const { return _current->TokenAmount(); }
 
 private:
+    int PaidSuperTokens() const;
+    void SetPaidSuperTokens(int amount);
+
+    PrefsManager& _prefs;
     CandyMachineBalance _default, _super;
     CandyMachineBalance* _current = &_default;
     Subscriptions _lifetime;

@@ -30,3 +30,19 @@ TEST(CandyMachineBalanceProviderTest, KeepsTokensOfBothGamesApart) {
     EXPECT_EQ(next.TotalTokenAmount(), 3);
     EXPECT_FALSE(game.Prefs().HasKey("CandyShopTokenAmount") || game.Prefs().HasKey("CandyShopSuperTokenAmount"));
 }
+
+TEST(CandyMachineBalanceProviderTest, PaidTokensStayUntilTheyAreSpent) {
+    SavedGame game;
+    CandyMachineBalanceProvider(game.Prefs()).AddPaidSuperTokens();
+    CandyMachineBalanceProvider tokens(game.Prefs());
+    tokens.LoadProgress();
+    tokens.SwitchToSuper();
+    tokens.RenewSuperBalance(); // won as well
+    EXPECT_EQ(tokens.CurrentBalanceTokenAmount(), 6);
+    for (int i = 0; i < 4; ++i) tokens.RemoveToken();
+    tokens.ClearProgress(); // another event
+    EXPECT_EQ(tokens.CurrentBalanceTokenAmount(), 2);
+    for (int i = 0; i < 2; ++i) tokens.RemoveToken();
+    tokens.ClearProgress();
+    EXPECT_EQ(tokens.CurrentBalanceTokenAmount(), 0);
+}

@@ -11,7 +11,7 @@ static const ServiceKind<SuperTokenPurchases> superTokenPurchasesKind;
 void SuperTokenPurchases::Construct(Purchases& purchases, PrefsManager& prefs) {
     purchases.GiveBy(ProductID, [this, &prefs](const PurchaseOccasion&) {
         const PrefsManager::Batch together(prefs);
-        CandyMachineBalanceProvider(prefs).RenewSuperBalance();
+        CandyMachineBalanceProvider(prefs).AddPaidSuperTokens();
         if (LoadMachineStep(prefs) == MachineStep::Entrance) // the next visit begins with the super game
             SaveMachineStep(prefs, MachineStep::SuperEntry);
         Given.Raise();

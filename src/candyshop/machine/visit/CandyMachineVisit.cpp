@@ -20,7 +20,10 @@ void CandyMachineVisit::Construct(MCandyShopEvent& event, SuperTokenPurchases& p
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();
     });
-    _lifetime.Add(event.StartDateChanged.Subscribe([this] { ClearProgress(); }));
+    _lifetime.Add(event.StartDateChanged.Subscribe([this] {
+        ClearProgress();
+        if (HoldsSuperTokens()) Enter(MachineStep::SuperEntry); // paid for, and not used in the last event
+    }));
     _lifetime.Add(_needs->candyMachineBalanceProvider.DefaultBalanceRenewed.Subscribe([this] {
         ClearProgress();
         _needs->candyMachineQuests.IncreaseCurrentStage();

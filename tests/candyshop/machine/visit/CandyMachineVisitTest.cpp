@@ -70,6 +70,12 @@ struct CandyMachineVisitTest : testing::Test, SweetBay {
                 return GrabAll(visit), visit.TakeAndEnter(visit.Rewards(), MachineStep::Entrance);
         }
     }
+    void BuySuperTokens() {
+        Get<Purchases>().Buy(SuperTokenPurchases::ProductID, {});
+        Pass(0.1);
+        game->process.scenes.All().back()->Root().FindBelow<LocalStorePage>()->_buyButton->Click();
+        Pass(0.2);
+    }
     static void PlayToEnd(CandyMachineVisit& visit) {
         while (visit.Step() != MachineStep::Entrance || visit.Tokens() > 0) PlayOn(visit);
     }
@@ -94,25 +100,34 @@ TEST_F(CandyMachineVisitTest, LosesNothingAndGivesNothingTwiceWheneverItIsKilled
 }
 
 TEST_F(CandyMachineVisitTest, WhatTheStoreConfirmsLateIsTheNextVisit) {
-    const auto buy = [this] {
-        Get<Purchases>().Buy(SuperTokenPurchases::ProductID, {});
-        Pass(0.1);
-        game->process.scenes.All().back()->Root().FindBelow<LocalStorePage>()->_buyButton->Click();
-        Pass(0.2);
-    };
     GoThere();
     PlayToEnd(Get<CandyMachineVisit>());
-    buy();
+    BuySuperTokens();
     auto& visit = Get<CandyMachineVisit>();
     EXPECT_EQ(visit.Step(), MachineStep::SuperEntry);
     EXPECT_EQ(visit.Tokens(), 3);
     while (visit.Step() != MachineStep::Entrance) PlayOn(visit);
 
     GoHome(); // the player doesn't wait there
-    buy();
+    BuySuperTokens();
     GoThere();
     EXPECT_EQ(Get<CandyMachineVisit>().Step(), MachineStep::SuperEntry);
     EXPECT_EQ(Get<CandyMachineVisit>().Tokens(), 3);
+}
+
+TEST_F(CandyMachineVisitTest, WhatWasPaidForIsKeptForTheNextEvent) {
+    GoThere();
+    GoHome();
+    Kill(std::chrono::days(8)); // the event is over
+    BuySuperTokens();
+    Kill(std::chrono::days(6));
+    Pass(3);
+    GoThere();
+    auto& visit = Get<CandyMachineVisit>();
+    ASSERT_EQ(visit.Step(), MachineStep::SuperEntry);
+    EXPECT_EQ(visit.Tokens(), 3);
+    while (visit.Step() != MachineStep::Entrance) PlayOn(visit);
+    EXPECT_EQ(Get<CandyMachineBalanceProvider>().TotalTokenAmount(), 3) << "those that every event begins with";
 }
 
 TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
