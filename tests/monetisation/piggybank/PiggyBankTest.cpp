@@ -9,6 +9,7 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
@@ -20,6 +21,7 @@
 #include "support/PassingFolder.h"
 #include "support/Reports.h"
 #include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -129,21 +131,29 @@ TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {
     EXPECT_TRUE(upgrades.IsOpened.Get());
 }
 
-TEST_F(PiggyBankTest, FullSoonAfterAnOfferItSaysSoAtALaterUpgrade) {
+TEST_F(PiggyBankTest, FullItSaysSoOnceThePlayerHasLeftTheUpgrades) {
     Upgrade(39);
     Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
     auto& ui = Get<MUI>();
+    const auto& piggy = ui.GetWindow<PiggyBankScreen>();
     ui.ShowWindowByFade<LevelUpgradeScreen>();
     park.Run(1);
     Get<OfferPause>().Begin();
     Upgrade(2);
     park.Run(1);
     ASSERT_TRUE(Progress().IsFull.Get());
-    EXPECT_FALSE(ui.GetWindow<PiggyBankScreen>().IsOpened.Get());
-    Get<OfferPause>().End();
+    Get<OfferPause>().End(); // the next upgrade brings it
     Upgrade(1);
-    park.Run(1);
-    EXPECT_TRUE(ui.GetWindow<PiggyBankScreen>().IsOpened.Get());
+    park.Run(UnaskedOffers::Quiet + 4);
+    EXPECT_FALSE(piggy.IsOpened.Get()) << "a tap on an upgrade would buy it";
+    EXPECT_TRUE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
+    ui.CloseWindowByFade<LevelUpgradeScreen>();
+    for (int lessons = 0; lessons < 5 && !piggy.IsOpened.Get(); ++lessons) {
+        Get<QueuedEventsController>().AbandonAllEvents();
+        ui.CloseWindow<FadeScreen>();
+        park.Run(UnaskedOffers::Quiet + 4);
+    }
+    EXPECT_TRUE(piggy.IsOpened.Get());
 }
 
 } // namespace

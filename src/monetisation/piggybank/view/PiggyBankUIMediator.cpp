@@ -7,6 +7,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/ContentKind.h"
 #include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankInfoScreen.h"
@@ -97,8 +98,17 @@ void PiggyBankUIMediator::OnAddedWhenFull() {
     OpenUnasked();
 }
 
-// Not right after another window that asks for money, or after an ad: then at the next upgrade that comes late enough.
+// Never over the upgrades: the next tap there is meant for one of them. Right after another window that asks for money
+// it waits for a later upgrade.
 void PiggyBankUIMediator::OpenUnasked() {
-    _isOwed = true;
-    if (_needs->offerPause.IsOver()) OpenPiggyScreen();
+    static constexpr QueuedEventType Queued{"PiggyBankFull", 35};
+    _isOwed = !_needs->unaskedOffers.IsWelcome(Queued);
+    if (_isOwed) return;
+    auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
+    const auto open = [this, &screen](std::function<void()> onFinished) {
+        if (!_needs->mPiggyBank.Progress().IsFull.Get()) return onFinished(); // it was bought, or is gone
+        screen.Closed1.SubscribeOnce(std::move(onFinished));
+        screen.OpenByFade();
+    };
+    _needs->unaskedOffers.Add(Queued, open, &screen);
 }

@@ -14,6 +14,7 @@ class MiniPiggyBankView;
 class OfferPause;
 class ParkSession;
 class PiggyBankShopPanel;
+class UnaskedOffers;
 
 // Brings the piggy bank into the windows and takes it out again, and opens its own now and then.
 class PiggyBankUIMediator : public Component {
@@ -41,6 +42,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         const ParkSession& parkSession;
         OfferPause& offerPause;
+        UnaskedOffers& unaskedOffers;
     };
     Given<Needs> _needs;
     MiniPiggyBankView* _miniPiggyBankView = nullptr;
