@@ -1,6 +1,7 @@
 #include "monetisation/offers/OfferContents.h"
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
 
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -11,12 +12,17 @@
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
+#include "rewards/boosters/BoosterReward.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "rewards/outfits/OutfitReward.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
 
 static const ContentKind<OfferThing> offerThingKind;
 static const ContentKind<OfferContents> offerContentsKind;
+
+const Rect& OfferThing::SpawnPoint() const { return *Owner().Find<Rect>(); }
 
 void OfferContents::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
     Clear();
@@ -54,6 +60,11 @@ OfferThing& OfferContents::Add(const Reward& reward) {
                                                  [&piece](const auto& item) { return &item->Config == &piece; });
         thing._amount->SetText(_needs->texts.Get(isOwned ? "OfferedSpare" : piece.SetPartID()));
         thing._more->Clicked.Subscribe([this, &piece] { _cardPreviewPopup->Open(piece, false, false); });
+    } else if (const auto* booster = dynamic_cast<const BoosterReward*>(&reward)) {
+        const std::string name = boost::describe::enum_to_string(booster->_type, "");
+        thing.words = _needs->texts.Get(name) + ": " + _needs->texts.Get(name + "Text");
+        thing._more->Clicked.Subscribe(
+            [&thing] { thing.Owner().FindAbove<TipController>()->ShowTip(thing, false, TipDirection::Up); });
     } else {
         hasMore = false;
     }

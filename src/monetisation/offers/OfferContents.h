@@ -4,6 +4,7 @@
 
 #include "engine/content/Templates.h"
 #include "engine/scene/Given.h"
+#include "ui/elements/ITipOwner.h"
 
 class Button;
 class Image;
@@ -12,15 +13,21 @@ class LootBoxUIMediator;
 class Reward;
 class Texts;
 class OutfitsConfig;
+class Rect;
 class MInventory;
 class UIOutfitsLockedCardPopup;
 
 // A thing in an offer. A tap tells more about it, where there is more to tell.
-class OfferThing : public Component {
+class OfferThing : public Component, public ITipOwner {
 public:
     Ref<Object> _picture; // holds that of the reward
-    Ref<Label> _amount;
+    Ref<::Label> _amount;
     Ref<Button> _more;
+
+    std::string words; // what a tap says, where no window tells it
+
+    const Rect& SpawnPoint() const override;
+    std::string Label() const override { return words; }
 };
 BOOST_DESCRIBE_STRUCT(OfferThing, (), (_picture, _amount, _more))
 
