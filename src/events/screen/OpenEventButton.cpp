@@ -33,8 +33,9 @@ void OpenEventButton::UpdateView(const IEventTimer& timer, ChallengeEventState s
     _stateDisposable.Add(FollowTimeLeft(*_time, timer, state));
     // Of the events at the same place the one that ends first stands in front.
     const Instant now = _needs->clock.Now();
-    Owner().Find<ScreenButton>()->_order =
-        std::chrono::duration<double>(now.time_since_epoch()).count() + timer.RemainingTime().Get();
+    auto& button = *Owner().Find<ScreenButton>();
+    button.nowTerm = state == ChallengeEventState::Active ? "EventEndsIn" : "EventStartsIn";
+    button._order = std::chrono::duration<double>(now.time_since_epoch()).count() + timer.RemainingTime().Get();
 }
 
 void OpenEventButton::SwitchToCompleted() const {

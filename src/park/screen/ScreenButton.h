@@ -24,8 +24,9 @@ public:
     bool _actsAtOnce = false;     // while it stands in front: those behind it wait until it is gone
     bool _comesWithBoost = false; // GameScreen::SetButtonsState shows and hides it
 
-    bool staysShown = false; // whatever SetButtonsState says
-    bool isLocked = false;   // leads nowhere yet: gives way to those that share its place and do
+    const char* nowTerm = nullptr; // how the tray says _now; none: as it stands there
+    bool staysShown = false;       // whatever SetButtonsState says
+    bool isLocked = false;         // leads nowhere yet: gives way to those that share its place and do
 
     void Click() const; // as a finger would
 

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <tuple>
 
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -26,7 +27,8 @@ void TrayItem::LateUpdate() {
     if (!_button || !_button->Owner().IsActiveItself()) return Owner().SetActive(false); // it just ended
     _picture->_icon = _button->_picture->_icon;
     _picture->_model = _button->_picture->_model;
-    _now->SetText(_button->_now->Text());
+    const std::string now = _button->_now->Text();
+    _now->SetText(_button->nowTerm && !now.empty() ? _needs->texts.Get(_button->nowTerm, now) : now);
     _marker->SetActive(_button->_marker->IsActiveItself());
 }
 

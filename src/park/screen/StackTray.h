@@ -13,6 +13,7 @@ class Image;
 class Label;
 class Rect;
 class ScreenButton;
+class Texts;
 
 // Stands for a button of the main screen in the tray, under the same name.
 class TrayItem : public Component {
@@ -26,6 +27,11 @@ public:
     const ScreenButton& Shown() const { return *_button; }
 
 private:
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     Ref<ScreenButton> _button;
 };
 BOOST_DESCRIBE_STRUCT(TrayItem, (), (_picture, _name, _now, _marker))
