@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "events/challenge/MChallengeEvent.h"
+#include "monetisation/offers/OfferContents.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<ChallengeActiveAnnouncePopup> challengeActiveAnnouncePopupKind;
@@ -20,10 +21,14 @@ void ChallengeActiveAnnouncePopup::Wake() {
 void ChallengeActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
-    const int done = progress.AmountOfGotReward().Get() + progress.AmountOfNonGotReward().Get();
+    const int done = progress.AmountOfGotReward().Get(); // as the list counts
     Label& words = *_activeRoot->Find<Label>();
     if (progress.IsChallengeCompleted().Get())
         words.SetTerm("ChallengeWon");
+    else if (progress.IsChallengeRewardAvailable().Get())
+        words.SetTerm("ChallengeBoxWaits");
+    else if (progress.AmountOfNonGotReward().Get() > 0)
+        words.SetTerm("ChallengeTake");
     else if (done > 0)
         words.SetText(_needs->texts.Get("ChallengeGoesOn", done, _needs->mChallengeEvent.CurrentQuests().size()));
     else
@@ -53,4 +58,14 @@ void ChallengeActiveAnnouncePopup::Burst() {
         MoveTo(Moving(), card, _cardPositions[i], 1).From(Vec2(0)).With({Ease::OutBack, 1.5f}).On(*this);
         Moving().Turn(card.Owner(), Turned({}), 1.8).From(Turned({0, 0, leaning})).With(Ease::OutCubic).On(*this);
     }
+}
+
+void ChallengeEndAnnouncePopup::OnOpened() {
+    EndAnnouncePopup::OnOpened();
+    const MChallengeEvent::Result& result = _needs->mChallengeEvent.LastResult();
+    if (result.done > 0)
+        _words->SetText(_needs->texts.Get("ChallengeResult", result.done, result.all, result.place));
+    else
+        _words->SetTerm("ChallengeOver");
+    ShowLeft(result.left);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "events/announcing/ActiveAnnouncePopup.h"
+#include "events/announcing/EndAnnouncePopup.h"
 
 class MChallengeEvent;
 class MVibration;
@@ -38,9 +39,19 @@ BOOST_DESCRIBE_STRUCT(ChallengeActiveAnnouncePopup, (ActiveAnnouncePopup),
                       (_cards, _cup, _sparkles, _burstsAfter, _buttonAfter))
 
 // It is over.
-class ChallengeEndAnnouncePopup : public AnnouncePopup {
+class ChallengeEndAnnouncePopup : public EndAnnouncePopup {
 public:
-    using Super = AnnouncePopup;
+    using Super = EndAnnouncePopup;
     WindowType _windowType() const override { return {"ChallengeEndAnnouncePopup"}; }
+
+private:
+    void OnOpened() override;
+
+    friend Container;
+    struct Needs {
+        MChallengeEvent& mChallengeEvent;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(ChallengeEndAnnouncePopup, (), ())
+BOOST_DESCRIBE_STRUCT(ChallengeEndAnnouncePopup, (EndAnnouncePopup), ())

@@ -18,6 +18,8 @@ void ChallengeEventProgress::Enable(const QuestList& quests, bool hasJustBegun) 
     Refresh();
 }
 
+bool ChallengeEventProgress::HasRecord() const { return _prefs.HasKey(ChallengeProgressKey); }
+
 void ChallengeEventProgress::Disable() {
     _prefs.DeleteKey(ChallengeProgressKey);
     _quests = nullptr;

@@ -23,6 +23,8 @@ public:
 
     void Enable(const QuestList& quests, bool hasJustBegun);
     void Disable();
+    bool HasRecord() const; // one takes place, or did when the player left
+    bool IsEnabled() const { return _quests != nullptr; }
     void Refresh(); // a quest is done, or was paid
     void MarkChallengeRewardAsGot();
     void EnableLeaderBoardMarker(); // the player is asked to look at the ranking

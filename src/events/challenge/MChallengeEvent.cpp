@@ -51,7 +51,8 @@ void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
 
 int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.GetInt(ChallengeNumberKey); }
 
-void MChallengeEvent::InvokeModulesAwake() {
+void MChallengeEvent::MakeQuests() {
+    if (_mQuest) return;
     QuestList quests;
     _needs->templates.ReadInto(quests, ChallengeQuests);
     // Two ask for stars, and two for upgrades: each counts from nothing, or they couldn't be compared.
@@ -59,6 +60,10 @@ void MChallengeEvent::InvokeModulesAwake() {
                     MQuest::Impossible::IsNotAskedFor);
     for (const auto& quest : CurrentQuests())
         _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
+}
+
+void MChallengeEvent::InvokeModulesAwake() {
+    MakeQuests();
     Timer().OnAwake();
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
@@ -74,16 +79,37 @@ void MChallengeEvent::OnStateChanged(ChallengeEventState state) {
     const ChallengeEventState previous = std::exchange(_previousState, state);
     if (state == Undefined) return;
     const PrefsManager::Batch together(_needs->prefsManager);
-    if (state == Active) {
-        _mQuest->Enable();
-        _progress->Enable(CurrentQuests(), previous == StartingSoon);
-        _rivals->LoadSavedData(Timer().ActiveTiming());
-        return;
-    }
+    if (state == Active) return Begin(previous == StartingSoon);
+    if (_progress->HasRecord()) Finish();
     _progress->Disable();
     _needs->prefsManager.DeleteKey(ChallengeQuestsKey); // the next one begins them anew
     if (_mQuest) _mQuest->Disable();
     _rivals->ClearData();
+}
+
+void MChallengeEvent::Begin(bool hasJustBegun) {
+    _mQuest->Enable();
+    _progress->Enable(CurrentQuests(), hasJustBegun);
+    _rivals->LoadSavedData(Timer().ActiveTiming());
+}
+
+// In one write with the end of its records: what was earned and not taken is given then, once.
+void MChallengeEvent::Finish() {
+    if (!_progress->IsEnabled()) { // it ended while nobody played
+        MakeQuests();
+        Begin(false);
+    }
+    _lastResult = {.all = static_cast<int>(CurrentQuests().size()), .place = _rivals->PlaceOfPlayer(), .left = {}};
+    for (const auto& quest : CurrentQuests()) {
+        if (!quest->IsCompleted()) continue;
+        ++_lastResult.done;
+        if (quest->WasRewardGot()) continue;
+        _lastResult.left.Add(quest->Reward());
+        Pay(*quest, nullptr);
+    }
+    if (!_progress->IsChallengeRewardAvailable().Get()) return;
+    _lastResult.left.Add(_chest);
+    _chest.ApplyImmediate(_needs->rewardEvents, ChestOccasion());
 }
 
 // Nothing of it is left, even if the next one takes place already.
@@ -104,20 +130,27 @@ void MChallengeEvent::OnQuestCompleted(const Quest& quest) {
 // In one write: killed at any moment, the player has the reward or can still take it.
 bool MChallengeEvent::Claim(Quest& quest, const Object* from) {
     if (Timer().CurrentEventState().Get() != Active || !quest.IsCompleted() || quest.WasRewardGot()) return false;
+    Pay(quest, from);
+    return true;
+}
+
+void MChallengeEvent::Pay(Quest& quest, const Object* from) {
     const PrefsManager::Batch together(_needs->prefsManager);
     const Reward& reward = quest.Reward();
     reward.Give(_needs->rewardEvents, from,
                 {.sourceType = reward.Source() + "_" + quest.AnalyticsName(), .challengeNumber = GetChallengeNumber()});
     quest.GetReward();
     _progress->Refresh();
-    return true;
+}
+
+Reward::Occasion MChallengeEvent::ChestOccasion() const {
+    return {.sourceType = _chest.Source() + "_all_mission_completed", .challengeNumber = GetChallengeNumber()};
 }
 
 bool MChallengeEvent::ClaimChest(std::function<void()> onOpened) {
     if (!_progress->IsChallengeRewardAvailable().Get()) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
-    _chest.Apply(_needs->rewardEvents, std::move(onOpened),
-                 {.sourceType = _chest.Source() + "_all_mission_completed", .challengeNumber = GetChallengeNumber()});
+    _chest.Apply(_needs->rewardEvents, std::move(onOpened), ChestOccasion());
     _progress->MarkChallengeRewardAsGot();
     return true;
 }

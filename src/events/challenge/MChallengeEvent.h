@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "events/announcing/LeftRewards.h"
 #include "events/challenge/ChallengeEventProgress.h"
 #include "events/periods/MGameEvent.h"
 #include "events/rivals/MFakeLeaderBoard.h"
@@ -26,6 +27,12 @@ class MChallengeEvent : public MGameEvent, public IMakesKeys {
 public:
     using Super = MGameEvent;
 
+    struct Result {
+        int done = 0, all = 0; // quests
+        int place = 0;         // in the ranking; 0: the player wasn't there
+        LeftRewards left;
+    };
+
     Reactive<bool> IsLookedAt; // in its window: it doesn't end then
     Reactive<bool> IsAwake;    // the player has the stars for it: from now on its clock runs
 
@@ -40,7 +47,8 @@ public:
     ChallengeEventProgress& Progress() { return *_progress; }
     MFakeLeaderBoard& Rivals() { return *_rivals; }
     const ChestReward& Chest() const { return _chest; }
-    int GetChallengeNumber() const; // of this one, for reports
+    int GetChallengeNumber() const;                          // of this one, for reports
+    const Result& LastResult() const { return _lastResult; } // of the one that ended since the game was started
 
     // Both give what it pays, once. False when there is nothing to take.
     bool Claim(Quest& quest, const Object* from = nullptr);
@@ -49,6 +57,11 @@ public:
 private:
     void OnStateChanged(ChallengeEventState state);
     void OnActivePassedOffline();
+    void MakeQuests();
+    void Begin(bool hasJustBegun);
+    void Finish();
+    void Pay(Quest& quest, const Object* from);
+    Reward::Occasion ChestOccasion() const;
     void OnQuestCompleted(const Quest& quest);
 
     friend Container;
@@ -60,10 +73,11 @@ private:
         Templates& templates;
     };
     Given<Needs> _needs;
-    std::optional<MQuest> _mQuest; // from when it is awake
+    std::optional<MQuest> _mQuest; // from when the player has the stars for it
     std::optional<ChallengeEventProgress> _progress;
     std::optional<MFakeLeaderBoard> _rivals;
     ChestReward _chest;
+    Result _lastResult;
     ChallengeEventState _previousState = ChallengeEventState::Undefined;
 };
 BOOST_DESCRIBE_STRUCT(MChallengeEvent, (), ())

@@ -1,10 +1,14 @@
 #include "events/icecream/HEAnnouncePopups.h"
 
+#include <algorithm>
+
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "events/icecream/MHybridEvent.h"
+#include "monetisation/offers/OfferContents.h"
 
 static const ContentKind<HEActiveAnnouncePopup> heActiveAnnouncePopupKind;
 static const ContentKind<HEEndAnnouncePopup> heEndAnnouncePopupKind;
@@ -14,10 +18,21 @@ static const ContentKind<HEComingSoonPopup> heComingSoonPopupKind;
 void HEActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const int step = _needs->mHybridEvent.Progress().EventLevel().Get();
-    const int all = _needs->mHybridEvent.Config().MaxEventLevel();
+    const int all = _needs->mHybridEvent.Config().FreeSteps();
     Label& words = *_activeRoot->Find<Label>();
     if (step > 0 && step < all)
         words.SetText(_needs->texts.Get("IceCreamGoesOn", step, all));
     else
-        words.SetTerm(step == 0 ? "IceCreamBegan" : "IceCreamBuysTreats");
+        words.SetTerm(step == 0 ? "IceCreamBegan" : "IceCreamFinished");
+}
+
+void HEEndAnnouncePopup::OnOpened() {
+    EndAnnouncePopup::OnOpened();
+    const MHybridEvent::Result& result = _needs->mHybridEvent.LastResult();
+    const int all = _needs->mHybridEvent.Config().FreeSteps();
+    if (result.reached > 0)
+        _words->SetText(_needs->texts.Get("IceCreamResult", std::min(result.reached, all), all));
+    else
+        _words->SetTerm("IceCreamOver");
+    ShowLeft(result.left);
 }

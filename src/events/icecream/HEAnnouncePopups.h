@@ -1,6 +1,7 @@
 #pragma once
 #include "events/announcing/ActiveAnnouncePopup.h"
 #include "events/announcing/ComingSoonPopup.h"
+#include "events/announcing/EndAnnouncePopup.h"
 
 class MHybridEvent;
 class Texts;
@@ -24,12 +25,22 @@ private:
 BOOST_DESCRIBE_STRUCT(HEActiveAnnouncePopup, (ActiveAnnouncePopup), ())
 
 // It is closed.
-class HEEndAnnouncePopup : public AnnouncePopup {
+class HEEndAnnouncePopup : public EndAnnouncePopup {
 public:
-    using Super = AnnouncePopup;
+    using Super = EndAnnouncePopup;
     WindowType _windowType() const override { return {"HybridEndAnnouncePopup"}; }
+
+private:
+    void OnOpened() override;
+
+    friend Container;
+    struct Needs {
+        MHybridEvent& mHybridEvent;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(HEEndAnnouncePopup, (), ())
+BOOST_DESCRIBE_STRUCT(HEEndAnnouncePopup, (EndAnnouncePopup), ())
 
 // It opens soon.
 class HEComingSoonPopup : public ComingSoonPopup {

@@ -22,6 +22,12 @@ HybridEventConfig::HybridEventConfig(Templates& templates) {
         }
 }
 
+int HybridEventConfig::FreeSteps() const {
+    int steps = MaxEventLevel();
+    while (steps > 0 && Step(steps - 1).IsIAP()) --steps;
+    return steps;
+}
+
 int HybridEventConfig::GetEventLevel(int convertedAmount) const {
     return static_cast<int>(std::ranges::upper_bound(_amountsOverall, convertedAmount) - _amountsOverall.begin());
 }

@@ -50,6 +50,7 @@ public:
 
     // Steps count from 0 over all pages.
     int MaxEventLevel() const { return static_cast<int>(_steps.size()); }
+    int FreeSteps() const; // up to the last one that isn't sold: with it the stand is finished
     const HybridEventStepConfig& Step(int index) const { return *_steps.at(static_cast<std::size_t>(index)); }
     int AmountToUnlockOverall(int index) const { return _amountsOverall.at(static_cast<std::size_t>(index)); }
     int Capacity() const { return _amountsOverall.back(); } // all that can be served

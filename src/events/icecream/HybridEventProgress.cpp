@@ -20,6 +20,13 @@ void HybridEventProgress::OnStateChanged(ChallengeEventState state) {
     if (state != ChallengeEventState::Undefined) Clear();
 }
 
+std::optional<HybridEventProgress::Track> HybridEventProgress::SavedTrack() const {
+    HybridEventSavedData saved;
+    if (!LoadRecord(_prefs, ProgressKey, saved)) return {};
+    const int reached = _config.GetEventLevel(saved.ConvertedAmount.Get());
+    return Track{std::clamp(saved.LastCompletedStepIndex.Get() + 1, 0, reached), reached};
+}
+
 void HybridEventProgress::Load() {
     HybridEventSavedData saved;
     LoadRecord(_prefs, ProgressKey, saved);

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 
 #include "engine/reactive/Reactive.h"
 #include "events/periods/EventPeriod.h"
@@ -21,6 +22,11 @@ enum class HybridEventStepRecordState { None, Locked, Available, Completed, Curr
 class HybridEventProgress {
 public:
     HybridEventProgress(const HybridEventConfig& config, PrefsManager& prefs) : _config(config), _prefs(prefs) {}
+
+    struct Track {
+        int taken = 0, reached = 0; // steps
+    };
+    std::optional<Track> SavedTrack() const; // of the event that takes place, or did when the player left
 
     void OnStateChanged(ChallengeEventState state);
     const Reactive<bool>& IsActive() const { return _isActive; }

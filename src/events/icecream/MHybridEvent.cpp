@@ -59,6 +59,7 @@ void MHybridEvent::FollowStars() {
 
 void MHybridEvent::OnStateChanged(ChallengeEventState state) {
     const PrefsManager::Batch together(_needs->prefsManager);
+    if (state == StartingSoon || state == Inactive) GiveLeft();
     _progress->OnStateChanged(state);
     _softShop->OnStateChanged(state);
 }
@@ -99,6 +100,20 @@ bool MHybridEvent::Claim(const Icons& icons) {
     }
     RewardApplied.Raise(step);
     return true;
+}
+
+// In one write with the end of its record: what was reached and not taken is given then, once.
+void MHybridEvent::GiveLeft() {
+    const auto track = _progress->SavedTrack();
+    if (!track) return;
+    _lastResult = {.reached = track->reached, .left = {}};
+    for (int step = track->taken; step < track->reached && !Config().Step(step).IsIAP(); ++step) {
+        _needs->mAnalytics.OnHybridEventInteraction(step + 1, "claim");
+        for (const auto& reward : Config().Step(step)._rewards) {
+            _lastResult.left.Add(*reward);
+            reward->ApplyImmediate(_needs->rewardEvents, {.sourceType = SourceOf(step)});
+        }
+    }
 }
 
 void MHybridEvent::Complete(int step) {

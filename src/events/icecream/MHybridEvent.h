@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "events/announcing/LeftRewards.h"
 #include "events/icecream/HEExchange.h"
 #include "events/icecream/HESoftShop.h"
 #include "events/icecream/HybridEventConfig.h"
@@ -37,6 +38,12 @@ public:
     HEExchange& Exchange() { return *_exchange; }
     bool IsActive() const { return _progress->IsActive().Get(); }
 
+    struct Result {
+        int reached = 0; // steps
+        LeftRewards left;
+    };
+    const Result& LastResult() const { return _lastResult; } // of the one that ended since the game was started
+
     bool Convert();                      // serves
     bool Claim(const Icons& icons = {}); // the next step, when it is reached and free
 
@@ -46,6 +53,7 @@ private:
     void ProvideReward(const BuildingInfo& building);
     void GiveBought(int step, const PurchaseOccasion& occasion);
     void Complete(int step);
+    void GiveLeft();
 
     friend Container;
     struct Needs {
@@ -63,5 +71,6 @@ private:
     std::unique_ptr<HybridEventProgress> _progress;
     std::unique_ptr<HESoftShop> _softShop;
     std::unique_ptr<HEExchange> _exchange;
+    Result _lastResult;
 };
 BOOST_DESCRIBE_STRUCT(MHybridEvent, (), ())

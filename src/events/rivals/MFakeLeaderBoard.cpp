@@ -55,6 +55,9 @@ void MFakeLeaderBoard::LoadSavedData(double activeTiming) {
         SaveRecord(_prefs, _keys.boardData, LeaderBoardSavedData{});
     }
     _players = std::move(saved._playerData);
+    FakeLeaderBoardConfig config;
+    _templates.ReadInto(config, _config);
+    _length = _players.empty() ? 0 : _players.front()._passingTime * config._randomCoefficientCurve.At(0);
 }
 
 std::vector<FakePlayerData> MFakeLeaderBoard::CreateAllPlayersData(double activeTiming) const {
@@ -83,7 +86,7 @@ void MFakeLeaderBoard::ClearData() {
 
 // At the same percentage the quicker one is ahead; a player who is still on the way counts as that.
 std::vector<LeaderBoardRow> MFakeLeaderBoard::SortedRows() const {
-    const auto elapsed = static_cast<float>(std::abs(_progress.GetElapsedTime()));
+    const auto elapsed = std::min(static_cast<float>(std::abs(_progress.GetElapsedTime())), _length);
     std::vector<LeaderBoardRow> rows;
     for (const FakePlayerData& player : _players)
         rows.push_back({player._name, std::clamp(elapsed / player._passingTime, 0.f, 1.f) * 100, player._passingTime});
@@ -93,6 +96,11 @@ std::vector<LeaderBoardRow> MFakeLeaderBoard::SortedRows() const {
         return std::tuple(-row.percent, row.passingTime, std::string_view(row.name));
     });
     return rows;
+}
+
+int MFakeLeaderBoard::PlaceOfPlayer() const {
+    const std::vector<LeaderBoardRow> rows = SortedRows();
+    return static_cast<int>(std::ranges::find(rows, true, &LeaderBoardRow::isPlayer) - rows.begin()) + 1;
 }
 
 bool MFakeLeaderBoard::TakeFirstLook() {

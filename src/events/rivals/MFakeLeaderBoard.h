@@ -48,6 +48,7 @@ public:
     void ClearData();                        // it doesn't any more
 
     std::vector<LeaderBoardRow> SortedRows() const; // as they stand now, the first one first
+    int PlaceOfPlayer() const;                      // 1 is the first
     bool TakeFirstLook();                           // true once
 
 private:
@@ -61,4 +62,5 @@ private:
     const Keys _keys;
     const ILeaderboardProgress& _progress;
     std::vector<FakePlayerData> _players;
+    float _length = 0; // seconds that the event lasts: after that nobody gets on
 };

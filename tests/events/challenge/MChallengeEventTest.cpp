@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "core/stats/GameStats.h"
 #include "engine/frame/Random.h"
 #include "events/challenge/ChallengePark.h"
 #include "support/EachWrite.h"
@@ -89,6 +90,48 @@ TEST_F(MChallengeEventTest, AMissedWeekLeavesNothingOfTheLastOne) {
     EXPECT_FALSE(event.Progress().IsChallengeCompleted().Get());
     EXPECT_NEAR(event.Progress().GetElapsedTime(), 0, 2);
     EXPECT_EQ(event.Rivals().SortedRows().size(), 101u);
+}
+
+// However it ends, the player gets what was earned, once.
+TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenAtItsEnd) {
+    const auto gems = [this] { return Get<GameStats>().HardBalance().Get(); };
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    const auto& quests = event.CurrentQuests();
+    for (const auto& quest : quests) Do(*quest, 0); // this park is too small for some of them
+    Do(*quests[0]);                                 // three that pay 5 gems each
+    Do(*quests[1]);
+    Do(*quests[2]);
+    ASSERT_TRUE(event.Claim(*quests[0]));
+    const int before = gems(); // what one pays
+    PlayTo("2025-03-14 00:00");
+    ASSERT_EQ(Now(), Inactive);
+    EXPECT_EQ(gems(), before * 3);
+    EXPECT_EQ(event.LastResult().done, 3);
+    EXPECT_GT(event.LastResult().place, 30) << "many rivals did all of them";
+    ASSERT_EQ(event.LastResult().left.All().size(), 1u);
+    EXPECT_EQ(event.LastResult().left.All()[0]->Amount(), 10);
+    PlayTo("2025-03-17 12:00");
+    EXPECT_EQ(gems(), before * 3);
+}
+
+TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenToWhoComesBackTooLate) {
+    SetClock("2025-03-19 10:00");
+    SaveActive("2025-03-18 00:00", "2025-03-21 00:00");
+    Prefs().SetInt("Quests_Key_", 1);
+    Prefs().SetString("challenge_progress_key", R"({"StartDate":"03/18/2025 00:00:00 AM +00"})");
+    QuestList quests;
+    Get<Templates>().ReadInto(quests, "config/quests/Challenge");
+    for (const auto& quest : quests) // all but the first one, which pays 5 gems, were taken
+        Prefs().SetString(quest->_prefsKey, quest == quests.front()
+                                                ? R"({"RequiredAmount":9,"GainedAmount":9})"
+                                                : R"({"RequiredAmount":9,"GainedAmount":9,"WasRewardGot":true})");
+    const int before = Get<GameStats>().HardBalance().Get();
+    Begin("2025-04-02 10:00"); // another one takes place
+    EXPECT_GT(Get<GameStats>().HardBalance().Get(), before);
+    EXPECT_EQ(event.LastResult().done, 10);
+    EXPECT_EQ(event.LastResult().left.All().size(), 2u) << "and the big box";
+    EXPECT_FALSE(event.CurrentQuests().front()->IsCompleted());
 }
 
 // The window shows it until the player has left it, however late that is.

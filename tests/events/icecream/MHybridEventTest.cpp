@@ -52,6 +52,25 @@ struct IceCreamDays : testing::Test, LiveEventPark {
     }
 };
 
+TEST_F(IceCreamDays, StepsThatWereNotTakenAreGivenAtTheEnd) {
+    Begin();
+    Serve(8); // three steps: 2 gems, a ticket, 3 gems
+    ASSERT_TRUE(Event().Claim());
+    const int before = Gems();
+    PlayTo("2027-03-17 00:10");
+    ASSERT_FALSE(Event().IsActive());
+    EXPECT_EQ(Gems(), before + 3);
+    EXPECT_EQ(Event().LastResult().reached, 3);
+    EXPECT_EQ(Event().LastResult().left.All().size(), 2u);
+
+    ComeBackAt("2027-03-27 08:00");
+    ASSERT_TRUE(Event().IsActive());
+    Serve(1);
+    ComeBackAt("2027-04-10 08:00"); // that one ended while nobody played, and another one takes place
+    EXPECT_EQ(Gems(), before + 3 + 2);
+    EXPECT_EQ(Progress().LastCompletedStepIndex().Get(), -1);
+}
+
 TEST_F(IceCreamDays, StarsBringIceCreamThatMakesTheStandGrow) {
     BuildingComponent& slide = *level->Buildings.at(StationType::Slide)->BuildingComponent;
     slide.EventStarReceived.Raise();

@@ -14,8 +14,10 @@
 #include "engine/widgets/ScrollView.h"
 #include "events/icecream/MHybridEvent.h"
 #include "rewards/CurrencyFlyAnimation.h"
-#include "ui/base/BaseUI.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
+#include "ui/elements/SparkleBurst.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<HEScreenPage> heScreenPageKind;
@@ -44,15 +46,14 @@ void HEScreenPage::OnOpened() {
     ShowPage(FirstPageToTake());
     _convertButton->OnOpened(0, [this] { return Convert(); });
     _opened.Add(_convertButton->Button().PointerUp.Subscribe([this] {
-        if (_needs->mHybridEvent.Progress().SavedAmount().Get() <= 0)
-            Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+        if (_needs->mHybridEvent.Progress().SavedAmount().Get() <= 0) Say("IceCreamEmpty");
     }));
     _opened.Add(progress.SavedAmount().Subscribe([this](int amount) {
         _convertButtonLabel->SetText(fmt::format("{}/{}", amount, _needs->mHybridEvent.Config()._amountPerConversion));
         _convertButton->Owner().Find<Panel>()->_tone = amount > 0 ? Tone::Green : Tone::Grey; // still says why
     }));
     _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
-    _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int) { OnClaimed(); }));
+    _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int step) { OnClaimed(step); }));
     _opened.Add(_nextPageButton->Clicked.Subscribe([this] {
         const int pages = static_cast<int>(_needs->mHybridEvent.Config()._pageConfigs.size());
         if (!isLocked) ShowPage((_page + 1) % pages);
@@ -152,7 +153,22 @@ void HEScreenPage::PlayFlyAnimation() {
     flight->GetReward(1, Vec3(from, 0), 1, _rewardPrefab);
 }
 
-void HEScreenPage::OnClaimed() {
+void HEScreenPage::Say(const char* term) {
+    _tip = term;
+    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+}
+
+// Once the player has seen what was in the box.
+void HEScreenPage::CelebrateLater() {
+    _opened.Add(_needs->mUI.GetWindow<LootBoxScreen>().Closed1.SubscribeOnce([this] {
+        _confetti->Play();
+        _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
+        Say("IceCreamAllTaken");
+    }));
+}
+
+void HEScreenPage::OnClaimed(int step) {
+    if (step + 1 == _needs->mHybridEvent.Config().FreeSteps()) CelebrateLater();
     Refresh();
     if (const int page = FirstPageToTake(); page != _page)
         ShowPage(page);
@@ -161,4 +177,4 @@ void HEScreenPage::OnClaimed() {
 }
 
 const Rect& HEScreenPage::SpawnPoint() const { return *_convertButton->Owner().Find<Rect>(); }
-std::string HEScreenPage::Label() const { return _needs->texts.Get("IceCreamEmpty"); }
+std::string HEScreenPage::Label() const { return _needs->texts.Get(_tip); }

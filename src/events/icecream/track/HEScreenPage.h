@@ -14,7 +14,9 @@ class MAudio;
 class MPool;
 class MVibration;
 class Random;
+class MUI;
 class ScrollView;
+class SparkleBurst;
 class TipController;
 
 // The track, page by page, with the button that serves ice cream. Held down it goes ever faster.
@@ -31,7 +33,8 @@ public:
     Ref<Button> _currentPageButton; // leads back from another page to where the player is
     Ref<HoldableBuyButton> _convertButton;
     Ref<::Label> _convertButtonLabel;
-    Ref<Object> _complete;                     // all is served
+    Ref<Object> _complete; // all is served
+    Ref<SparkleBurst> _confetti;
     TemplateOf<PooledBehaviour> _rewardPrefab; // flies to the bar
 
     void OnOpened(); // on the first page with something to take
@@ -55,7 +58,9 @@ private:
     void UpdateBar() const;
     bool Convert();
     void PlayFlyAnimation();
-    void OnClaimed();
+    void Say(const char* term);
+    void OnClaimed(int step);
+    void CelebrateLater();
 
     friend Container;
     struct Needs {
@@ -66,16 +71,18 @@ private:
         MAudio& mAudio;
         MVibration& mVibration;
         BaseUI& baseUI;
+        const MUI& mUI;
         Tweens& tweens;
         Random& random;
     };
     Given<Needs> _needs;
     std::vector<HEStepRecord*> _records; // of a page, without its last one
     int _page = -1;
+    const char* _tip = "IceCreamEmpty"; // the term of what it says next
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _currencyFlyAnimations;
     Subscriptions _opened, _refusals;
 };
 BOOST_DESCRIBE_STRUCT(HEScreenPage, (),
                       (_bar, _fillingBar, _barDescription, _here, _next, _scrollRect, _recordsParent, _stepRecordPrefab,
                        _lastRecord, _nextPageButton, _currentPageButton, _convertButton, _convertButtonLabel, _complete,
-                       _rewardPrefab))
+                       _confetti, _rewardPrefab))

@@ -17,12 +17,16 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
 using enum ChallengeEventState;
 
 static const ServiceKind<HybridEventUIMediator> hybridEventUIMediatorKind;
+
+static const PrefKey<int> RulesRead{"ice_cream_rules_read"};
 
 class IceCreamAnnounceIcon : public EventAnnounceIcon<MHybridEvent> {};
 BOOST_DESCRIBE_STRUCT(IceCreamAnnounceIcon, (AnnounceIcon), ())
@@ -71,10 +75,15 @@ void HybridEventUIMediator::OnButtonClicked() {
 }
 
 void HybridEventUIMediator::ExplainAndShow() {
-    _explained.Clear();
-    _explained.Add(_needs->mUI.GetWindow<HybridEventInfoPopup>().Closed1.SubscribeOnce([this] {
+    const auto show = [this] {
         _onlyLooks = _lockedByTut && _needs->mHybridEvent.IsActive();
         if (_onlyLooks) OpenMainScreen();
+    };
+    _explained.Clear();
+    if (_needs->prefsManager.GetInt(RulesRead)) return show();
+    _explained.Add(_needs->mUI.GetWindow<HybridEventInfoPopup>().Closed1.SubscribeOnce([this, show] {
+        _needs->prefsManager.SetInt(RulesRead, 1);
+        show();
     }));
     _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>();
 }

@@ -11,6 +11,7 @@ class MAudio;
 class MHybridEvent;
 class MUI;
 class OpenEventButton;
+class PrefsManager;
 class QueuedEventsController;
 
 // Joins the ice-cream days to their button on the main screen, to which ice cream flies, and to their windows.
@@ -29,7 +30,7 @@ public:
 
 private:
     void OnButtonClicked();
-    void ExplainAndShow(); // the rules, then the stand
+    void ExplainAndShow(); // the rules, once, then the stand
     void OpenMainScreen() const;
     void EnterFromAnnouncement();
     void UpdateNotification() const;
@@ -42,6 +43,7 @@ private:
         MAudio& mAudio;
         IceCreamRewardAnimator& iceCreamRewardAnimator;
         QueuedEventsController& queuedEventsController;
+        PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
     bool _lockedByTut = false;

@@ -1,0 +1,15 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "rewards/Reward.h"
+
+// What an event gives by itself at its end: the player had earned it, and not taken it. Alike things are one.
+class LeftRewards {
+public:
+    void Add(const Reward& reward);
+    const std::vector<std::unique_ptr<Reward>>& All() const { return _all; }
+
+private:
+    std::vector<std::unique_ptr<Reward>> _all;
+};
