@@ -19,6 +19,7 @@ struct SweetBay {
     PassingFolder folder;
     std::filesystem::path profile = folder.path / "0";
     std::unique_ptr<Game> game;
+    std::uint64_t seed = 1; // of each start
 
     SweetBay() {
         std::filesystem::create_directories(profile);
@@ -33,7 +34,7 @@ struct SweetBay {
         for (const char* lesson : {"CandyMachineTutorialShown", "CandyShopQuestTutorialShown"}) prefs.SetInt(lesson, 1);
     }
     void Start(const WallClock& clock) {
-        game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = 1, .clock = clock});
+        game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = seed, .clock = clock});
         game->Begin();
         Until([this] { return FindPark() != nullptr; });
         Pass(1);

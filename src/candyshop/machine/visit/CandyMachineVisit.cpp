@@ -25,7 +25,7 @@ void CandyMachineVisit::Construct(MCandyShopEvent& event, SuperTokenPurchases& p
         if (HoldsSuperTokens()) Enter(MachineStep::SuperEntry); // paid for, and not used in the last event
     }));
     _lifetime.Add(_needs->candyMachineBalanceProvider.DefaultBalanceRenewed.Subscribe([this] {
-        ClearProgress();
+        TakeAndEnter(Rewards(), MachineStep::Entrance); // what a visit brought so far isn't lost
         _needs->candyMachineQuests.IncreaseCurrentStage();
     }));
     // Whoever bought late, with no visit under way, finds the super game waiting.

@@ -133,7 +133,10 @@ TEST_F(CandyMachineVisitTest, WhatWasPaidForIsKeptForTheNextEvent) {
 TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
     GoThere();
     PlayOn(Get<CandyMachineVisit>());
+    Get<CandyMachineVisit>().Grab({Gem, Gem});
+    const int gems = Has().gems;
     Get<CandyMachineBalanceProvider>().RenewDefaultBalance();
+    EXPECT_EQ(Has().gems, gems + 2) << "what was caught isn't lost";
     EXPECT_EQ(Get<CandyMachineVisit>().Step(), MachineStep::Entrance);
     EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 1);
     Kill(std::chrono::days(14)); // another event
