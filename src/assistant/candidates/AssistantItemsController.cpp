@@ -48,7 +48,8 @@ void AssistantItemsController::GenerateAssistantLoots() {
 
 AssistantOutfit AssistantItemsController::GenerateTutorialOutfit(int place) const {
     AssistantOutfit outfit;
-    outfit.Name = DrawName();
+    outfit.Name =
+        _needs->assistantConfig.FakeNickNames().at(static_cast<std::size_t>(place)); // also when they come again
     const auto first = _needs->assistantConfig.TutorialSets.begin() + 3 * place;
     for (auto entry = first; entry != first + 3; ++entry) {
         const auto& [piece, level] = *entry;

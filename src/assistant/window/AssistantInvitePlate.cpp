@@ -44,6 +44,9 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _assistantName->SetText(outfit.Name);
     _allProfitText->SetText("+" + std::to_string(outfit.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
     _badge->Show(outfit.GetBadgeType(_needs->outfitsConfig));
+    _place->SetActive(true);
+    _place->FindBelow<Label>()->SetText(
+        _needs->texts.Get("AssistantOf", index + 1, _needs->assistantConfig.AssistantsAmount));
     for (const auto& [part, slot] : _itemSlots) {
         slot->RemoveItem();
         if (outfit.GetItem(part)) slot->AddItem(outfit.GetItem(part));
@@ -162,6 +165,7 @@ void AssistantInvitePlate::SetActiveView() {
     _nextOfferButton->Owner().SetActive(false);
     _extendedView->SetActive(false);
     _invitedView->SetActive(true);
+    _place->SetActive(false);
 }
 
 void AssistantInvitePlate::SetExtendedView() {

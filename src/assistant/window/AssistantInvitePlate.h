@@ -37,6 +37,7 @@ public:
     Ref<Object> _content;                                      // of the one in front
     Ref<Label> _assistantName, _allProfitText, _profitCaption; // the last says for how long
     Ref<AssistantBadge> _badge;
+    Ref<Object> _place; // among those to choose from
     std::map<OutfitBodyPart, Ref<UIOutfitsItemSlot>> _itemSlots;
     Ref<AssistantModel> _model;
     Ref<Button> _inviteButton, _nextOfferButton;
@@ -98,7 +99,7 @@ private:
     Subscriptions _buttons;
 };
 BOOST_DESCRIBE_STRUCT(AssistantInvitePlate, (),
-                      (_content, _assistantName, _allProfitText, _profitCaption, _badge, _itemSlots, _model,
+                      (_content, _assistantName, _allProfitText, _profitCaption, _badge, _place, _itemSlots, _model,
                        _inviteButton, _nextOfferButton, _invitedView, _invitedTimer, _extendedView, _extendButton,
                        _lockedBlocker, _thirdFader, _questionMark, _buffPlatesParent, _noAdditionalText, _buffPlate,
                        _scrollRect, _positions, _scales, _leftPos))

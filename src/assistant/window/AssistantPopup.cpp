@@ -4,6 +4,7 @@
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantBadge.h"
 #include "assistant/window/AssistantInvitePlate.h"
+#include "assistant/window/AssistantModel.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -20,7 +21,7 @@ AssistantInvitePlate& AssistantPopup::CurrentPlate() const {
 
 void AssistantPopup::SetAssistantViews() {
     const AssistantItemsController& candidates = _needs->assistantItemsController;
-    _extended = false;
+    SetExtended(false);
     int index = 0;
     for (const AssistantOutfit& outfit : candidates.Outfits()) {
         const bool isLast = index + 1 == std::ssize(_plates);
@@ -29,6 +30,7 @@ void AssistantPopup::SetAssistantViews() {
     }
     const AssistantOutfit& best = candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())];
     _bestAllProfit->SetText("+" + std::to_string(best.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
+    _bestName->SetText(best.Name);
     _bestBadge->Show(best.GetBadgeType(_needs->outfitsConfig));
     HideBestOffer();
     CurrentPlate().ForceSetPlate(candidates.CurrentOutfit());
@@ -69,7 +71,9 @@ void AssistantPopup::ShowBestOffer() {
     Object& view = isBestHere ? *_youHaveBestOfferView : *_inviteBestView;
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.7);
-    if (!isBestHere) _inviteBestButton->PingAdViewInteraction(false);
+    if (isBestHere) return;
+    _bestModel->Show(candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())]);
+    _inviteBestButton->PingAdViewInteraction(false);
 }
 
 void AssistantPopup::HideBestOffer() const {
@@ -85,7 +89,7 @@ void AssistantPopup::ForceSetIndex() {
 }
 
 void AssistantPopup::SetActiveView() {
-    _extended = false;
+    SetExtended(false);
     ForceSetIndex();
     CurrentPlate().SetActiveView();
 }
@@ -93,7 +97,13 @@ void AssistantPopup::SetActiveView() {
 void AssistantPopup::SetExtendView() {
     ForceSetIndex();
     CurrentPlate().SetExtendedView();
-    _extended = true;
+    SetExtended(true);
+}
+
+// Its "No, thanks" says what closing it does then.
+void AssistantPopup::SetExtended(bool isExtended) {
+    _extended = isExtended;
+    _closeButton->SetActive(!isExtended);
 }
 
 void AssistantPopup::OnOpened() {

@@ -6,6 +6,7 @@
 class AssistantBadge;
 class AssistantInvitePlate;
 class AssistantItemsController;
+class AssistantModel;
 class AssistantTimer;
 class Label;
 class OutfitPiecePopup;
@@ -22,7 +23,8 @@ public:
     std::vector<Ref<AssistantInvitePlate>> _plates; // by candidate
     Ref<Object> _inviteBestView, _youHaveBestOfferView;
     Ref<UIRewardedButton> _inviteBestButton;
-    Ref<Label> _bestAllProfit;
+    Ref<Label> _bestAllProfit, _bestName;
+    Ref<AssistantModel> _bestModel;
     Ref<AssistantBadge> _bestBadge;
     Ref<OutfitPiecePopup> _cardPopup;
     Ref<Object> _closeButton;
@@ -56,6 +58,7 @@ private:
     void FollowCurrentPlate();
     void ShowBestOffer();
     void HideBestOffer() const;
+    void SetExtended(bool isExtended);
     void Raise(const Signal<>& choice);
 
     friend Container;
@@ -71,5 +74,5 @@ private:
     Subscriptions _plateDisposable;
 };
 BOOST_DESCRIBE_STRUCT(AssistantPopup, (),
-                      (_plates, _inviteBestView, _youHaveBestOfferView, _inviteBestButton, _bestAllProfit, _bestBadge,
-                       _cardPopup, _closeButton, _movablePoint, _hint, _hintText))
+                      (_plates, _inviteBestView, _youHaveBestOfferView, _inviteBestButton, _bestAllProfit, _bestName,
+                       _bestModel, _bestBadge, _cardPopup, _closeButton, _movablePoint, _hint, _hintText))

@@ -13,6 +13,7 @@ public:
 
     void AssistantClicked() const;
     void SetAllowPopupOpen(bool isAllowed) { _allowOpen = isAllowed; }
+    bool MayOpen() const { return _allowOpen; }
 
 private:
     friend Container;

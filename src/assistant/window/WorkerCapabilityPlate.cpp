@@ -3,6 +3,7 @@
 #include <boost/algorithm/string/erase.hpp>
 #include <boost/algorithm/string/replace.hpp>
 #include <boost/algorithm/string/trim.hpp>
+#include <boost/algorithm/string/trim_all.hpp>
 
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -23,7 +24,7 @@ void WorkerCapabilityPlate::SetBuff(const OutfitBuff& buff, OutfitRarity rarity,
     // the number has its own place
     for (const char* number : {"{0}", "+", "%"}) boost::erase_all(what, number);
     boost::replace_all(what, "\u00a0", " "); // before a percent sign
-    boost::replace_all(what, "  ", " ");
+    boost::trim_all(what);
     boost::trim_right_if(what, boost::is_any_of(" :"));
     _description->SetText(what);
 }

@@ -126,8 +126,7 @@ void AssistantOpenTutorial::StartTutorial() {
 void AssistantOpenTutorial::LookAtHim() const {
     static constexpr float Near = 0.1f; // of what the camera can see
     static constexpr Vec3 Below(0, 0, -7.5f);
-    if (_mainTutorial.CanOpenFader())
-        _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near, [] {}});
+    if (_mainTutorial.CanOpenFader()) _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {
@@ -205,5 +204,6 @@ void AssistantOpenTutorial::Release() const {
     _assistant.UIMediator().SetAllowPopupOpen(true);
     _popup.SetTutorialButtonsInteractable(true);
     _popup.ShowHint("");
+    _camera.QuestCameraMover().EndVisit();
     _ui.GetWindow<GameScreen>().Button("Assistant").Owner().Find<AssistantButton>()->ShowForGood();
 }

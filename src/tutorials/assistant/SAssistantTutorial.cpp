@@ -21,11 +21,29 @@ void SAssistantTutorial::OnInfoRegistered(AssistantInfo& assistant) {
 }
 
 void SAssistantTutorial::OnStateChanged(AssistantInfo& assistant, AssistantState state) {
+    _offering.Cancel();
     HideBubble();
-    if (state != AssistantState::AwaitingRestart || _needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get()) return;
-    _extendDialogue = _needs->dialogueBubbleController.GetDialogue(
+    if (state == AssistantState::AwaitingRestart) Say(assistant, "Extend +5 min?");
+    if (state != AssistantState::Available) return;
+    _offering = CancelSource(GetCancellationToken());
+    In().tasks.Start("the assistant offers his help", _offering.Token(), OfferHelp(assistant));
+}
+
+Task<> SAssistantTutorial::OfferHelp(AssistantInfo& assistant) {
+    static constexpr double Speaks = 8, Waits = 25; // seconds
+    while (true) {
+        if (_needs->assistantUIMediator.MayOpen()) Say(assistant, "AssistantOffersHelp");
+        co_await Seconds{Speaks};
+        HideBubble();
+        co_await Seconds{Waits};
+    }
+}
+
+void SAssistantTutorial::Say(const AssistantInfo& assistant, const char* term) {
+    if (_needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get()) return;
+    _dialogue = _needs->dialogueBubbleController.GetDialogue(
         *assistant.EmployeeInfo->CharacterInfo->DialogueInfo,
-        {.text = _needs->texts.Get("Extend +5 min?"),
+        {.text = _needs->texts.Get(term),
          .type = DialogueBubbleType::Assistant,
          .priority = 2,
          .showOutline = true,
@@ -34,5 +52,5 @@ void SAssistantTutorial::OnStateChanged(AssistantInfo& assistant, AssistantState
 }
 
 void SAssistantTutorial::HideBubble() {
-    _needs->dialogueBubbleController.ReturnDialogue(std::exchange(_extendDialogue, nullptr));
+    _needs->dialogueBubbleController.ReturnDialogue(std::exchange(_dialogue, nullptr));
 }

@@ -10,11 +10,13 @@ class MUI;
 class Texts;
 enum class AssistantState;
 
-// The assistant asks whether he may stay, until the player answers or he goes.
+// The assistant offers his help now and then while he waits, and asks whether he may stay before he goes.
 class SAssistantTutorial : public BaseSystem<AssistantInfo> {
 private:
     void OnInfoRegistered(AssistantInfo& assistant) override;
     void OnStateChanged(AssistantInfo& assistant, AssistantState state);
+    Task<> OfferHelp(AssistantInfo& assistant);
+    void Say(const AssistantInfo& assistant, const char* term);
     void HideBubble();
 
     friend Container;
@@ -26,6 +28,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
-    Ref<DialogueBubble> _extendDialogue;
+    Ref<DialogueBubble> _dialogue;
+    CancelSource _offering;
 };
 BOOST_DESCRIBE_STRUCT(SAssistantTutorial, (), ())
