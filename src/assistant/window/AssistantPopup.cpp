@@ -4,9 +4,9 @@
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantBadge.h"
 #include "assistant/window/AssistantInvitePlate.h"
-#include "assistant/window/AssistantModel.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -31,6 +31,8 @@ void AssistantPopup::SetAssistantViews() {
     const AssistantOutfit& best = candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())];
     _bestAllProfit->SetText("+" + std::to_string(best.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
     _bestName->SetText(best.Name);
+    const auto& hat = best.GetItem(OutfitBodyPart::Head);
+    _bestHat->SetModel(hat ? hat->Config.Icon.name : "");
     _bestBadge->Show(best.GetBadgeType(_needs->outfitsConfig));
     HideBestOffer();
     CurrentPlate().ForceSetPlate(candidates.CurrentOutfit());
@@ -71,9 +73,7 @@ void AssistantPopup::ShowBestOffer() {
     Object& view = isBestHere ? *_youHaveBestOfferView : *_inviteBestView;
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.7);
-    if (isBestHere) return;
-    _bestModel->Show(candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())]);
-    _inviteBestButton->PingAdViewInteraction(false);
+    if (!isBestHere) _inviteBestButton->PingAdViewInteraction(false);
 }
 
 void AssistantPopup::HideBestOffer() const {

@@ -6,8 +6,8 @@
 class AssistantBadge;
 class AssistantInvitePlate;
 class AssistantItemsController;
-class AssistantModel;
 class AssistantTimer;
+class Image;
 class Label;
 class OutfitPiecePopup;
 class OutfitsConfig;
@@ -24,7 +24,7 @@ public:
     Ref<Object> _inviteBestView, _youHaveBestOfferView;
     Ref<UIRewardedButton> _inviteBestButton;
     Ref<Label> _bestAllProfit, _bestName;
-    Ref<AssistantModel> _bestModel;
+    Ref<Image> _bestHat;
     Ref<AssistantBadge> _bestBadge;
     Ref<OutfitPiecePopup> _cardPopup;
     Ref<Object> _closeButton;
@@ -75,4 +75,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(AssistantPopup, (),
                       (_plates, _inviteBestView, _youHaveBestOfferView, _inviteBestButton, _bestAllProfit, _bestName,
-                       _bestModel, _bestBadge, _cardPopup, _closeButton, _movablePoint, _hint, _hintText))
+                       _bestHat, _bestBadge, _cardPopup, _closeButton, _movablePoint, _hint, _hintText))
