@@ -48,6 +48,10 @@ TEST_F(AssistantCandidates, TheFirstThreeAreChosenTheNextAreDrawnAndEachSoManiet
     ASSERT_EQ(candidates->Outfits().size(), 3u);
     EXPECT_EQ(candidates->Outfits()[2].GetItem(OutfitBodyPart::Head)->SetPartID(), "SharkHead");
     EXPECT_EQ(candidates->GetBestSetIndex(), 2);
+    const auto first = Names();
+    Prefs().SetInt("AssistantTutorialSetShown", 0);
+    candidates->GenerateAssistantLoots();
+    EXPECT_EQ(Names(), first) << "they come again until the player has met them";
 
     Prefs().SetInt("AssistantNextLegendaryAmount", 5);
     Return();
@@ -79,6 +83,7 @@ TEST_F(AssistantCandidates, WhoeverWorkedIsThereAgainAfterARestart) {
     cache.replace(cache.find("\"SetId\":\"") + 9, 3, "Xyz");
     Prefs().SetString("AssistantCache", cache);
     Return();
+    process->random.Seed(5);
     candidates->GenerateAssistantLoots();
     ASSERT_EQ(candidates->Outfits().size(), 3u);
     EXPECT_NE(Names()[0], before[0]) << "somebody stands in";
