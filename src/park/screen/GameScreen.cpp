@@ -54,10 +54,12 @@ void GameScreen::LateUpdate() {
 
 void GameScreen::OnSight() {
     int shown = 0;
-    for (const auto& place : _calling) {
-        place->ShowBadge(shown < _mostBadges);
-        if (place->HasBadge()) ++shown;
-    }
+    for (const bool first : {true, false})
+        for (const auto& place : _calling) {
+            if (place->CallsFirst() != first) continue;
+            place->ShowBadge(shown < _mostBadges);
+            if (place->HasBadge()) ++shown;
+        }
 }
 
 ScreenButton* GameScreen::FindButton(std::string_view name) const {

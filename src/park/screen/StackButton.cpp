@@ -47,7 +47,10 @@ bool StackButton::HasChanged() {
         for (const auto& child : holder->Children()) {
             const auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr;
             if (!button) continue;
-            const Look look{button, button->_order, button->isLocked, button->IsPutInFront(), HasMarker(button)};
+            const bool hasMarker = HasMarker(button);
+            const Look look{button,           button->_order,
+                            button->isLocked, button->IsPutInFront(),
+                            hasMarker,        hasMarker && button->_callsFirst};
             if (count == _arranged.size()) _arranged.emplace_back();
             isOther |= std::exchange(_arranged[count++], look) != look;
         }
@@ -91,6 +94,8 @@ bool StackButton::HasBadge() const {
     const Object* first = FirstMarker();
     return Owner().IsActiveItself() && (_marker->IsActiveItself() || (first && first->IsActiveItself()));
 }
+
+bool StackButton::CallsFirst() const { return std::ranges::any_of(_arranged, &Look::callsFirst); }
 
 // Features switch their markers on and off as they like; the size is the screen's.
 void StackButton::ShowBadge(bool isShown) const {

@@ -29,12 +29,13 @@ public:
 
     bool HasBadge() const; // there is something to do, whether the badge shows it or not
     void ShowBadge(bool isShown) const;
+    bool CallsFirst() const;
 
 private:
     struct Look { // what the arrangement hangs on, of each button that is there
         const ScreenButton* button = nullptr;
         double order = 0;
-        bool isLocked = false, isPutInFront = false, hasMarker = false;
+        bool isLocked = false, isPutInFront = false, hasMarker = false, callsFirst = false;
         bool operator==(const Look&) const = default;
     };
     bool HasChanged();

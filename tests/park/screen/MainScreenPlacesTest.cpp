@@ -95,6 +95,12 @@ TEST_F(MainScreenPlaces, FewBadgesShowAtOnceAndTheOthersWait) {
     calling[0]->_marker->SetActive(false);
     screen.OnSight();
     EXPECT_THAT(shown(), ElementsAre("Outfits", "Perks"));
+
+    calling[0]->_marker->SetActive(true);
+    screen.Button("Perks")._callsFirst = true;
+    Pass(Step);
+    screen.OnSight();
+    EXPECT_THAT(shown(), ElementsAre("Calendar", "Perks")) << "somebody waits there";
 }
 
 TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
