@@ -28,4 +28,5 @@ void SaveArrival(const std::filesystem::path& profile, int levelNumber) {
     prefs.SetInt(PrefKeys::UpgradeMenuTutorialArrowShown, 1);
     prefs.SetInt("CandyMachineTutorialShown", 1);
     prefs.SetInt("AssistantOpenTutorial", 1);
+    prefs.SetInt("Tutor_Meta_Card_Ended", 1);
 }

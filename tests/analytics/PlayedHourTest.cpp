@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "analytics/AnalyticsGame.h"
 #include "analytics/Catalogue.h"
 #include "analytics/EventServer.h"
@@ -175,6 +177,7 @@ std::vector<std::int64_t> FromTo(int from, int to) {
 
 TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     const PassingFolder profile, kept;
+    std::ofstream(profile.path / "remote.json") << R"({"use_meta": false})"; // the deeds are those of the park
     EventServer server(kept.path);
     server.Start();
 

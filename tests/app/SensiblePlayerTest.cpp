@@ -10,6 +10,7 @@
 #include "economy/perks/GlobalBuffMediator.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeLocks.h"
 #include "engine/scene/Scene.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -21,7 +22,10 @@ TEST(SensiblePlayer, LeavesTheUpgradesWhenAllAreBought) {
     auto& upgrades = scene.Get<MLevelUpgrades>();
     const auto& left = upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     park.game->process.container.Get<LevelStats>().Money.Set(1e99);
-    while (!left.empty()) ASSERT_TRUE(upgrades.Buy(*left.front()));
+    while (!left.empty()) {
+        scene.Get<UpgradeLocks>().SetLocked(*left.front(), false); // as by ideas
+        ASSERT_TRUE(upgrades.Buy(*left.front()));
+    }
 
     MUI& ui = scene.Get<MUI>();
     ui.ShowWindow<LevelUpgradeScreen>();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <set>
 
 #include "app/Game.h"
@@ -55,7 +56,10 @@ struct DeveloperMenu : testing::Test {
     LogLines log;
     FeltHaptics haptics;
 
-    DeveloperMenu() { game.BeginInPark(); }
+    DeveloperMenu() { // without Wharf Street, which gives sand dollars to who is far without an idea
+        std::ofstream(profile.path / "remote.json") << R"({"use_meta": false})";
+        game.BeginInPark();
+    }
     Container& Park() {
         for (const auto& scene : game.process.scenes.All())
             if (scene->container.Has<MGame>()) return scene->container;

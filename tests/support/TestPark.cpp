@@ -40,6 +40,8 @@ LevelConfig& TestPark::Compose(const Remotes& remotes) {
     Prefs().SetInt("Pref_loot_box_tutorial_ended", 1);
     Prefs().SetInt("SB_Visited", 1);
     Prefs().SetInt("AssistantOpenTutorial", 1);
+    Prefs().SetInt("PrefMetaChecked", 1); // and has no Wharf Street, with which upgrades cost more
+    Prefs().SetInt("PrefMetaCheckingResult", 0);
     Prefs().SetString("starter_pack_timer", "Done"); // else it opens with the first box
     Get<GameConfig>().LevelConfigs.front() = PlainPark();
     scene = &process->scenes.Add("Main");
