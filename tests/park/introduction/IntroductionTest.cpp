@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
 #include "app/WindowGuide.h"
@@ -31,7 +33,10 @@ struct IntroductionTest : testing::Test {
     PassingFolder profile;
     std::unique_ptr<Game> game;
 
-    IntroductionTest() { Start(); }
+    IntroductionTest() {
+        std::ofstream(profile.path / "remote.json") << R"({"use_meta": false})"; // else prices have fractions
+        Start();
+    }
     void Start() {
         game.reset();
         game = std::make_unique<Game>(
