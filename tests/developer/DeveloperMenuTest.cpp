@@ -56,7 +56,7 @@ struct DeveloperMenu : testing::Test {
     LogLines log;
     FeltHaptics haptics;
 
-    DeveloperMenu() { // without Wharf Street, which gives sand dollars to who is far without an idea
+    DeveloperMenu() { // without Wharf Street: sand dollars come by the actions alone
         std::ofstream(profile.path / "remote.json") << R"({"use_meta": false})";
         game.BeginInPark();
     }
