@@ -29,6 +29,11 @@ void CandyShopAchievements::Construct() {
     _haveNewAchievements.Set(_needs->prefsManager.GetInt(PrefKeys::CandyShopHaveNewAchievement) == 1);
 }
 
+const char* MedalOf(AchievementTier tier) {
+    static constexpr const char* Medals[] = {"", "MedalBronze", "MedalSilver", "MedalGold"};
+    return Medals[static_cast<int>(tier)];
+}
+
 bool CandyShopAchievements::HasOneOfThisEvent() const {
     const std::string& now = _needs->candyShopProgress.EventStartDate();
     return std::ranges::find(_list, now, &AchievementData::_eventStartTime) != _list.end();

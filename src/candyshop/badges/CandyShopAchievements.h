@@ -16,6 +16,7 @@ class PrefsManager;
 
 enum class AchievementTier { None = 0, Bronze = 1, Silver = 2, Gold = 3 };
 BOOST_DESCRIBE_ENUM(AchievementTier, None, Bronze, Silver, Gold)
+const char* MedalOf(AchievementTier tier); // its icon
 
 struct AchievementData { // one badge
     AchievementTier _tier = AchievementTier::None;

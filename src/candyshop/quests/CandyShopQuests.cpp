@@ -20,7 +20,8 @@ static const DocumentKind candyShopQuestsDocument("config/candyshop/Quests",
 
 namespace PrefKeys {
 static const PrefKey<std::string> CandyShopQuestsSave{"CandyShopQuestsSave"};
-}
+static const PrefKey<std::string> CandyShopLastResult{"CandyShopLastResult"};
+} // namespace PrefKeys
 
 struct SavedCandyShopQuests {
     std::vector<CandyShopQuestDataJson> List;
@@ -72,7 +73,30 @@ void CandyShopQuests::LoadProgress() {
     _isLoaded.Set(true);
 }
 
+void CandyShopQuests::KeepResult() const {
+    if (_needs->prefsManager.GetString(PrefKeys::CandyShopQuestsSave).empty()) return;
+    SavedCandyShopQuests saved;
+    LoadRecord(_needs->prefsManager, PrefKeys::CandyShopQuestsSave, saved);
+    CandyShopResult result{.All = static_cast<int>(saved.List.size())};
+    for (const auto* quests : {&_needs->candyShopQuestsConfig.Normal, &_needs->candyShopQuestsConfig.Hard})
+        for (const auto& quest : *quests) {
+            const auto data = std::ranges::find(saved.List, quest->_id, &CandyShopQuestDataJson::Id);
+            if (data == saved.List.end() || data->Progress < 1) continue;
+            ++result.Done;
+            result.Badge = std::max(result.Badge, quest->_achievementReward);
+        }
+    SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
+}
+
+CandyShopResult CandyShopQuests::LastResult() const {
+    CandyShopResult result;
+    LoadRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
+    return result;
+}
+
 void CandyShopQuests::ClearProgress() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    KeepResult();
     _needs->prefsManager.SetString(PrefKeys::CandyShopQuestsSave, "");
     _questData.clear();
     _isLoaded.Set(false);

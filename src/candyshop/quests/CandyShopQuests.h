@@ -29,6 +29,12 @@ struct CandyShopQuestDataJson {
 };
 BOOST_DESCRIBE_STRUCT(CandyShopQuestDataJson, (), (Id, Progress, RewardGiven))
 
+struct CandyShopResult { // what is left to tell of an event
+    int Done = 0, All = 0;
+    AchievementTier Badge = AchievementTier::None; // the best
+};
+BOOST_DESCRIBE_STRUCT(CandyShopResult, (), (Done, All, Badge))
+
 // Which quests of this candy event are done, and which of them were paid.
 class CandyShopQuests {
 public:
@@ -46,6 +52,7 @@ public:
     bool IsCompleted(const Quest& quest) const;
     bool WasRewardGiven(const Quest& quest) const;
     int CompletedAmount() const;
+    CandyShopResult LastResult() const; // of the event that ended last
 
     void Complete(const Quest& quest);
     void SetQuestRewardGiven(const Quest& quest);
@@ -53,6 +60,7 @@ public:
 private:
     void LoadProgress();
     void ClearProgress();
+    void KeepResult() const;
     void SaveQuests() const;
     const CandyShopQuestDataJson* Find(const Quest& quest) const;
 

@@ -1,13 +1,25 @@
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 
+#include "candyshop/quests/CandyShopQuests.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 
 static const ContentKind<CandyShopActiveAnnouncePopup> candyShopActiveAnnouncePopupKind;
 static const ContentKind<CandyShopEndAnnouncePopup> candyShopEndAnnouncePopupKind;
 static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
+
+void CandyShopEndAnnouncePopup::OnOpened() {
+    AnnouncePopup::OnOpened();
+    const CandyShopResult result = _needs->candyShopQuests.LastResult();
+    _result->SetActive(result.Done > 0);
+    _questsDone->SetText(_needs->texts.Get("CandyQuestsDone", result.Done, result.All));
+    _badge->Owner().SetActive(result.Badge != AchievementTier::None);
+    if (result.Badge != AchievementTier::None) _badge->SetIcon(MedalOf(result.Badge));
+}
 
 void CandyShopActiveAnnouncePopup::FadeIn() {
     ActiveAnnouncePopup::FadeIn();

@@ -2,7 +2,11 @@
 #include "events/announcing/ActiveAnnouncePopup.h"
 #include "events/announcing/ComingSoonPopup.h"
 
+class CandyShopQuests;
+class Image;
+class Label;
 class Rect;
+class Texts;
 
 // The sweet bay has opened: what there is comes up piece by piece.
 class CandyShopActiveAnnouncePopup : public ActiveAnnouncePopup {
@@ -17,13 +21,27 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CandyShopActiveAnnouncePopup, (ActiveAnnouncePopup), (_elementsToScale))
 
-// It is closed.
+// It is closed: tells what the player has done there.
 class CandyShopEndAnnouncePopup : public AnnouncePopup {
 public:
     using Super = AnnouncePopup;
+    Ref<Object> _result;
+    Ref<Label> _questsDone;
+    Ref<Image> _badge;
+
     WindowType _windowType() const override { return {"CandyShopEndAnnouncePopup"}; }
+
+private:
+    void OnOpened() override;
+
+    friend Container;
+    struct Needs {
+        const CandyShopQuests& candyShopQuests;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopEndAnnouncePopup, (), ())
+BOOST_DESCRIBE_STRUCT(CandyShopEndAnnouncePopup, (), (_result, _questsDone, _badge))
 
 // It opens soon.
 class CandyShopComingSoonPopup : public ComingSoonPopup {

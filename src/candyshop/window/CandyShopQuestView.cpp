@@ -32,14 +32,12 @@ void CandyShopQuestView::Init(const CandyShopQuestBase& quest, bool completed, b
 }
 
 void CandyShopQuestView::ShowRewards() {
-    static constexpr const char* Badges[] = {"", "MedalBronze", "MedalSilver", "MedalGold"}; // by tier
     for (const auto& reward : _quest->_lootRewards) AddSlot().Show(*reward);
     if (_quest->_miniGameRewards > 0) {
         const std::string amount = "x" + std::to_string(_quest->_miniGameRewards);
         _isShort ? AddSlot().Show("Token", amount) : AddSlot().Show("Token", amount, [this] { TokenClicked.Raise(); });
     }
-    if (_quest->_achievementReward != AchievementTier::None)
-        AddSlot().Show(Badges[static_cast<int>(_quest->_achievementReward)], "");
+    if (_quest->_achievementReward != AchievementTier::None) AddSlot().Show(MedalOf(_quest->_achievementReward), "");
 }
 
 CandyShopRewardSlot& CandyShopQuestView::AddSlot() {

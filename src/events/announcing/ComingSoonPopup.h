@@ -9,8 +9,9 @@ class Label;
 class ComingSoonPopup : public Window {
 public:
     Ref<Label> _timerLabel;
-    Ref<Label> _words; // may be left out, as what follows
-    Term _inAMoment;   // what they say to who comes for the first time after it began: the player's own begins at once
+    Ref<Label> _words;  // may be left out, as what follows
+    Ref<Label> _answer; // of the button: begun meanwhile, it leads on
+    Term _inAMoment;    // what they say to who comes for the first time after it began: the player's own begins at once
 
     void Initialize(const IEventTimer& timer) { _timer = &timer; } // before it opens
 
@@ -23,4 +24,4 @@ private:
     const IEventTimer* _timer = nullptr;
     Term _soon;
 };
-BOOST_DESCRIBE_STRUCT(ComingSoonPopup, (), (_timerLabel, _words, _inAMoment))
+BOOST_DESCRIBE_STRUCT(ComingSoonPopup, (), (_timerLabel, _words, _answer, _inAMoment))

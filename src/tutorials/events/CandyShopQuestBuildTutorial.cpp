@@ -95,6 +95,7 @@ void CandyShopQuestBuildTutorial::OnQuestWindowOpened() {
         Delay);
     _scrolling = _tweens.Value(0, 1, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
                      .With(Ease::InOutBack)
+                     .Then([this] { OnQuestFaderClicked(); }) // they have seen it: nobody is held longer
                      .On(popup);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <typeinfo>
 
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Label.h"
@@ -38,6 +39,12 @@ std::vector<CandyMachinePrizes::Shown> CandyMachinePrizes::Merge(const std::vect
     return all;
 }
 
+std::string CandyMachinePrizes::NameOf(const Shown& shown) const {
+    if (!dynamic_cast<const BoosterReward*>(shown.reward)) return {};
+    const std::string name = _needs->texts.Get(shown.reward->Preview());
+    return shown.amount > 1 ? shown.label + " " + name : name;
+}
+
 int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
     for (const auto& old : _shown)
         if (old) old->Destroy();
@@ -47,7 +54,9 @@ int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards
         Object& picture = _needs->templates.Instantiate("widgets/rewards/" + shown.reward->Preview(), *prize._picture);
         picture.Find<Rect>()->SetSize(prize._picture->Find<Rect>()->Size());
         picture.SetActive(true);
-        prize._amount->SetText(shown.label);
+        const std::string name = NameOf(shown);
+        prize._amount->SetText(name.empty() ? shown.label : "");
+        prize._name->SetText(name);
         prize.Owner().SetActive(true);
         _shown.emplace_back(prize.Owner());
     }

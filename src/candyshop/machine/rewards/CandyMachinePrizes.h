@@ -9,6 +9,7 @@
 
 class Label;
 class Reward;
+class Texts;
 class Tweens;
 
 // A prize of the claw machine: its picture, and how much of it.
@@ -16,8 +17,9 @@ class CandyMachinePrize : public Component {
 public:
     Ref<Object> _picture; // holds that of the reward
     Ref<Label> _amount;
+    Ref<Label> _name; // in its place, where the picture alone says too little
 };
-BOOST_DESCRIBE_STRUCT(CandyMachinePrize, (), (_picture, _amount))
+BOOST_DESCRIBE_STRUCT(CandyMachinePrize, (), (_picture, _amount, _name))
 
 // Shows prizes side by side, equal things in one.
 class CandyMachinePrizes : public Component {
@@ -35,9 +37,12 @@ public:
     static std::vector<Shown> Merge(const std::vector<std::unique_ptr<Reward>>& rewards);
 
 private:
+    std::string NameOf(const Shown& shown) const; // empty: everybody knows it
+
     friend Container;
     struct Needs {
         Templates& templates;
+        Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;

@@ -33,6 +33,16 @@ void CandyMachineRewardsPopup::FadeIn() {
         .On(*this);
 }
 
+void CandyMachineSuperGamePopup::Wake() {
+    _okButton->Clicked.Subscribe([this] { Answered.Raise(true); });
+    _noThanks->Clicked.Subscribe([this] { Answered.Raise(false); });
+}
+
+void CandyMachineSuperGamePopup::SwitchState(bool isWon) const {
+    for (const auto& object : _wonObjects) object->SetActive(isWon);
+    for (const auto& object : _lostObjects) object->SetActive(!isWon);
+}
+
 void CandyMachineSuperGamePopup::SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const {
     _gridLayoutParent->Show(rewards);
 }

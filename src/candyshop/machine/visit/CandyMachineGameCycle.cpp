@@ -27,6 +27,8 @@
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ServiceKind<CandyMachineGameCycle> candyMachineGameCycleKind;
@@ -56,18 +58,37 @@ void CandyMachineGameCycle::Construct() {
             MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] { OnMachineTapped(); }));
         PointAtMachine();
     }));
+    const auto lead = [this] { In().tasks.Start("lead to the claw machine", WhileActive(), LeadToMachine()); };
+    _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce(lead));
+    _lifetime.Add(_needs->candyMachineBalanceProvider.DefaultBalanceRenewed.Subscribe(lead));
     _lifetime.Add(_needs->candyMachineBalanceProvider.TotalTokenAmountChanged.Subscribe([this] { PointAtMachine(); }));
     _lifetime.Add(_needs->mUI.GetWindow<CandyMachineTutorialPopup>().Answered.Subscribe(
         [this](bool plays) { OnAnswered(plays); }));
 }
 
+bool CandyMachineGameCycle::IsBrokenOff() const {
+    return !_isUnderWay && _needs->candyMachineVisit.Step() != MachineStep::Entrance;
+}
+
+bool CandyMachineGameCycle::IsMachineWaiting() const {
+    return _needs->candyMachineBalanceProvider.TotalTokenAmount() > 0 || IsBrokenOff();
+}
+
 void CandyMachineGameCycle::PointAtMachine() const {
     if (!_needs->mGame.CurrentLevel.Get()) return;
     auto& arrows = *Owner().Find<SWorldArrow>();
-    if (_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0)
+    if (IsMachineWaiting())
         arrows.ShowArrow(WorldArrowUsage::ClawMachine, MachineIn(_needs->mGame).TutorialArrow());
     else
         arrows.HideArrow(WorldArrowUsage::ClawMachine);
+}
+
+// Nobody serves until the tokens are spent, and the machine may be out of sight.
+Task<> CandyMachineGameCycle::LeadToMachine() const {
+    co_await Until{[this] { return !_needs->queuedEventsController.HasCurrentEvent(); }};
+    PointAtMachine();
+    if (IsMachineWaiting())
+        _needs->mCamera.CameraMover().BlendToTarget(MachineIn(_needs->mGame).CameraTarget().Position());
 }
 
 void CandyMachineGameCycle::OnMachineTapped() {
@@ -99,6 +120,7 @@ Task<> CandyMachineGameCycle::Visit() {
     while (visit.Step() != MachineStep::Entrance);
     CloseMachine();
     _isUnderWay = false;
+    PointAtMachine();
     Quitted.Raise();
     MachineIn(_needs->mGame).Quitted.Raise();
     if (const auto onEnd = std::exchange(_onEnd, {})) onEnd();
@@ -131,7 +153,7 @@ void CandyMachineGameCycle::OpenMachine() const {
     MachineUI().SwitchView(false);
     _needs->mUI.ShowWindow<CandyMachineUI>();
     MachineUI().ShowMeta(true);
-    FillBox(false);
+    FillBox(_needs->candyMachineVisit.IsSuper());
     MachineUI().Controller().Settle();
     UpdateScreen();
 }
@@ -256,9 +278,14 @@ Task<> CandyMachineGameCycle::PlaySuperEntry() {
 
     auto& prizes = ui.GetWindow<CandyMachineSuperGamePopup>();
     prizes.SetRewards(_needs->candyMachineRewardsProvider.GetSuperStageRewards());
+    prizes.SwitchState(visit.Tokens() > 0);
     prizes.OpenByFade();
-    co_await Next(prizes.OkButton().Clicked);
+    const bool goesOn = co_await Next(prizes.Answered);
     prizes.Close();
+    if (!goesOn) {
+        visit.Enter(MachineStep::Entrance);
+        co_return;
+    }
 
     MachineUI().SwitchView(true);
     MachineUI().HideMeta();

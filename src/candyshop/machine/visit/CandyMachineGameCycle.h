@@ -17,6 +17,7 @@ class CandyMachineRewardsProvider;
 class CandyMachineUI;
 class CandyMachineVisit;
 class MAnalytics;
+class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
@@ -32,6 +33,7 @@ public:
     Signal<> Quitted; // the player is back in the bay
 
     bool IsUnderWay() const { return _isUnderWay; }
+    bool IsBrokenOff() const; // a visit waits to be gone on with
 
     void Construct();
     static constexpr auto Inject = &CandyMachineGameCycle::Construct;
@@ -39,7 +41,9 @@ public:
 
 private:
     class MachineCycleEvent;
-    void PointAtMachine() const; // while there are tokens
+    bool IsMachineWaiting() const; // with tokens, or a visit to go on with
+    void PointAtMachine() const;   // while it waits
+    Task<> LeadToMachine() const;
     void OnMachineTapped();
     void OnAnswered(bool plays);
     void CreateEvent();
@@ -64,6 +68,7 @@ private:
     struct Needs {
         MUI& mUI;
         MGame& mGame;
+        MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;

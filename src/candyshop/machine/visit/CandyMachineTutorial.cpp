@@ -83,9 +83,10 @@ void CandyMachineTutorial::StartTutorial() {
     LockBuildings();
 
     auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
-    dialogue.Initialize({.texts = {_texts.Get("candy_machine_tutorial_0"), _texts.Get("candy_machine_tutorial_1"),
-                                   _texts.Get("candy_machine_tutorial_2")},
-                         .appearDelay = 0.4f});
+    std::vector<std::string> words{_texts.Get("candy_machine_tutorial_0"), _texts.Get("candy_machine_tutorial_1"),
+                                   _texts.Get("candy_machine_tutorial_2")};
+    if (_cycle.IsBrokenOff()) words = {_texts.Get("candy_machine_tutorial_go_on")};
+    dialogue.Initialize({.texts = std::move(words), .appearDelay = 0.4f});
     Disposable.Add(dialogue.Closed1.SubscribeOnce([this] { ScrollCameraToMachine(); }));
     _ui.ShowWindowByFade<PlayerDialogueScreen>();
 }
