@@ -126,7 +126,9 @@ void AssistantOpenTutorial::StartTutorial() {
 void AssistantOpenTutorial::LookAtHim() const {
     static constexpr float Near = 0.1f; // of what the camera can see
     static constexpr Vec3 Below(0, 0, -7.5f);
-    if (_mainTutorial.CanOpenFader()) _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near});
+    if (!_mainTutorial.CanOpenFader()) return;
+    _ui.GetWindow<GameScreen>().CloseTray();
+    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {
