@@ -4,10 +4,13 @@
 #include "economy/investcoins/InvestCoinsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Rect.h"
+#include "meta/balance/BossFightConfig.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/running/IdleCurrencyController.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
@@ -25,6 +28,8 @@ void MetaMainScreen::Wake() {
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
     show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
+    _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(
+        [this](int run) { _whoWaits->SetModel("models/" + _needs->bossFightConfig.GetBoss(run)._model.name); }));
 }
 
 void MetaMainScreen::SubscribeEvents() {
@@ -59,4 +64,5 @@ void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& cli
 void MetaMainScreen::SwitchBuildingInteractableTo(const CityObjectData& building, bool isInteractable) {
     building.Building->SwitchColliderTo(isInteractable);
     building.UIRect->Owner().SetActive(isInteractable);
+    if (building.closedName) building.closedName->SetActive(!isInteractable);
 }

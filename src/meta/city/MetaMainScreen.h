@@ -3,9 +3,12 @@
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/base/Window.h"
 
+class BossFightConfig;
 class Button;
 class GemsUI;
 class IdleCurrencyController;
+class IdleRunningProgress;
+class Image;
 class InvestCoinsUI;
 class MetaInventory;
 class MouseClickableObject;
@@ -18,15 +21,17 @@ class UIClickableZone;
 struct CityObjectData {
     Ref<MouseClickableObject> Building;
     Ref<Rect> UIRect;
-    Ref<Object> notifier; // something can be done there
+    Ref<Object> closedName; // as long as nobody can go there
+    Ref<Object> notifier;   // something can be done there
 };
-BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, notifier))
+BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, closedName, notifier))
 
 // What stands over the city: where the player can go from there, and what waits for him.
 class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
+    Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
     Ref<Rect> _movablePoint;
     Ref<InvestCoinsUI> _investCoinsUI;
@@ -59,6 +64,8 @@ private:
         const MetaInventory& metaInventory;
         const IdleCurrencyController& idleCurrencyController;
         const ResearchAttemptController& researchAttemptController;
+        const IdleRunningProgress& idleRunningProgress;
+        const BossFightConfig& bossFightConfig;
         UIClickableZone& uIClickableZone;
         Tweens& tweens;
     };
@@ -66,5 +73,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _exitButton, _movablePoint,
-                       _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _whoWaits, _exitButton,
+                       _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

@@ -6,9 +6,9 @@
 #include "engine/scene/Given.h"
 #include "meta/cards/MetaInventory.h"
 
-class CanvasGroup;
 class Image;
 class Label;
+class MIncome;
 class MetaCardUI;
 class Panel;
 class Rect;
@@ -24,8 +24,9 @@ public:
     Ref<Rect> _source; // it comes from there
     Ref<Object> _rays;
     Ref<Label> _cardName, _profit;
-    Ref<CanvasGroup> _words; // its name, and what it brings
-    Ref<Object> _newLabel, _copies;
+    Ref<Object> _newLabel;
+    Ref<Object> _uses;   // what it is good for
+    Ref<Object> _copies; // on the way to the next star
     Ref<Label> _labelTMP, _copiesText;
     Ref<Panel> _barFilling;
     Ref<Object> _canUpgrade; // the copies are enough for a star
@@ -38,11 +39,14 @@ public:
 
 private:
     void Clear();
+    bool IsFirst() const; // copies mean nothing yet to who has no other
     void ShowCopies(const MetaCard& card, int copies) const;
 
     friend Container;
     struct Needs {
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
+        const MIncome& mIncome;
         Texts& texts;
         Tweens& tweens;
     };
@@ -53,5 +57,5 @@ private:
     Vec3 _size{1};
 };
 BOOST_DESCRIBE_STRUCT(MetaLootUICard, (),
-                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _words, _newLabel, _copies, _labelTMP,
+                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _newLabel, _uses, _copies, _labelTMP,
                        _copiesText, _barFilling, _canUpgrade, _particles))

@@ -1,7 +1,5 @@
 #include "tutorials/assistant/AssistantOpenTutorial.h"
 
-#include <algorithm>
-
 #include "assistant/SAssistant.h"
 #include "assistant/visits/AssistantKeys.h"
 #include "assistant/window/AssistantButton.h"
@@ -14,18 +12,15 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
-#include "park/buildings/BuildingComponent.h"
 #include "park/employees/AssistantInfo.h"
-#include "park/levels/Level.h"
-#include "park/levels/LevelProgression.h"
-#include "park/levels/MGame.h"
+#include "park/levels/NewestZone.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
-#include "park/stations/BuildingInfo.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
+#include "tutorials/street/ReceivingMetaCardTutorial.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
@@ -79,28 +74,20 @@ void AssistantOpenTutorial::Subscribe() {
 // Not on the heels of another lesson, of a new zone or of whatever else took the screen.
 Task<> AssistantOpenTutorial::LetHimCome() {
     static constexpr double Apart = 120; // seconds
-    const Clock& clock = _mainTutorial.In().tasks.Time();
+    Scene& park = _mainTutorial.In();
+    const Clock& clock = park.tasks.Time();
     double lastNews = clock.GameTime() - Apart;
     Subscriptions watching;
     watching.Add(_queuedEventsController.GlobalEventEnded.Subscribe([&] { lastNews = clock.GameTime(); }));
-    const auto isTried = [&] { return IsNewZoneTried() && clock.GameTime() - lastNews >= Apart; };
+    const auto isTried = [&] {
+        return IsNewestZoneTried(_game, _levelStats) && !ReceivingMetaCardTutorial::IsDue(park) &&
+               clock.GameTime() - lastNews >= Apart;
+    };
     do {
         co_await Until{isTried};
         co_await _mainTutorial.GoodMoment();
     } while (!isTried());
     _assistant.IsHeldBack.Set(false);
-}
-
-// Something was built there.
-bool AssistantOpenTutorial::IsNewZoneTried() const {
-    const LevelProgression* progression = _game.LevelNow().LevelProgression();
-    if (!progression || progression->_buildingUnlockDatas.empty()) return true;
-    const auto& zones = progression->_buildingUnlockDatas;
-    const auto newest = std::min(static_cast<std::size_t>(std::max(_levelStats.StarsLevel.Get(), 0)), zones.size() - 1);
-    const auto& buildings = zones[newest].LevelProgressionBuildingInfos;
-    return buildings.empty() || std::ranges::any_of(buildings, [](const auto& building) {
-               return building->BuildingInfo->BuildingComponent->CurrentLvl() > 0;
-           });
 }
 
 Task<> AssistantOpenTutorial::Greet() {

@@ -27,7 +27,6 @@ public:
 
 private:
     Task<> LetHimCome();
-    bool IsNewZoneTried() const;
     Task<> Greet();
     void Begin();
     void StartTutorial() override;

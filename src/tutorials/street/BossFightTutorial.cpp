@@ -22,7 +22,7 @@ Task<> BossFightTutorial::Teach() {
     office.isFightLocked = office.isTransitLocked = true;
     co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f);
     if (screen.FirstBossCard()) {
-        PointAt(*screen.FirstBossCard()->Owner().Find<Rect>(), screen);
+        PointFromBelow(*screen.FirstBossCard()->Owner().Find<Rect>(), screen); // the bar is above it
         screen.Scroll().SetEnabled(false);
         co_await Next{office.UICardSelected};
         Reached(TutorialKey::BossCardClicked);
