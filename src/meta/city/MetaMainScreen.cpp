@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/BossFightConfig.h"
 #include "meta/cards/MetaInventory.h"
@@ -34,6 +35,9 @@ void MetaMainScreen::Wake() {
 
 void MetaMainScreen::SubscribeEvents() {
     static constexpr bool Never = false;
+    const IdleRunningProgress& run = _needs->idleRunningProgress;
+    const bool hasBegun = run.Stage().Get() > 0 || run.SubStage().Get() > 0;
+    _run->SetTerm(hasBegun ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
         if (!IsExitLocked.Get()) Exited.Raise();

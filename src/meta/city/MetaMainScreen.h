@@ -10,6 +10,7 @@ class IdleCurrencyController;
 class IdleRunningProgress;
 class Image;
 class InvestCoinsUI;
+class Label;
 class MetaInventory;
 class MouseClickableObject;
 class MouseClickableRaycaster;
@@ -31,6 +32,7 @@ class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePoi
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
+    Ref<Label> _run;
     Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
     Ref<Rect> _movablePoint;
@@ -73,5 +75,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _whoWaits, _exitButton,
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _run, _whoWaits, _exitButton,
                        _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

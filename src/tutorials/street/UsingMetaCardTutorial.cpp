@@ -161,7 +161,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
     co_await Next{choice.FinallyOpened};
     const MetaCardUI& card = *choice.Cards().front();
     choice.LockAllCardsExcept(card);
-    _arrow = _mainTutorial.ShowArrowAt(*card.Owner().Find<Rect>(), _upgrades);
+    _arrow = _mainTutorial.ShowArrowBelow(*card.Owner().Find<Rect>(), _upgrades); // the caption is above it
     co_await Until{[&first] { return first.IsTaken(); }};
     first.isForceLocked = true;
 }

@@ -106,8 +106,8 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
 }
 
 void BossFightScreen::SetReached(bool isReached) {
-    if (isReached == _pulse.IsPlaying()) return;
     _completedBossRequirement->SetActive(isReached);
+    if (isReached == _pulse.IsPlaying()) return;
     _pulse.Kill();
     Object& button = _fightButton->Owner();
     button.SetLocalScale(Vec3(1));
