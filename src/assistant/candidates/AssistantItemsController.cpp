@@ -1,6 +1,7 @@
 #include "assistant/candidates/AssistantItemsController.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
@@ -43,6 +44,7 @@ void AssistantItemsController::GenerateAssistantLoots() {
             _outfits.push_back(GenerateOutfit());
     }
     _needs->prefsManager.SetInt(AssistantKeys::TutorialSetShown, 1);
+    GiveLooks();
     SetIndex(0);
 }
 
@@ -98,6 +100,16 @@ std::string AssistantItemsController::DrawName() const {
     std::vector<std::string> names = _needs->assistantConfig.FakeNickNames();
     for (const AssistantOutfit& other : _outfits) std::erase(names, other.Name);
     return names.empty() ? "" : _needs->random.Pick("AssistantName", names);
+}
+
+// By name, so that who comes back is the same; no two of a visit look alike.
+void AssistantItemsController::GiveLooks() {
+    const auto& looks = _needs->assistantConfig.Looks;
+    const std::string& name = _outfits.front().Name;
+    std::size_t next = std::accumulate(name.begin(), name.end(), std::size_t{0}, [](std::size_t sum, char letter) {
+        return sum + static_cast<unsigned char>(letter);
+    });
+    for (AssistantOutfit& outfit : _outfits) outfit.Look = looks[next++ % looks.size()];
 }
 
 // Somebody new stands in for who can't be read.

@@ -42,6 +42,7 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _isLast = isLast;
     _interactable = false;
     _assistantName->SetText(outfit.Name);
+    _farewell->SetText(_needs->texts.Get("AssistantFarewell", outfit.Name));
     _allProfitText->SetText("+" + std::to_string(outfit.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
     _badge->Show(outfit.GetBadgeType(_needs->outfitsConfig));
     _place->SetActive(true);
@@ -179,8 +180,13 @@ void AssistantInvitePlate::SetExtendedView() {
 void AssistantInvitePlate::Pose(OutfitBodyPart bodyPart) const { _model->Pose(bodyPart); }
 
 void AssistantInvitePlate::SetTutorialButtons(bool areUsable) const {
-    _inviteButton->SetInteractable(areUsable);
-    _nextOfferButton->SetInteractable(areUsable);
+    Offer(*_inviteButton, areUsable);
+    Offer(*_nextOfferButton, areUsable);
+}
+
+void AssistantInvitePlate::Offer(Button& button, bool isUsable) {
+    button.SetInteractable(isUsable);
+    button.Owner().Find<CanvasGroup>()->_alpha = isUsable ? 1 : 0;
 }
 
 void AssistantInvitePlate::OnSight() {

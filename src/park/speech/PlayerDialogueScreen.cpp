@@ -19,8 +19,8 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _speech = std::move(speech);
     const float side = _speech.standsLeft ? -1.f : 1.f;
     _characterRoot->SetAnchoredPosition({side * std::abs(_characterRoot->AnchoredPosition().x), 0});
-    Rect& beside = *_tapToContinueLabel->Owner().Find<Rect>();
-    beside.SetAnchoredPosition({-side * std::abs(beside.AnchoredPosition().x), beside.AnchoredPosition().y});
+    for (Rect* beside : {_bubbleRect.Get(), _tapToContinueLabel->Owner().Find<Rect>()})
+        beside->SetAnchoredPosition({-side * std::abs(beside->AnchoredPosition().x), beside->AnchoredPosition().y});
     _characterRoot->Owner().SetLocalScale(Vec3(0));
     _bubbleRect->Owner().SetLocalScale(Vec3(0));
     _regularFader->_alpha = _specialFader->_alpha = 0;

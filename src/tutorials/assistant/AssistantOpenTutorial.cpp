@@ -112,7 +112,7 @@ void AssistantOpenTutorial::StartTutorial() {
 // Wherever in the park the player is. What is said about him stands below him.
 void AssistantOpenTutorial::LookAtHim() const {
     static constexpr float Near = 0.1f; // of what the camera can see
-    static constexpr Vec3 Below(0, 0, -7.5f);
+    static constexpr Vec3 Below(0, 0, -3);
     if (!_mainTutorial.CanOpenFader()) return;
     _ui.GetWindow<GameScreen>().CloseTray();
     _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near});
@@ -152,11 +152,12 @@ void AssistantOpenTutorial::Teach() {
 Task<> AssistantOpenTutorial::LeadToTheBest() {
     static constexpr double Opens = 0.5, CardComes = 1.1; // seconds
     co_await Seconds{Opens};
+    const bool canBeAsked = _assistant.CurrentState().Get() == AssistantState::Available; // else he was already
+    if (canBeAsked) _popup.SetTutorialButtonsInteractable(false);
     _queuedEventsController.Mediator.AddToExceptions<AssistantPopup>(1);
     _ui.ShowWindowByFade<AssistantPopup>();
     Disposable.Add(_popup.Closed1.SubscribeOnce([this] { OnPopupClosed(); }));
-    if (_assistant.CurrentState().Get() != AssistantState::Available) co_return; // he was asked already
-    _popup.SetTutorialButtonsInteractable(false);
+    if (!canBeAsked) co_return;
     co_await Seconds{Opens};
     for (const char* term : {"assistant_tutorial_1", "assistant_tutorial_2"}) {
         const AssistantInvitePlate& plate = _popup.CurrentPlate();
@@ -172,8 +173,8 @@ Task<> AssistantOpenTutorial::LeadToTheBest() {
 
 void AssistantOpenTutorial::PointAt(Button& button, const char* term) {
     _popup.ShowHint(_texts.Get(term, _assistant.CurrentPercent()));
-    button.SetInteractable(true);
-    _arrow = _mainTutorial.ShowArrowAt(*button.Owner().Find<Rect>(), _popup);
+    AssistantInvitePlate::Offer(button, true);
+    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), _popup);
 }
 
 void AssistantOpenTutorial::OnPopupClosed() {
