@@ -26,7 +26,7 @@ Task<> IdleRunningTutorial::Teach() {
     co_await Next{_metaController.Awaken};
     Begin();
     ExitHold hold(City());
-    static constexpr double Looks = 1.2; // seconds: a new place is seen before it is explained
+    static constexpr double Looks = 0.7; // seconds: a new place is seen before it is explained
     co_await Seconds{Looks};
     co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
     MetaMainScreen::SwitchBuildingInteractableTo(City()._bankBuildingData, true);
