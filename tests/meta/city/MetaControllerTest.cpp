@@ -84,13 +84,15 @@ TEST(MetaController, ManyVisitsLeaveNothingBehind) {
     StreetVisitor player;
     player.Go();
     const Scene* const street = player.Street();
-    player.Return();
-    player.Go();
+    const auto comeAgain = [&player](int times) {
+        for (int i = 0; i < times; ++i) {
+            player.Return();
+            player.Go();
+        }
+    };
+    comeAgain(5); // by then a lesson has shown its arrow, which stays for the next one
     const std::size_t things = player.Things();
-    for (int i = 0; i < 20; ++i) {
-        player.Return();
-        player.Go();
-    }
+    comeAgain(20);
     EXPECT_EQ(player.Street(), street) << "loaded once";
     EXPECT_EQ(player.Things(), things);
     EXPECT_EQ(player.GemsFor(5), 5);

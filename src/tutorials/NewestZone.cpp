@@ -1,4 +1,4 @@
-#include "park/levels/NewestZone.h"
+#include "tutorials/NewestZone.h"
 
 #include <algorithm>
 
