@@ -14,6 +14,8 @@
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Object.h"
 #include "meta/StreetVisitor.h"
+#include "meta/road/window/IdleRunningScreen.h"
+#include "meta/street/BossRunningController.h"
 #include "park/levels/Level.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "support/PassingFolder.h"
@@ -109,6 +111,10 @@ TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
     const auto goThereAndBack = [&](const std::function<void()>& lookAround = [] {}) {
         const auto before = static_cast<double>(MemoryInUse());
         player.Go();
+        Container& street = player.Street()->container;
+        street.Get<BossRunningController>().GoToIdle();
+        player.Pass(1);
+        street.Get<BaseUI>().GetWindow<IdleRunningScreen>().CloseByButton();
         lookAround();
         player.Return();
         const auto after = static_cast<double>(MemoryInUse());
@@ -139,7 +145,7 @@ TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
     EXPECT_EQ(player.Street(), street) << "loaded once";
     EXPECT_EQ(player.Money(), neighbour.Money());
     EXPECT_EQ(player.GemsFor(5), 5);
-    EXPECT_EQ(last.objects, second.objects);
+    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 20) << "the road varies";
     EXPECT_EQ(last.tasks, second.tasks);
     EXPECT_EQ(last.routines, second.routines);
     EXPECT_LT(last.step, 1.5 * second.step);
