@@ -1,6 +1,6 @@
 #include "meta/road/MIdleRunning.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/widgets/Label.h"
 #include "meta/VisitedStreet.h"
@@ -21,6 +21,15 @@ namespace {
 
 struct MIdleRunningTest : VisitedStreet {
     IdleRunningScreen& Screen() { return Window<IdleRunningScreen>(); }
+    std::string Coins() { // wet and dry ones, as the runner will meet them
+        std::map<float, char> road;
+        for (const IdleRunningCurrency* coin : Level().Owner().FindAllBelow<IdleRunningCurrency>())
+            if (coin->IsActive())
+                road[coin->Owner().Position().z] = coin->_type == IdleRunningCurrencyType::Idle ? 'w' : 'd';
+        std::string coins;
+        for (const auto& [z, type] : road) coins += type;
+        return coins;
+    }
     IdleRunningLevel& Level() { return *everything.scenes.Find("Meta")->Root().FindBelow<IdleRunningLevel>(); }
 };
 
@@ -46,6 +55,15 @@ TEST_F(MIdleRunningTest, WhatARunEarnsComesOnceWheneverTheGameIsKilled) {
     }
     EXPECT_GT(moments, 30);
     EXPECT_GT(Get<GameStats>().InvestCoins.Get(), 3 * stage + 8 * subStage) << "it lay on the road";
+}
+
+TEST_F(MIdleRunningTest, ADashPutsThreeDryCoinsBetweenTwoWetOnes) {
+    park.Run(10);
+    EXPECT_THAT(Coins(), testing::MatchesRegex("www+"));
+    DashButton().Click();
+    EXPECT_THAT(Coins(), testing::MatchesRegex("d*(wddd)+wd*"));
+    park.Run(1);
+    EXPECT_THAT(Coins(), testing::MatchesRegex("d*(wddd)+wd*"));
 }
 
 TEST_F(MIdleRunningTest, ABagBurstsIntoEightCoins) {
