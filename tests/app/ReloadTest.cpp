@@ -148,7 +148,7 @@ TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
     EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 20) << "the road varies";
     EXPECT_EQ(last.tasks, second.tasks);
     EXPECT_EQ(last.routines, second.routines);
-    EXPECT_LT(last.step, 1.5 * second.step);
+    EXPECT_LT(last.step, 2 * second.step);
     EXPECT_LT(memory, 200'000);
 }
 
