@@ -37,7 +37,7 @@ void BossWinScreen::OnClosed() {
 static std::string FaceOf(const BigFish& boss) { return "models/" + boss._model.name; }
 
 void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
-    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600); };
+    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600) + "/h"; };
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));
     _currentIncomeLabel->SetText(perHour(currentIncome));
