@@ -19,8 +19,9 @@ struct CityObjectData {
     Ref<MouseClickableObject> Building;
     Ref<Rect> UIRect;
     Ref<Object> notifier; // something can be done there
+    Ref<Object> alive;    // in the city, seen at the same time
 };
-BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, notifier))
+BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, notifier, alive))
 
 // What stands over the city: where the player can go from there, and what waits for him.
 class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {

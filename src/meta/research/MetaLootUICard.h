@@ -30,6 +30,9 @@ public:
     Ref<Panel> _barFilling;
     Ref<Object> _canUpgrade; // the copies are enough for a star
     Ref<SparkleBurst> _particles;
+    Ref<SparkleBurst> _splash; // out of the tank
+    Ref<Object> _flare;        // of its bulb
+    Ref<Rect> _copy;           // one that the player has already: it slides under that
 
     // A known one tells everything at once; a new one leaves its description for the next tap.
     Tween Show(const MetaInventory::Card& card);
@@ -38,6 +41,8 @@ public:
 
 private:
     void Clear();
+    Tween ComeOut(Rect& card, double seconds) const;
+    Tween SlideUnder() const;
     void ShowCopies(const MetaCard& card, int copies) const;
 
     friend Container;
@@ -50,8 +55,9 @@ private:
     MetaInventory::Card _card;
     Tween _showing;
     std::optional<Vec2> _home; // of the card
+    Vec2 _copyHome{0};
     Vec3 _size{1};
 };
 BOOST_DESCRIBE_STRUCT(MetaLootUICard, (),
                       (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _words, _newLabel, _copies, _labelTMP,
-                       _copiesText, _barFilling, _canUpgrade, _particles))
+                       _copiesText, _barFilling, _canUpgrade, _particles, _splash, _flare, _copy))
