@@ -16,6 +16,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -103,13 +104,26 @@ void AssistantInvitePlate::PopulateWorkerCapabilities(const AssistantOutfit& out
     SortStably(all, [](const Compound& one) { return std::pair(-static_cast<int>(one.rarity), -one.percent); });
     for (const auto& old : std::exchange(_capabilityElements, {}))
         if (old) _needs->mPool.Free(*old);
+    static constexpr float Low = 80, Tall = 116; // units: few share the room for three
     for (const Compound& one : all) {
         auto& line = _needs->mPool.Get(_buffPlate, {.parent = _buffPlatesParent.Get(), .localScale = Vec3(1)});
         line.SetBuff(*one.buff, one.rarity, one.percent);
+        line.Owner().Find<Rect>()->SetHeight(all.size() < 3 ? Tall : Low);
         _capabilityElements.emplace_back(line);
     }
+    CentreCapabilities();
     _noAdditionalText->SetActive(all.empty());
     _scrollRect->SetNormalizedPosition(1);
+}
+
+// Unless there are too many for their room.
+void AssistantInvitePlate::CentreCapabilities() const {
+    Column& list = *_buffPlatesParent->Find<Column>();
+    list._padding.w = 0;
+    list.Rebuild();
+    const float spare = _scrollRect->Owner().Find<Rect>()->Size().y - list.Owner().Find<Rect>()->Size().y;
+    list._padding.w = std::max(spare / 2, 0.f);
+    list.Rebuild();
 }
 
 void AssistantInvitePlate::Open(const AssistantOutfit& outfit) {

@@ -80,6 +80,7 @@ public:
 private:
     void PutInStack(int place);
     void PopulateWorkerCapabilities(const AssistantOutfit& outfit);
+    void CentreCapabilities() const;
     void Open(const AssistantOutfit& outfit);
     void BounceForever(Object& part, float by);
     void StopBouncing();
