@@ -112,12 +112,11 @@ void AssistantOpenTutorial::StartTutorial() {
         Teach();
 }
 
-// Wherever in the park the player is.
+// From as near as can be, wherever in the park the player is.
 void AssistantOpenTutorial::LookAtHim(float behind) const {
-    static constexpr float Near = 0.1f; // of what the camera can see
     if (!_mainTutorial.CanOpenFader()) return;
     _ui.GetWindow<GameScreen>().CloseTray();
-    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Vec3(0, 0, behind), Near});
+    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Vec3(0, 0, behind), 0});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {
