@@ -17,6 +17,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -45,7 +46,9 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _assistantName->SetText(outfit.Name);
     _farewell->SetText(_needs->texts.Get("AssistantFarewell", outfit.Name));
     _allProfitText->SetText("+" + std::to_string(outfit.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
-    _badge->Show(outfit.GetBadgeType(_needs->outfitsConfig));
+    const AssistantBadgeType quality = outfit.GetBadgeType(_needs->outfitsConfig);
+    _badge->Show(quality);
+    _lockedBlocker->Owner().Find<Panel>()->_color = _badge->Ground(quality);
     _place->SetActive(true);
     _place->FindBelow<Label>()->SetText(
         _needs->texts.Get("AssistantOf", index + 1, _needs->assistantConfig.AssistantsAmount));

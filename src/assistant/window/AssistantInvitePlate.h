@@ -31,7 +31,7 @@ class UIRewardedButton;
 class WorkerCapabilityPlate;
 
 // The card of a candidate. The one in front shows him, what he wears and what that brings; those behind it are only a
-// colour and a question mark.
+// question mark on the colour that says how good they are.
 class AssistantInvitePlate : public Component, public UpdatedOnSight {
 public:
     Ref<Object> _content;                                      // of the one in front
