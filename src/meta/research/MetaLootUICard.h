@@ -6,6 +6,7 @@
 #include "engine/scene/Given.h"
 #include "meta/cards/MetaInventory.h"
 
+class CanvasGroup;
 class Image;
 class Label;
 class MIncome;
