@@ -1,7 +1,7 @@
 #include "assistant/candidates/AssistantItemsController.h"
 
 #include <algorithm>
-#include <numeric>
+#include <set>
 
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
@@ -105,11 +105,13 @@ std::string AssistantItemsController::DrawName() const {
 // By name, so that who comes back is the same; no two of a visit look alike.
 void AssistantItemsController::GiveLooks() {
     const auto& looks = _needs->assistantConfig.Looks;
-    const std::string& name = _outfits.front().Name;
-    std::size_t next = std::accumulate(name.begin(), name.end(), std::size_t{0}, [](std::size_t sum, char letter) {
-        return sum + static_cast<unsigned char>(letter);
-    });
-    for (AssistantOutfit& outfit : _outfits) outfit.Look = looks[next++ % looks.size()];
+    std::set<std::size_t> taken;
+    for (AssistantOutfit& outfit : _outfits) {
+        std::size_t look = 0;
+        for (const char letter : outfit.Name) look += static_cast<unsigned char>(letter);
+        while (!taken.insert(look % looks.size()).second) ++look;
+        outfit.Look = looks[look % looks.size()];
+    }
 }
 
 // Somebody new stands in for who can't be read.

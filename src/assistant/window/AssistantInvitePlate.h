@@ -31,7 +31,7 @@ class UIRewardedButton;
 class WorkerCapabilityPlate;
 
 // The card of a candidate. The one in front shows him, what he wears and what that brings; those behind it are only a
-// colour and a question mark.
+// question mark on the colour that says how good they are.
 class AssistantInvitePlate : public Component, public UpdatedOnSight {
 public:
     Ref<Object> _content;                                      // of the one in front
@@ -80,6 +80,7 @@ public:
 private:
     void PutInStack(int place);
     void PopulateWorkerCapabilities(const AssistantOutfit& outfit);
+    void CentreCapabilities() const;
     void Open(const AssistantOutfit& outfit);
     void BounceForever(Object& part, float by);
     void StopBouncing();

@@ -75,7 +75,9 @@ void AssistantPopup::ShowBestOffer() {
     Object& view = isBestHere ? *_youHaveBestOfferView : *_inviteBestView;
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.7);
-    if (!isBestHere) _inviteBestButton->PingAdViewInteraction(false);
+    if (isBestHere) return;
+    ShowHint(""); // that offer takes its place
+    _inviteBestButton->PingAdViewInteraction(false);
 }
 
 void AssistantPopup::HideBestOffer() const {

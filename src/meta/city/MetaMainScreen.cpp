@@ -24,7 +24,10 @@ const Rect& MetaMainScreen::CloseButtonRect() const { return *_exitButton->Owner
 
 void MetaMainScreen::Wake() {
     const auto show = [this](const Reactive<bool>& isDue, const CityObjectData& building) {
-        _lifetime.Add(isDue.Subscribe([marker = building.notifier](bool isOn) { marker->SetActive(isOn); }));
+        _lifetime.Add(isDue.Subscribe([&building](bool isOn) {
+            building.notifier->SetActive(isOn);
+            if (building.alive) building.alive->SetActive(isOn);
+        }));
     };
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
     show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);

@@ -24,8 +24,9 @@ struct CityObjectData {
     Ref<Rect> UIRect;
     Ref<Object> closedName; // as long as nobody can go there
     Ref<Object> notifier;   // something can be done there
+    Ref<Object> alive;      // in the city, seen at the same time
 };
-BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, closedName, notifier))
+BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, closedName, notifier, alive))
 
 // What stands over the city: where the player can go from there, and what waits for him.
 class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {

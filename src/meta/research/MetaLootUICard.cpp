@@ -4,6 +4,7 @@
 #include "core/texts/Texts.h"
 #include "economy/income/IdeaIncome.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -18,12 +19,15 @@ void MetaLootUICard::Clear() {
     if (!_home) {
         _home = card.Find<Rect>()->AnchoredPosition();
         _size = card.LocalScale();
+        _copyHome = _copy->AnchoredPosition();
     }
     card.Find<Rect>()->SetAnchoredPosition(*_home);
     card.SetLocalRotation({1, 0, 0, 0});
     Object& name = _cardName->Owner();
-    for (Object* later : {&card, _rays.Get(), _newLabel.Get(), &name, _uses.Get(), _copies.Get(), _canUpgrade.Get()})
+    for (Object* later : {&card, &_copy->Owner(), _rays.Get(), _flare.Get(), _newLabel.Get(), &name, _uses.Get(),
+                          _copies.Get(), _canUpgrade.Get()})
         later->SetActive(false);
+    _twinkles->_alpha = 0;
     _source->Owner().SetActive(true);
     _source->Owner().SetLocalScale(Vec3(1));
 }
@@ -44,6 +48,22 @@ static Tween PopUp(Tweens& tweens, Object& object, float from, Vec3 size, double
     });
 }
 
+// From the mouth of the tank up to its place.
+Tween MetaLootUICard::ComeOut(Rect& card, double seconds) const {
+    const Vec2 home = &card == _copy.Get() ? _copyHome : *_home;
+    const Vec2 mouth = _source->AnchoredPosition() - card.Owner().Parent()->Find<Rect>()->AnchoredPosition();
+    return MoveTo(_needs->tweens, card, home, seconds).From(mouth).With(Ease::OutCubic);
+}
+
+Tween MetaLootUICard::SlideUnder() const {
+    Tweens& tweens = _needs->tweens;
+    Object& copy = _copy->Owner();
+    const Sequence sequence = tweens.InOrder();
+    sequence.Append(PopUp(tweens, copy, 0.15f, _size, 0.45)).Join(ComeOut(*_copy, 0.45));
+    sequence.Append(tweens.PunchScale(_metaCardUI->Owner(), _size * 0.06f, 0.3, 2, 0.5f));
+    return sequence;
+}
+
 Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
     Clear();
     _card = card;
@@ -61,17 +81,19 @@ Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
     Object& tank = _source->Owner();
     const Sequence sequence = tweens.InOrder();
     sequence.Append(tweens.PunchScale(tank, Vec3(0.12f, -0.18f, 0), 0.45, 3, 0.5f))
-        .Insert(0.3, PopUp(tweens, shown, 0.15f, _size, 0.55))
-        .Insert(0.3, MoveTo(tweens, *shown.Find<Rect>(), *_home, 0.55).With(Ease::OutBack).OnStart([this, &shown] {
-            shown.Find<Rect>()->SetAnchoredPosition(_source->AnchoredPosition());
-        }))
-        .Insert(0.3, tweens.TurnBy(shown, {0, 0, 360}, 0.55))
-        .CallAt(0.75, [this] { _particles->Play(); })
+        .Insert(0.05, PopUp(tweens, *_flare, 0.1f, Vec3(1), 0.3))
+        .Insert(0.4, tweens.Scale(*_flare, Vec3(0), 0.35))
+        .CallAt(0.3, [this] { _splash->Play(); })
+        .Insert(0.3, PopUp(tweens, shown, 0.15f, _size, 0.6))
+        .Insert(0.3, ComeOut(*shown.Find<Rect>(), 0.6))
+        .Insert(0.3, tweens.TurnBy(shown, {0, 0, 360}, 0.6))
+        .CallAt(0.8, [this] { _particles->Play(); })
         .Insert(0.7, PopUp(tweens, *_rays, 0.4f, Vec3(1), 0.5))
         .Insert(0.95, PopUp(tweens, *_newLabel, 0.3f, Vec3(1), 0.35))
-        .Insert(0.95, PopUp(tweens, _cardName->Owner(), 0.5f, Vec3(1), 0.3));
+        .Insert(0.95, PopUp(tweens, _cardName->Owner(), 0.5f, Vec3(1), 0.3))
+        .Insert(1, FadeTo(tweens, *_twinkles, 1, 0.3));
     if (!isNew)
-        sequence.Insert(1.1, ShowCardDescription()).CallAt(1.6, [this] {
+        sequence.Insert(0.95, SlideUnder()).Insert(1.1, ShowCardDescription()).CallAt(1.6, [this] {
             ShowCopies(*_card, _card->Duplicates());
             _canUpgrade->SetActive(_card->CanUpgradeStarLevel());
         });

@@ -29,6 +29,9 @@
 
 static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
 
+// Where the camera looks, in metres behind him: there is room above him for what brings him, then below him for words.
+static constexpr float ToShower = 0.5f, ToWords = -3;
+
 AssistantOpenTutorial::AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              const MGame& game, const LevelStats& levelStats, const MCamera& camera,
                                              SAssistant& assistant, const MRemoteConfig& remotes, PrefsManager& prefs,
@@ -65,7 +68,7 @@ void AssistantOpenTutorial::Subscribe() {
     }));
     Disposable.Add(First(
         _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Animating; },
-        [this](AssistantState) { LookAtHim(); }));
+        [this](AssistantState) { LookAtHim(ToShower); }));
     Disposable.Add(First(
         _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Available; },
         [this, &scene](AssistantState) { scene.tasks.Start("greet the assistant", scene.life.Token(), Greet()); }));
@@ -109,19 +112,17 @@ void AssistantOpenTutorial::StartTutorial() {
         Teach();
 }
 
-// Wherever in the park the player is. What is said about him stands below him.
-void AssistantOpenTutorial::LookAtHim() const {
-    static constexpr float Near = 0.1f; // of what the camera can see
-    static constexpr Vec3 Below(0, 0, -3);
+// From as near as can be, wherever in the park the player is.
+void AssistantOpenTutorial::LookAtHim(float behind) const {
     if (!_mainTutorial.CanOpenFader()) return;
     _ui.GetWindow<GameScreen>().CloseTray();
-    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near});
+    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Vec3(0, 0, behind), 0});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {
     static constexpr double GetsThere = 1.2; // seconds
     co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
-    LookAtHim();
+    LookAtHim(ToWords);
     co_await Seconds{GetsThere};
     const Ref<Object> him = _assistant.Assistant()->FadeTarget;
     _dialogue.Initialize({.texts = {_texts.Get("assistant_tutorial_0"), _texts.Get("assistant_tutorial_0_1")},

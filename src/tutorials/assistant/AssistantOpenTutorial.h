@@ -32,7 +32,7 @@ private:
     void StartTutorial() override;
     void Leave() override;
 
-    void LookAtHim() const;
+    void LookAtHim(float behind) const;
     Task<> ShowHim();
     void OnTapped();
     void Teach();

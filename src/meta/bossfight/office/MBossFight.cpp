@@ -129,12 +129,12 @@ void MBossFight::Fight() {
 }
 
 void MBossFight::ShowMoney() const {
-    static constexpr float Height = 7;
+    static constexpr float Height = 18; // out of the picture, on tall screens, too
     Tweens& tweens = _needs->tweens;
     double after = 0;
     for (const Ref<Object>& bag : _moneyBags) {
         const Vec3 place = bag->LocalPosition();
-        tweens.Move(*bag, place, 0.45)
+        tweens.Move(*bag, place, 0.6)
             .From(place + Vec3(0, Height, 0))
             .With(Ease::InQuad)
             .After(after)
