@@ -38,9 +38,7 @@ void MetaMainScreen::Wake() {
 
 void MetaMainScreen::SubscribeEvents() {
     static constexpr bool Never = false;
-    const IdleRunningProgress& run = _needs->idleRunningProgress;
-    const bool hasBegun = run.Stage().Get() > 0 || run.SubStage().Get() > 0;
-    _run->SetTerm(hasBegun ? "RunOn" : "Run");
+    _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
         if (!IsExitLocked.Get()) Exited.Raise();

@@ -87,6 +87,12 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     SetReached(strength >= _bossStrength);
 }
 
+bool BossFightScreen::HasThreeOfAKind() const {
+    const auto kindOf = [](const MetaCardUI* card) { return card->ShownCard()->Config.Type; };
+    return std::ranges::any_of(
+        _cards, [&](const MetaCardUI* card) { return std::ranges::count(_cards, kindOf(card), kindOf) >= 3; });
+}
+
 // Those of one kind lie side by side, the more frequent ones first: they help each other.
 void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const {
     std::vector<MetaCardType> kinds;
@@ -99,8 +105,7 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
         _cardComboImages[i]->Owner().SetActive(isThere);
         if (isThere) _cardComboImages[i]->_icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
     }
-    static constexpr std::size_t LeastForBonus = 3;
-    _coefficientLabel->Owner().Parent()->SetActive(_cards.size() >= LeastForBonus);
+    _coefficientLabel->Owner().Parent()->SetActive(HasThreeOfAKind());
     const float bonus = BossFightBalance::GetAdditionalCoefficient(cards) - 1;
     _coefficientLabel->SetText("+" + std::to_string(std::lrint(bonus * 100)) + "%");
 }

@@ -55,6 +55,7 @@ private:
     void SubscribeEvents() override;
     void OnClosed() override;
     void SwitchGreetingTo(bool isShown) const;
+    bool HasThreeOfAKind() const; // the player: before that there is no bonus to be had
     void ShowKinds(const std::vector<const MetaCard*>& cards) const;
     void SetReached(bool isReached);
     Vec2 HiddenPlace() const; // of the sheet

@@ -60,6 +60,9 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     Meet();
     EXPECT_EQ(looks, 1) << "he looks over who is new";
     Pitch();
+    const auto& loss = Window<BossLoseScreen>();
+    EXPECT_EQ(loss._strength->Text(), "50/120");
+    EXPECT_EQ(loss._advice->Text(), everything.texts.Get("StrongerIdeas")) << "the run has paid for that";
     TapAway<BossLoseScreen>();
     EXPECT_EQ(Run(), 1) << "the second one wants more";
     EXPECT_TRUE(DashButton().IsUsable()) << "he can try again";
