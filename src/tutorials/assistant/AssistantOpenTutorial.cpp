@@ -30,7 +30,7 @@
 static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
 
 // Where the camera looks, in metres behind him: there is room above him for what brings him, then below him for words.
-static constexpr float ToShower = 0.5f, ToWords = -3;
+static constexpr float ToShower = 4.6f, ToWords = -3;
 
 AssistantOpenTutorial::AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              const MGame& game, const LevelStats& levelStats, const MCamera& camera,
