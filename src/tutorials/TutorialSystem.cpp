@@ -147,6 +147,12 @@ Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwn
     return arrow;
 }
 
+Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOwner& owner) {
+    const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) + Vec2(target.Size().x / 2 + ArrowGap, 0), owner);
+    arrow->Owner().SetLocalRotation(Turned({0, 0, -90}));
+    return arrow;
+}
+
 Ref<UIArrow> TutorialSystem::ShowArrowAt(Vec2 place, IMovablePointOwner& owner) {
     Rect& point = owner.MovablePoint();
     point.SetAnchoredPosition(place);
