@@ -21,7 +21,8 @@ void MetaLootUICard::Clear() {
     }
     card.Find<Rect>()->SetAnchoredPosition(*_home);
     card.SetLocalRotation({1, 0, 0, 0});
-    for (Object* later : {&card, &_copy->Owner(), _rays.Get(), _flare.Get(), _newLabel.Get(), _copies.Get(), _canUpgrade.Get()})
+    for (Object* later :
+         {&card, &_copy->Owner(), _rays.Get(), _flare.Get(), _newLabel.Get(), _copies.Get(), _canUpgrade.Get()})
         later->SetActive(false);
     _words->_alpha = 0;
     _source->Owner().SetActive(true);
