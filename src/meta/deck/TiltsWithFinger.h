@@ -11,9 +11,9 @@ class Fingers;
 // Leans its rect towards the finger that is on the screen, and back when there is none.
 class TiltsWithFinger : public Component {
 public:
-    float _reach = 300;         // pixels from its middle at which it leans as far as it can
-    Vec3 _degrees{22, 28, 4};   // as far as that: back and forth, sideways, over
-    float _quickness = 10;      // share of the way a second
+    float _reach = 300;       // pixels from its middle at which it leans as far as it can
+    Vec3 _degrees{22, 28, 4}; // as far as that: back and forth, sideways, over
+    float _quickness = 10;    // share of the way a second
 
     void Disable() override;
     void Update() override;
