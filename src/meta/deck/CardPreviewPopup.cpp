@@ -12,6 +12,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaCardUI.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<CardPreviewPopup> cardPreviewPopupKind;
 
@@ -43,11 +44,17 @@ void CardPreviewPopup::Open(const MetaInventory::Card& card) {
     _currentCard = card;
     isStarUpgradeLocked = isUpgradeLocked = false;
     _notifier->_alpha = 0;
+    _needs->tweens.Complete(_cardUI->Owner());
+    _stars = card->Stars();
     InnerPopup::Open();
     _header->SetTerm(card->Config._title);
     _cardUI->Init(card);
     UpdateStats();
-    _lifetimeDisposables.Add(card->StatsUpdated.Subscribe([this] { UpdateStats(); }));
+    _lifetimeDisposables.Add(card->StatsUpdated.Subscribe([this] {
+        UpdateStats();
+        const int stars = _currentCard->Stars();
+        if (stars > std::exchange(_stars, stars)) CelebrateStar();
+    }));
     _lifetimeDisposables.Add(_needs->gameStats.InvestCoins.SubscribeChanges([this](double) { UpdatePrice(); }));
     Opened.Raise();
 }
@@ -96,6 +103,19 @@ void CardPreviewPopup::Upgrade() {
         _needs->tweens.PunchScale(label, Vec3(0.4f), 1. / 3, 1, 0.5f).ForShow();
     }
     Upgraded.Raise(CanUpgrade());
+}
+
+// It turns round once, and lands with a ring of drops.
+void CardPreviewPopup::CelebrateStar() const {
+    Tweens& tweens = _needs->tweens;
+    Object& card = _cardUI->Owner();
+    tweens.Complete(card);
+    tweens.InOrder()
+        .Pause(0.15)
+        .Append(tweens.TurnBy(card, {0, 360, 0}, 0.55).With(Ease::InOutCubic))
+        .Call([this] { _splash->Play(); })
+        .Append(tweens.PunchScale(card, card.LocalScale() * Vec3(0.1f, -0.12f, 0), 0.4, 3, 0.6f))
+        .On(card);
 }
 
 void CardPreviewPopup::TryShowNotifier() const {

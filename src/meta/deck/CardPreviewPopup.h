@@ -10,6 +10,7 @@ class Label;
 class MetaCardUI;
 class Panel;
 class Rect;
+class SparkleBurst;
 class Texts;
 class Tweens;
 
@@ -26,6 +27,7 @@ public:
     Ref<Label> _price;
     Ref<CanvasGroup> _notifier; // more money wouldn't help: it needs a star first
     Ref<CardUpgradePopup> _upgradePopup;
+    Ref<SparkleBurst> _splash; // round a card that got a star
 
     Signal<> Opened;
     Signal<bool> Upgraded; // whether a further level can be paid
@@ -45,6 +47,7 @@ private:
     void Upgrade();
     void OpenStarUpgradePopup() const;
     void TryShowNotifier() const;
+    void CelebrateStar() const;
     Task<> GoOn();
 
     friend Container;
@@ -56,9 +59,10 @@ private:
     };
     Given<Needs> _needs;
     MetaInventory::Card _currentCard;
+    int _stars = 0; // as shown
     CancelSource _holding;
     Subscriptions _buttons, _lifetimeDisposables; // the latter while it is open
 };
 BOOST_DESCRIBE_STRUCT(CardPreviewPopup, (InnerPopup),
                       (_cardUI, _header, _allProfitLabel, _level, _nextPower, _nextProfit, _copiesText, _copiesFilling,
-                       _starUpgradeBtn, _upgradeBtn, _starUpgradeBtnMarker, _price, _notifier, _upgradePopup))
+                       _starUpgradeBtn, _upgradeBtn, _starUpgradeBtnMarker, _price, _notifier, _upgradePopup, _splash))
