@@ -4,10 +4,14 @@
 #include "economy/investcoins/InvestCoinsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "meta/balance/BossFightConfig.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/running/IdleCurrencyController.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
@@ -20,15 +24,21 @@ const Rect& MetaMainScreen::CloseButtonRect() const { return *_exitButton->Owner
 
 void MetaMainScreen::Wake() {
     const auto show = [this](const Reactive<bool>& isDue, const CityObjectData& building) {
-        _lifetime.Add(isDue.Subscribe([marker = building.notifier](bool isOn) { marker->SetActive(isOn); }));
+        _lifetime.Add(isDue.Subscribe([&building](bool isOn) {
+            building.notifier->SetActive(isOn);
+            if (building.alive) building.alive->SetActive(isOn);
+        }));
     };
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
     show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
+    _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(
+        [this](int run) { _whoWaits->SetModel("models/" + _needs->bossFightConfig.GetBoss(run)._model.name); }));
 }
 
 void MetaMainScreen::SubscribeEvents() {
     static constexpr bool Never = false;
+    _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
         if (!IsExitLocked.Get()) Exited.Raise();
@@ -59,4 +69,5 @@ void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& cli
 void MetaMainScreen::SwitchBuildingInteractableTo(const CityObjectData& building, bool isInteractable) {
     building.Building->SwitchColliderTo(isInteractable);
     building.UIRect->Owner().SetActive(isInteractable);
+    if (building.closedName) building.closedName->SetActive(!isInteractable);
 }

@@ -9,6 +9,7 @@
 class CanvasGroup;
 class Image;
 class Label;
+class MIncome;
 class MetaCardUI;
 class Panel;
 class Rect;
@@ -24,12 +25,17 @@ public:
     Ref<Rect> _source; // it comes from there
     Ref<Object> _rays;
     Ref<Label> _cardName, _profit;
-    Ref<CanvasGroup> _words; // its name, and what it brings
-    Ref<Object> _newLabel, _copies;
+    Ref<Object> _newLabel;
+    Ref<Object> _uses; // what it is good for
+    Ref<CanvasGroup> _twinkles;
+    Ref<Object> _copies; // on the way to the next star
     Ref<Label> _labelTMP, _copiesText;
     Ref<Panel> _barFilling;
     Ref<Object> _canUpgrade; // the copies are enough for a star
     Ref<SparkleBurst> _particles;
+    Ref<SparkleBurst> _splash; // out of the tank
+    Ref<Object> _flare;        // of its bulb
+    Ref<Rect> _copy;           // one that the player has already: it slides under that
 
     // A known one tells everything at once; a new one leaves its description for the next tap.
     Tween Show(const MetaInventory::Card& card);
@@ -38,11 +44,16 @@ public:
 
 private:
     void Clear();
+    bool IsFirst() const; // copies mean nothing yet to who has no other
+    Tween ComeOut(Rect& card, double seconds) const;
+    Tween SlideUnder() const;
     void ShowCopies(const MetaCard& card, int copies) const;
 
     friend Container;
     struct Needs {
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
+        const MIncome& mIncome;
         Texts& texts;
         Tweens& tweens;
     };
@@ -50,8 +61,9 @@ private:
     MetaInventory::Card _card;
     Tween _showing;
     std::optional<Vec2> _home; // of the card
+    Vec2 _copyHome{0};
     Vec3 _size{1};
 };
 BOOST_DESCRIBE_STRUCT(MetaLootUICard, (),
-                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _words, _newLabel, _copies, _labelTMP,
-                       _copiesText, _barFilling, _canUpgrade, _particles))
+                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _newLabel, _uses, _twinkles, _copies,
+                       _labelTMP, _copiesText, _barFilling, _canUpgrade, _particles, _splash, _flare, _copy))

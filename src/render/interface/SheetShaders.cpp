@@ -114,6 +114,11 @@ vec4 look() { return texture(scenery, inSource) * vec4(color.rgb * color.a, colo
     {"LIGHT", R"(
 vec4 look() {
     float light = clamp(1.0 - length(place / halfEdgeShadow.xy), 0.0, 1.0), rays = halfEdgeShadow.z;
+    float fade = unitAlphaFade.z;
+    if (fade > 0.0) { // clear-cut, one of them upwards
+        float inside = cos(atan(place.x, place.y) * rays) * length(place) * unitAlphaFade.x / rays;
+        return vec4(color.rgb, 1) * (color.a * clamp(inside + 0.5, 0.0, 1.0) * clamp(light / fade, 0.0, 1.0));
+    }
     light *= light * color.a;
     if (rays > 0.0) light *= smoothstep(-0.2, 0.2, sin(atan(place.y, place.x) * rays));
     return vec4(color.rgb * light, light * 0.6); // brightens what is behind

@@ -55,6 +55,13 @@ void Sheet::Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& lo
 }
 
 void Sheet::Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn, float fade) {
+    if (art.ShapeOf(name).points.empty()) { // rays: a field is too coarse for lines that meet
+        static constexpr float Rays = 12;
+        SheetQuad& quad = Add(SheetQuad::Light, middle, half, color, turn);
+        quad.edge = Rays;
+        quad.fade = fade;
+        return;
+    }
     SheetQuad& quad = Add(SheetQuad::Field, middle, half * FieldAtlas::ShapeReach, color, turn);
     quad.source = art.atlas.Shape(name, art.ShapeOf(name)).Corners();
     quad.radius = {0, std::min(half.x, half.y) * 2 * FieldAtlas::ShapeRange};

@@ -75,7 +75,8 @@ void UIBuildingUpgradeWindow::SetStarAmount() {
     static constexpr float Largest = 74; // units
     const int columns = std::max(shown > MostInARow ? (shown + 1) / 2 : shown, 1);
     _stars->_columns = columns;
-    _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));
+    const Vec2 room = _stars->Owner().Find<Rect>()->Size() / Vec2(columns, shown > columns ? 2 : 1);
+    _stars->_cell = Vec2(std::min({Largest, room.x, room.y}));
     _stars->Rebuild();
 }
 
