@@ -53,6 +53,7 @@ public:
     // What the player reads and sees; in the language of the moment, the icon as an Image shows it.
     std::string Description() const;
     virtual std::string Icon() const;
+    virtual std::string HowFar() const { return _progress.Text(); }
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);

@@ -3,6 +3,8 @@
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"
+#include "park/levels/Level.h"
+#include "park/stations/BuildingInfo.h"
 #include "progression/quests/MQuest.h"
 #include "progression/quests/kinds/BuildingQuests.h"
 #include "progression/quests/kinds/ParkQuests.h"
@@ -54,6 +56,17 @@ TEST_F(QuestKindsTest, WhatIsLostOrSpentNeverCountsBack) {
     for (const double money : {1900, 0, 1099}) stats.Money.Set(money);
     EXPECT_EQ(earning.Progress().GainedAmount, 900 + 1099);
     EXPECT_TRUE(earning.IsCompleted());
+}
+
+TEST_F(QuestKindsTest, ABuildingInAClosedZoneNamesWhatOpensIt) {
+    const Quest& jacuzzi =
+        Start<UnlockSpecificBuilding>(1, [](auto& quest) { quest._stationType = StationType::Jacuzzi; });
+    EXPECT_EQ(jacuzzi.HowFar(), "Star level 4");
+    int shownAnew = 0;
+    const Subscription watched = jacuzzi.Updated.Subscribe([&](Quest*) { ++shownAnew; });
+    game->LevelNow().Buildings.at(StationType::Jacuzzi)->BigUnlocked.Set(true);
+    EXPECT_EQ(jacuzzi.HowFar(), "0/1");
+    EXPECT_EQ(shownAnew, 1);
 }
 
 TEST_F(QuestKindsTest, WhatIsDoneAlreadyIsDoneAtOnce) {
