@@ -48,7 +48,8 @@ void main() {
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
-    result = vec4(c * mix(vec3(0.62, 0.74, 0.88), vec3(1), sunlight(shadowAndMuted.xyz)), 1);
+    vec3 shade = mix(vec3(0.62, 0.74, 0.88), mix(hue.rgb, vec3(1), 0.3) * 0.84, hue.a);
+    result = vec4(c * mix(shade, vec3(1), sunlight(shadowAndMuted.xyz)), 1);
 })";
 
 // Cells that repeat without a seam: how near a place is to the border between two of them, and to their middle.

@@ -14,10 +14,11 @@ SimpleRewardIcon& SimpleRewardIcon::Get(const ::Reward& reward, MPool& pool, Tem
     return icon;
 }
 
-// Whoever had it before may have let it fly across the screen.
+// Whoever had it before may have let it fly across the screen, and shrink.
 void SimpleRewardIcon::OnSpawnFromPool() {
     PooledBehaviour::OnSpawnFromPool();
     _mainRect->SetAnchoredPosition(Vec2(0));
+    _mainRect->Owner().SetLocalScale(Vec3(1));
 }
 
 void SimpleRewardIcon::OnReturnToPool() {

@@ -134,6 +134,7 @@ Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
     const Vec2 place = MiddleOf(target) + Vec2(0, target.Size().y / 2 + ArrowGap);
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
+    arrow->keeps = ScreenButton::PutInFront(target.Owner());
     if (words.empty()) return arrow;
     arrow->Owner().SetParent(_fadeScreen->Owner(), false); // in front of the dark
     arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
@@ -143,7 +144,14 @@ Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner&
 
 Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwner& owner) {
     const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) - Vec2(0, target.Size().y / 2 + ArrowGap), owner);
+    arrow->keeps = ScreenButton::PutInFront(target.Owner());
     arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
+    return arrow;
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOwner& owner) {
+    const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) + Vec2(target.Size().x / 2 + ArrowGap, 0), owner);
+    arrow->Owner().SetLocalRotation(Turned({0, 0, -90}));
     return arrow;
 }
 

@@ -51,9 +51,10 @@ public:
     Signal<> LightRefused;                   // the player goes on tapping in the dark
 
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner,
-                             std::string words = {});                           // above it; words are for the dark
-    Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner); // where words stand above it
-    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);            // on the canvas, from its middle
+                             std::string words = {});                            // above it; words are for the dark
+    Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner);  // where words stand above it
+    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner); // right of it
+    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);             // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
 
 protected:

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <malloc.h>
 
+#include "app/Benchmarks.h"
 #include "app/Game.h"
 #include "app/GrownPark.h"
 #include "app/PassingProfile.h"
@@ -12,6 +13,9 @@
 #include "core/scenes/SceneList.h"
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Object.h"
+#include "meta/StreetVisitor.h"
+#include "meta/road/window/IdleRunningScreen.h"
+#include "meta/street/BossRunningController.h"
 #include "park/levels/Level.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "support/PassingFolder.h"
@@ -97,6 +101,55 @@ TEST(Reload, FiftyTimesToSweetBayAndHomeLeaveNothingBehind) {
     EXPECT_LE(last.tasks, first.tasks);
     EXPECT_EQ(last.routines, first.routines);
     EXPECT_NEAR(static_cast<double>(last.memory), static_cast<double>(first.memory), 200'000);
+}
+
+// Beside a neighbour who stays at home: guests, offers and all that is new come to both.
+TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
+    const GrownPark his(1, 10), theirs(1, 10);
+    const StreetVisitor player(*his.game), neighbour(*theirs.game);
+    double memory = 0; // bytes that the player's game took and the neighbour's didn't
+    const auto goThereAndBack = [&](const std::function<void()>& lookAround = [] {}) {
+        const auto before = static_cast<double>(MemoryInUse());
+        player.Go();
+        Container& street = player.Street()->container;
+        street.Get<BossRunningController>().GoToIdle();
+        player.Pass(1);
+        street.Get<BaseUI>().GetWindow<IdleRunningScreen>().CloseByButton();
+        lookAround();
+        player.Return();
+        const auto after = static_cast<double>(MemoryInUse());
+        neighbour.FreeScreen();
+        neighbour.Pass(player.everything.clock.GameTime() - neighbour.everything.clock.GameTime());
+        memory += after - before - (static_cast<double>(MemoryInUse()) - after);
+    };
+    struct Visit {
+        std::size_t objects = 0, tasks = 0, routines = 0;
+        double step = 0; // seconds of work
+    };
+    const auto look = [&player](Visit& visit) {
+        Scene& street = *player.Street();
+        visit = {CountObjects(street.Root()), street.tasks.Count(), street.routines.Count()};
+        std::vector<double> steps;
+        for (int i = 0; i < 10 * Clock::StepsPerSecond; ++i)
+            if (const auto alone = Benchmarks::SecondsAlone([&] { player.game.Step(); })) steps.push_back(*alone);
+        visit.step = Benchmarks::Median(steps);
+    };
+    Visit second, last;
+    goThereAndBack();
+    goThereAndBack([&] { look(second); });
+    const Scene* const street = player.Street();
+    memory = 0;
+    for (int visit = 3; visit < 100; ++visit) goThereAndBack();
+    goThereAndBack([&] { look(last); });
+
+    EXPECT_EQ(player.Street(), street) << "loaded once";
+    EXPECT_EQ(player.Money(), neighbour.Money());
+    EXPECT_EQ(player.GemsFor(5), 5);
+    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 20) << "the road varies";
+    EXPECT_EQ(last.tasks, second.tasks);
+    EXPECT_EQ(last.routines, second.routines);
+    EXPECT_LT(last.step, 2 * second.step);
+    EXPECT_LT(memory, 200'000);
 }
 
 TEST(Reload, TheNextParkOffersWhatTheLastOneOwed) {

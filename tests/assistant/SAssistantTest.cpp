@@ -5,9 +5,13 @@
 #include "app/Game.h"
 #include "assistant/candidates/AssistantItemsController.h"
 #include "assistant/visits/AssistantTimer.h"
+#include "assistant/window/AssistantMark.h"
 #include "assistant/window/AssistantPopup.h"
 #include "core/scenes/MSceneLoader.h"
 #include "economy/income/IncomeBoostSource.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
@@ -16,6 +20,7 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/screen/GameScreen.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/map/MapController.h"
 #include "saves/PrefKeys.h"
@@ -123,6 +128,33 @@ TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ExpectBuffs("after a kill");
     Await(NotAvailable, 340);
     ExpectNoBuffs("gone, without a second question");
+}
+
+TEST_F(AssistantVisits, WhatStandsOverHisHeadIsTrueAndATapOnItIsOneOnHim) {
+    auto& mark = *Park().Get<MUI>().GetWindow<GameScreen>().Owner().FindBelow<AssistantMark>();
+    const auto said = [&] {
+        mark.OnSight();
+        return mark._bubble->Owner().IsActive() ? mark._text->Text() : "";
+    };
+    EXPECT_EQ(said(), "") << "he isn't there";
+    ChooseThird();
+    Pass(3);
+    EXPECT_EQ(said(), "+48%");
+    mark._bubble->Owner().Find<Button>()->Click();
+    Pass(1);
+    EXPECT_TRUE(Window().IsOpened.Get());
+    Window().CloseByFade();
+    Pass(1);
+
+    Park().Get<AssistantTimer>().EndAssistantEarly();
+    Await(AwaitingRestart, 60);
+    Pass(1);
+    EXPECT_EQ(said(), "") << "he asks aloud whether he may stay";
+    Window().LetGoClicked.Raise();
+    Pass(1);
+    EXPECT_EQ(said(), "Back in 8 minutes!");
+    Pass(5);
+    EXPECT_EQ(said(), "");
 }
 
 // Whatever becomes of the park: his clothes count while he works, once.

@@ -16,7 +16,8 @@ static const ContentKind<AssistantLevelInfo> assistantLevelInfoKind;
 static const ServiceKind<AssistantAppearAnimator> assistantAppearAnimatorKind;
 
 static constexpr Color ShowerGel(0.48f, 1, 0.16f, 1);
-static constexpr float Tall = 3.2f; // units, with the highest hat
+static constexpr float Tall = 3.2f;                // units, with the highest hat
+static constexpr double Leaves = 2.35, Gone = 3; // seconds after the shower stopped
 
 void AssistantAppearAnimator::Construct(Templates& templates) {
     _splash.Particle.it = &templates.Get("effects/Splash");
@@ -41,7 +42,7 @@ void AssistantAppearAnimator::ForceSpawnAssistant(AssistantInfo& assistant, cons
 }
 
 void AssistantAppearAnimator::CreateAssistantEvent(AssistantInfo& assistant, const AssistantLevelInfo& park) {
-    static constexpr double Seen = 1.45, Waves = 1.75, Gone = 3; // seconds after it stopped
+    static constexpr double Seen = 1.45, Waves = 1.75; // seconds after it stopped
     Stop();
     PutInPlace(assistant, park);
     assistant.Owner().SetActive(false);
@@ -60,7 +61,7 @@ void AssistantAppearAnimator::CreateAssistantEvent(AssistantInfo& assistant, con
                         assistant.EmployeeInfo->CharacterInfo->Animator->SetTrigger("Waving");
                         assistant.SetColliderStatus(true);
                     })
-            .CallAt(Flight + Waves + 0.25, [this, &park] { LeaveAgain(park); })
+            .CallAt(Flight + Leaves, [this, &park] { LeaveAgain(park); })
             .CallAt(Flight + Gone, [&shower] { shower.SetActive(false); });
 }
 
@@ -77,7 +78,7 @@ void AssistantAppearAnimator::Pour(const AssistantLevelInfo& park) const {
 }
 
 void AssistantAppearAnimator::Appear(AssistantInfo& assistant, const AssistantLevelInfo& park) const {
-    static constexpr double Filled = 0.5, Dries = 0.6; // seconds
+    static constexpr double Filled = 0.5, Dries = 0.35; // seconds
     assistant.Owner().SetActive(true);
     _splash.GetWithoutParent(*park._assistantPoint, _needs->mPool);
     Figure& figure = *assistant.Owner().FindBelow<Figure>();
@@ -89,7 +90,7 @@ void AssistantAppearAnimator::Appear(AssistantInfo& assistant, const AssistantLe
         .With(Ease::Linear)
         .On(figure);
     _needs->tweens.Value(0.75f, 0, Dries, [&figure](float strength) { figure.finish.flash.a = strength; })
-        .After(Filled)
+        .After(Filled / 2)
         .On(figure)
         .Then([&figure] { figure.finish = {}; });
 }
@@ -98,7 +99,7 @@ void AssistantAppearAnimator::LeaveAgain(const AssistantLevelInfo& park) const {
     Object &shower = *park._ufoParent, &water = *park._pour;
     _needs->tweens.Scale(water, Vec3(0.02f, 1, 0.02f), 0.25).Then([&water] { water.SetActive(false); });
     const Vec3 away = park._defaultAppearOffset * Vec3(-1, 1.2f, 1);
-    _needs->tweens.MoveInWorld(shower, park._assistantPoint->Position() + away, 1).With(Ease::InQuad);
+    _needs->tweens.MoveInWorld(shower, park._assistantPoint->Position() + away, Gone - Leaves).With(Ease::InQuad);
 }
 
 void AssistantAppearAnimator::Stop() { _arrival.Kill(); }

@@ -1,6 +1,7 @@
 #include "assistant/candidates/AssistantItemsController.h"
 
 #include <algorithm>
+#include <set>
 
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
@@ -43,6 +44,7 @@ void AssistantItemsController::GenerateAssistantLoots() {
             _outfits.push_back(GenerateOutfit());
     }
     _needs->prefsManager.SetInt(AssistantKeys::TutorialSetShown, 1);
+    GiveLooks();
     SetIndex(0);
 }
 
@@ -98,6 +100,18 @@ std::string AssistantItemsController::DrawName() const {
     std::vector<std::string> names = _needs->assistantConfig.FakeNickNames();
     for (const AssistantOutfit& other : _outfits) std::erase(names, other.Name);
     return names.empty() ? "" : _needs->random.Pick("AssistantName", names);
+}
+
+// By name, so that who comes back is the same; no two of a visit look alike.
+void AssistantItemsController::GiveLooks() {
+    const auto& looks = _needs->assistantConfig.Looks;
+    std::set<std::size_t> taken;
+    for (AssistantOutfit& outfit : _outfits) {
+        std::size_t look = 0;
+        for (const char letter : outfit.Name) look += static_cast<unsigned char>(letter);
+        while (!taken.insert(look % looks.size()).second) ++look;
+        outfit.Look = looks[look % looks.size()];
+    }
 }
 
 // Somebody new stands in for who can't be read.

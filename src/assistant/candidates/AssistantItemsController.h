@@ -49,6 +49,7 @@ private:
     OutfitRarity DrawRarity(const Weights& weights, float forFirst, OutfitRarity otherwise) const;
     void DrawNextLegendaryAmount();
     std::string DrawName() const;
+    void GiveLooks();
     void ApplyToWearer(float direction) const;
 
     friend Container;

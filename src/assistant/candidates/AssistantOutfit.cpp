@@ -1,5 +1,6 @@
 #include "assistant/candidates/AssistantOutfit.h"
 
+#include "engine/world/models/Figure.h"
 #include "outfits/items/OutfitItem.h"
 #include "outfits/worn/SEmployeeOutfit.h"
 
@@ -38,6 +39,7 @@ AssistantBadgeType AssistantOutfit::GetBadgeType(const OutfitsConfig& config) co
 }
 
 void AssistantOutfit::Dress(Object& character) const {
+    if (Look) character.FindBelow<Figure>()->LookLike(Look);
     for (const OutfitBodyPart part : {OutfitBodyPart::Body, OutfitBodyPart::Head, OutfitBodyPart::Legs})
         if (const Item& item = GetItem(part))
             SEmployeeOutfit::ApplyItem(character, item->Config);

@@ -7,6 +7,7 @@
 #include "outfits/inventory/SavedOutfits.h"
 #include "outfits/items/OutfitsConfig.h"
 
+class Figure;
 class Object;
 class OutfitItem;
 
@@ -23,6 +24,7 @@ public:
     using Item = std::shared_ptr<OutfitItem>;
 
     std::string Name;
+    TemplateOf<Figure> Look; // of who wears them
 
     void SetItem(const OutfitItemConfig* piece, OutfitBodyPart bodyPart, int level, const OutfitsConfig& config);
     const Item& GetItem(OutfitBodyPart bodyPart) const { return _items[static_cast<std::size_t>(bodyPart)]; } // or none

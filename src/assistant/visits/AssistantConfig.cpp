@@ -23,6 +23,7 @@ void AssistantConfig::CheckSettings(const ContentCheck&) const {
     const auto [from, to] = LegendaryAssistantChanceWindow;
     need(from >= 1 && from < to, "/LegendaryAssistantChanceWindow", "needs a number from 1 on, and a larger one");
     need(std::ssize(TutorialSets) >= 3 * AssistantsAmount, "/TutorialSets", "needs three pieces for each of them");
+    need(std::ssize(Looks) >= AssistantsAmount, "/Looks", "needs one for each of them");
     need(!RarityWeights.empty() && !LegendaryOfferRarityWeights.empty(), "/RarityWeights",
          "needs some, as does the other");
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<OutfitRarity>>([&](auto rarity) {

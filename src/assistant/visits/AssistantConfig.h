@@ -10,6 +10,7 @@
 #include "outfits/items/OutfitItemConfig.h"
 #include "outfits/items/OutfitRarity.h"
 
+class Figure;
 class PooledEmployeeInfo;
 
 struct AssistantOutfitConfigItem {
@@ -34,6 +35,7 @@ public:
     float TimeCap = 0, MinimalOfflineTime = 0;
 
     std::vector<AssistantOutfitConfigItem> TutorialSets;
+    std::vector<TemplateOf<Figure>> Looks; // of the stars, beside what they wear
     DocumentName Nicknames;
 
     void Construct(Templates& templates);
@@ -47,4 +49,4 @@ private:
 BOOST_DESCRIBE_STRUCT(AssistantConfig, (),
                       (AssistantTemplate, AssistantsAmount, WorkTime, WaitingTime, ReloadTime, AnimationTime,
                        RarityWeights, LegendaryOfferRarityWeights, NoItemWeight, LegendaryAssistantChanceWindow,
-                       RarityCallSeconds, CallsCap, TimeCap, MinimalOfflineTime, TutorialSets, Nicknames))
+                       RarityCallSeconds, CallsCap, TimeCap, MinimalOfflineTime, TutorialSets, Looks, Nicknames))

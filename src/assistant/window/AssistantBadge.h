@@ -20,6 +20,7 @@ public:
     Ref<Label> _text;
 
     void Show(AssistantBadgeType type) const;
+    const Gradient& Ground(AssistantBadgeType type) const { return _looks.at(type).ground; }
 };
 BOOST_DESCRIBE_STRUCT(AssistantBadge::Look, (), (ground, rim))
 BOOST_DESCRIBE_STRUCT(AssistantBadge, (), (_looks, _back, _text))

@@ -1,9 +1,9 @@
 #include "assistant/window/AssistantButton.h"
 
+#include "assistant/candidates/AssistantItemsController.h"
 #include "assistant/visits/AssistantKeys.h"
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantUIMediator.h"
-#include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -20,6 +20,7 @@ void AssistantButton::Construct() {
     _lifetime.Add(FirstTrue(_needs->assistantTimer.IsRunning, [this] {
         if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) == 1) ShowForGood();
     }));
+    _lifetime.Add(_needs->assistantItemsController.AssistantItemsChanged.Subscribe([this] { ShowFace(); }));
     _lifetime.Add(_needs->assistantTimer.State.Subscribe([this](AssistantState state) { UpdateVisuals(state); }));
 }
 
@@ -30,32 +31,23 @@ void AssistantButton::Wake() {
 
 void AssistantButton::ShowForGood() { Owner().SetActive(true); }
 
-void AssistantButton::UpdateVisuals(AssistantState state) {
+void AssistantButton::UpdateVisuals(AssistantState state) const {
+    static constexpr double First = 0, AfterEvents = 1e10;
     const bool isWaiting = state == Available || state == AwaitingRestart;
     const bool isAway = state == NotAvailable || state == Animating;
+    _button->_order = isWaiting ? First : AfterEvents;
     _button->_marker->SetActive(isWaiting);
     _glow->SetActive(isWaiting);
-    _icon->_tint = isAway ? _lockedColor : Color(1);
-    _name->SetActive(isWaiting);
-    _timer->Owner().SetActive(!isWaiting);
-    Update();
+    _icon->Owner().SetActive(isAway);
+    _portrait->SetActive(!isAway);
+    _button->nowTerm = isWaiting ? nullptr : isAway ? "AssistantAway" : "AssistantWorks";
+    if (isWaiting) _button->_now->SetTerm("AssistantWaits");
+}
+
+void AssistantButton::ShowFace() const {
+    _face->SetModel(_needs->assistantItemsController.CurrentOutfit().Look.it->name);
 }
 
 void AssistantButton::Update() {
-    const AssistantState state = _needs->assistantTimer.State.Get();
-    _button->_order = Order(state);
-    const std::string left = FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft());
-    _timer->SetText(left);
-    if (state == Available || state == AwaitingRestart)
-        _button->_now->SetTerm("AssistantWaits");
-    else
-        _button->_now->SetText(
-            _needs->texts.Get(state == Used || state == WalkingBack ? "AssistantWorks" : "AssistantAway", left));
-}
-
-// At work he stands before the perks, as boosters do, whichever ends first.
-double AssistantButton::Order(AssistantState state) const {
-    static constexpr double Working = -1e6, Waiting = 0.5, Away = 3;
-    if (state == Used) return Working + static_cast<double>(_needs->assistantTimer.UsedTimeLeft());
-    return state == Available || state == AwaitingRestart ? Waiting : Away;
+    if (_button->nowTerm) _button->_now->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
 }

@@ -16,6 +16,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -42,8 +44,11 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _isLast = isLast;
     _interactable = false;
     _assistantName->SetText(outfit.Name);
+    _farewell->SetText(_needs->texts.Get("AssistantFarewell", outfit.Name));
     _allProfitText->SetText("+" + std::to_string(outfit.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
-    _badge->Show(outfit.GetBadgeType(_needs->outfitsConfig));
+    const AssistantBadgeType quality = outfit.GetBadgeType(_needs->outfitsConfig);
+    _badge->Show(quality);
+    _lockedBlocker->Owner().Find<Panel>()->_color = _badge->Ground(quality);
     _place->SetActive(true);
     _place->FindBelow<Label>()->SetText(
         _needs->texts.Get("AssistantOf", index + 1, _needs->assistantConfig.AssistantsAmount));
@@ -102,13 +107,26 @@ void AssistantInvitePlate::PopulateWorkerCapabilities(const AssistantOutfit& out
     SortStably(all, [](const Compound& one) { return std::pair(-static_cast<int>(one.rarity), -one.percent); });
     for (const auto& old : std::exchange(_capabilityElements, {}))
         if (old) _needs->mPool.Free(*old);
+    static constexpr float Low = 80, Tall = 116; // units: few share the room for three
     for (const Compound& one : all) {
         auto& line = _needs->mPool.Get(_buffPlate, {.parent = _buffPlatesParent.Get(), .localScale = Vec3(1)});
         line.SetBuff(*one.buff, one.rarity, one.percent);
+        line.Owner().Find<Rect>()->SetHeight(all.size() < 3 ? Tall : Low);
         _capabilityElements.emplace_back(line);
     }
+    CentreCapabilities();
     _noAdditionalText->SetActive(all.empty());
     _scrollRect->SetNormalizedPosition(1);
+}
+
+// Unless there are too many for their room.
+void AssistantInvitePlate::CentreCapabilities() const {
+    Column& list = *_buffPlatesParent->Find<Column>();
+    list._padding.w = 0;
+    list.Rebuild();
+    const float spare = _scrollRect->Owner().Find<Rect>()->Size().y - list.Owner().Find<Rect>()->Size().y;
+    list._padding.w = std::max(spare / 2, 0.f);
+    list.Rebuild();
 }
 
 void AssistantInvitePlate::Open(const AssistantOutfit& outfit) {
@@ -179,8 +197,13 @@ void AssistantInvitePlate::SetExtendedView() {
 void AssistantInvitePlate::Pose(OutfitBodyPart bodyPart) const { _model->Pose(bodyPart); }
 
 void AssistantInvitePlate::SetTutorialButtons(bool areUsable) const {
-    _inviteButton->SetInteractable(areUsable);
-    _nextOfferButton->SetInteractable(areUsable);
+    Offer(*_inviteButton, areUsable);
+    Offer(*_nextOfferButton, areUsable);
+}
+
+void AssistantInvitePlate::Offer(Button& button, bool isUsable) {
+    button.SetInteractable(isUsable);
+    button.Owner().Find<CanvasGroup>()->_alpha = isUsable ? 1 : 0;
 }
 
 void AssistantInvitePlate::OnSight() {

@@ -31,7 +31,7 @@ class UIRewardedButton;
 class WorkerCapabilityPlate;
 
 // The card of a candidate. The one in front shows him, what he wears and what that brings; those behind it are only a
-// colour and a question mark.
+// question mark on the colour that says how good they are.
 class AssistantInvitePlate : public Component, public UpdatedOnSight {
 public:
     Ref<Object> _content;                                      // of the one in front
@@ -41,6 +41,7 @@ public:
     std::map<OutfitBodyPart, Ref<UIOutfitsItemSlot>> _itemSlots;
     Ref<AssistantModel> _model;
     Ref<Button> _inviteButton, _nextOfferButton;
+    Ref<Label> _farewell;     // on the latter: there is no way back
     Ref<Object> _invitedView; // in place of the buttons while he works
     Ref<Label> _invitedTimer;
     Ref<Object> _extendedView; // and before he goes
@@ -69,7 +70,8 @@ public:
     void Pose(OutfitBodyPart bodyPart) const;
 
     // For the lesson.
-    void SetTutorialButtons(bool areUsable) const;
+    void SetTutorialButtons(bool areUsable) const; // those that aren't can't be seen
+    static void Offer(Button& button, bool isUsable);
     Button& InviteButton() const { return *_inviteButton; }
     Button& NextOfferButton() const { return *_nextOfferButton; }
 
@@ -78,6 +80,7 @@ public:
 private:
     void PutInStack(int place);
     void PopulateWorkerCapabilities(const AssistantOutfit& outfit);
+    void CentreCapabilities() const;
     void Open(const AssistantOutfit& outfit);
     void BounceForever(Object& part, float by);
     void StopBouncing();
@@ -100,6 +103,6 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(AssistantInvitePlate, (),
                       (_content, _assistantName, _allProfitText, _profitCaption, _badge, _place, _itemSlots, _model,
-                       _inviteButton, _nextOfferButton, _invitedView, _invitedTimer, _extendedView, _extendButton,
-                       _lockedBlocker, _thirdFader, _questionMark, _buffPlatesParent, _noAdditionalText, _buffPlate,
-                       _scrollRect, _positions, _scales, _leftPos))
+                       _inviteButton, _nextOfferButton, _farewell, _invitedView, _invitedTimer, _extendedView,
+                       _extendButton, _lockedBlocker, _thirdFader, _questionMark, _buffPlatesParent, _noAdditionalText,
+                       _buffPlate, _scrollRect, _positions, _scales, _leftPos))

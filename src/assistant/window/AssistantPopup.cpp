@@ -1,9 +1,11 @@
 #include "assistant/window/AssistantPopup.h"
 
 #include "assistant/candidates/AssistantItemsController.h"
+#include "assistant/visits/AssistantKeys.h"
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantBadge.h"
 #include "assistant/window/AssistantInvitePlate.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -12,6 +14,7 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/items/OutfitItem.h"
 #include "outfits/popups/OutfitPiecePopup.h"
+#include "saves/PrefsManager.h"
 
 static const ContentKind<AssistantPopup> assistantPopupKind;
 
@@ -31,8 +34,7 @@ void AssistantPopup::SetAssistantViews() {
     const AssistantOutfit& best = candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())];
     _bestAllProfit->SetText("+" + std::to_string(best.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
     _bestName->SetText(best.Name);
-    const auto& hat = best.GetItem(OutfitBodyPart::Head);
-    _bestHat->SetModel(hat ? hat->Config.Icon.name : "");
+    _bestFace->SetModel(best.Look.it->name);
     _bestBadge->Show(best.GetBadgeType(_needs->outfitsConfig));
     HideBestOffer();
     CurrentPlate().ForceSetPlate(candidates.CurrentOutfit());
@@ -73,7 +75,9 @@ void AssistantPopup::ShowBestOffer() {
     Object& view = isBestHere ? *_youHaveBestOfferView : *_inviteBestView;
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.7);
-    if (!isBestHere) _inviteBestButton->PingAdViewInteraction(false);
+    if (isBestHere) return;
+    ShowHint(""); // that offer takes its place
+    _inviteBestButton->PingAdViewInteraction(false);
 }
 
 void AssistantPopup::HideBestOffer() const {
@@ -115,12 +119,16 @@ void AssistantPopup::OnOpened() {
                             .Join(Moving().PunchScale(_inviteBestButton->Owner(), Vec3(0.1f), 0.4, 1))
                             .Pause(0.6)
                             .Forever();
+    const bool isLed = !_closeButton->Find<Button>()->_isInteractable;
+    if (!isLed && !_needs->prefsManager.HasKey(AssistantKeys::SelectedIndex)) // nobody was ever invited
+        ShowHint(_needs->texts.Get("AssistantFirstChoice"));
 }
 
 // Whoever doesn't ask him to stay lets him go.
 void AssistantPopup::OnClosed() {
     Window::OnClosed();
     _bestProfitBounce.Kill();
+    ShowHint("");
     if (std::exchange(_extended, false)) LetGoClicked.Raise();
 }
 
@@ -134,7 +142,7 @@ void AssistantPopup::SendClosedEvent() {
 }
 
 void AssistantPopup::SetTutorialButtonsInteractable(bool areUsable) const {
-    _closeButton->Find<Button>()->SetInteractable(areUsable);
+    AssistantInvitePlate::Offer(*_closeButton->Find<Button>(), areUsable);
     for (const Ref<AssistantInvitePlate>& plate : _plates) plate->SetTutorialButtons(areUsable);
 }
 

@@ -11,7 +11,9 @@ class Image;
 class Label;
 class OutfitPiecePopup;
 class OutfitsConfig;
+class PrefsManager;
 class Rect;
+class Texts;
 class UIRewardedButton;
 
 // Where the player chooses who helps. Of three cards one can be seen at a time, and there is no way back; after the
@@ -24,7 +26,7 @@ public:
     Ref<Object> _inviteBestView, _youHaveBestOfferView;
     Ref<UIRewardedButton> _inviteBestButton;
     Ref<Label> _bestAllProfit, _bestName;
-    Ref<Image> _bestHat;
+    Ref<Image> _bestFace;
     Ref<AssistantBadge> _bestBadge;
     Ref<OutfitPiecePopup> _cardPopup;
     Ref<Object> _closeButton;
@@ -66,6 +68,8 @@ private:
         const AssistantItemsController& assistantItemsController;
         const AssistantTimer& assistantTimer;
         const OutfitsConfig& outfitsConfig;
+        const PrefsManager& prefsManager;
+        Texts& texts;
     };
     Given<Needs> _needs;
     bool _extended = false; // he asks whether he may stay
@@ -75,4 +79,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(AssistantPopup, (),
                       (_plates, _inviteBestView, _youHaveBestOfferView, _inviteBestButton, _bestAllProfit, _bestName,
-                       _bestHat, _bestBadge, _cardPopup, _closeButton, _movablePoint, _hint, _hintText))
+                       _bestFace, _bestBadge, _cardPopup, _closeButton, _movablePoint, _hint, _hintText))

@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "ui/elements/CountsUp.h"
 
 static const ContentKind<BuyButton> buyButtonKind;
 static const ContentKind<UnlockBuyButton> unlockBuyButtonKind;
@@ -14,6 +15,7 @@ static const ContentKind<UnlockBuyButton> unlockBuyButtonKind;
 void BuyButton::OnOpened(double cost, std::function<bool()> buy) {
     if (_saysWhy) return;
     _buy = std::move(buy);
+    if (_counter) _counter->WriteBy([this](double price) { ShowPrice(price); });
     UpdateCost(cost);
     _lifetimeDisposables.Add(_needs->levelStats.Money.Subscribe([this](double) { UpdateView(); }));
     Listen();
@@ -43,8 +45,16 @@ std::string BuyButton::PriceText(double cost) {
 void BuyButton::UpdateView() {
     if (_saysWhy) return;
     _button->SetInteractable(EnoughMoney());
+    if (_counter)
+        _counter->Set(_cost);
+    else
+        ShowPrice(_cost);
+}
+
+void BuyButton::ShowPrice(double price) {
+    if (_saysWhy) return;
     if (_cost > 0)
-        UpdateText(PriceText(_cost), true);
+        UpdateText(PriceText(price), true);
     else
         UpdateText(_needs->texts.Get("Free"), false);
 }

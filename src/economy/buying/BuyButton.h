@@ -11,6 +11,7 @@
 #include "ui/queue/LockableEntityMediator.h"
 
 class Button;
+class CountsUp;
 class Label;
 class Object;
 class Texts;
@@ -23,6 +24,7 @@ public:
     ::Button* _button = nullptr;
     std::vector<Label*> _tmps;          // the price
     std::vector<Object*> _priceObjects; // beside an amount, as a coin is; not beside a word
+    CountsUp* _counter = nullptr;       // of a price that rises before the player's eyes
 
     Signal<> Bought; // it was
 
@@ -47,6 +49,7 @@ protected:
 
 private:
     void UpdateView();
+    void ShowPrice(double price);
     void UpdateText(const std::string& text, bool isAmount);
 
     friend Container;
@@ -60,7 +63,7 @@ private:
     bool _isLocked = false;
     bool _saysWhy = false; // a word stands in place of the price
 };
-BOOST_DESCRIBE_STRUCT(BuyButton, (), (_button, _tmps, _priceObjects))
+BOOST_DESCRIBE_STRUCT(BuyButton, (), (_button, _tmps, _priceObjects, _counter))
 
 // Can't be used while something else has the screen.
 class UnlockBuyButton : public BuyButton {

@@ -12,6 +12,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "ui/elements/CountsUp.h"
 
 static const ContentKind<MoneyUI> moneyUIKind;
 
@@ -19,7 +20,8 @@ static constexpr float ShownFrom = 1.01f;
 
 void MoneyUI::Enable() {
     const Reactive<double>& money = _needs->shownMoney.Amount();
-    _lifetimeDisposable.Add(money.Subscribe([this](double now) { ShowAmount(Text(now)); }));
+    _counter->WriteBy([this](double amount) { ShowAmount(Text(amount)); });
+    _lifetimeDisposable.Add(money.Subscribe([this](double now) { _counter->Set(now); }));
     _lifetimeDisposable.Add(money.SubscribeChanges([this](double) { AnimateUpdate(); }));
     _lifetimeDisposable.Add(
         _needs->incomeBoosts.IncomeMultiplier().Subscribe([this](float multiplier) { UpdateMultiplier(multiplier); }));

@@ -2,6 +2,7 @@
 #include "economy/money/BalanceIncomeElement.h"
 
 class Button;
+class CountsUp;
 class IncomeBoosts;
 class MoneyUIInfoPanel;
 class ShownMoney;
@@ -13,6 +14,7 @@ public:
     Ref<::Label> _multiplier;
     Ref<Button> _infoPanelButton;     // opens the list of boosts,
     Ref<MoneyUIInfoPanel> _infoPanel; // where there is one
+    CountsUp* _counter = nullptr;     // of the amount
 
     void Enable() override;
 
@@ -31,4 +33,4 @@ private:
     std::string _digits; // of the amount shown, all of them 0
     float _room = 0;     // that it has, in units
 };
-BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier, _infoPanelButton, _infoPanel))
+BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier, _infoPanelButton, _infoPanel, _counter))

@@ -13,8 +13,9 @@ class Templates;
 struct BigFish {
     Term _name;
     RecipeName _model;
+    Term _greeting; // who he is and what he wants
 };
-BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model))
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _greeting))
 
 // Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
 // assets/config/BossFight.json.

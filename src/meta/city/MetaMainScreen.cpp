@@ -4,10 +4,14 @@
 #include "economy/investcoins/InvestCoinsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "meta/balance/BossFightConfig.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/running/IdleCurrencyController.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
@@ -28,10 +32,13 @@ void MetaMainScreen::Wake() {
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
     show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
+    _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(
+        [this](int run) { _whoWaits->SetModel("models/" + _needs->bossFightConfig.GetBoss(run)._model.name); }));
 }
 
 void MetaMainScreen::SubscribeEvents() {
     static constexpr bool Never = false;
+    _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
         if (!IsExitLocked.Get()) Exited.Raise();
@@ -62,4 +69,5 @@ void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& cli
 void MetaMainScreen::SwitchBuildingInteractableTo(const CityObjectData& building, bool isInteractable) {
     building.Building->SwitchColliderTo(isInteractable);
     building.UIRect->Owner().SetActive(isInteractable);
+    if (building.closedName) building.closedName->SetActive(!isInteractable);
 }

@@ -3,10 +3,14 @@
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/base/Window.h"
 
+class BossFightConfig;
 class Button;
 class GemsUI;
 class IdleCurrencyController;
+class IdleRunningProgress;
+class Image;
 class InvestCoinsUI;
+class Label;
 class MetaInventory;
 class MouseClickableObject;
 class MouseClickableRaycaster;
@@ -18,16 +22,19 @@ class UIClickableZone;
 struct CityObjectData {
     Ref<MouseClickableObject> Building;
     Ref<Rect> UIRect;
-    Ref<Object> notifier; // something can be done there
-    Ref<Object> alive;    // in the city, seen at the same time
+    Ref<Object> closedName; // as long as nobody can go there
+    Ref<Object> notifier;   // something can be done there
+    Ref<Object> alive;      // in the city, seen at the same time
 };
-BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, notifier, alive))
+BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, closedName, notifier, alive))
 
 // What stands over the city: where the player can go from there, and what waits for him.
 class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
+    Ref<Label> _run;
+    Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
     Ref<Rect> _movablePoint;
     Ref<InvestCoinsUI> _investCoinsUI;
@@ -60,6 +67,8 @@ private:
         const MetaInventory& metaInventory;
         const IdleCurrencyController& idleCurrencyController;
         const ResearchAttemptController& researchAttemptController;
+        const IdleRunningProgress& idleRunningProgress;
+        const BossFightConfig& bossFightConfig;
         UIClickableZone& uIClickableZone;
         Tweens& tweens;
     };
@@ -67,5 +76,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _exitButton, _movablePoint,
-                       _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _run, _whoWaits, _exitButton,
+                       _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

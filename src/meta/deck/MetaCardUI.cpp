@@ -19,6 +19,9 @@ void MetaCardUI::Init(const Card& card, std::function<void(const Card&)> clickCa
     _ground->_color = look.ground;
     _typeIcon->SetIcon(look.Icon.name);
     _preview->SetModel(card->Config.Icon.name);
+    const bool isOneOfMany = _needs->metaInventory.Cards().Count() > 1;
+    _typeIcon->Owner().SetActive(isOneOfMany);
+    _stars->Owner().SetActive(isOneOfMany);
     UpdateStats();
     if (_button && clickCallback)
         _lifeTimeDisposables.Add(

@@ -18,7 +18,7 @@ public:
     Panel* _ground = nullptr;
     Image *_preview = nullptr, *_typeIcon = nullptr;
     Label *_level = nullptr, *_powerLabel = nullptr;
-    StarsUI* _stars = nullptr;
+    StarsUI* _stars = nullptr;        // like its kind, it means nothing yet to who has no other idea
     Object* _assignedPanel = nullptr; // it works in the park
     Object* _arrow = nullptr; // the next level can be paid: comes before the sign for work, as there is one at a time
     Object* _redMarker = nullptr; // a star can be had
@@ -39,6 +39,7 @@ private:
     friend Container;
     struct Needs {
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
         const GameStats& gameStats;
         Texts& texts;
     };

@@ -88,7 +88,7 @@ void MetaButton::GoToMeta() {
 void MetaButton::DisableAllCoreLogic() {
     _needs->mUI.CloseAllWindows();
     _needs->mUI.Owner().SetActive(false);
-    In().container.Get<ParkMarks>().Owner().SetActive(false);
+    _needs->parkMarks.Owner().SetActive(false);
     _needs->mCamera.Owner().SetActive(false);
     _needs->mAudio.Disable();
 }
@@ -96,7 +96,7 @@ void MetaButton::DisableAllCoreLogic() {
 void MetaButton::EnableAllCoreLogic() {
     _needs->rewardEvents.Receivers.BringToFront(In());
     _needs->mCamera.Owner().SetActive(true);
-    In().container.Get<ParkMarks>().Owner().SetActive(true);
+    _needs->parkMarks.Owner().SetActive(true);
     _needs->mUI.Owner().SetActive(true);
     _needs->mUI.ShowMainScreen();
     ReturnedToCore.Raise();

@@ -17,6 +17,7 @@ class MUI;
 class MVibration;
 class MetaChecker;
 class MetaInventory;
+class ParkMarks;
 class QueuedEventsController;
 class ResearchAttemptController;
 class Texts;
@@ -63,6 +64,7 @@ private:
         MSceneLoader& mSceneLoader;
         MUI& mUI;
         MCamera& mCamera;
+        const ParkMarks& parkMarks;
         MAudio& mAudio;
         MVibration& mVibration;
         QueuedEventsController& queuedEventsController;

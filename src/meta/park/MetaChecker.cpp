@@ -89,12 +89,13 @@ bool MetaChecker::IsBrokenPlayer() const {
            _needs->mRemoteConfig.GetBooleanValue("use_meta");
 }
 
-// Once, and again in each later park: with one card nobody wins against the bosses there, and without a boss there are
-// no others.
+// In each later park: with one card nobody wins against the bosses there, and without a boss there are no others. In
+// the first one nothing is broken yet, and what the player has is his.
 void MetaChecker::Repair(std::string_view flag, const EventOf<int>& report) const {
     PrefsManager& prefs = _needs->prefsManager;
-    if (prefs.HasKey(flag) && GetCoreLevel(prefs) <= 0) return;
     const PrefsManager::Batch together(prefs);
+    if (_needs->gameStats.LevelNumber() == 0) return prefs.SetInt(flag, 1);
+    if (prefs.HasKey(flag) && GetCoreLevel(prefs) <= 0) return;
     BeginCoreLevelsHere(prefs);
     report(_needs->gameStats.LevelNumber());
     _needs->idleRunningProgress.RefreshDataList();

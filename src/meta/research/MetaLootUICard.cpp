@@ -1,6 +1,8 @@
 #include "meta/research/MetaLootUICard.h"
 
+#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
+#include "economy/income/IdeaIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -21,22 +23,27 @@ void MetaLootUICard::Clear() {
     }
     card.Find<Rect>()->SetAnchoredPosition(*_home);
     card.SetLocalRotation({1, 0, 0, 0});
-    for (Object* later :
-         {&card, &_copy->Owner(), _rays.Get(), _flare.Get(), _newLabel.Get(), _copies.Get(), _canUpgrade.Get()})
+    Object& name = _cardName->Owner();
+    for (Object* later : {&card, &_copy->Owner(), _rays.Get(), _flare.Get(), _newLabel.Get(), &name, _uses.Get(),
+                          _copies.Get(), _canUpgrade.Get()})
         later->SetActive(false);
-    _words->_alpha = 0;
+    _twinkles->_alpha = 0;
     _source->Owner().SetActive(true);
     _source->Owner().SetLocalScale(Vec3(1));
 }
 
+bool MetaLootUICard::IsFirst() const { return IsNew(*_card) && _needs->metaInventory.Cards().Count() == 1; }
+
 void MetaLootUICard::ShowCopies(const MetaCard& card, int copies) const {
     const int needed = card.DuplicatesAmountToUpgrade();
-    _copiesText->SetText(card.StarsMax() ? _needs->texts.Get("Max") : fmt::format("{}/{}", copies, needed));
+    _copiesText->SetText(card.StarsMax() ? _needs->texts.Get("Max")
+                                         : _needs->texts.Get("CopiesOfIdea", copies, needed));
     _barFilling->_fill = card.StarsMax() ? 1 : std::min(1.f, static_cast<float>(copies) / static_cast<float>(needed));
 }
 
 static Tween PopUp(Tweens& tweens, Object& object, float from, Vec3 size, double seconds) {
-    return tweens.Scale(object, size, seconds).From(size * from).With(Ease::OutBack).OnStart([&object] {
+    return tweens.Scale(object, size, seconds).With(Ease::OutBack).OnStart([&object, from, size] {
+        object.SetLocalScale(size * from);
         object.SetActive(true);
     });
 }
@@ -64,7 +71,8 @@ Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
     _metaCardUI->Init(card);
     _ground->_color = _needs->metaConfig.TypeIcons.at(card->Config.Type).reveal;
     _cardName->SetTerm(card->Config._title);
-    _profit->SetText(_needs->texts.Get("IdeaBrings", fmt::format("{}", card->BuffValue())));
+    _profit->SetText(_needs->texts.Get(
+        "IdeaEarns", DoubleConverter::ToPrettyString(GetIdeaIncomePerHour(_needs->mIncome, card->BuffValue()))));
     _labelTMP->SetTerm(isNew ? "New!" : "Duplicate");
     ShowCopies(*card, std::max(card->Duplicates() - 1, 0));
 
@@ -82,7 +90,8 @@ Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
         .CallAt(0.8, [this] { _particles->Play(); })
         .Insert(0.7, PopUp(tweens, *_rays, 0.4f, Vec3(1), 0.5))
         .Insert(0.95, PopUp(tweens, *_newLabel, 0.3f, Vec3(1), 0.35))
-        .Insert(1, FadeTo(tweens, *_words, 1, 0.3));
+        .Insert(0.95, PopUp(tweens, _cardName->Owner(), 0.5f, Vec3(1), 0.3))
+        .Insert(1, FadeTo(tweens, *_twinkles, 1, 0.3));
     if (!isNew)
         sequence.Insert(0.95, SlideUnder()).Insert(1.1, ShowCardDescription()).CallAt(1.6, [this] {
             ShowCopies(*_card, _card->Duplicates());
@@ -96,6 +105,7 @@ Tween MetaLootUICard::ShowCardDescription() {
     const Sequence sequence = tweens.InOrder();
     sequence.Append(tweens.Scale(_source->Owner(), Vec3(0), 0.25).With(Ease::InBack))
         .Call([this] { _source->Owner().SetActive(false); })
-        .Append(PopUp(tweens, *_copies, 0.5f, Vec3(1), 0.3));
+        .Append(PopUp(tweens, *_uses, 0.5f, Vec3(1), 0.3));
+    if (!IsFirst()) sequence.Append(PopUp(tweens, *_copies, 0.5f, Vec3(1), 0.3));
     return sequence.On(*this);
 }

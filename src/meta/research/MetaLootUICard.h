@@ -9,6 +9,7 @@
 class CanvasGroup;
 class Image;
 class Label;
+class MIncome;
 class MetaCardUI;
 class Panel;
 class Rect;
@@ -24,8 +25,10 @@ public:
     Ref<Rect> _source; // it comes from there
     Ref<Object> _rays;
     Ref<Label> _cardName, _profit;
-    Ref<CanvasGroup> _words; // its name, and what it brings
-    Ref<Object> _newLabel, _copies;
+    Ref<Object> _newLabel;
+    Ref<Object> _uses; // what it is good for
+    Ref<CanvasGroup> _twinkles;
+    Ref<Object> _copies; // on the way to the next star
     Ref<Label> _labelTMP, _copiesText;
     Ref<Panel> _barFilling;
     Ref<Object> _canUpgrade; // the copies are enough for a star
@@ -41,6 +44,7 @@ public:
 
 private:
     void Clear();
+    bool IsFirst() const; // copies mean nothing yet to who has no other
     Tween ComeOut(Rect& card, double seconds) const;
     Tween SlideUnder() const;
     void ShowCopies(const MetaCard& card, int copies) const;
@@ -48,6 +52,8 @@ private:
     friend Container;
     struct Needs {
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
+        const MIncome& mIncome;
         Texts& texts;
         Tweens& tweens;
     };
@@ -59,5 +65,5 @@ private:
     Vec3 _size{1};
 };
 BOOST_DESCRIBE_STRUCT(MetaLootUICard, (),
-                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _words, _newLabel, _copies, _labelTMP,
-                       _copiesText, _barFilling, _canUpgrade, _particles, _splash, _flare, _copy))
+                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _newLabel, _uses, _twinkles, _copies,
+                       _labelTMP, _copiesText, _barFilling, _canUpgrade, _particles, _splash, _flare, _copy))

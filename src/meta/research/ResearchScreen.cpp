@@ -37,6 +37,7 @@ void ResearchScreen::SubscribeEvents() {
 Task<> ResearchScreen::TellWhenNext() {
     const ResearchAttemptController& attempts = _needs->researchAttemptController;
     for (;; co_await UnscaledSeconds{0.2}) {
+        _timerLabel->Owner().SetActive(!isTutorialMode);
         const bool isFree = attempts.LeftAttempts().Get() > 0;
         _timerLabel->SetText(
             isFree ? _needs->texts.Get("Daily free researches: {0}", attempts.LeftAttempts().Get())

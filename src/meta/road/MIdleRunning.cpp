@@ -213,5 +213,6 @@ void MIdleRunning::Dispose() {
     _accelerator.reset();
     _screen->Close();
     Owner().SetActive(false);
-    _needs->idleCurrencyController.EnableAutoMode();
 }
+
+void MIdleRunning::Disable() { _needs->idleCurrencyController.EnableAutoMode(); }

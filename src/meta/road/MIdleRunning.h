@@ -28,6 +28,7 @@ public:
 
     void OnAwake() override;
     void Update() override;
+    void Disable() override; // also when the street goes in the middle of a run
     void Dispose() override;
 
     IdleRunningCharacter& Character() const { return *_character; }

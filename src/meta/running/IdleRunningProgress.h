@@ -37,6 +37,7 @@ public:
     const Reactive<int>& CurrentLevel() const { return _savedData.Level; }
     const Reactive<int>& Stage() const { return _savedData.Stage; }
     const Reactive<int>& SubStage() const { return _savedData.SubStage; }
+    bool HasBegun() const { return Stage().Get() > 0 || SubStage().Get() > 0; } // this run
     const Reactive<int>& AllStage() const { return _savedData.AllStage; }
     const Reactive<int>& AllSubStage() const { return _savedData.AllSubStage; }
     const Reactive<bool>& IsLevelCompleted() const { return _savedData.IsLevelCompleted; }

@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/particles/ParticleSystem.h"
 
 static const PictureKind<GivesWay> givesWayKind;
 
@@ -24,6 +25,7 @@ void GivesWay::Show(double time) {
     Vec3 push(0);
     for (const Figure* swimmer : In().All<Figure>()) push += PushFrom(*swimmer, here);
     if (push == Vec3(0) && _aside == Vec3(0)) return;
+    if (push != Vec3(0)) SpreadRing(time);
 
     _aside = (_aside + push * std::min(Quickness * passed, 1.f)) * std::exp(-Return * passed);
     float far = glm::length(_aside);
@@ -35,6 +37,14 @@ void GivesWay::Show(double time) {
     Owner().SetLocalRotation(
         far < Back ? _turned
                    : glm::angleAxis(glm::radians(Tilt * std::min(2 * far, 1.f)), glm::normalize(axis)) * _turned);
+}
+
+void GivesWay::SpreadRing(double time) {
+    static constexpr double Often = 0.45;      // seconds
+    static constexpr Vec3 OnWater(0, 0.2f, 0); // units: not in it
+    if (!_rings || time < _nextRing) return;
+    _nextRing = time + Often;
+    _rings->ThrowOne(time, Owner().Position() + OnWater, Quat(1, 0, 0, 0));
 }
 
 Vec3 GivesWay::PushFrom(const Figure& swimmer, Vec3 here) const {

@@ -6,21 +6,24 @@
 #include "engine/scene/Math.h"
 
 class Figure;
+class ParticleSystem;
 
 // What floats is pushed aside by people who swim by, tilts, and drifts back behind them.
 class GivesWay : public Component, public ShownMotion {
 public:
-    float _room = 1.1f;     // units from its middle to theirs
-    float _farthest = 1.2f; // units aside
+    float _room = 1.1f;         // units from its middle to theirs
+    float _farthest = 1.2f;     // units aside
+    Ref<ParticleSystem> _rings; // spread from it while it is pushed
 
     void Wake() override;
     void Show(double time) override;
 
 private:
     Vec3 PushFrom(const Figure& swimmer, Vec3 here) const;
+    void SpreadRing(double time);
 
     Vec3 _place{0}, _aside{0}; // at rest, among what is around it; in the world
     Quat _turned{1, 0, 0, 0};  // at rest
-    double _last = 0;
+    double _last = 0, _nextRing = 0;
 };
-BOOST_DESCRIBE_STRUCT(GivesWay, (), (_room, _farthest))
+BOOST_DESCRIBE_STRUCT(GivesWay, (), (_room, _farthest, _rings))

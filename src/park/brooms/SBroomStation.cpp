@@ -1,5 +1,7 @@
 #include "park/brooms/SBroomStation.h"
 
+#include <algorithm>
+
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/BezierPath.h"
@@ -105,6 +107,15 @@ Task<> SBroomStation::ProcessVisitor(VisitorInfo* visitor, BroomStationInfo* inf
     character.Animator->SetWalk();
 }
 
+// Riders lean into each bend.
+static Quat LeaningInto(const BezierPath& path, float distance) {
+    static constexpr float Ahead = 1.5f, Most = 0.27f; // units; of upright, which is 15 degrees
+    const Vec3 way = path.AtDistance(distance).direction;
+    const Vec3 bend = path.AtDistance(std::min(distance + Ahead, path.Length())).direction - way;
+    const Vec3 lean(bend.x, 0, bend.z);
+    return LookingAlong(way, Vec3(0, 1, 0) + lean * std::min(1.f, Most / std::max(glm::length(lean), 0.01f)));
+}
+
 Task<> SBroomStation::Fly(Object* rider, BroomStationInfo* info) {
     static constexpr float Following = 0.3f; // of the way that is left, each frame
     const BezierPath& path = *info->FlyPath;
@@ -115,7 +126,7 @@ Task<> SBroomStation::Fly(Object* rider, BroomStationInfo* info) {
         distance += _needs->clock.DeltaTime() * speed;
         const PathPose pose = path.AtDistance(distance);
         rider->SetPosition(glm::mix(rider->Position(), pose.point, Following));
-        rider->SetRotation(glm::slerp(rider->Rotation(), LookingAlong(pose.direction), Following));
+        rider->SetRotation(glm::slerp(rider->Rotation(), LeaningInto(path, distance), Following));
     }
 }
 

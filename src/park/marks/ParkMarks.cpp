@@ -20,6 +20,7 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/RunningLevel.h"
 #include "park/marks/CarriedIncome.h"
+#include "park/speech/DialogueBubble.h"
 #include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "ui/base/MUI.h"
@@ -70,6 +71,10 @@ struct ParkMarks::Box {
     Box At(Vec2 place, float scale) const { return {place + low * scale, place + high * scale}; }
     bool Meets(const Box& o) const {
         return low.x < o.high.x && high.x > o.low.x && low.y < o.high.y && high.y > o.low.y;
+    }
+    float DepthIn(const Box& o) const { // up to there it reaches into the other; below 0: not at all
+        const Vec2 depth = glm::min(high - o.low, o.high - low);
+        return std::min(depth.x, depth.y);
     }
 };
 
@@ -123,12 +128,31 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
     DrawIncomes(brush);
-    DrawWishes(brush);
+    const std::vector<Box> spoken = Spoken();
+    DrawWishes(brush, spoken);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
             DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), static_cast<float>(part));
     std::vector<Box> newer;
-    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, newer);
+    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, spoken, newer);
+}
+
+std::vector<ParkMarks::Box> ParkMarks::Spoken() const {
+    std::vector<Box> spoken;
+    for (const DialogueBubble* bubble : In().All<DialogueBubble>()) {
+        if (!bubble->_root->Owner().IsActive()) continue; // its speaker is out of sight
+        const auto corners = bubble->_root->Corners();
+        spoken.push_back({Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))});
+    }
+    return spoken;
+}
+
+// What somebody says is read alone: as its bubble grows, words and wishes make way. 1: nothing is said there.
+float ParkMarks::Quiet(const Box& at, const std::vector<Box>& spoken) {
+    static constexpr float Gone = 36; // units inside a bubble
+    float quiet = 1;
+    for (const Box& bubble : spoken) quiet = std::min(quiet, 1 - at.DepthIn(bubble) / Gone);
+    return std::max(quiet, 0.f);
 }
 
 void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
@@ -151,7 +175,7 @@ void ParkMarks::DrawIncomes(const Brush& brush) const {
 }
 
 // Who stand together and want the same share a bubble.
-void ParkMarks::DrawWishes(const Brush& brush) const {
+void ParkMarks::DrawWishes(const Brush& brush, const std::vector<Box>& spoken) const {
     std::vector<const SpeechBubble*> shown;
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
         if (bubble->Size() == 0) continue;
@@ -165,12 +189,14 @@ void ParkMarks::DrawWishes(const Brush& brush) const {
         });
         if (isShared) continue;
         if (bubble->IsShown()) shown.push_back(bubble); // else it only shrinks away
-        DrawWish(brush, *bubble, brush.PlaceOf(place));
+        DrawWish(brush, *bubble, brush.PlaceOf(place), spoken);
     }
 }
 
-void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
-    const float size = WishSize * bubble.Size() * brush.scale;
+void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip,
+                         const std::vector<Box>& spoken) const {
+    const float whole = WishSize * bubble.Size() * brush.scale;
+    const float size = whole * Quiet({tip - Vec2(whole / 2, 0), tip + whole * Vec2(0.5f, 1.2f)}, spoken);
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
@@ -202,7 +228,8 @@ static float Grown(float part) { // out of a point at first
     return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
 }
 
-void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const {
+void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, const std::vector<Box>& spoken,
+                         std::vector<Box>& newer) const {
     const auto part = static_cast<float>((_needs->clock.GameTime() - mark.began) / ShownFor);
     if (part >= 1) return;
     const float grown = brush.scale * Grown(part);
@@ -215,8 +242,12 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>&
             DrawMoney(brush, *money, amount, *at, size * grown, fade);
     } else if (const auto* word = std::get_if<Word>(&mark.what)) {
         const std::string text = _needs->texts.Get(word->term);
-        if (const auto at = FreePlace(brush, word->place, part, Box::Of(text, _textSize), newer))
-            brush.Text(text, *at, _textSize * grown, _wordColor * fade, _wordRim * fade);
+        const Box box = Box::Of(text, _textSize);
+        const auto at = FreePlace(brush, word->place, part, box, newer);
+        const float quiet = at ? Quiet(box.At(*at, brush.scale), spoken) : 0;
+        if (quiet == 0) return;
+        const Color seen = fade * Color(1, 1, 1, quiet);
+        brush.Text(text, *at, _textSize * grown, _wordColor * seen, _wordRim * seen);
     } else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
         brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
                          Vec2(FaceSize * grown), fade);

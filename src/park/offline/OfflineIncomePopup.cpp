@@ -10,6 +10,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "ui/elements/CountsUp.h"
 
 static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
@@ -27,14 +28,16 @@ void OfflineIncomePopup::OnOpened() {
 
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
-    _moneyText->SetText(Dollars(_money));
+    _moneyCounter->WriteBy([this](double money) { _moneyText->SetText(Dollars(money)); });
+    _moneyCounter->Set(_money);
     _collectText->SetText(_needs->texts.Get("OfflineCollect", Dollars(_money)));
     _getExtraButton->SetAmount(DoubleConverter::ToPrettyStringBeside(_money, _money * 2));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
     const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();
-    _limitText->SetText(couldBeMore ? _needs->texts.Get("OfflineLimitGrows", FormatTimeBig(data.MaxTime), data.NextMaxTime)
-                                    : _needs->texts.Get("OfflineLimit", FormatTimeBig(data.MaxTime)));
+    _limitText->SetText(couldBeMore
+                            ? _needs->texts.Get("OfflineLimitGrows", FormatTimeBig(data.MaxTime), data.NextMaxTime)
+                            : _needs->texts.Get("OfflineLimit", FormatTimeBig(data.MaxTime)));
 }
 
 void OfflineIncomePopup::SetUsable(bool on) {

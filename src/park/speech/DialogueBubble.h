@@ -29,6 +29,8 @@ struct Dialogue {
 // Holds what a character says over its head. It stays as large on the screen however near the park is.
 class DialogueBubble : public PooledBehaviour {
 public:
+    using ListedAs = DialogueBubble;
+
     Rect* _root = nullptr; // the bubble; the tip of its tail is where this object is
     Label* _text = nullptr;
     Rect* _tail = nullptr;

@@ -11,11 +11,14 @@
 
 static const ServiceKind<DialogueBubbleController> dialogueBubbleControllerKind;
 
+static bool IsExplaining(DialogueBubbleType type) {
+    return type == DialogueBubbleType::Tutorial || type == DialogueBubbleType::Assistant;
+}
+
 bool DialogueBubbleController::CanShowBubble(DialogueBubbleType type) const {
     return type != DialogueBubbleType::RandomDialogue ||
            std::none_of(_currentBubbles.begin(), _currentBubbles.end(), [](const Ref<DialogueBubble>& shown) {
-               return shown && !shown->IsHiding() &&
-                      (shown->Type() == DialogueBubbleType::Tutorial || shown->Type() == DialogueBubbleType::Assistant);
+               return shown && !shown->IsHiding() && IsExplaining(shown->Type());
            });
 }
 
@@ -26,6 +29,9 @@ Ref<DialogueBubble> DialogueBubbleController::GetDialogue(DialogueInfo& speaker,
     ReturnDialogue(before);
 
     std::erase_if(_currentBubbles, [](const Ref<DialogueBubble>& shown) { return !shown; });
+    if (IsExplaining(dialogue.type))
+        for (const Ref<DialogueBubble>& shown : _currentBubbles)
+            if (shown->Type() == DialogueBubbleType::RandomDialogue) ReturnDialogue(shown);
     DialogueBubble& bubble = _needs->mPool.Get(_bubble, {.parent = &_needs->mUI.OverPark().Owner()});
     bubble.Show(dialogue, *speaker.DialoguePoint);
     _currentBubbles.emplace_back(bubble);

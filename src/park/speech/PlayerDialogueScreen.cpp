@@ -19,11 +19,11 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _speech = std::move(speech);
     const float side = _speech.standsLeft ? -1.f : 1.f;
     _characterRoot->SetAnchoredPosition({side * std::abs(_characterRoot->AnchoredPosition().x), 0});
-    Rect& beside = *_tapToContinueLabel->Owner().Find<Rect>();
-    beside.SetAnchoredPosition({-side * std::abs(beside.AnchoredPosition().x), beside.AnchoredPosition().y});
+    for (Rect* beside : {_bubbleRect.Get(), _tapToContinueLabel->Owner().Find<Rect>()})
+        beside->SetAnchoredPosition({-side * std::abs(beside->AnchoredPosition().x), beside->AnchoredPosition().y});
     _characterRoot->Owner().SetLocalScale(Vec3(0));
     _bubbleRect->Owner().SetLocalScale(Vec3(0));
-    _regularFader->_alpha = _specialFader->_alpha = 1;
+    _regularFader->_alpha = _specialFader->_alpha = 0;
     _tapToContinueLabel->_tint.a = 0; // until somebody has spoken
     _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
@@ -33,6 +33,8 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
         park.Get<MUI>().GetUIPositionCentred(park.Get<MCamera>().WorldCamera(), _speech.shows->Position());
     _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
 }
+
+CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }
 
 void PlayerDialogueScreen::OnOpened() {
     Window::OnOpened();
@@ -49,7 +51,10 @@ void PlayerDialogueScreen::FadeIn() {
     Moving()
         .InOrder()
         .Pause(static_cast<double>(_speech.appearDelay))
-        .Call([this] { _mainRoot->SetActive(true); })
+        .Call([this] {
+            _mainRoot->SetActive(true);
+            FadeTo(Moving(), Fader(), 1, 0.2).With(Ease::Linear);
+        })
         .Pause(0.2)
         .Append(Moving().Scale(_bubbleRect->Owner(), Vec3(1), 0.2).With(Ease::OutBack)) // the words begin at once
         .Call([this] {
@@ -94,14 +99,13 @@ Tween PlayerDialogueScreen::FadeOut() {
             object.SetLocalScale(Vec3(0));
         });
     };
-    CanvasGroup& fader = *(_speech.shows ? _specialFader : _regularFader);
     return Moving()
         .InOrder()
         .Append(shrink(_characterRoot->Owner(), 0.2, Ease::InQuad))
         .Pause(0.05)
         .Append(shrink(_bubbleRect->Owner(), 0.15, Ease::InOutSine))
         .Pause(0.05)
-        .Append(FadeTo(Moving(), fader, 0, 0.1).With(Ease::Linear))
+        .Append(FadeTo(Moving(), Fader(), 0, 0.1).With(Ease::Linear))
         .Join(FadeTo(Moving(), *_tapToContinueLabel, 0, 0.1).With(Ease::Linear))
         .While(WhileActive());
 }

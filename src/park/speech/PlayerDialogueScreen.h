@@ -14,7 +14,7 @@ class Rect;
 class PlayerDialogueScreen : public Window {
 public:
     Ref<Button> _clickedBack;       // the whole screen
-    Ref<CanvasGroup> _regularFader; // darkens all that is behind,
+    Ref<CanvasGroup> _regularFader; // comes with the words, and darkens all that is behind,
     Ref<CanvasGroup> _specialFader; // or all but a strip across the screen
     Ref<Object> _mainRoot;          // comes after the delay
     Ref<Rect> _characterRoot, _bubbleRect;
@@ -42,6 +42,7 @@ protected:
     Tween FadeOut() override;
 
 private:
+    CanvasGroup& Fader() const;
     void OnClicked();
     void PrintNextDialogue();
 

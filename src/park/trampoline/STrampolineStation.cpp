@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -11,6 +12,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
+#include "park/walking/PathMovementModule.h"
 
 static const ContentKind<TrampolineStationInfo> trampolineStationInfoKind;
 static const ContentKind<STrampolineStation> sTrampolineStationKind;
@@ -27,9 +29,16 @@ static float JumpSpeed(const SlideStationInfo& slide) {
 
 void STrampolineStation::OnInfoRegistered(TrampolineStationInfo& trampoline) {
     const SlideStationInfo& slide = *trampoline.SlideStationInfo;
-    trampoline.LifetimeDisposables.Add(slide.StationInfo->VisitorServed.Subscribe([&slide](VisitorInfo* visitor) {
-        CharacterAnimator& animator = *visitor->CharacterInfo->Animator;
-        animator.SetFloatValue("TrampolineSpeed", JumpSpeed(slide));
-        animator.SetTrampoline();
-    }));
+    trampoline.LifetimeDisposables.Add(
+        slide.StationInfo->VisitorServed.Subscribe([&slide, &trampoline](VisitorInfo* visitor) {
+            const float speed = JumpSpeed(slide);
+            CharacterAnimator& animator = *visitor->CharacterInfo->Animator;
+            animator.SetFloatValue("TrampolineSpeed", speed);
+            animator.SetTrampoline();
+            if (!trampoline.Mat) return;
+            trampoline.Mat->Set("Speed", speed);
+            trampoline.Mat->SetTrigger("Jumped");
+            visitor->LifetimeDisposables.Add(visitor->PathMovementModule->SlideCompleted.SubscribeOnce(
+                [&trampoline] { trampoline.Mat->SetTrigger("Still"); }));
+        }));
 }

@@ -6,7 +6,9 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/world/navigation/NavMesh.h"
+#include "park/characters/CharacterAnimator.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
 static const ContentKind<SBodyLanguage> sBodyLanguageKind;
@@ -16,7 +18,11 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
     WhileBothLast(person, person.WalkableComponent->Hops.Subscribe([this, &person] {
         BodyOf(person).hop.Begin(person.Owner().Position(), _needs->clock.GameTime());
     }));
-    if (person.Owner().Find<VisitorInfo>()) return;
+    if (const auto* guest = person.Owner().Find<VisitorInfo>()) {
+        WhileBothLast(person, guest->HappySlideEmojiInfo->ShowSadEmoji.Subscribe(
+                                  [&person] { person.Animator->SetTrigger("Shrug"); }));
+        return;
+    }
     WhileBothLast(person, person.OnServingFinished.Subscribe([this, &person](const StationInfo*) {
         BodyOf(person).nodsFrom = _needs->clock.GameTime();
     }));
@@ -27,6 +33,7 @@ SBodyLanguage::Body& SBodyLanguage::BodyOf(const CharacterInfo& person) {
     if (!body.parts.empty()) return body;
     static constexpr double GoldenRatio = 0.618034; // whoever comes next differs most from who came last
     body.own = std::fmod(static_cast<double>(_bodies.size()) * GoldenRatio, 1.);
+    person.Animator->_referenceWalkSpeed *= 0.92f + 0.16f * static_cast<float>(body.own); // steps of its own
     for (const char* name :
          {"Body", "Head", "ProgressBar", "SpeechBubble", "TubeOnBody", "Trail", "FirstTube", "SecondTube"})
         if (Object* part = person.Owner().FindPath(name)) body.parts.push_back({part, part->LocalPosition()});
@@ -36,6 +43,7 @@ SBodyLanguage::Body& SBodyLanguage::BodyOf(const CharacterInfo& person) {
 void SBodyLanguage::Show(double time) {
     static constexpr double Unseen = 0.5;          // seconds without a picture: what began meanwhile isn't shown
     static constexpr float LongestStep = 1.f / 20; // seconds
+    static constexpr double Turning = 12;          // a second: how quickly somebody looks elsewhere
     const double passed = std::max(time - std::exchange(_last, time), 0.);
     FindLines();
     _onGround.clear();
@@ -43,7 +51,8 @@ void SBodyLanguage::Show(double time) {
     for (auto left = static_cast<float>(std::min(passed, Unseen)); left > 0; left -= LongestStep)
         _elbowRoom.MakeRoom(_onGround, std::min(left, LongestStep));
     for (ElbowRoom::Person* person : _onGround) KeepOnGround(*person);
-    for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyOf(*person), time);
+    const auto soft = static_cast<float>(1 - std::exp(-Turning * std::min(passed, Unseen)));
+    for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyOf(*person), time, soft);
 }
 
 void SBodyLanguage::FindLines() {
@@ -65,6 +74,9 @@ void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, b
         return;
     }
     if (stood != body.stands && wasSeen) body.leansFrom = time;
+    const bool waited = std::exchange(body.waitsForWork, body.stands && person.State.Get() == CharacterState::Sleeping);
+    if (waited && !body.stands && person.State.Get() == CharacterState::Walking && wasSeen)
+        body.hop.Begin(before, time); // off to work
     body.room.way = body.stands ? Vec3(0) : ForwardOf(person.Owner().Rotation()) * walker->_speed;
     body.room.makesRoom = person.State.Get() != CharacterState::Processing;
     if (stood && !body.stands && body.inLine >= 0 && wasSeen &&
@@ -100,13 +112,17 @@ static float Leaning(double seconds, bool stands) {
     return part < 0 || part > 1 ? 0 : (stands ? -5 : 8) * static_cast<float>(4 * part * (1 - part));
 }
 
+// Who waits for work stands at ease, and neighbours turn to each other; degrees.
+static float Chatting(double own) { return static_cast<float>(own < 0.5 ? 14 + 24 * own : 14 - 40 * own); }
+
 static float Nodding(double seconds) {
     const double part = seconds / 0.25;
     return part < 0 || part > 1 ? 0 : 12 * static_cast<float>(4 * part * (1 - part));
 }
 
-void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time) const {
+void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, float soft) const {
     if (body.parts.empty()) return;
+    static constexpr float Still = 0.1f; // degrees
     const Hop::Look hop = body.hop.At(time, body.room.place);
     const Vec3 shift = glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift);
     for (const Part& part : body.parts)
@@ -116,7 +132,11 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time) c
     const bool waits = body.stands && body.inLine >= 0 && person.State.Get() == CharacterState::Idle;
     const float lean =
         body.isOnGround ? Leaning(time - body.leansFrom, body.stands) + Nodding(time - body.nodsFrom) : 0;
-    const Quat turned = Turned({lean, waits ? LookingAbout(time, body.own) : 0, 0});
+    float looks = waits ? LookingAbout(time, body.own) : 0;
+    if (body.waitsForWork) looks = Chatting(body.own) + 0.6f * LookingAbout(time, body.own);
+    body.looks += (looks - body.looks) * soft;
+    if (std::abs(body.looks - looks) < Still) body.looks = looks;
+    const Quat turned = Turned({lean, body.looks, 0});
     const float wide = 1 / std::sqrt(hop.tall); // what gets lower gets wider
     const Vec3 size(wide, hop.tall, wide);
     Object& it = *body.parts.front().it;

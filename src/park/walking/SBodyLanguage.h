@@ -12,7 +12,8 @@
 class Navigation;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
-// hop onto seats and up the line, look about while they wait, lean into their first step, and nod to whom they served.
+// hop onto seats and up the line, look about while they wait, lean into their first step, nod to whom they served, and
+// shrug when a line is full.
 class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
@@ -32,6 +33,8 @@ private:
         ElbowRoom::Person room;
         Hop hop;
         bool stands = false, isOnGround = false;
+        bool waitsForWork = false;
+        float looks = 0;      // degrees to a side
         int inLine = -1;      // 0: the next one
         double own = 0;       // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0; // when it last began to walk, or stopped
@@ -43,7 +46,7 @@ private:
     void FindLines();
     void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
     void KeepOnGround(ElbowRoom::Person& person) const;
-    void Pose(const CharacterInfo& person, Body& body, double time) const;
+    void Pose(const CharacterInfo& person, Body& body, double time, float soft) const;
 
     friend Container;
     struct Needs {

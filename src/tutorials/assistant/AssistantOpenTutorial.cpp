@@ -1,7 +1,5 @@
 #include "tutorials/assistant/AssistantOpenTutorial.h"
 
-#include <algorithm>
-
 #include "assistant/SAssistant.h"
 #include "assistant/visits/AssistantKeys.h"
 #include "assistant/window/AssistantButton.h"
@@ -14,18 +12,15 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
-#include "park/buildings/BuildingComponent.h"
 #include "park/employees/AssistantInfo.h"
-#include "park/levels/Level.h"
-#include "park/levels/LevelProgression.h"
-#include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
-#include "park/stations/BuildingInfo.h"
 #include "saves/PrefsManager.h"
+#include "tutorials/NewestZone.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
+#include "tutorials/street/ReceivingMetaCardTutorial.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
@@ -33,6 +28,9 @@
 #include "view/camera/QuestCameraMover.h"
 
 static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
+
+// Where the camera looks, in metres behind him: there is room above him for what brings him, then below him for words.
+static constexpr float ToShower = 4.6f, ToWords = -3;
 
 AssistantOpenTutorial::AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              const MGame& game, const LevelStats& levelStats, const MCamera& camera,
@@ -70,7 +68,7 @@ void AssistantOpenTutorial::Subscribe() {
     }));
     Disposable.Add(First(
         _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Animating; },
-        [this](AssistantState) { LookAtHim(); }));
+        [this](AssistantState) { LookAtHim(ToShower); }));
     Disposable.Add(First(
         _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Available; },
         [this, &scene](AssistantState) { scene.tasks.Start("greet the assistant", scene.life.Token(), Greet()); }));
@@ -79,28 +77,20 @@ void AssistantOpenTutorial::Subscribe() {
 // Not on the heels of another lesson, of a new zone or of whatever else took the screen.
 Task<> AssistantOpenTutorial::LetHimCome() {
     static constexpr double Apart = 120; // seconds
-    const Clock& clock = _mainTutorial.In().tasks.Time();
+    Scene& park = _mainTutorial.In();
+    const Clock& clock = park.tasks.Time();
     double lastNews = clock.GameTime() - Apart;
     Subscriptions watching;
     watching.Add(_queuedEventsController.GlobalEventEnded.Subscribe([&] { lastNews = clock.GameTime(); }));
-    const auto isTried = [&] { return IsNewZoneTried() && clock.GameTime() - lastNews >= Apart; };
+    const auto isTried = [&] {
+        return IsNewestZoneTried(_game, _levelStats) && !ReceivingMetaCardTutorial::IsDue(park) &&
+               clock.GameTime() - lastNews >= Apart;
+    };
     do {
         co_await Until{isTried};
         co_await _mainTutorial.GoodMoment();
     } while (!isTried());
     _assistant.IsHeldBack.Set(false);
-}
-
-// Something was built there.
-bool AssistantOpenTutorial::IsNewZoneTried() const {
-    const LevelProgression* progression = _game.LevelNow().LevelProgression();
-    if (!progression || progression->_buildingUnlockDatas.empty()) return true;
-    const auto& zones = progression->_buildingUnlockDatas;
-    const auto newest = std::min(static_cast<std::size_t>(std::max(_levelStats.StarsLevel.Get(), 0)), zones.size() - 1);
-    const auto& buildings = zones[newest].LevelProgressionBuildingInfos;
-    return buildings.empty() || std::ranges::any_of(buildings, [](const auto& building) {
-               return building->BuildingInfo->BuildingComponent->CurrentLvl() > 0;
-           });
 }
 
 Task<> AssistantOpenTutorial::Greet() {
@@ -122,19 +112,17 @@ void AssistantOpenTutorial::StartTutorial() {
         Teach();
 }
 
-// Wherever in the park the player is. What is said about him stands below him.
-void AssistantOpenTutorial::LookAtHim() const {
-    static constexpr float Near = 0.1f; // of what the camera can see
-    static constexpr Vec3 Below(0, 0, -7.5f);
+// From as near as can be, wherever in the park the player is.
+void AssistantOpenTutorial::LookAtHim(float behind) const {
     if (!_mainTutorial.CanOpenFader()) return;
     _ui.GetWindow<GameScreen>().CloseTray();
-    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Below, Near});
+    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Vec3(0, 0, behind), 0});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {
     static constexpr double GetsThere = 1.2; // seconds
     co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
-    LookAtHim();
+    LookAtHim(ToWords);
     co_await Seconds{GetsThere};
     const Ref<Object> him = _assistant.Assistant()->FadeTarget;
     _dialogue.Initialize({.texts = {_texts.Get("assistant_tutorial_0"), _texts.Get("assistant_tutorial_0_1")},
@@ -165,11 +153,12 @@ void AssistantOpenTutorial::Teach() {
 Task<> AssistantOpenTutorial::LeadToTheBest() {
     static constexpr double Opens = 0.5, CardComes = 1.1; // seconds
     co_await Seconds{Opens};
+    const bool canBeAsked = _assistant.CurrentState().Get() == AssistantState::Available; // else he was already
+    if (canBeAsked) _popup.SetTutorialButtonsInteractable(false);
     _queuedEventsController.Mediator.AddToExceptions<AssistantPopup>(1);
     _ui.ShowWindowByFade<AssistantPopup>();
     Disposable.Add(_popup.Closed1.SubscribeOnce([this] { OnPopupClosed(); }));
-    if (_assistant.CurrentState().Get() != AssistantState::Available) co_return; // he was asked already
-    _popup.SetTutorialButtonsInteractable(false);
+    if (!canBeAsked) co_return;
     co_await Seconds{Opens};
     for (const char* term : {"assistant_tutorial_1", "assistant_tutorial_2"}) {
         const AssistantInvitePlate& plate = _popup.CurrentPlate();
@@ -185,8 +174,8 @@ Task<> AssistantOpenTutorial::LeadToTheBest() {
 
 void AssistantOpenTutorial::PointAt(Button& button, const char* term) {
     _popup.ShowHint(_texts.Get(term, _assistant.CurrentPercent()));
-    button.SetInteractable(true);
-    _arrow = _mainTutorial.ShowArrowAt(*button.Owner().Find<Rect>(), _popup);
+    AssistantInvitePlate::Offer(button, true);
+    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), _popup);
 }
 
 void AssistantOpenTutorial::OnPopupClosed() {

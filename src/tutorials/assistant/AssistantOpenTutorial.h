@@ -27,13 +27,12 @@ public:
 
 private:
     Task<> LetHimCome();
-    bool IsNewZoneTried() const;
     Task<> Greet();
     void Begin();
     void StartTutorial() override;
     void Leave() override;
 
-    void LookAtHim() const;
+    void LookAtHim(float behind) const;
     Task<> ShowHim();
     void OnTapped();
     void Teach();

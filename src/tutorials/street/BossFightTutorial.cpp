@@ -20,9 +20,11 @@ Task<> BossFightTutorial::Teach() {
     BossFightScreen& screen = office.Screen();
     co_await Next{office.AnimatedAtStart};
     office.isFightLocked = office.isTransitLocked = true;
+    Object& leave = *screen.Owner().FindPath("Leave");
+    leave.SetActive(false);
     co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f);
     if (screen.FirstBossCard()) {
-        PointAt(*screen.FirstBossCard()->Owner().Find<Rect>(), screen);
+        PointFromBelow(*screen.FirstBossCard()->Owner().Find<Rect>(), screen); // the bar is above it
         screen.Scroll().SetEnabled(false);
         co_await Next{office.UICardSelected};
         Reached(TutorialKey::BossCardClicked);
@@ -31,6 +33,7 @@ Task<> BossFightTutorial::Teach() {
     office.exitsToMenuAfterFight = office.areCardsLocked = true;
     PointAt(*screen.FightButton().Owner().Find<Rect>(), screen);
     co_await Next{screen.FightClicked};
+    leave.SetActive(true);
     Reached(TutorialKey::BossFightClicked);
     HideArrow();
     screen.Scroll().SetEnabled(true);

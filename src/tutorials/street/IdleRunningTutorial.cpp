@@ -26,6 +26,8 @@ Task<> IdleRunningTutorial::Teach() {
     co_await Next{_metaController.Awaken};
     Begin();
     ExitHold hold(City());
+    static constexpr double Looks = 0.7; // seconds: a new place is seen before it is explained
+    co_await Seconds{Looks};
     co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
     MetaMainScreen::SwitchBuildingInteractableTo(City()._bankBuildingData, true);
     PointAt(*City()._bankBuildingData.UIRect, City());
@@ -40,7 +42,8 @@ Task<> IdleRunningTutorial::Teach() {
 Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
     auto& screen = _ui.GetWindow<IdleRunningScreen>();
     IdleRunningAccelerationButton& button = screen.AccelerationButton();
-    screen.canExit = false;
+    Object& leave = *screen.Owner().FindPath("Leave");
+    leave.SetActive(screen.canExit = false);
     Ref<Object> words = LetRunnerSay(running, "IdleRunningMechanicDialogue0");
     PointAt(*button.Owner().Find<Rect>(), screen);
     const IdleRunningSingleLevelConfig& run = _runningConfig.GetLevelConfig(0);
@@ -60,7 +63,7 @@ Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
     }
     co_await Until{[&button] { return button.IsEndingNow.Get(); }};
     co_await Until{[&button] { return !button.IsEndingNow.Get(); }};
-    screen.canExit = true;
+    leave.SetActive(screen.canExit = true);
     co_await ShowAgain(button);
     co_await Next{button.Transited};
     Reached(TutorialKey::BossEnteringClicked);

@@ -14,6 +14,7 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "tutorials/NewestZone.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
 #include "tutorials/steps/MetaTutorialStepsLogger.h"
@@ -43,6 +44,16 @@ ReceivingMetaCardTutorial::ReceivingMetaCardTutorial(TutorialSystem& mainTutoria
       _steps(steps),
       _useMeta(running.UseMeta) {}
 
+static bool HasStars(const LevelStats& levelStats) {
+    return levelStats.StarsLevel.Get() >= MetaButton::StarLevel - 1; // it counts from 0
+}
+
+bool ReceivingMetaCardTutorial::IsDue(Scene& park) {
+    Container& there = park.container;
+    return there.Get<RunningLevel>().UseMeta && HasStars(there.Get<LevelStats>()) &&
+           !there.Get<PrefsManager>().HasKey(PrefKeys::TutorMetaCardEnded);
+}
+
 bool ReceivingMetaCardTutorial::IsNotEnded() const { return _useMeta && !_prefs.HasKey(PrefKeys::TutorMetaCardEnded); }
 
 void ReceivingMetaCardTutorial::Subscribe() {
@@ -51,9 +62,12 @@ void ReceivingMetaCardTutorial::Subscribe() {
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
-    static constexpr int Enough = MetaButton::StarLevel - 1; // it counts from 0
-    co_await Until{[this] { return _game.StarsAmountInitialized.Get() && _levelStats.StarsLevel.Get() >= Enough; }};
-    co_await Frames{4};
+    static constexpr double Enjoyed = 45; // seconds that the new zone has to itself once something stands there
+    co_await Until{[this] {
+        return _game.StarsAmountInitialized.Get() && HasStars(_levelStats) && IsNewestZoneTried(_game, _levelStats);
+    }};
+    co_await Seconds{Enjoyed};
+    co_await _mainTutorial.GoodMoment();
     AddEvent({"ReceivingMetaCardTutorial", 65});
 }
 
@@ -90,6 +104,6 @@ Task<> ReceivingMetaCardTutorial::Teach() {
     }));
     _mainTutorial.WaitAndShow(_metaButton.Owner(), TutorialName::None, [this] {
         _metaButton.LockableButton().ForceUnlock();
-        _arrow = _mainTutorial.ShowArrowAt(*_metaButton.Owner().Find<Rect>(), _gameScreen);
+        _arrow = _mainTutorial.ShowArrowAt(*_metaButton.Owner().Find<Rect>(), _gameScreen, _texts.Get("BesideTheMap"));
     });
 }

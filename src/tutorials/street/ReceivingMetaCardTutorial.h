@@ -9,16 +9,20 @@ class MetaTutorialStepsLogger;
 class ParkMetaCardProvider;
 class PrefsManager;
 class RunningLevel;
+class Scene;
 class Texts;
 struct LevelStats;
 
-// The first idea, which washes up in the park, and the way to where ideas are loved. Until then that way is locked.
+// The first idea, which washes up in the park, and the way to where ideas are loved. Until then that way is locked. It
+// comes when the player has tried the zone that opened with it.
 class ReceivingMetaCardTutorial : public QueuedTutorial {
 public:
     ReceivingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
                               const LevelStats& levelStats, PrefsManager& prefs, Texts& texts,
                               const RunningLevel& running, ParkMetaCardProvider& provider,
                               MetaTutorialStepsLogger& steps);
+
+    static bool IsDue(Scene& park); // other news had better wait
 
     bool IsNotEnded() const override;
     void Subscribe() override;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/buying/BuyButton.h"
+#include "economy/income/IdeaIncome.h"
 #include "economy/upgrades/LevelRecordUnlocker.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
@@ -24,7 +26,7 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
-#include "tutorials/TutorialSystem.h"
+#include "tutorials/park/STutorial.h"
 #include "tutorials/steps/MetaTutorialStepsLogger.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
@@ -35,7 +37,7 @@ static const TutorialKind<UsingMetaCardTutorial> usingMetaCardTutorialKind;
 UsingMetaCardTutorial::UsingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              MGame& game, PrefsManager& prefs, Texts& texts,
                                              const RunningLevel& running, const MetaInventory& inventory,
-                                             MetaTutorialStepsLogger& steps)
+                                             const MIncome& income, MetaTutorialStepsLogger& steps)
     : QueuedTutorial(mainTutorial, queue),
       _ui(ui),
       _gameScreen(ui.GetWindow<GameScreen>()),
@@ -47,6 +49,7 @@ UsingMetaCardTutorial::UsingMetaCardTutorial(TutorialSystem& mainTutorial, Queue
       _prefs(prefs),
       _texts(texts),
       _inventory(inventory),
+      _income(income),
       _steps(steps),
       _useMeta(running.UseMeta) {}
 
@@ -125,6 +128,15 @@ Task<> UsingMetaCardTutorial::TeachThere() {
     co_await Until{[this] { return !_upgrades.IsOpened.Get(); }};
     _steps.Reached(TutorialKey::LevelUpgradeExitClicked);
     _mainTutorial.HideArrow(_arrow);
+    TellProfit();
+}
+
+void UsingMetaCardTutorial::TellProfit() const {
+    static constexpr double ReadingTime = 6; // seconds
+    if (auto* park = dynamic_cast<STutorial*>(&_mainTutorial))
+        park->ShowDialogueBubble(_texts.Get("IdeaAtWork", DoubleConverter::ToPrettyString(GetIdeaIncomePerHour(
+                                                              _income, _inventory.CurrentProfitBuff().Get()))),
+                                 ReadingTime);
 }
 
 LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {
@@ -149,7 +161,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
     co_await Next{choice.FinallyOpened};
     const MetaCardUI& card = *choice.Cards().front();
     choice.LockAllCardsExcept(card);
-    _arrow = _mainTutorial.ShowArrowAt(*card.Owner().Find<Rect>(), _upgrades);
+    _arrow = _mainTutorial.ShowArrowBelow(*card.Owner().Find<Rect>(), _upgrades); // the caption is above it
     co_await Until{[&first] { return first.IsTaken(); }};
     first.isForceLocked = true;
 }

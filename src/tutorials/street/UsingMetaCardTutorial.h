@@ -7,6 +7,7 @@ class LevelRecordUnlocker;
 class LevelUpgradeRecord;
 class LevelUpgradeScreen;
 class MGame;
+class MIncome;
 class MUI;
 class MetaButton;
 class MetaCardsPanel;
@@ -23,7 +24,7 @@ public:
 
     UsingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
                           PrefsManager& prefs, Texts& texts, const RunningLevel& running,
-                          const MetaInventory& inventory, MetaTutorialStepsLogger& steps);
+                          const MetaInventory& inventory, const MIncome& income, MetaTutorialStepsLogger& steps);
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -38,6 +39,7 @@ private:
     Task<> BuyWhatOpened(LevelUpgradeRecord& opened);
     LevelUpgradeRecord* ScrollToLocked() const; // none: none needs power
     void Lock(bool isLocked) const;
+    void TellProfit() const;
 
     MUI& _ui;
     GameScreen& _gameScreen;
@@ -49,6 +51,7 @@ private:
     PrefsManager& _prefs;
     Texts& _texts;
     const MetaInventory& _inventory;
+    const MIncome& _income;
     MetaTutorialStepsLogger& _steps;
     const bool _useMeta;
     CancelSource _lesson;

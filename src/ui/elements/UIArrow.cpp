@@ -63,5 +63,6 @@ void UIArrow::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();
     _hopping.Kill();
     ResetPose();
+    keeps.reset();
     _target = nullptr;
 }

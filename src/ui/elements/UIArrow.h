@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "core/pool/PooledBehaviour.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Math.h"
@@ -13,6 +15,7 @@ class Tweens;
 class UIArrow : public PooledBehaviour {
 public:
     Label* _words = nullptr;           // on a panel of their own over the arrow
+    std::shared_ptr<void> keeps;       // as long as it points
     float _hop = 34, _hopTime = 0.42f; // units up, and the seconds that takes
 
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);

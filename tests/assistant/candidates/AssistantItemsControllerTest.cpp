@@ -1,5 +1,7 @@
 #include "assistant/candidates/AssistantItemsController.h"
 
+#include <set>
+
 #include "assistant/AssistantRules.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "engine/frame/Random.h"
@@ -29,7 +31,7 @@ struct AssistantCandidates : testing::Test, AssistantRules {
     std::vector<std::string> Names() const {
         std::vector<std::string> all;
         for (const AssistantOutfit& outfit : candidates->Outfits()) {
-            all.push_back(outfit.Name);
+            all.push_back(outfit.Name + " as " + outfit.Look.it->name);
             for (const auto& item : outfit.Worn())
                 all.back() += " " + item->SetPartID() + std::to_string(item->Data.Level.Get());
         }
@@ -48,6 +50,9 @@ TEST_F(AssistantCandidates, TheFirstThreeAreChosenTheNextAreDrawnAndEachSoManiet
     ASSERT_EQ(candidates->Outfits().size(), 3u);
     EXPECT_EQ(candidates->Outfits()[2].GetItem(OutfitBodyPart::Head)->SetPartID(), "SharkHead");
     EXPECT_EQ(candidates->GetBestSetIndex(), 2);
+    std::set<std::string> looks;
+    for (const AssistantOutfit& outfit : candidates->Outfits()) looks.insert(outfit.Look.it->name);
+    EXPECT_EQ(looks.size(), 3u) << "no two look alike";
     const auto first = Names();
     Prefs().SetInt("AssistantTutorialSetShown", 0);
     candidates->GenerateAssistantLoots();

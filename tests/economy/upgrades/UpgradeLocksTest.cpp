@@ -2,34 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
-
-#include "app/Game.h"
-#include "app/GrownPark.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
-#include "engine/scene/Scene.h"
-#include "meta/cards/MetaInventory.h"
-#include "park/levels/Level.h"
-#include "saves/PrefsManager.h"
+#include "meta/StreetPark.h"
 
 namespace {
 
-struct UpgradeLocksTest : testing::Test { // with Wharf Street, and one new idea
-    GrownPark park{1, 0};
-
-    UpgradeLocksTest() {
-        std::ofstream(park.game->Profile() / "remote.json") << R"({"use_meta": true})";
-        Get<PrefsManager>().SetInt("PrefMetaChecked", 1);
-        Get<PrefsManager>().SetInt("PrefMetaCheckingResult", 1);
-        Get<MetaInventory>().AddItem(Get<MetaConfig>().Cards().front());
-        park.Start();
-    }
-    template <class T>
-    T& Get() {
-        return park.CurrentLevel().In().container.Get<T>();
-    }
-    MetaCard& Idea() { return **Get<MetaInventory>().Cards().begin(); }
+struct UpgradeLocksTest : StreetPark {
     const BaseLevelUpgrade& Target(std::size_t which) { return *Get<UpgradeLocks>().Targets().at(which); }
 };
 

@@ -1,97 +1,113 @@
 #include "meta/city/MetaController.h"
 
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
+#include <stdlib.h>
 
-#include "app/Game.h"
 #include "app/GrownPark.h"
-#include "app/WindowGuide.h"
-#include "core/stats/GameStats.h"
-#include "core/stats/LevelStats.h"
-#include "engine/scene/Scenes.h"
-#include "engine/widgets/Button.h"
-#include "meta/city/MetaMainScreen.h"
-#include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
-#include "rewards/Reward.h"
-#include "rewards/RewardEvents.h"
-#include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
+#include "core/audio/MAudio.h"
+#include "core/scenes/MSceneLoader.h"
+#include "meta/StreetVisitor.h"
+#include "meta/running/IdleCurrencyController.h"
+#include "meta/street/BossRunningController.h"
+#include "park/offline/OfflineIncomePopup.h"
+#include "support/DriverLeaks.h"
 
 namespace {
 
-struct StreetVisitor { // goes to Wharf Street and back
+struct MetaControllerTest : testing::Test {
     GrownPark park{1, 10};
-    Process& everything = park.game->process;
+    StreetVisitor player{*park.game};
 
-    StreetVisitor() { // once nothing else wants the screen
-        const WindowGuide guide(Home());
-        for (int i = 0; i < 1000 && Home().container.Get<QueuedEventsController>().HasCurrentEvent(); ++i) {
-            guide.GoWhereTheLightIs();
-            guide.Leave();
-            park.Run(0.5);
+    template <class T>
+    T& OfPark() {
+        return player.Home().container.Get<T>();
+    }
+    bool IsHeard(Scene& scene) {
+        const int before = Mix_Playing(-1);
+        scene.container.Get<MAudio>().PlaySound(AudioEvent::BuildingStarUpgrade);
+        return Mix_Playing(-1) > before;
+    }
+    template <class T>
+    bool Opens() {
+        for (int i = 0; i < 20; ++i, player.Pass(0.5)) {
+            if (OfPark<MUI>().GetWindow<T>().IsOpened.Get()) return true;
+            WindowGuide::Leave(OfPark<MUI>());
         }
-    }
-
-    Scene& Home() { return *everything.scenes.Find("Main"); }
-    Scene* Street() { return everything.scenes.Find("Meta"); }
-    GameScreen& HomeScreen() { return Home().container.Get<MUI>().GetWindow<GameScreen>(); }
-    MetaMainScreen& City() { return Street()->container.Get<BaseUI>().GetWindow<MetaMainScreen>(); }
-    double Money() { return Home().container.Get<LevelStats>().Money.Get(); }
-    std::size_t Things() { return Street()->Root().FindAllBelow<Component>().size(); }
-    bool IsQueueHeld() { return Home().container.Get<QueuedEventsController>().IsCurrentEventGlobal(); }
-    int GemsFor(int amount) {
-        auto& stats = everything.container.Get<GameStats>();
-        const int before = stats.HardBalance().Get();
-        GemsReward(amount, GemRewardSource::shop).ApplyImmediate(everything.container.Get<RewardEvents>(), {});
-        return stats.HardBalance().Get() - before;
-    }
-    void Go() {
-        ScreenButton& button = HomeScreen().Button("WharfStreet");
-        button.Owner().SetActive(true);
-        park.Run(0.1); // it gets its place
-        button.Click();
-        button.Click(); // a hasty finger
-        park.Run(1);
-        if (!Street()) throw std::logic_error("nobody came to Wharf Street");
-    }
-    void Return() {
-        City().Exited.Raise(); // whatever a lesson says
-        City().Exited.Raise();
-        park.Run(1);
+        return false;
     }
 };
 
-} // namespace
-
-TEST(MetaController, TheParkEarnsOnUnseenAndAllIsBackAfterwards) {
-    StreetVisitor stays, goes;
-    goes.Go();
-    ASSERT_TRUE(goes.Street() && goes.City().IsOpened.Get());
-    EXPECT_FALSE(goes.HomeScreen().IsOpened.Get());
-    EXPECT_EQ(goes.GemsFor(5), 5);
-    EXPECT_TRUE(goes.IsQueueHeld());
-    goes.park.Run(20);
-    goes.Return();
-    stays.park.Run(22.1);
-    EXPECT_EQ(goes.Money(), stays.Money());
-    EXPECT_TRUE(goes.HomeScreen().IsOpened.Get());
-    EXPECT_FALSE(goes.City().IsOpened.Get());
-    EXPECT_FALSE(goes.IsQueueHeld());
-    EXPECT_EQ(goes.GemsFor(5), 5);
+TEST_F(MetaControllerTest, TheParkEarnsOnUnseenAndAllIsBackAfterwards) {
+    const GrownPark other(1, 10);
+    const StreetVisitor stays(*other.game);
+    player.Go();
+    EXPECT_FALSE(player.HomeScreen().IsOpened.Get());
+    EXPECT_EQ(player.GemsFor(5), 5);
+    EXPECT_TRUE(player.Queue(player.Home()).IsCurrentEventGlobal());
+    player.Pass(20);
+    player.Return();
+    stays.Pass(player.everything.clock.GameTime() - stays.everything.clock.GameTime());
+    EXPECT_EQ(player.Money(), stays.Money());
+    EXPECT_TRUE(player.HomeScreen().IsOpened.Get());
+    EXPECT_FALSE(player.City().IsOpened.Get());
+    EXPECT_FALSE(player.Queue(player.Home()).IsCurrentEventGlobal());
+    EXPECT_EQ(player.GemsFor(5), 5);
 }
 
-TEST(MetaController, ManyVisitsLeaveNothingBehind) {
-    StreetVisitor player;
+TEST_F(MetaControllerTest, TheSecondWayThereLoadsNothing) {
     player.Go();
     const Scene* const street = player.Street();
     player.Return();
-    player.Go();
-    const std::size_t things = player.Things();
-    for (int i = 0; i < 20; ++i) {
-        player.Return();
-        player.Go();
-    }
-    EXPECT_EQ(player.Street(), street) << "loaded once";
-    EXPECT_EQ(player.Things(), things);
-    EXPECT_EQ(player.GemsFor(5), 5);
+    player.SetOff();
+    player.Pass(0.45);
+    EXPECT_TRUE(player.IsThere());
+    EXPECT_EQ(player.Street(), street);
 }
+
+TEST_F(MetaControllerTest, OnlyWhereThePlayerIsSomethingIsHeard) {
+    const DriverLeaks driverLeaks;
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    player.everything.speaker.Open();
+    unsetenv("SDL_AUDIODRIVER");
+    for (int visit = 0; visit < 2; ++visit) {
+        player.Go();
+        EXPECT_TRUE(IsHeard(*player.Street()));
+        EXPECT_FALSE(IsHeard(player.Home()));
+        EXPECT_FALSE(player.Queue(*player.Street()).IsCurrentEventGlobal()) << "its buttons can be used";
+        player.Return();
+        EXPECT_FALSE(IsHeard(*player.Street()));
+        EXPECT_TRUE(IsHeard(player.Home()));
+    }
+}
+
+// A link that was followed begins the park anew, wherever the player is.
+TEST_F(MetaControllerTest, AParkThatBeginsAnewTakesTheStreetAlong) {
+    auto& bucket = player.everything.container.Get<IdleCurrencyController>();
+    player.Go();
+    player.Street()->container.Get<BossRunningController>().GoToIdle();
+    player.Pass(1);
+    ASSERT_FALSE(bucket.IsAutoModeEnabled()) << "coins on the road bring it";
+    OfPark<MSceneLoader>().ReloadActivePark();
+    player.Pass(3);
+    EXPECT_EQ(player.Street(), nullptr);
+    EXPECT_TRUE(bucket.IsAutoModeEnabled());
+    const StreetVisitor again(*park.game);
+    EXPECT_TRUE(again.HomeScreen().IsOpened.Get());
+    again.Go();
+    EXPECT_EQ(again.GemsFor(5), 5);
+}
+
+TEST_F(MetaControllerTest, WhoWasAwayDuringAVisitIsPaidAtHome) {
+    player.Go();
+    park.game->Pause();
+    player.everything.clock.Shift(std::chrono::hours(1));
+    park.game->Resume();
+    player.Pass(3);
+    EXPECT_TRUE(player.City().IsOpened.Get());
+    EXPECT_FALSE(OfPark<MUI>().GetWindow<OfflineIncomePopup>().IsOpened.Get());
+    player.Return();
+    EXPECT_TRUE(Opens<OfflineIncomePopup>());
+}
+
+} // namespace

@@ -59,6 +59,10 @@ TEST_F(MetaCheckerTest, NorWhoIsFarInTheFirst) {
 TEST_F(MetaCheckerTest, WhoComesIntoAnotherParkWithoutABossBeginsAnewThere) {
     EnterPark(0);
     Give(0);
+    Get<GameStats>().InvestCoins.Set(600);
+    EnterPark(0);
+    EXPECT_EQ(Coins(), 600) << "he may well win there";
+    EXPECT_EQ(Repairs(), 0u);
     Get<GameStats>().InvestCoins.Set(7);
     EnterPark(1);
     EXPECT_EQ(Repairs(), 1u);

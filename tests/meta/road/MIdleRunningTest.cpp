@@ -1,14 +1,17 @@
 #include "meta/road/MIdleRunning.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "engine/widgets/Label.h"
 #include "meta/VisitedStreet.h"
 #include "meta/road/track/BaseLevelEnding.h"
 #include "meta/road/track/IdleRunningLevel.h"
+#include "meta/road/window/RewardDashUI.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/IdleCurrencyBalance.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "meta/running/RewardedDashAttemptController.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "support/KilledMoments.h"
@@ -18,6 +21,15 @@ namespace {
 
 struct MIdleRunningTest : VisitedStreet {
     IdleRunningScreen& Screen() { return Window<IdleRunningScreen>(); }
+    std::string Coins() { // wet and dry ones, as the runner will meet them
+        std::map<float, char> road;
+        for (const IdleRunningCurrency* coin : Level().Owner().FindAllBelow<IdleRunningCurrency>())
+            if (coin->IsActive())
+                road[coin->Owner().Position().z] = coin->_type == IdleRunningCurrencyType::Idle ? 'w' : 'd';
+        std::string coins;
+        for (const auto& [z, type] : road) coins += type;
+        return coins;
+    }
     IdleRunningLevel& Level() { return *everything.scenes.Find("Meta")->Root().FindBelow<IdleRunningLevel>(); }
 };
 
@@ -45,8 +57,46 @@ TEST_F(MIdleRunningTest, WhatARunEarnsComesOnceWheneverTheGameIsKilled) {
     EXPECT_GT(Get<GameStats>().InvestCoins.Get(), 3 * stage + 8 * subStage) << "it lay on the road";
 }
 
+TEST_F(MIdleRunningTest, ADashPutsThreeDryCoinsBetweenTwoWetOnes) {
+    park.Run(10);
+    EXPECT_THAT(Coins(), testing::MatchesRegex("www+"));
+    DashButton().Click();
+    EXPECT_THAT(Coins(), testing::MatchesRegex("d*(wddd)+wd*"));
+    park.Run(1);
+    EXPECT_THAT(Coins(), testing::MatchesRegex("d*(wddd)+wd*"));
+}
+
+TEST_F(MIdleRunningTest, ABagBurstsIntoEightCoins) {
+    const double stage = Street().Get<DashBalance>().GetStageReward();
+    const auto& bags = Get<IdleCurrencyController>().AllStageRewards();
+    std::vector<double> coins;
+    const Subscription counting = bags.SubscribeChanges([&, lay = 0.](double lie) mutable {
+        if (lie < lay) coins.push_back(lay - lie);
+        lay = lie;
+    });
+    Dash(3);
+    park.Run(20);
+    ASSERT_EQ(coins.size(), 8u);
+    for (const double coin : coins) EXPECT_NEAR(coin, stage / 8, 1e-9);
+}
+
+TEST_F(MIdleRunningTest, AdsPayWhatMoneyDoesNotFiveTimesADay) {
+    const auto& offer = *Screen().Owner().FindBelow<RewardDashUI>();
+    EXPECT_FALSE(offer._mainBlock->IsActive());
+    Get<LevelStats>().Money.Set(2);
+    EXPECT_TRUE(offer._mainBlock->IsActive());
+    for (int left = 5; left > 0; --left) {
+        EXPECT_FALSE(offer._pause->IsActive());
+        Street().Get<RewardedDashAttemptController>().OnSeen();
+    }
+    EXPECT_TRUE(offer._pause->IsActive());
+    park.Run(1);
+    EXPECT_EQ(offer._timerTMP->Text(), "23h 59m");
+}
+
 TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
     Dash(9);
+    EXPECT_EQ(Screen().AccelerationButton()._buttonLabel->Text(), everything.texts.Get("Enter"));
     EXPECT_FALSE(DashButton().IsUsable()) << "he is on his way";
     park.Run(10);
     EXPECT_TRUE(DashButton().IsUsable());

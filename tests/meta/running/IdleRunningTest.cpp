@@ -2,6 +2,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/prices/IBalanceConfig.h"
+#include "meta/bossfight/BossFight.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/Dashes.h"
 #include "meta/running/IdleCurrencyBalance.h"
@@ -115,6 +116,7 @@ TEST_F(IdleRunningTest, TheRunGoesOnInTheNextPark) {
     EXPECT_EQ(progress.SubStage().Get(), 1);
     EXPECT_EQ(balance.GetAccelerationPrice(progress.AccelerationAmount().Get()), 3);
     EXPECT_NEAR(balance.GetSubStageReward(), 25.53, 0.01);
+    EXPECT_EQ(scene->container.Get<BossFight>().BossStrength(), 630);
     EXPECT_NEAR(Get<IdleCurrencyBalance>().IncomePerSecond().Get(), 0.0854135, 1e-7);
     EXPECT_NE(SavedProgress().find(R"([{"CoreLevelIndex":0,"LastInnerLevelIndex":1,"Stage":1,"SubStage":1}])"),
               std::string::npos);

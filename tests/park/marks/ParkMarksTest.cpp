@@ -5,6 +5,9 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/speech/DialogueBubbleController.h"
+#include "park/speech/DialogueInfo.h"
 #include "support/TestPark.h"
 #include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
@@ -74,6 +77,22 @@ TEST_F(ParkMarksTest, SumsShowBesideButtons) {
         ++buttons;
     }
     EXPECT_GT(buttons, 0);
+}
+
+TEST_F(ParkMarksTest, NobodyCallsOutWhereSomebodySpeaks) {
+    Build({.type = StationType::Reception});
+    Open();
+    DialogueInfo& speaker = *AwaitVisitor().CharacterInfo->DialogueInfo;
+    const auto isCalled = [&] {
+        marks.ShowWord("CheerSuper", speaker.DialoguePoint->Position());
+        Pass(0.5);
+        const bool isSeen = !AreaOf(marks._wordColor).IsEmpty();
+        Pass(ParkMarks::ShownFor);
+        return isSeen;
+    };
+    EXPECT_TRUE(isCalled());
+    scene->container.Get<DialogueBubbleController>().GetDialogue(speaker, {.text = "Best. Day. Ever."});
+    EXPECT_FALSE(isCalled());
 }
 
 } // namespace

@@ -61,6 +61,25 @@ TEST_F(MainScreen, ShowsMoneyAndHowManyTimesAsMuchComesIn) {
     EXPECT_FALSE(badge.IsActive());
 }
 
+TEST_F(MainScreen, MoneyCountsToItsNewAmountForWhoLooks) {
+    Open();
+    const Label& amount = screen._moneyUI->Label();
+    const auto seen = [&] {
+        process->sights.Look();
+        return amount.Text();
+    };
+    stats.Money.Set(100);
+    seen();
+    stats.Money.Set(900);
+    EXPECT_EQ(amount.Text(), "900");
+    Pass(0.1);
+    const int between = std::stoi(seen());
+    EXPECT_GT(between, 100);
+    EXPECT_LT(between, 900);
+    Pass(0.3);
+    EXPECT_EQ(seen(), "900");
+}
+
 TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     Open();
     Pass(0.1);

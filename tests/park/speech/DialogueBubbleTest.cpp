@@ -50,8 +50,10 @@ TEST_F(DialogueBubbleTest, OnlyWhatIsAsImportantInterrupts) {
 }
 
 TEST_F(DialogueBubbleTest, NobodyChatsWhileSomebodyExplains) {
-    EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
+    const Ref<DialogueBubble> chat = Say(DialogueBubbleType::RandomDialogue);
+    ASSERT_TRUE(chat);
     const Ref<DialogueBubble> lesson = Say(DialogueBubbleType::Tutorial, 0, 1);
+    EXPECT_TRUE(chat->IsHiding());
     EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
     bubbles->ReturnDialogue(lesson);
     EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));

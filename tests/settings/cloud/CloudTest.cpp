@@ -9,6 +9,9 @@
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "meta/StreetVisitor.h"
+#include "meta/cards/MetaInventory.h"
+#include "meta/research/ResearchAttemptController.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "park/levels/MGame.h"
 #include "platform/cloud/LocalCloud.h"
@@ -150,6 +153,34 @@ TEST_F(CloudTest, TheChoiceShowsTheCopy) {
     auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
     EXPECT_EQ(choice._cloudTime->Text(), "Played 2/27/2026");
     EXPECT_EQ(choice._cloudLevel->Text(), "Park 2");
+}
+
+TEST_F(CloudTest, ACopyThatArrivesOnWharfStreetWaitsForThePlayerToComeHome) {
+    CloudRecord copy = fromElsewhere;
+    copy["GS_InvestCoins"] = "77";
+    copy["research_attempts"] = "2";
+    copy["CardDuckRace"] = R"({"Id":"CardDuckRace","Level":4})";
+    PutCopy(copy);
+    Device device(cloud.path, {{PrefKeys::IsAuthorized, -1}, {PrefKeys::LevelNumber, 1}, {"MC_SecondLevelShown", 1}});
+    const StreetVisitor player(*device.game);
+    auto& ideas = device.Get<MetaInventory>();
+    ideas.PutIntoSlot(*ideas.AddItem(device.Get<MetaConfig>().Cards().front()), 1);
+    player.Go();
+    device.Get<CloudBootstrapPart>().LogIn("settings");
+    device.Pass(5);
+    auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
+    EXPECT_FALSE(choice.IsOpened.Get());
+    player.Return();
+    ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+    choice._cloudButton->Click();
+    device.Pass(3);
+    EXPECT_EQ(player.Street(), nullptr);
+    EXPECT_EQ(ideas.Cards().Count(), 1u);
+    EXPECT_EQ((*ideas.Cards().begin())->Level(), 4);
+    EXPECT_EQ(ideas.CurrentPower().Get(), 0);
+    EXPECT_EQ(device.Get<GameStats>().InvestCoins.Get(), 77);
+    StreetVisitor(*device.game).Go();
+    EXPECT_EQ(device.Get<ResearchAttemptController>().LeftAttempts().Get(), 2);
 }
 
 TEST_F(CloudTest, ADamagedCopyIsSetAsideOnceAndNotOffered) {

@@ -5,6 +5,7 @@
 #include "candyshop/machine/rewards/CandyMachinePrizes.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/Reward.h"
 
@@ -44,7 +45,10 @@ void CandyMachineSuperGamePopup::SwitchState(bool isWon) const {
 }
 
 void CandyMachineSuperGamePopup::SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const {
-    _gridLayoutParent->Show(rewards);
+    const bool isSquare = _gridLayoutParent->Show(rewards) == 4; // there is room to show them larger
+    Object& grid = _gridLayoutParent->Owner();
+    grid.Find<Grid>()->_columns = isSquare ? 2 : 3;
+    grid.SetLocalScale(Vec3(isSquare ? 1.3f : 1.f));
 }
 
 void CandyMachineSuperGamePopup::FadeIn() {

@@ -23,6 +23,7 @@
 #include "engine/frame/Random.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
@@ -87,8 +88,9 @@ void CandyMachineGameCycle::PointAtMachine() const {
 Task<> CandyMachineGameCycle::LeadToMachine() const {
     co_await Until{[this] { return !_needs->queuedEventsController.HasCurrentEvent(); }};
     PointAtMachine();
-    if (IsMachineWaiting())
-        _needs->mCamera.CameraMover().BlendToTarget(MachineIn(_needs->mGame).CameraTarget().Position());
+    if (!IsMachineWaiting()) co_return;
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>(); // which would lie over it
+    _needs->mCamera.CameraMover().BlendToTarget(MachineIn(_needs->mGame).CameraTarget().Position());
 }
 
 void CandyMachineGameCycle::OnMachineTapped() {

@@ -95,6 +95,17 @@ void Figure::Wear(const std::string& place, TemplateOf<Figure> thing) {
     _isDressed = false;
 }
 
+void Figure::LookLike(TemplateOf<Figure> other) {
+    Reading reading{&_needs->templates};
+    const json::value& figure = other.it->description.at("components").at(KindName<Figure>());
+    _parts.clear();
+    _colors.clear();
+    Read(figure.at("_parts"), _parts, reading, Place{});
+    Read(figure.at("_colors"), _colors, reading, Place{});
+    parts.clear();
+    _isDressed = false;
+}
+
 void Figure::Dye(const std::string& color, Color value) {
     Color& dyed = _colors[color];
     dyed = value;

@@ -48,7 +48,8 @@ public:
     // Shows the parts of another figure, in the colours of this one: they hide its own of the same names. What it wore
     // in that place comes off; without anything new, its own parts show again.
     void Wear(const std::string& place, TemplateOf<Figure> thing);
-    void TakePose(); // as the animator is now; for who draws it
+    void LookLike(TemplateOf<Figure> other); // its parts and colours; what is worn stays on
+    void TakePose();                         // as the animator is now; for who draws it
 
 private:
     struct Held {

@@ -4,6 +4,7 @@
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
+#include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
@@ -11,6 +12,7 @@
 #include "engine/world/models/Model.h"
 #include "meta/balance/BossFightConfig.h"
 #include "meta/bossfight/BossFight.h"
+#include "meta/bossfight/BossFightBalance.h"
 #include "meta/bossfight/office/BossWorldCards.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/bossfight/window/BossScreen.h"
@@ -42,7 +44,7 @@ void MBossFight::OnAwake() {
     _needs->bossFight.Open();
 
     _screen = &_needs->baseUI.GetWindow<BossFightScreen>();
-    _screen->Initialize(boss._name, _needs->bossFight.BossStrength());
+    _screen->Initialize(boss, _boss->Owner(), _needs->bossFight.BossStrength());
     _screen->Open();
     FollowScreen();
     Meet();
@@ -160,7 +162,7 @@ void MBossFight::ShowChapter(double oldIncome, double newIncome) {
     BaseUI& ui = _needs->baseUI;
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
     auto& chapter = ui.GetWindow<BossChapterScreen>();
-    chapter.Initialize(oldIncome, newIncome, run + 1);
+    chapter.Initialize(oldIncome, newIncome, run + 1, _needs->bossFightConfig.GetBoss(run));
     ui.ShowWindowByFade<BossChapterScreen>();
     _stay.Add(chapter.Closing.SubscribeOnce([this, run] {
         if (run > 1) _needs->mInterstitials.ShowInterstitialWithDelay("meta_boss_win", 0.2f);
@@ -168,11 +170,21 @@ void MBossFight::ShowChapter(double oldIncome, double newIncome) {
     }));
 }
 
+// What the player can do first.
+const char* MBossFight::Advice() const {
+    const auto& ideas = _needs->metaInventory.Cards();
+    if (_worldCards->IsEnoughSpace() && _worldCards->SelectedCards().size() < ideas.Count()) return "ManyIdeas";
+    const double coins = _needs->gameStats.InvestCoins.Get();
+    const bool canGrow = std::ranges::any_of(ideas, [coins](const Card& card) { return card->CanUpgrade(coins); });
+    return canGrow ? "StrongerIdeas" : "CollectMore";
+}
+
 void MBossFight::ShowLoss() {
     BaseUI& ui = _needs->baseUI;
     auto& lost = ui.GetWindow<BossLoseScreen>();
-    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
-    lost.Initialize("models/" + boss._model.name);
+    lost.Initialize(_needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get()),
+                    BossFightBalance::GetPlayerStrength(_worldCards->SelectedCards()), _needs->bossFight.BossStrength(),
+                    Advice());
     ui.ShowWindowByFade<BossLoseScreen>();
     _stay.Add(lost.Closing.SubscribeOnce([this] { MakeTransit(AfterFight()); }));
 }

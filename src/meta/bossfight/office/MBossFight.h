@@ -10,6 +10,7 @@ class BossFight;
 class BossFightConfig;
 class BossFightScreen;
 class BossWorldCards;
+class GameStats;
 class IdleCurrencyBalance;
 class IdleRunningProgress;
 class MAudio;
@@ -61,6 +62,7 @@ private:
     void ShowMoney() const;
     void ShowWin(double oldIncome, double newIncome);
     void ShowChapter(double oldIncome, double newIncome);
+    const char* Advice() const; // a term, for who didn't convince him
     void ShowLoss();
     void MakeTransit(const Signal<>& command);
     const Signal<>& AfterFight() const { return exitsToMenuAfterFight ? Exited : Transited; }
@@ -72,6 +74,7 @@ private:
         const IdleRunningProgress& idleRunningProgress;
         const IdleCurrencyBalance& idleCurrencyBalance;
         const MetaInventory& metaInventory;
+        const GameStats& gameStats;
         PrefsManager& prefsManager;
         BaseUI& baseUI;
         Tweens& tweens;

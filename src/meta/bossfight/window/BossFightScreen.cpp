@@ -13,14 +13,18 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "meta/balance/BossFightConfig.h"
 #include "meta/bossfight/BossFightBalance.h"
+#include "ui/elements/StandsOver.h"
 
 static const ContentKind<BossFightScreen> bossFightScreenKind;
 
 static constexpr double SlideTime = 0.35, FullBarDur = 0.6; // seconds
 
-void BossFightScreen::Initialize(const std::string& bossName, double bossStrength) {
-    _bossName->SetTerm(bossName);
+void BossFightScreen::Initialize(const BigFish& boss, Object& place, double bossStrength) {
+    _bossName->SetTerm(boss._name);
+    _greeting->Owner().FindBelow<Label>()->SetTerm(boss._greeting);
+    _greeting->_thing = &place;
     _bossStrength = bossStrength;
 }
 
@@ -39,6 +43,8 @@ void BossFightScreen::OnOpened() {
     }
     _fillingBar->_fill = 0;
     ShowChosen({});
+    SwitchGreetingTo(true);
+    Moving().Scale(_greeting->Owner(), Vec3(1), 0.3).From(Vec3(0)).With(Ease::OutBack).After(0.3).ForShow();
 }
 
 void BossFightScreen::SubscribeEvents() {
@@ -51,23 +57,40 @@ void BossFightScreen::OnClosed() {
     for (MetaCardUI* card : std::exchange(_cards, {})) _needs->mPool.Free(*card);
 }
 
+// He says his name himself.
+void BossFightScreen::SwitchGreetingTo(bool isShown) const {
+    _greeting->Owner().SetActive(isShown);
+    _bossName->Owner().Parent()->SetActive(!isShown);
+}
+
+std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
+    const auto pretty = [](double power) {
+        return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
+    };
+    return pretty(strength) + "/" + pretty(bossStrength);
+}
+
 void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     for (const MetaCardUI* view : _cards)
         view->Owner().FindPath("Chosen")->SetActive(std::ranges::count(cards, view->ShownCard().get()) > 0);
     _fightButton->SetInteractable(!cards.empty());
+    if (!cards.empty()) SwitchGreetingTo(false);
     ShowKinds(cards);
 
     const double strength = BossFightBalance::GetPlayerStrength(cards);
     const auto part = static_cast<float>(std::min(strength / _bossStrength, 1.));
-    const auto pretty = [](double power) {
-        return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
-    };
-    _barDescription->SetText(pretty(strength) + "/" + pretty(_bossStrength));
+    _barDescription->SetText(StrengthOf(strength, _bossStrength));
     Moving().Kill(*_fillingBar);
     FillTo(Moving(), *_fillingBar, part, FullBarDur * static_cast<double>(std::abs(part - _fillingBar->_fill)))
         .With(Ease::InOutQuad)
         .ForShow();
     SetReached(strength >= _bossStrength);
+}
+
+bool BossFightScreen::HasThreeOfAKind() const {
+    const auto kindOf = [](const MetaCardUI* card) { return card->ShownCard()->Config.Type; };
+    return std::ranges::any_of(
+        _cards, [&](const MetaCardUI* card) { return std::ranges::count(_cards, kindOf(card), kindOf) >= 3; });
 }
 
 // Those of one kind lie side by side, the more frequent ones first: they help each other.
@@ -82,13 +105,14 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
         _cardComboImages[i]->Owner().SetActive(isThere);
         if (isThere) _cardComboImages[i]->_icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
     }
+    _coefficientLabel->Owner().Parent()->SetActive(HasThreeOfAKind());
     const float bonus = BossFightBalance::GetAdditionalCoefficient(cards) - 1;
     _coefficientLabel->SetText("+" + std::to_string(std::lrint(bonus * 100)) + "%");
 }
 
 void BossFightScreen::SetReached(bool isReached) {
-    if (isReached == _pulse.IsPlaying()) return;
     _completedBossRequirement->SetActive(isReached);
+    if (isReached == _pulse.IsPlaying()) return;
     _pulse.Kill();
     Object& button = _fightButton->Owner();
     button.SetLocalScale(Vec3(1));

@@ -8,6 +8,8 @@ class Image;
 class MAudio;
 class MPool;
 class ScrollView;
+class StandsOver;
+struct BigFish;
 
 // The player's ideas, below a Big Fish at his desk, and how much those that lie there impress him.
 class BossFightScreen : public Window, public IMovablePointOwner {
@@ -17,6 +19,7 @@ public:
 
     Ref<Rect> _mainRoot; // slides up once he has looked at the player
     Ref<Label> _bossName;
+    Ref<StandsOver> _greeting; // he speaks until something lies on his desk
     Ref<ScrollView> _scroll;
     Ref<Object> _cardsParent;
     TemplateOf<MetaCardUI> _cardTemplate; // with Chosen: it lies on the desk
@@ -31,8 +34,9 @@ public:
     Signal<Card> CardClicked;
     Signal<> FightClicked, TransitClicked;
 
-    void Initialize(const std::string& bossName, double bossStrength);
-    void ShowChosen(const std::vector<const MetaCard*>& cards); // what lies on the desk now
+    void Initialize(const BigFish& boss, Object& place, double bossStrength);
+    void ShowChosen(const std::vector<const MetaCard*>& cards);          // what lies on the desk now
+    static std::string StrengthOf(double strength, double bossStrength); // as its bar says it
     void SwitchMainRootTo(bool isShown) const;
     void AnimateShow();
     void HideUI();
@@ -50,6 +54,8 @@ private:
     void OnOpened() override;
     void SubscribeEvents() override;
     void OnClosed() override;
+    void SwitchGreetingTo(bool isShown) const;
+    bool HasThreeOfAKind() const; // the player: before that there is no bonus to be had
     void ShowKinds(const std::vector<const MetaCard*>& cards) const;
     void SetReached(bool isReached);
     Vec2 HiddenPlace() const; // of the sheet
@@ -67,5 +73,6 @@ private:
     Tween _pulse;
 };
 BOOST_DESCRIBE_STRUCT(BossFightScreen, (),
-                      (_mainRoot, _bossName, _scroll, _cardsParent, _cardTemplate, _cardComboImages, _coefficientLabel,
-                       _fillingBar, _barDescription, _completedBossRequirement, _fightButton, _movablePoint))
+                      (_mainRoot, _bossName, _greeting, _scroll, _cardsParent, _cardTemplate, _cardComboImages,
+                       _coefficientLabel, _fillingBar, _barDescription, _completedBossRequirement, _fightButton,
+                       _movablePoint))

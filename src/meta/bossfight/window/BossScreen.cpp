@@ -8,7 +8,10 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "meta/balance/BossFightConfig.h"
+#include "meta/bossfight/window/BossFightScreen.h"
 #include "rewards/Reward.h"
 #include "rewards/SimpleRewardIcon.h"
 
@@ -31,11 +34,15 @@ void BossWinScreen::OnClosed() {
     if (_icon) _needs->mPool.Free(*std::exchange(_icon, nullptr));
 }
 
-void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber) {
-    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600); };
+static std::string FaceOf(const BigFish& boss) { return "models/" + boss._model.name; }
+
+void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
+    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600) + "/h"; };
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));
     _currentIncomeLabel->SetText(perHour(currentIncome));
+    _face->SetModel(FaceOf(next));
+    _name->SetText(_needs->texts.Get("NextBigFish", _needs->texts.Get(next._name)));
 }
 
 void BossChapterScreen::OnOpened() {
@@ -43,4 +50,9 @@ void BossChapterScreen::OnOpened() {
     _needs->mAudio.PlaySound(AudioEvent::GetMoneyReward);
 }
 
-void BossLoseScreen::Initialize(const std::string& face) { _face->SetModel(face); }
+void BossLoseScreen::Initialize(const BigFish& boss, double strength, double bossStrength, const std::string& advice) {
+    _face->SetModel(FaceOf(boss));
+    _filling->_fill = static_cast<float>(strength / bossStrength);
+    _strength->SetText(BossFightScreen::StrengthOf(strength, bossStrength));
+    _advice->SetTerm(advice);
+}

@@ -6,10 +6,12 @@ class Image;
 class Label;
 class MAudio;
 class MPool;
+class Panel;
 class Reward;
 class SimpleRewardIcon;
 class Templates;
 class Texts;
+struct BigFish;
 
 // What a Big Fish made of the pitch. A tap anywhere goes on.
 class BossScreen : public Window {
@@ -46,13 +48,15 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BossWinScreen, (BossScreen), (_rewardStartPoint, _label))
 
-// On to the next run: the bucket fills faster now.
+// On to the next run, and to who waits at its end. The bucket fills faster now.
 class BossChapterScreen : public BossScreen {
 public:
     using Super = BossScreen;
     Ref<Label> _congratulationLabel, _oldIncomeLabel, _currentIncomeLabel;
+    Ref<Image> _face;
+    Ref<Label> _name;
 
-    void Initialize(double oldIncome, double currentIncome, int newChapterNumber); // a second
+    void Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next); // a second
     WindowType _windowType() const override { return {"BossChapterScreen"}; }
 
 private:
@@ -65,15 +69,18 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(BossChapterScreen, (BossScreen), (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel))
+BOOST_DESCRIBE_STRUCT(BossChapterScreen, (BossScreen),
+                      (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel, _face, _name))
 
-// He is not. Nothing is lost.
+// He is not. Nothing is lost: it shows how much was missing, and what helps.
 class BossLoseScreen : public BossScreen {
 public:
     using Super = BossScreen;
     Ref<Image> _face;
+    Ref<Panel> _filling;
+    Ref<Label> _strength, _advice;
 
-    void Initialize(const std::string& face);
+    void Initialize(const BigFish& boss, double strength, double bossStrength, const std::string& advice);
     WindowType _windowType() const override { return {"BossLoseScreen"}; }
 };
-BOOST_DESCRIBE_STRUCT(BossLoseScreen, (BossScreen), (_face))
+BOOST_DESCRIBE_STRUCT(BossLoseScreen, (BossScreen), (_face, _filling, _strength, _advice))

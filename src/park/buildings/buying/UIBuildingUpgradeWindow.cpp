@@ -36,11 +36,19 @@
 #include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CountsUp.h"
 #include "ui/queue/LockableButton.h"
 
 static const ContentKind<UIBuildingUpgradeWindow> uIBuildingUpgradeWindowKind;
 
-void UIBuildingUpgradeWindow::Construct() { HoldableBuyButton = _upgradeButton.Get(); }
+static std::string Pretty(double amount) {
+    return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
+}
+
+void UIBuildingUpgradeWindow::Construct() {
+    HoldableBuyButton = _upgradeButton.Get();
+    _incomeCounter->WriteBy([this](double income) { _income->SetText(Pretty(income)); });
+}
 
 std::string UIBuildingUpgradeWindow::SourceType() const {
     return boost::describe::enum_to_string(Building->StationType(), "");
@@ -67,7 +75,8 @@ void UIBuildingUpgradeWindow::SetStarAmount() {
     static constexpr float Largest = 74; // units
     const int columns = std::max(shown > MostInARow ? (shown + 1) / 2 : shown, 1);
     _stars->_columns = columns;
-    _stars->_cell = Vec2(std::min(Largest, _stars->Owner().Find<Rect>()->Size().x / static_cast<float>(columns)));
+    const Vec2 room = _stars->Owner().Find<Rect>()->Size() / Vec2(columns, shown > columns ? 2 : 1);
+    _stars->_cell = Vec2(std::min({Largest, room.x, room.y}));
     _stars->Rebuild();
 }
 
@@ -162,10 +171,6 @@ float UIBuildingUpgradeWindow::ClosedProgress(int level, int most, const std::ve
     return static_cast<float>(*next - most) / static_cast<float>(*next - next[-1]);
 }
 
-static std::string Pretty(double amount) {
-    return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
-}
-
 static std::string PrettySeconds(float seconds) {
     const double tenths = std::round(static_cast<double>(seconds) * 10) / 10;
     return seconds >= 1000 ? Pretty(static_cast<double>(seconds)) : fmt::format("{}", tenths);
@@ -176,7 +181,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _level->SetText(_needs->texts.Get("Level {0}", level));
     _caption->SetTerm(SourceType());
     const auto multiplier = static_cast<double>(_needs->mIncome.GetIncomeMultiplierForUI(Building->StationType()));
-    _income->SetText(Pretty(Building->CurrentIncome() * multiplier));
+    _incomeCounter->Set(Building->CurrentIncome() * multiplier);
     _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
     const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());

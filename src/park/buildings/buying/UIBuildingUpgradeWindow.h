@@ -8,6 +8,7 @@
 
 class BuildingPurchases;
 class Button;
+class CountsUp;
 class GameConfig;
 class GameStats;
 class Grid;
@@ -32,6 +33,7 @@ public:
 
     Ref<::HoldableBuyButton> _upgradeButton;
     Ref<Label> _level, _caption, _income, _processingDuration;
+    Ref<CountsUp> _incomeCounter;
     Ref<Panel> _progressBar;   // to the next star
     Ref<Rect> _closedProgress; // the part of it that only the next zone opens
     Vec2 _progressWidths{0};   // beside what the next star brings, and without that
@@ -97,6 +99,6 @@ private:
     bool _boughtAnything = false;   // since it opened
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
-                      (_upgradeButton, _level, _caption, _income, _processingDuration, _progressBar, _closedProgress,
-                       _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar, _unlockedStar, _maxStar,
-                       _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton))
+                      (_upgradeButton, _level, _caption, _income, _incomeCounter, _processingDuration, _progressBar,
+                       _closedProgress, _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar,
+                       _unlockedStar, _maxStar, _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton))

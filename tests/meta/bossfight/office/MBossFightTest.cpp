@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/widgets/Label.h"
 #include "meta/VisitedStreet.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/bossfight/window/BossScreen.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "support/LogLines.h"
 
 namespace {
 
@@ -31,11 +33,16 @@ struct MBossFightTest : VisitedStreet {
         park.Run(2);
     }
     BossFightScreen& Screen() { return Window<BossFightScreen>(); }
+    MBossFight& Office() { return dynamic_cast<MBossFight&>(*Street().Get<BossRunningController>().BossFight()); }
     int Run() { return Get<IdleRunningProgress>().CurrentLevel().Get(); }
 };
 
 TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
+    const LogLines log(spdlog::level::debug);
+    const auto asksForAdBreak = [&log] { return log.Has("Show inter meta_boss_win"); };
     Meet();
+    int looks = 0;
+    const Subscription looking = Office().AnimatedAtStart.Subscribe([&looks] { ++looks; });
     Screen().FightButton().Click();
     park.Run(1);
     EXPECT_EQ(Run(), 0) << "nothing lies on his desk";
@@ -44,14 +51,31 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     EXPECT_EQ(Get<GameStats>().BusinessBooks.Get(), 0) << "it is being shown";
     TapAway<BossWinScreen>();
     EXPECT_EQ(Get<GameStats>().BusinessBooks.Get(), 1);
+    const auto& chapter = Window<BossChapterScreen>();
+    EXPECT_EQ(chapter._oldIncomeLabel->Text() + " " + chapter._currentIncomeLabel->Text(), "103/h 109/h");
     TapAway<BossChapterScreen>();
     EXPECT_TRUE(Window<IdleRunningScreen>().IsOpened.Get());
+    EXPECT_FALSE(asksForAdBreak()) << "the first one is all joy";
 
     Meet();
+    EXPECT_EQ(looks, 1) << "he looks over who is new";
     Pitch();
+    const auto& loss = Window<BossLoseScreen>();
+    EXPECT_EQ(loss._strength->Text(), "50/120");
+    EXPECT_EQ(loss._advice->Text(), everything.texts.Get("StrongerIdeas")) << "the run has paid for that";
     TapAway<BossLoseScreen>();
     EXPECT_EQ(Run(), 1) << "the second one wants more";
     EXPECT_TRUE(DashButton().IsUsable()) << "he can try again";
+    Get<GameStats>().InvestCoins.Set(1000);
+    while (Get<MetaInventory>().Upgrade(*idea)) continue;
+    DashButton().Click();
+    park.Run(5);
+    EXPECT_EQ(looks, 1) << "he knows the player";
+    Pitch();
+    TapAway<BossWinScreen>();
+    TapAway<BossChapterScreen>();
+    EXPECT_EQ(Run(), 2);
+    EXPECT_TRUE(asksForAdBreak());
 }
 
 } // namespace

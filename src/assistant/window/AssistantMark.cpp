@@ -1,0 +1,77 @@
+#include "assistant/window/AssistantMark.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assistant/candidates/AssistantItemsController.h"
+#include "assistant/visits/AssistantTimer.h"
+#include "assistant/window/AssistantUIMediator.h"
+#include "core/systems/Infos.h"
+#include "core/texts/Texts.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Rect.h"
+#include "engine/world/camera/Camera.h"
+#include "park/characters/CharacterInfo.h"
+#include "park/employees/AssistantInfo.h"
+#include "park/employees/EmployeeInfo.h"
+#include "park/speech/DialogueBubble.h"
+#include "park/speech/DialogueInfo.h"
+#include "view/camera/MCamera.h"
+
+using enum AssistantState;
+
+static const ContentKind<AssistantMark> assistantMarkKind;
+
+void AssistantMark::Wake() {
+    _lifetime.Add(
+        _bubble->Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->assistantUIMediator.AssistantClicked(); }));
+    _lifetime.Add(_needs->assistantTimer.State.Subscribe([this](AssistantState state) { FollowState(state); }));
+}
+
+void AssistantMark::FollowState(AssistantState state) {
+    const bool isHere = state != NotAvailable && state != Animating && state != ForceSpawn;
+    if (std::exchange(_wasHere, isHere) && state == NotAvailable)
+        _saysGoodbyeUntil = _needs->clock.GameTime() + _goodbye;
+}
+
+void AssistantMark::OnSight() {
+    const AssistantState state = _needs->assistantTimer.State.Get();
+    bool isSpeaking = false;
+    for (const AssistantInfo* assistant : _needs->infos.OfType<AssistantInfo>()) {
+        const DialogueInfo& speech = *assistant->EmployeeInfo->CharacterInfo->DialogueInfo;
+        if (state != NotAvailable) _head = speech.DialoguePoint->Position();
+        isSpeaking = speech.CurrentDialogue && !speech.CurrentDialogue->IsHiding();
+    }
+    const std::string words = isSpeaking ? "" : Words(state);
+    _bubble->Owner().SetActive(!words.empty());
+    if (words.empty()) return;
+    if (words != _text->Text()) {
+        _text->SetText(words);
+        _bubble->Owner().Find<Row>()->Rebuild();
+    }
+    Place();
+}
+
+std::string AssistantMark::Words(AssistantState state) const {
+    if (state == Available && _needs->assistantUIMediator.MayOpen()) return _needs->texts.Get("Tap me!");
+    if (state == Used) {
+        const AssistantItemsController& candidates = _needs->assistantItemsController;
+        return "+" + std::to_string(candidates.CurrentOutfit().GetTotalProfitPercent(_needs->outfitsConfig)) + "%";
+    }
+    if (state != NotAvailable || _needs->clock.GameTime() >= _saysGoodbyeUntil) return "";
+    return _needs->texts.Get("AssistantBackIn", std::lrint(_needs->assistantTimer.UsedTimeLeft() / 60));
+}
+
+// Whole, as long as he is on the screen.
+void AssistantMark::Place() const {
+    static constexpr float Margin = 16; // units, to the edges of the screen
+    const Object& screen = *_bubble->Owner().Parent();
+    Vec2 place(screen.ToLocal(Vec3(_needs->mCamera.WorldCamera().WorldToScreen(_head), 0)));
+    const float edge = screen.Find<Rect>()->Size().x / 2, room = edge - _bubble->Size().x / 2 - Margin;
+    if (std::abs(place.x) < edge) place.x = std::clamp(place.x, -room, room);
+    _bubble->SetAnchoredPosition(place);
+}

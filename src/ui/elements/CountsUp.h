@@ -1,0 +1,34 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <functional>
+#include <optional>
+
+#include "engine/scene/Component.h"
+#include "engine/widgets/UpdatedOnSight.h"
+
+class Clock;
+
+// Lets a number count to its new value before the player's eyes. What is written has the new one at once, and counts
+// only for who looks.
+class CountsUp : public Component, public UpdatedOnSight {
+public:
+    float _time = 0.3f;  // seconds
+    bool _isWon = false; // begins at 0 when it comes into sight
+
+    void WriteBy(std::function<void(double)> write) { _write = std::move(write); }
+    void Set(double value);
+
+    void Disable() override { _seen.reset(); }
+    void OnSight() override;
+
+private:
+    friend Container;
+    struct Needs {
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+    std::function<void(double)> _write;
+    std::optional<double> _seen;
+    double _from = 0, _to = 0, _began = 0; // the last in unscaled time
+};
+BOOST_DESCRIBE_STRUCT(CountsUp, (), (_time, _isWon))

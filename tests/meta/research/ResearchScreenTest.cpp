@@ -1,0 +1,51 @@
+#include "meta/research/ResearchScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/widgets/Label.h"
+#include "meta/VisitedStreet.h"
+#include "meta/research/MResearchCenter.h"
+#include "meta/research/ResearchButtons.h"
+#include "monetisation/ads/UIRewardedButton.h"
+
+namespace {
+
+struct ResearchScreenTest : VisitedStreet {
+    ResearchScreen& screen = Window<ResearchScreen>();
+    MResearchCenter& research = Street().Get<MResearchCenter>();
+
+    std::string Offered() { // what can be tapped now
+        const ResearchButtons& buttons = screen.Buttons();
+        std::string offered;
+        if (buttons._booksButton->IsUsable()) offered += "book ";
+        if (buttons._freeButton->IsUsable()) offered += "free ";
+        if (buttons._rewardedButton->Owner().IsActive()) offered += "ad ";
+        if (buttons._gemsButton->IsUsable()) offered += "gems ";
+        return offered;
+    }
+};
+
+TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
+    GameStats& player = Get<GameStats>();
+    player.RegisterHardTransaction(-player.HardBalance().Get());
+    screen.Open();
+    park.Run(0.1);
+    EXPECT_EQ(Offered(), "free ");
+    screen.Buttons()._freeButton->Click();
+    EXPECT_EQ(Offered(), "") << "a moment later";
+    for (int left = 3; left > 0; --left) {
+        park.Run(0.4);
+        EXPECT_EQ(Offered(), "ad ");
+        EXPECT_EQ(screen._timerLabel->Text(), "Free today: " + std::to_string(left));
+        research.OpenFreeBox();
+    }
+    park.Run(30);
+    EXPECT_EQ(Offered(), "");
+    EXPECT_EQ(screen._timerLabel->Text(), "Next one free in 23h 59m");
+    player.RegisterHardTransaction(40);
+    EXPECT_EQ(Offered(), "gems ");
+    player.BusinessBooks.Set(1);
+    EXPECT_EQ(Offered(), "book gems ");
+}
+
+} // namespace

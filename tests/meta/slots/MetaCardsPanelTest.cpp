@@ -1,0 +1,74 @@
+#include "meta/slots/MetaCardsPanel.h"
+
+#include <gmock/gmock.h>
+
+#include "analytics/MAnalytics.h"
+#include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/widgets/Label.h"
+#include "meta/StreetPark.h"
+#include "meta/running/IdleRunningProgress.h"
+#include "meta/slots/MetaCardSlot.h"
+#include "park/levels/MGame.h"
+#include "support/Reports.h"
+#include "ui/base/MUI.h"
+
+namespace {
+
+struct MetaCardsPanelTest : StreetPark {
+    LevelUpgradeScreen& Upgrades() { return Get<MUI>().GetWindow<LevelUpgradeScreen>(); }
+    MetaCardsPanel& Panel() { return *Upgrades().Owner().FindBelow<MetaCardsPanel>(); }
+    std::string Opened() { return Get<PrefsManager>().GetString("LevelRecordUnlocker_DataKey"); }
+    std::string Shown() { return Panel()._powerLabel->Text() + " " + Panel()._incomeLabel->Text(); }
+    void Open() {
+        Upgrades().ContinueOpenByFade(); // whatever waits in the queue
+        park.Run(2);
+    }
+    void BuyWhatNeedsNoPower() { // so that what does is in sight
+        const auto& offered = Get<MLevelUpgrades>().LevelUpgradeSaveLoader().UncompletedUpgrades;
+        Get<LevelStats>().Money.Set(1e99);
+        while (Get<MLevelUpgrades>().Buy(*offered.front())) continue;
+    }
+    void RaiseIdea() { // to 125
+        Get<GameStats>().InvestCoins.Set(250);
+        while (Get<MetaInventory>().Upgrade(Idea())) continue;
+    }
+};
+
+TEST_F(MetaCardsPanelTest, AnIdeaAtWorkOpensUpgradesBeforeThePlayersEyes) {
+    RaiseIdea();
+    BuyWhatNeedsNoPower();
+    Open();
+    EXPECT_EQ(Shown(), "0/360 +0%");
+    Get<MetaInventory>().PutIntoSlot(Idea(), 1);
+    EXPECT_EQ(Shown(), "125/360 +2%");
+    park.Run(0.1);
+    EXPECT_EQ(Opened(), R"({"RecordsData":[true,false,false]})");
+    Get<MetaInventory>().TakeOutOfSlot(Idea());
+    park.Run(0.1);
+    EXPECT_EQ(Opened(), R"({"RecordsData":[false,false,false]})");
+}
+
+TEST_F(MetaCardsPanelTest, TheNextParkBeginsWithFreePlacesAndOneMore) {
+    RaiseIdea();
+    Get<MetaInventory>().PutIntoSlot(Idea(), 1);
+    Get<IdleRunningProgress>().IncreaseLevel(); // a Big Fish is won
+    TakeReports(Get<MAnalytics>());
+    Get<GameStats>().SetLevelNumber(1);
+    Get<MGame>().LevelUpped.Raise();
+    EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"cards_interaction"}),
+              std::vector<std::string>{"cards_interaction remove CardWarmTowels Common 4 1 125"});
+    park.Start();
+    EXPECT_EQ(Idea().AssignedSlot.Get(), 0);
+    EXPECT_FALSE(Get<PrefsManager>().HasKey("MetaSlotIsEnded_1"));
+    Open();
+    EXPECT_TRUE(Get<PrefsManager>().HasKey("MetaSlotIsEnded_1")) << "it was seen to open";
+    EXPECT_EQ(Shown(), "0/1240 +0%");
+    EXPECT_TRUE(Panel().Slots()[1]->IsUnlocked());
+    EXPECT_FALSE(Panel().Slots()[2]->IsUnlocked());
+}
+
+} // namespace

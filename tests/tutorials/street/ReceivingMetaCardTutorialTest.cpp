@@ -1,0 +1,51 @@
+#include "tutorials/street/ReceivingMetaCardTutorial.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "app/Game.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
+#include "core/stats/LevelStats.h"
+#include "meta/cards/MetaInventory.h"
+#include "meta/park/MetaButton.h"
+
+namespace {
+
+struct NewPlayer : testing::Test {
+    PassingProfile profile;
+    std::unique_ptr<Game> game;
+    std::unique_ptr<SensiblePlayer> player;
+
+    NewPlayer() {
+        std::ofstream(profile.path / "remote.json") << R"({"use_meta": true})";
+        game = std::make_unique<Game>(GameOptions{.profile = profile.path, .seed = 1, .clock = {}});
+        game->BeginInPark();
+        player = std::make_unique<SensiblePlayer>(*game);
+    }
+    LevelStats& Stats() { return game->process.container.Get<LevelStats>(); }
+    bool HasIdea() { return !game->process.container.Get<MetaInventory>().Cards().Empty(); }
+
+    // Whether it came to that within so many seconds.
+    bool PlayUntil(const std::function<bool()>& holds, double money, int seconds) {
+        for (int i = 0; i < seconds * Clock::StepsPerSecond && !holds(); ++i) {
+            Stats().Money.Set(money);
+            game->Step();
+            player->Step();
+        }
+        return holds();
+    }
+};
+
+TEST_F(NewPlayer, GetsTheFirstIdeaOnceTheNewZoneIsTried) {
+    const auto hasStars = [this] { return Stats().StarsLevel.Get() == MetaButton::StarLevel - 1; };
+    ASSERT_TRUE(PlayUntil(hasStars, 1e30, 1800));
+    Scene& park = *SensiblePlayer::FindPark(*game);
+    EXPECT_TRUE(ReceivingMetaCardTutorial::IsDue(park));
+    EXPECT_FALSE(PlayUntil([this] { return HasIdea(); }, 0, 400)) << "nothing stands there yet";
+    EXPECT_TRUE(PlayUntil([this] { return HasIdea(); }, 1e30, 900));
+    EXPECT_FALSE(ReceivingMetaCardTutorial::IsDue(park));
+}
+
+} // namespace
