@@ -17,8 +17,6 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/levels/RunningLevel.h"
 
-void AddParkBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 // How many times as fast as in real life the grown first park runs.

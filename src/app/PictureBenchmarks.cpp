@@ -20,8 +20,6 @@
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
-void AddPictureBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 // The first park with a hundred people who walk on the spot, all in view.
