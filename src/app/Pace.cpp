@@ -7,6 +7,7 @@
 #include "app/Game.h"
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
+#include "app/WhatIsLeft.h"
 #include "engine/scene/Scene.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "progression/map/MapController.h"
@@ -242,7 +243,9 @@ std::vector<Pace::Played> Pace::PlayOn(Player kind, std::uint64_t seed, std::ost
     Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
     Begin(game, kind, profile.path);
     std::vector<Played> parks;
-    do parks.push_back(PlayPark(game, kind, static_cast<int>(parks.size()), story));
-    while (GoOn(game) && parks.size() < Parks);
+    for (int park = 0; park < Parks; ++park) {
+        if (park > 0 && !GoOn(game)) throw std::runtime_error(TellWhatIsLeft(game));
+        parks.push_back(PlayPark(game, kind, park, story));
+    }
     return parks;
 }

@@ -36,7 +36,7 @@ public:
     // there is somebody to tell.
     static Played Play(Player player, std::uint64_t seed, int park = 0, std::ostream* story = nullptr);
 
-    // The road through all parks, or to the first that doesn't let its player go.
+    // The road through all parks. Throws, and says what is left to do, where one doesn't let its player go.
     static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
 
     // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.

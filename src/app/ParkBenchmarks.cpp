@@ -82,7 +82,6 @@ double MilestonesMissedOnTheRoad(Pace::Player player) {
     std::vector<Pace::Played> draws[Pace::Parks];
     for (std::uint64_t seed = 1; seed <= Draws; ++seed) {
         const auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
-        if (parks.size() < Pace::Parks) throw std::runtime_error("a park doesn't let its player go");
         for (std::size_t park = 0; park < Pace::Parks; ++park) draws[park].push_back(parks[park]);
     }
     const bool isTypical = player == Pace::Player::Typical;

@@ -49,7 +49,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _windows(_park),
       _buyer(_process, _park, habits.holdsButtons),
       _dresser(_park),
-      _street(_process, _park),
+      _street(_process, _park, _buyer),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {

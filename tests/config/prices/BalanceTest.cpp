@@ -3,6 +3,9 @@
 #include "config/GameConfig.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/upgrades/LevelUpgrade.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/Records.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
@@ -162,6 +165,30 @@ TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
             EXPECT_TRUE(stats && stats->_processingDuration > 0);
         }
         EXPECT_TRUE(game.process->templates.Exists(park._levelUpgradesConfig));
+    }
+}
+
+// Whoever never goes to Wharf Street has no power, and can do every quest all the same.
+TEST_F(GameConfigTest, NoQuestAsksForMoreThanCanBeBoughtWithoutPower) {
+    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
+        LevelUpgradesConfig upgrades;
+        game.process->templates.ReadInto(upgrades, park._levelUpgradesConfig);
+        std::erase_if(upgrades._levelUpgrades, [](const auto& upgrade) { return upgrade->PowerShare() > 0; });
+        float guests = 0;
+        for (const auto& upgrade : upgrades._levelUpgrades)
+            if (const auto* more = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get())) guests += more->_providedValue;
+
+        QuestList quests;
+        game.process->templates.ReadInto(quests, park._levelQuestConfig);
+        for (std::size_t i = 0; i < quests.size(); ++i) {
+            SCOPED_TRACE(park.name + ", quest " + std::to_string(i + 1));
+            const double asked = quests[i]->RequiredAmount();
+            if (dynamic_cast<const BuyLevelUpgradeQuest*>(quests[i].get()))
+                EXPECT_LE(asked, static_cast<double>(upgrades._levelUpgrades.size()));
+            if (!dynamic_cast<const AddVisitorQuest*>(quests[i].get())) continue;
+            EXPECT_LE(asked, static_cast<double>(guests));
+            EXPECT_LT(i, MLevelQuest::ShownAtOnce) << "guests that came before it was shown don't count";
+        }
     }
 }
 
