@@ -9,6 +9,7 @@
 #include "app/SensiblePlayer.h"
 #include "app/WhatIsLeft.h"
 #include "engine/scene/Scene.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "progression/map/MapController.h"
 
@@ -154,6 +155,10 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     const bool isTypical = kind == Pace::Player::Typical;
     const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
     SensiblePlayer player(game, isTypical ? Pace::TypicalHabits(park) : SensiblePlayer::Habits{.buysPerks = false});
+    std::vector<Instant> bigFish;
+    Subscriptions watching;
+    watching.Add(game.process.container.Get<IdleRunningProgress>().CurrentLevel().SubscribeChanges(
+        [&](int) { bigFish.push_back(game.process.clock.Now()); }));
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (story) Tell(*story, player, minute);
@@ -171,7 +176,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return {reached, MinutesOfQuests(player)};
+    return {reached, MinutesOfQuests(player), bigFish};
 }
 
 void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {

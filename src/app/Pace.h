@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/SensiblePlayer.h"
+#include "engine/frame/Clock.h"
 
 // Plays parks to their ends, with a player who buys what pays, and compares each with its plan.
 class Pace {
@@ -26,6 +27,7 @@ public:
     struct Played {
         std::vector<Milestone> milestones;
         std::map<std::string, double> quests; // minutes since the one before, by what they asked for
+        std::vector<Instant> bigFish{};       // when each was won
 
         double SlowestQuest() const; // minutes
         bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }

@@ -17,6 +17,7 @@
 #include "meta/deck/CardPreviewPopup.h"
 #include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaInventoryScreen.h"
+#include "meta/research/MResearchCenter.h"
 #include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/research/ResearchButtons.h"
@@ -30,6 +31,8 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
@@ -51,7 +54,7 @@ void StreetGuide::Go() {
     if (!way.Owner().IsActiveItself() || way.isLocked) return;
     if (_park.container.Get<QueuedEventsController>().HasCurrentEvent()) return;
     _runs = _process.container.Get<IdleRunningProgress>().CurrentLevel().Get();
-    _hasLost = false;
+    _hasLost = _hasPaidGems = false;
     way.Click();
 }
 
@@ -79,7 +82,7 @@ void StreetGuide::LookAround(Scene& street) {
             run.CloseByButton();
         return;
     }
-    if (ui.GetWindow<MetaMainScreen>().IsOpened.Get()) UseCity(ui);
+    if (ui.GetWindow<MetaMainScreen>().IsOpened.Get()) UseCity(street);
 }
 
 bool StreetGuide::CanDash() const {
@@ -113,8 +116,23 @@ void StreetGuide::PutBestToWork() const {
             if (!ideas.CardIn(place)) ideas.PutIntoSlot(*idea, place);
 }
 
+void StreetGuide::LookForBetterIdeas(Scene& street) {
+    auto& center = street.container.Get<MResearchCenter>();
+    const auto& attempts = _process.container.Get<ResearchAttemptController>();
+    const bool isFirstToday = attempts.LeftAttempts().Get() == ResearchAttemptController::AmountOfLaterDays;
+    if (_watchesAds && isFirstToday && center.OpenFreeBox()) return;
+    if (_hasLost && !_hasPaidGems && !NeedsGems()) _hasPaidGems = center.BuyWithGems();
+}
+
+bool StreetGuide::NeedsGems() const {
+    return std::ranges::any_of(_park.container.Get<MLevelQuest>().CurrentQuests(), [](const auto& quest) {
+        return !quest->IsCompleted() && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest.get());
+    });
+}
+
 // Lessons lock all but what they lead to.
-void StreetGuide::UseCity(MUI& ui) {
+void StreetGuide::UseCity(Scene& street) {
+    MUI& ui = street.container.Get<MUI>();
     auto& city = ui.GetWindow<MetaMainScreen>();
     const auto visit = [](const CityObjectData& building) { building.UIRect->Owner().Find<Button>()->Click(); };
     const auto& progress = _process.container.Get<IdleRunningProgress>();
@@ -126,6 +144,7 @@ void StreetGuide::UseCity(MUI& ui) {
         (_process.container.Get<GameStats>().BusinessBooks.Get() > 0 || !research.IsRewarded()))
         return visit(city._researchBuildingData);
     if (!isLed) {
+        LookForBetterIdeas(street);
         Spend();
         PutBestToWork();
     }

@@ -6,11 +6,11 @@ class Scene;
 class SensibleBuyer;
 
 // Visits Wharf Street now and then, as somebody who has it does: looks for ideas, lets them grow, runs, pitches before
-// one Big Fish, and goes home. It watches no ads.
+// one Big Fish, and goes home. Who watches ads does so for a research a day.
 class StreetGuide {
 public:
-    StreetGuide(Process& process, Scene& park, const SensibleBuyer& buyer)
-        : _process(process), _park(park), _buyer(buyer) {}
+    StreetGuide(Process& process, Scene& park, const SensibleBuyer& buyer, bool watchesAds)
+        : _process(process), _park(park), _buyer(buyer), _watchesAds(watchesAds) {}
 
     void Step(); // with each look round
 
@@ -19,15 +19,19 @@ private:
     void LookAround(Scene& street);
     void Spend() const; // sand dollars and copies
     void PutBestToWork() const;
+    void LookForBetterIdeas(Scene& street); // for an ad; who has lost takes gems, too
     bool CanDash() const;
-    void UseCity(MUI& ui);
+    bool NeedsGems() const; // a quest asks for perks
+    void UseCity(Scene& street);
     static void UseDeck(const MUI& ui);
     void Pitch(const MUI& ui);
 
     Process& _process;
     Scene& _park;
     const SensibleBuyer& _buyer; // knows what the park earns
-    double _nextVisit = 0; // game time
-    int _runs = 0;         // before this visit
-    bool _hasLost = false; // in it
+    const bool _watchesAds;
+    double _nextVisit = 0;     // game time
+    int _runs = 0;             // before this visit
+    bool _hasLost = false;     // in it
+    bool _hasPaidGems = false; // likewise
 };

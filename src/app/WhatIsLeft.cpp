@@ -17,6 +17,8 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/quests/MLevelQuest.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static std::string TellIdeas(const MetaInventory& ideas) {
     std::string all;
@@ -24,6 +26,20 @@ static std::string TellIdeas(const MetaInventory& ideas) {
         all += fmt::format("\n  {}: level {}, {} stars, {} copies, {}", idea->Config._title, idea->Level() + 1,
                            idea->Stars() + 1, idea->Duplicates(),
                            idea->AssignedSlot.Get() > 0 ? "at work" : "not at work");
+    return all;
+}
+
+// A lesson that nobody ends keeps all else waiting: new buildings, too.
+static std::string TellWhatIsOpen(const Game& game) {
+    std::string all;
+    for (Scene* scene : {SensiblePlayer::FindPark(game), game.process.scenes.Find("Meta")}) {
+        if (!scene) continue;
+        const auto& queue = scene->container.Get<QueuedEventsController>();
+        if (queue.HasCurrentEvent())
+            all += fmt::format("\n  {} waits for the end of {}", scene->name, queue.CurrentEventType().name);
+        for (const Window* window : scene->container.Get<MUI>().GetOpenedWindows())
+            all += fmt::format("\n  {} shows {}", scene->name, window->Owner().name);
+    }
     return all;
 }
 
@@ -46,10 +62,13 @@ std::string TellWhatIsLeft(Game& game) {
         if (upgrades.NeedsPower(*upgrade))
             left += fmt::format("\n  {} for {} asks for {} power", upgrade->Kind(), upgrade->_costStr,
                                 upgrades.Locks().RequiredPower(*upgrade));
-    return left + fmt::format("\nThe player has {} money, {} gems, {} sand dollars, {} idea books, {} power, and has "
-                              "won {} Big Fish.",
-                              DoubleConverter::ToPrettyString(stats.Money.Get()), owned.HardBalance().Get(),
-                              DoubleConverter::ToPrettyString(owned.InvestCoins.Get()), owned.BusinessBooks.Get(),
-                              ideas.CurrentPower().Get(), process.Get<IdleRunningProgress>().CurrentLevel().Get()) +
+    left += TellWhatIsOpen(game);
+    return left +
+           fmt::format(
+               "\nThe player has {} money, {} gems, {} sand dollars, {} idea books, {} power, and has "
+               "won {} Big Fish.",
+               DoubleConverter::ToPrettyString(stats.Money.Get()), owned.HardBalance().Get(),
+               DoubleConverter::ToPrettyString(owned.InvestCoins.Get()), owned.BusinessBooks.Get(),
+               ideas.CurrentPower().Get(), process.Get<IdleRunningProgress>().CurrentLevel().Get()) +
            TellIdeas(ideas);
 }

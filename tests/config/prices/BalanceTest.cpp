@@ -172,11 +172,13 @@ TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
 TEST_F(GameConfigTest, NoQuestAsksForMoreThanCanBeBoughtWithoutPower) {
     for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
         LevelUpgradesConfig upgrades;
-        game.process->templates.ReadInto(upgrades, park._levelUpgradesConfig);
+        const std::string& withIdeas = park._levelUpgradesConfigMeta;
+        game.process->templates.ReadInto(upgrades, withIdeas.empty() ? park._levelUpgradesConfig : withIdeas);
         std::erase_if(upgrades._levelUpgrades, [](const auto& upgrade) { return upgrade->PowerShare() > 0; });
         float guests = 0;
         for (const auto& upgrade : upgrades._levelUpgrades)
-            if (const auto* more = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get())) guests += more->_providedValue;
+            if (const auto* more = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get()))
+                guests += more->_providedValue;
 
         QuestList quests;
         game.process->templates.ReadInto(quests, park._levelQuestConfig);
@@ -193,26 +195,30 @@ TEST_F(GameConfigTest, NoQuestAsksForMoreThanCanBeBoughtWithoutPower) {
 }
 
 TEST_F(GameConfigTest, UpgradesGrowWithThePark) {
-    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
-        SCOPED_TRACE(park.name);
-        LevelUpgradesConfig upgrades;
-        game.process->templates.ReadInto(upgrades, park._levelUpgradesConfig);
-        ASSERT_FALSE(upgrades._levelUpgrades.empty());
-        EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
-        double lastCost = 0;
-        std::map<std::string, float> speeds; // they are set: a smaller one would slow people down
-        for (const auto& upgrade : upgrades._levelUpgrades) {
-            SCOPED_TRACE(upgrade->Kind() + " for " + upgrade->_costStr);
-            const double cost = DoubleConverter::StringToDouble(upgrade->_costStr);
-            EXPECT_GT(cost, std::exchange(lastCost, cost));
-            const float value = dynamic_cast<const FloatUpgrade&>(*upgrade)._providedValue;
-            if (upgrade->Kind().starts_with("Accelerate"))
-                EXPECT_GT(value, std::exchange(speeds[upgrade->Kind()], value));
-            if (upgrade->Kind() == "ChangeStationProfit") EXPECT_EQ(value, std::round(value)) << "it is shown rounded";
-            if (const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get()))
-                EXPECT_TRUE(std::ranges::count(park._stationSequence, ofStation->_stationType) == 1);
+    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs)
+        for (const std::string& list :
+             {std::string(park._levelUpgradesConfig), std::string(park._levelUpgradesConfigMeta)}) {
+            if (list.empty()) continue;
+            SCOPED_TRACE(list);
+            LevelUpgradesConfig upgrades;
+            game.process->templates.ReadInto(upgrades, list);
+            ASSERT_FALSE(upgrades._levelUpgrades.empty());
+            EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
+            double lastCost = 0;
+            std::map<std::string, float> speeds; // they are set: a smaller one would slow people down
+            for (const auto& upgrade : upgrades._levelUpgrades) {
+                SCOPED_TRACE(upgrade->Kind() + " for " + upgrade->_costStr);
+                const double cost = DoubleConverter::StringToDouble(upgrade->_costStr);
+                EXPECT_GT(cost, std::exchange(lastCost, cost));
+                const float value = dynamic_cast<const FloatUpgrade&>(*upgrade)._providedValue;
+                if (upgrade->Kind().starts_with("Accelerate"))
+                    EXPECT_GT(value, std::exchange(speeds[upgrade->Kind()], value));
+                if (upgrade->Kind() == "ChangeStationProfit")
+                    EXPECT_EQ(value, std::round(value)) << "it is shown rounded";
+                if (const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get()))
+                    EXPECT_TRUE(std::ranges::count(park._stationSequence, ofStation->_stationType) == 1);
+            }
         }
-    }
 }
 
 } // namespace
