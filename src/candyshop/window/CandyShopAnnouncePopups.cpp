@@ -14,7 +14,7 @@ static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
 
 void CandyShopEndAnnouncePopup::OnOpened() {
     AnnouncePopup::OnOpened();
-    const CandyShopResult result = _needs->candyShopQuests.LastResult();
+    const CandyShopResult result = _needs->candyShopQuests.TakeLastResult();
     _result->SetActive(result.Done > 0);
     _questsDone->SetText(_needs->texts.Get("CandyQuestsDone", result.Done, result.All));
     _badge->Owner().SetActive(result.Badge != AchievementTier::None);

@@ -36,7 +36,7 @@ private:
 
     friend Container;
     struct Needs {
-        const CandyShopQuests& candyShopQuests;
+        CandyShopQuests& candyShopQuests;
         Texts& texts;
     };
     Given<Needs> _needs;
