@@ -3,6 +3,7 @@
 #include "events/announcing/ComingSoonPopup.h"
 
 class CandyShopQuests;
+class CandyShopRivals;
 class Image;
 class Label;
 class Rect;
@@ -37,6 +38,7 @@ private:
     friend Container;
     struct Needs {
         CandyShopQuests& candyShopQuests;
+        const CandyShopRivals& candyShopRivals;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "candyshop/quests/CandyShopQuestZoom.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopQuestView.h"
@@ -20,7 +21,11 @@ void CandyShopOnScreenQuestView::Wake() {
     CandyShopQuests& quests = _needs->candyShopQuests;
     _lifetime.Add(quests.IsLoaded().Subscribe([this](bool) { UpdateQuestView(); }));
     _lifetime.Add(quests.QuestCompleted.Subscribe([this](const CandyShopQuestBase&) { UpdateQuestView(); }));
-    _lifetime.Add(_questView->ZoomClicked.Subscribe([this](CandyShopQuestView*) { ZoomToQuest(); }));
+    _lifetime.Add(_questView->ZoomClicked.Subscribe([this](CandyShopQuestView*) { OnTapped(); }));
+    _lifetime.Add(_needs->candyMachineGameCycle.IsMachineWaiting().Subscribe([this](bool isWaiting) {
+        _machineCall->SetActive(isWaiting);
+        _allQuests->SetActive(!isWaiting);
+    }));
 }
 
 void CandyShopOnScreenQuestView::UpdateQuestView() {
@@ -48,7 +53,8 @@ void CandyShopOnScreenQuestView::ShowProgress(const CandyShopQuestBase& quest) c
     _progress->SetText(fmt::format("{}/{}", done, all));
 }
 
-void CandyShopOnScreenQuestView::ZoomToQuest() const {
+void CandyShopOnScreenQuestView::OnTapped() const {
+    if (_needs->candyMachineGameCycle.IsMachineWaiting().Get()) return _needs->candyMachineGameCycle.ShowMachine();
     if (!_needs->candyShopQuestZoom.ZoomToQuest(_questView->Quest()))
         Owner().FindAbove<TipController>()->ShowTip(*_questView, true, TipDirection::Down);
 }

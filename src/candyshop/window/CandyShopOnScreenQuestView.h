@@ -4,6 +4,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class CandyMachineGameCycle;
 class CandyShopQuestBase;
 class CandyShopQuestView;
 class CandyShopQuestZoom;
@@ -12,12 +13,14 @@ class Label;
 class LevelConfig;
 struct LevelStats;
 
-// The next quest of the candy event on the main screen of its park.
+// The next quest of the candy event on the main screen of its park. Over it, while everybody stands around the claw
+// machine, what they wait for.
 class CandyShopOnScreenQuestView : public Component {
 public:
     CandyShopQuestView* _questView = nullptr;
     Label* _rewardAmount = nullptr; // quests done, of all: "3/24"
     Label* _progress = nullptr;     // of this one: "14/50"
+    Ref<Object> _machineCall, _allQuests; // the latter make way for it
 
     void Wake() override;
     void OnDestroy() override {
@@ -28,10 +31,11 @@ public:
 private:
     void UpdateQuestView();
     void ShowProgress(const CandyShopQuestBase& quest) const;
-    void ZoomToQuest() const;
+    void OnTapped() const;
 
     friend Container;
     struct Needs {
+        const CandyMachineGameCycle& candyMachineGameCycle;
         CandyShopQuests& candyShopQuests;
         const CandyShopQuestZoom& candyShopQuestZoom;
         const LevelConfig& levelConfig;
@@ -40,4 +44,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime, _shown;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopOnScreenQuestView, (), (_questView, _rewardAmount, _progress))
+BOOST_DESCRIBE_STRUCT(CandyShopOnScreenQuestView, (), (_questView, _rewardAmount, _progress, _machineCall, _allQuests))

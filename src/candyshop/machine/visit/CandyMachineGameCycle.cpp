@@ -71,24 +71,23 @@ bool CandyMachineGameCycle::IsBrokenOff() const {
     return !_isUnderWay && _needs->candyMachineVisit.Step() != MachineStep::Entrance;
 }
 
-bool CandyMachineGameCycle::IsMachineWaiting() const {
-    return _needs->candyMachineBalanceProvider.TotalTokenAmount() > 0 || IsBrokenOff();
-}
-
-void CandyMachineGameCycle::PointAtMachine() const {
+void CandyMachineGameCycle::PointAtMachine() {
     if (!_needs->mGame.CurrentLevel.Get()) return;
+    _isMachineWaiting.Set(_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0 || IsBrokenOff());
     auto& arrows = *Owner().Find<SWorldArrow>();
-    if (IsMachineWaiting())
+    if (_isMachineWaiting.Get())
         arrows.ShowArrow(WorldArrowUsage::ClawMachine, MachineIn(_needs->mGame).TutorialArrow());
     else
         arrows.HideArrow(WorldArrowUsage::ClawMachine);
 }
 
-// Nobody serves until the tokens are spent, and the machine may be out of sight.
-Task<> CandyMachineGameCycle::LeadToMachine() const {
+Task<> CandyMachineGameCycle::LeadToMachine() {
     co_await Until{[this] { return !_needs->queuedEventsController.HasCurrentEvent(); }};
     PointAtMachine();
-    if (!IsMachineWaiting()) co_return;
+    if (_isMachineWaiting.Get()) ShowMachine();
+}
+
+void CandyMachineGameCycle::ShowMachine() const {
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>(); // which would lie over it
     _needs->mCamera.CameraMover().BlendToTarget(MachineIn(_needs->mGame).CameraTarget().Position());
 }

@@ -4,6 +4,7 @@
 
 #include "candyshop/machine/MachineStep.h"
 #include "engine/frame/Task.h"
+#include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
@@ -35,15 +36,18 @@ public:
     bool IsUnderWay() const { return _isUnderWay; }
     bool IsBrokenOff() const; // a visit waits to be gone on with
 
+    // With tokens, or a visit to go on with: until then nobody in the bay serves.
+    const Reactive<bool>& IsMachineWaiting() const { return _isMachineWaiting; }
+    void ShowMachine() const; // which may be out of sight
+
     void Construct();
     static constexpr auto Inject = &CandyMachineGameCycle::Construct;
     void OnDestroy() override { _lifetime.Clear(); }
 
 private:
     class MachineCycleEvent;
-    bool IsMachineWaiting() const; // with tokens, or a visit to go on with
-    void PointAtMachine() const;   // while it waits
-    Task<> LeadToMachine() const;
+    void PointAtMachine(); // while it waits
+    Task<> LeadToMachine();
     void OnMachineTapped();
     void OnAnswered(bool plays);
     void CreateEvent();
@@ -81,6 +85,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isUnderWay = false;
+    Reactive<bool> _isMachineWaiting;
     std::function<void()> _onEnd;
     Subscriptions _lifetime;
 };
