@@ -133,7 +133,10 @@ void MBossFight::Fight() {
             if (const auto reward = _needs->bossFight.OwedReward()) ShowMoney(*reward);
         });
     answer.Pause(static_cast<double>(_lastBossAnimationDur))
-        .Then([this, isWon, oldIncome, newIncome] { isWon ? ShowWin(oldIncome, newIncome) : ShowLoss(); })
+        .Then([this, isWon, oldIncome, newIncome] {
+            _screen->FallSilent();
+            isWon ? ShowWin(oldIncome, newIncome) : ShowLoss();
+        })
         .While(WhileActive());
 }
 

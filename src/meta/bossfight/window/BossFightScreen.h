@@ -39,6 +39,7 @@ public:
     void ShowChosen(const std::vector<const MetaCard*>& cards);          // what lies on the desk now
     static std::string StrengthOf(double strength, double bossStrength); // as its bar says it
     void Say(const std::string& term);
+    void FallSilent() const { SwitchSpeechTo(false); }
     void SwitchMainRootTo(bool isShown) const;
     void AnimateShow();
     void HideUI();
