@@ -70,7 +70,7 @@ build() {
     if [ ! -e "$folder/build.ninja" ] || ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
         compiler=$(command -v clang++-19 || command -v clang++ || true)
         # Checkouts side by side share what was compiled.
-        if command -v ccache >/dev/null; then 
+        if command -v ccache >/dev/null; then
             launcher="env;CCACHE_BASEDIR=$PWD;CCACHE_NOHASHDIR=1;CCACHE_PCH_EXTSUM=1;CCACHE_SLOPPINESS=pch_defines,time_macros;ccache"
         fi
         if ! cmake --fresh -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="${compiler:-clang++}" \

@@ -9,8 +9,6 @@
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 
-void AddAnalyticsBenchmark(Benchmarks& benchmarks);
-
 namespace {
 
 constexpr int Minutes = 30;

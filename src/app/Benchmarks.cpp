@@ -44,16 +44,6 @@ std::optional<double> Benchmarks::SecondsAlone(const std::function<void()>& work
     return seconds;
 }
 
-void AddAnalyticsBenchmark(Benchmarks& benchmarks);
-void AddContentBenchmarks(Benchmarks& benchmarks);
-void AddMotionBenchmarks(Benchmarks& benchmarks);
-void AddParkBenchmarks(Benchmarks& benchmarks);
-void AddParkComparison(Benchmarks& benchmarks);
-void AddPictureBenchmarks(Benchmarks& benchmarks);
-void AddSaveBenchmarks(Benchmarks& benchmarks);
-void AddStepBenchmarks(Benchmarks& benchmarks);
-void AddWindowBenchmarks(Benchmarks& benchmarks);
-
 void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddAnalyticsBenchmark(benchmarks);
     AddContentBenchmarks(benchmarks);

@@ -34,4 +34,13 @@ private:
     std::vector<Benchmark> _all;
 };
 
+void AddAnalyticsBenchmark(Benchmarks& benchmarks);
+void AddContentBenchmarks(Benchmarks& benchmarks);
+void AddMotionBenchmarks(Benchmarks& benchmarks);
+void AddParkBenchmarks(Benchmarks& benchmarks);
+void AddParkComparison(Benchmarks& benchmarks);
+void AddPictureBenchmarks(Benchmarks& benchmarks);
+void AddSaveBenchmarks(Benchmarks& benchmarks);
+void AddStepBenchmarks(Benchmarks& benchmarks);
+void AddWindowBenchmarks(Benchmarks& benchmarks);
 void AddAllBenchmarks(Benchmarks& benchmarks);

@@ -1,8 +1,6 @@
 #include "app/Benchmarks.h"
 #include "app/Game.h"
 
-void AddContentBenchmarks(Benchmarks& benchmarks);
-
 static double MicrosecondsAnInstance(const std::string& name) {
     Process process(AssetsFolder());
     Scene& scene = process.scenes.Add("Park");

@@ -6,8 +6,6 @@
 #include "engine/motion/BezierPath.h"
 #include "engine/scene/Object.h"
 
-void AddMotionBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 constexpr int MotionRounds = 200;

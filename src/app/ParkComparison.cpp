@@ -17,8 +17,6 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
 
-void AddParkComparison(Benchmarks& benchmarks);
-
 namespace {
 
 // Of all threads, so that it says little of who else uses the machine.

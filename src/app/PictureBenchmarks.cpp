@@ -20,8 +20,6 @@
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
-void AddPictureBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 // The first park with a hundred people who walk on the spot, all in view.
@@ -57,8 +55,8 @@ struct RunningStreet {
     Scene& scene = process.scenes.Add("Street");
     std::vector<Object*> moving;
 
-    RunningStreet() {
-        static constexpr float Begins = -7, Length = 10;
+    explicit RunningStreet(const std::string& street = "Boardwalk", const std::string& piece = "Huts") {
+        static constexpr float Begins = -11, Length = 10;
         process.kinds.SkipRules();
         Object& run = Add("wharf/Run", 0);
         Object &eye = *run.FindNamed("Eye"), &near = *run.FindNamed("Near");
@@ -66,8 +64,9 @@ struct RunningStreet {
         eye.SetLocalRotation(near.LocalRotation());
         run.FindBelow<Camera>()->_fieldOfView = eye.Find<VirtualCamera>()->_fieldOfView;
         Add("wharf/Runner", 0);
-        for (int i = 0; i < 7; ++i)
-            moving.push_back(&Add(i % 2 == 0 ? "wharf/road/Huts1" : "wharf/road/Huts2", Begins + Length * i));
+        Add("wharf/road/" + street, 0).FindNamed("House")->SetActive(false);
+        for (int i = 0; i < 8; ++i)
+            moving.push_back(&Add("wharf/road/" + piece + std::to_string(1 + i % 2), Begins + Length * i));
         for (int i = 1; i < 20; ++i) moving.push_back(&Add("wharf/coins/Dry", i));
     }
     Object& Add(const std::string& name, float z) {
@@ -81,6 +80,10 @@ struct RunningStreet {
         renderer.Draw(process.scenes, process.clock.GameTime(), graphics.Begin({720, 1280}));
         glFinish();
     }
+};
+
+struct RunningTunnel : RunningStreet { // where it is densest
+    RunningTunnel() : RunningStreet("GlassTunnel", "Forest") {}
 };
 
 template <class Place>
@@ -165,6 +168,7 @@ void AddPictureBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("frame-low-ms", "ms", [] { return MillisecondsAPicture<CrowdedPark>(RenderQuality::Low); });
     benchmarks.Add("frame-high-ms", "ms", [] { return MillisecondsAPicture<CrowdedPark>(RenderQuality::High); });
     benchmarks.Add("street-frame-low-ms", "ms", [] { return MillisecondsAPicture<RunningStreet>(RenderQuality::Low); });
+    benchmarks.Add("tunnel-frame-low-ms", "ms", [] { return MillisecondsAPicture<RunningTunnel>(RenderQuality::Low); });
     benchmarks.Add("park-frame-low-ms", "ms", [] { return MillisecondsAPark(RenderQuality::Low); });
     benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
     benchmarks.Add("park-frame-high-without-card-ms", "ms",

@@ -4,8 +4,6 @@
 #include "app/PassingProfile.h"
 #include "saves/SaveStore.h"
 
-void AddSaveBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 // Seconds of each write to a grown player's store, as the park writes: a long record now and then, money all the time.

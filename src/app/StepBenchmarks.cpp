@@ -6,8 +6,6 @@
 #include "engine/world/navigation/Walker.h"
 #include "engine/world/physics/BodyBox.h"
 
-void AddStepBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 constexpr int Steps = 3600;

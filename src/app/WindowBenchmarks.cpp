@@ -12,8 +12,6 @@
 #include "park/screen/ScreenButton.h"
 #include "ui/base/MUI.h"
 
-void AddWindowBenchmarks(Benchmarks& benchmarks);
-
 namespace {
 
 // What a player waits for each picture while a window opens that this game never showed before.

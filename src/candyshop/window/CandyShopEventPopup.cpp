@@ -130,9 +130,7 @@ void CandyShopEventPopup::ChooseDifficulty() {
 // The rules of the machine, only to be read.
 void CandyShopEventPopup::ShowTokenInfo() {
     auto& rules = _needs->mUI.GetWindow<CandyMachineTutorialPopup>();
-    Object& play = rules.OkButton().Owner();
-    play.SetActive(false);
-    rules.Closed1.SubscribeOnce([&play] { play.SetActive(true); });
+    rules.SetReadOnly(true);
     _needs->queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
     rules.OpenByFade();
 }

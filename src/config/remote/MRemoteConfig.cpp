@@ -94,7 +94,7 @@ constexpr const char* WholeNumbers[] = {"ab_test",
                                         "level_bonus_extra_level_frequency"};
 constexpr const char* Numbers[] = {"no_actions_time",
                                    "investor_reward_seconds_amount",
-                                   "emplоyee_speed",
+                                   "empl\u043eyee_speed", // with a Cyrillic letter, as in the hosted table
                                    "visitor_speed",
                                    "free_booster_length",
                                    "offline_earning_mul",

@@ -33,7 +33,7 @@ void IncomeOfferUINotificator::Show(const std::string& reward, const std::string
 
 void IncomeOfferUINotificator::Update() {
     if (_duration <= 0) return;
-    _duration = std::max(_duration - static_cast<float>(_needs->clock.DeltaTime()), 0.f);
+    _duration = std::max(_duration - _needs->clock.DeltaTime(), 0.f);
     _timeLeft->SetText(FormatTimeMMSS(_duration));
 }
 

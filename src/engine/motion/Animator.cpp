@@ -59,7 +59,6 @@ void Animator::SetTrigger(std::string_view state) {
     _triggered.push_back(wanted);
     AskForTurn();
 }
-void Animator::ResetTrigger(std::string_view state) { std::erase(_triggered, StateNamed(state)); }
 bool Animator::IsTriggered(std::string_view state) const {
     return std::ranges::find(_triggered, StateNamed(state)) != _triggered.end();
 }

@@ -35,7 +35,6 @@ public:
     void Disable() override;
 
     void SetTrigger(std::string_view state);
-    void ResetTrigger(std::string_view state);
     void ResetTriggers() { _triggered.clear(); }
     bool IsTriggered(std::string_view state) const; // and not yet there
 

@@ -46,7 +46,6 @@ public:
     const QuestList& CurrentQuests() const;
     ChallengeEventProgress& Progress() { return *_progress; }
     MFakeLeaderBoard& Rivals() { return *_rivals; }
-    const ChestReward& Chest() const { return _chest; }
     int GetChallengeNumber() const;                          // of this one, for reports
     const Result& LastResult() const { return _lastResult; } // of the one that ended since the game was started
 

@@ -40,8 +40,7 @@ void MetaLootUICard::ShowCopies(const MetaCard& card, int copies) const {
 }
 
 static Tween PopUp(Tweens& tweens, Object& object, float from, Vec3 size, double seconds) {
-    return tweens.Scale(object, size, seconds).With(Ease::OutBack).OnStart([&object, from, size] {
-        object.SetLocalScale(size * from);
+    return tweens.Scale(object, size, seconds).From(size * from).With(Ease::OutBack).OnStart([&object] {
         object.SetActive(true);
     });
 }

@@ -8,12 +8,10 @@
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "engine/content/ContentKind.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
-#include "meta/park/MetaButton.h"
 #include "meta/slots/AssetsPopup.h"
 #include "meta/slots/MetaCardSlot.h"
 #include "park/levels/RunningLevel.h"
@@ -24,9 +22,12 @@ void MetaCardsPanel::Construct(const RunningLevel& running) {
     Owner().SetActive(running.UseMeta);
     if (!running.UseMeta) return;
     static constexpr float Gap = 16;
-    const float room = Owner().Find<Rect>()->Size().y + Gap;
-    _list->SetSize(_list->Size() - Vec2(0, room));
-    _list->SetAnchoredPosition(_list->AnchoredPosition() - Vec2(0, room / 2));
+    MoveListDown(Owner().Find<Rect>()->Size().y + Gap);
+}
+
+void MetaCardsPanel::MoveListDown(float by) const {
+    _list->SetSize(_list->Size() - Vec2(0, by));
+    _list->SetAnchoredPosition(_list->AnchoredPosition() - Vec2(0, by / 2));
 }
 
 int MetaCardsPanel::TotalVisitors() const {
@@ -52,15 +53,16 @@ void MetaCardsPanel::Wake() {
     _lifetime.Add(ideas.CurrentProfitBuff().Subscribe(
         [this](float percent) { _incomeLabel->SetText(fmt::format("+{}%", percent)); }));
 
-    const auto hasComeFar = [](int stars) { return stars > MetaButton::StarLevel - 2; };
-    if (GetCoreLevel(_needs->prefsManager) > 0 || !ideas.Cards().Empty() ||
-        hasComeFar(_needs->levelStats.StarsLevel.Get()))
-        return SetLocked(false);
+    if (GetCoreLevel(_needs->prefsManager) > 0 || !ideas.Cards().Empty()) return;
     SetLocked(true);
-    _lifetime.Add(First(_needs->levelStats.StarsLevel, hasComeFar, [this](int) { SetLocked(false); }));
+    _lifetime.Add(ideas.NewCardOpened.SubscribeOnce([this](const MetaInventory::Card&) { SetLocked(false); }));
 }
 
 void MetaCardsPanel::SetLocked(bool isLocked) const {
-    _facts->_alpha = isLocked ? 0.25f : 1;
+    _facts->SetActive(!isLocked);
     _slots.front()->SetTutorialView(isLocked);
+    Rect& rect = *Owner().Find<Rect>();
+    const float room = isLocked ? -_factsHeight : _factsHeight;
+    rect.SetSize(rect.Size() + Vec2(0, room));
+    MoveListDown(room);
 }

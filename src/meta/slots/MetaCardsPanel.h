@@ -7,7 +7,6 @@
 #include "engine/scene/Given.h"
 
 class AssetsPopup;
-class CanvasGroup;
 class Label;
 class LevelUpgradeSaveLoader;
 class MetaCardSlot;
@@ -26,8 +25,9 @@ public:
     Ref<AssetsPopup> _assetsPopup;
     Ref<Label> _powerLabel, _visitorsLabel, _incomeLabel;
     Ref<Panel> _powerProgressBar;
-    Ref<CanvasGroup> _facts; // pale until the first idea can come
-    Ref<Rect> _list;         // of the upgrades, which makes room
+    Ref<Object> _facts; // come with the first idea
+    float _factsHeight = 0;
+    Ref<Rect> _list; // of the upgrades, which makes room
 
     void Construct(const RunningLevel& running);
     static constexpr auto Inject = &MetaCardsPanel::Construct;
@@ -39,6 +39,7 @@ public:
 private:
     int TotalVisitors() const; // that the park's upgrades lead to
     void SetLocked(bool isLocked) const;
+    void MoveListDown(float by) const;
 
     friend Container;
     struct Needs {
@@ -53,4 +54,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MetaCardsPanel, (),
                       (_slots, _assetsPopup, _powerLabel, _visitorsLabel, _incomeLabel, _powerProgressBar, _facts,
-                       _list))
+                       _factsHeight, _list))

@@ -20,7 +20,6 @@ BOOST_DESCRIBE_STRUCT(BarStationInfo, (), (SitPoint))
 
 // Seats whoever comes to a bar, facing the employee behind it.
 class SBarStation : public BaseSystem<BarStationInfo> {
-public:
 private:
     void OnInfoRegistered(BarStationInfo& info) override;
     void OnVisitorArrived(VisitorInfo& visitor, const BarStationInfo& bar) const;

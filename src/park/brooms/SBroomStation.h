@@ -8,7 +8,6 @@ class Tweens;
 class VisitorInfo;
 
 class SBroomStation : public BaseSystem<BroomStationInfo> {
-public:
 private:
     void OnInfoRegistered(BroomStationInfo& info) override;
     void TryToTakeNextVisitor(BroomStationInfo& info);

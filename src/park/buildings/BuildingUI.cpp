@@ -187,5 +187,6 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     const double now = _needs->clock.UnscaledTime(), passed = now - std::exchange(_placedAt, now);
     _aside = isInstant ? aside : glm::mix(_aside, aside, static_cast<float>(std::min(passed * Quickness, 1.)));
     _shownIcon->Place(place + _aside, scale);
-    _shownIcon->TakeTouches(aside != Vec2(0));
+    const bool hangsAboveBuilding = _iconParent == _popupPivot && !_iconCollider;
+    _shownIcon->TakeTouches(hangsAboveBuilding || aside != Vec2(0));
 }

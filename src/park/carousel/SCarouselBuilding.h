@@ -8,7 +8,6 @@ class Tweens;
 class VisitorInfo;
 
 class SCarouselBuilding : public BaseSystem<CarouselBuildingInfo> {
-public:
 private:
     void OnInfoRegistered(CarouselBuildingInfo& carousel) override;
     void PickUpVisitors(CarouselBuildingInfo& carousel);

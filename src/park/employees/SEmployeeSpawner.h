@@ -25,7 +25,6 @@ BOOST_DESCRIBE_STRUCT(EmployeeSpawnerConfig, (), (_playerTemplates, _employeeTem
 
 // Places the player's character and the employees. Those hired in play come in a box.
 class SEmployeeSpawner : public BaseSystem<EmployeeSpawnInfo> {
-public:
 private:
     Task<> OnSystemEnable() override;
     void AddNewEmployees(int employeeAmount, const UnpackingParams& unpacking);

@@ -14,7 +14,9 @@
 
 static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
-static std::string Dollars(double money) { return "$" + DoubleConverter::ToPrettyString(money); }
+static std::string Dollars(double money) {
+    return "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(money));
+}
 
 void OfflineIncomePopup::OnOpened() {
     Window::OnOpened();

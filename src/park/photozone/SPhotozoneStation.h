@@ -25,7 +25,6 @@ BOOST_DESCRIBE_STRUCT(PhotozoneStationInfo, (), (Flashlight, Type))
 
 // Has visitors pose, and flashes about once a second.
 class SPhotozoneStation : public BaseSystem<PhotozoneStationInfo> {
-public:
 private:
     void OnInfoRegistered(PhotozoneStationInfo& info) override;
     Task<> Flash(PhotozoneStationInfo* info);

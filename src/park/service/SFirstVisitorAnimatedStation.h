@@ -23,7 +23,6 @@ public:
 BOOST_DESCRIBE_STRUCT(FirstVisitorAnimatedInfo, (), (AnimationPoint, HideSpeechBubble, Animation))
 
 class SFirstVisitorAnimatedStation : public BaseSystem<FirstVisitorAnimatedInfo> {
-public:
 private:
     void OnInfoRegistered(FirstVisitorAnimatedInfo& info) override;
     void OnVisitorArrived(VisitorInfo& visitor, const FirstVisitorAnimatedInfo& info) const;

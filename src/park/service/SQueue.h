@@ -6,7 +6,6 @@ class Tweens;
 
 // Lines visitors up, tells the station who stands at the head, and sends away who finds no place.
 class SQueue : public BaseSystem<QueueInfo> {
-public:
 private:
     void OnInfoRegistered(QueueInfo& queue) override;
     void OnJoined(QueueInfo& queue, VisitorInfo& visitor, int index);

@@ -6,7 +6,6 @@ class Tweens;
 
 // Serves visitors where an employee serves them: takes the next one from the queue, calls an employee, lets it work.
 class SStation : public BaseSystem<StationInfo> {
-public:
 private:
     void OnInfoRegistered(StationInfo& station) override;
     void TakeNextVisitor(StationInfo& station);

@@ -21,7 +21,6 @@ public:
 BOOST_DESCRIBE_STRUCT(LevelStartSpeechInfo, (), (Key, Dialogue, Delay, Lifespan))
 
 class SLevelStartSpeech : public BaseSystem<PlayerInfo, LevelStartSpeechInfo> {
-public:
 private:
     void OnInfoRegistered(LevelStartSpeechInfo& info) override;
     Task<> LaunchBubbleWithDelay(const LevelStartSpeechInfo* info);

@@ -10,7 +10,6 @@ struct LevelStats;
 
 // Puts tips into the jars, and what was collected into the park's money.
 class STipsInfo : public BaseSystem<TipsInfo, BuildingInfo> {
-public:
 private:
     void OnInfoRegistered(TipsInfo& info) override;
     void TryAddTip(TipsInfo& info) const;

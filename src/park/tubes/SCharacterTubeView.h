@@ -8,7 +8,6 @@ class Tweens;
 
 // Puts swim tubes where visitors wear them and employees carry them.
 class SCharacterTubeView : public BaseSystem<CharacterTubeInfo, EmployeeTubeInfo> {
-public:
 private:
     void OnInfoRegistered(CharacterTubeInfo& info) override;
     void OnInfoRegistered(EmployeeTubeInfo& info) override;

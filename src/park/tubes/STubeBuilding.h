@@ -8,7 +8,6 @@ enum class TubeState;
 
 // Brings used swim tubes back: puts them on the pile, and has employees carry them to the racks that miss one.
 class STubeBuilding : public BaseSystem<TubeBuildingInfo, TubeStationInfo> {
-public:
 private:
     void OnInfoRegistered(TubeBuildingInfo& building) override;
     void OnInfoRegistered(TubeStationInfo& rack) override;

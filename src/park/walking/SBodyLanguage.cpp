@@ -123,8 +123,13 @@ static float Nodding(double seconds) {
 void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, float soft) const {
     if (body.parts.empty()) return;
     static constexpr float Still = 0.1f; // degrees
+    static constexpr float Loose = 0.9f; // units from side to side that a line is wide
     const Hop::Look hop = body.hop.At(time, body.room.place);
-    const Vec3 shift = glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift);
+    const float beside = body.inLine > 0 ? Loose * static_cast<float>(body.own - 0.5) : 0; // else heads hide heads
+    body.beside += (beside - body.beside) * soft;
+    if (std::abs(body.beside - beside) < 0.01f) body.beside = beside;
+    const Vec3 shift =
+        glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift + Vec3(body.beside, 0, 0));
     for (const Part& part : body.parts)
         if (part.it && part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
 

@@ -35,6 +35,7 @@ private:
         bool stands = false, isOnGround = false;
         bool waitsForWork = false;
         float looks = 0;      // degrees to a side
+        float beside = 0;     // units to the right of its place in line
         int inLine = -1;      // 0: the next one
         double own = 0;       // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0; // when it last began to walk, or stopped

@@ -5,6 +5,7 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
 #include "park/levels/MGame.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/ScreenButton.h"
@@ -28,7 +29,7 @@ void LevelUpButton::Construct() {
 
 void LevelUpButton::Subscribe() {
     const auto mark = [this](bool) {
-        SetMarker(_needs->mGame.LevelCompleted.Get() && _needs->mLevelQuest.AreAllQuestsGot().Get());
+        ShowMayGo(_needs->mGame.LevelCompleted.Get() && _needs->mLevelQuest.AreAllQuestsGot().Get());
     };
     _openedDisposable.Add(_needs->mGame.LevelCompleted.Subscribe(mark));
     _openedDisposable.Add(_needs->mLevelQuest.AreAllQuestsGot().SubscribeChanges(mark));
@@ -40,6 +41,15 @@ void LevelUpButton::Subscribe() {
                             _needs->gameStats.LevelNumber() == 0 && !isFarEnough(level.Get());
     _view->SetOpen(!isForLater);
     if (isForLater) _openedDisposable.Add(First(level, isFarEnough, [this](int) { _view->Open(); }));
+}
+
+// Nothing that shares its place is as important then.
+void LevelUpButton::ShowMayGo(bool mayGo) {
+    SetMarker(mayGo);
+    ScreenButton& button = *Owner().Find<ScreenButton>();
+    button._order = mayGo ? -2 : 0;
+    button._name = mayGo ? "NextParkPlace" : "MapPlace";
+    _text->SetTerm(button._name);
 }
 
 void LevelUpButton::ForceShow() {

@@ -4,6 +4,7 @@
 
 class FootButton;
 class GameStats;
+class Label;
 class LockableButton;
 class MGame;
 class MLevelQuest;
@@ -21,6 +22,7 @@ public:
 
     Ref<FootButton> _view;
     Ref<::LockableButton> _lockableButton;
+    Ref<::Label> _text;
 
     Signal<> Clicked;
 
@@ -37,6 +39,7 @@ private:
     void Subscribe() override;
     void Unsubscribe() override { _openedDisposable.Clear(); }
     void OnClick();
+    void ShowMayGo(bool mayGo);
 
     friend Container;
     struct Needs {
@@ -51,4 +54,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _openedDisposable;
 };
-BOOST_DESCRIBE_STRUCT(LevelUpButton, (MarkableButton), (_view, _lockableButton))
+BOOST_DESCRIBE_STRUCT(LevelUpButton, (MarkableButton), (_view, _lockableButton, _text))

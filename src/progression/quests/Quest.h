@@ -11,7 +11,6 @@ class Container;
 class ContentCheck;
 class QuestDescriptionProvider;
 class Texts;
-struct QuestDescriptionConfig;
 
 // How far a quest is, as it is saved.
 struct SerializedQuestData {
@@ -53,6 +52,7 @@ public:
     // What the player reads and sees; in the language of the moment, the icon as an Image shows it.
     std::string Description() const;
     virtual std::string Icon() const;
+    virtual std::string HowFar() const { return _progress.Text(); }
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);

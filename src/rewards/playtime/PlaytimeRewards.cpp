@@ -3,6 +3,7 @@
 #include <spdlog/fmt/fmt.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/content/Services.h"
 #include "engine/frame/Task.h"
@@ -58,6 +59,11 @@ int PlaytimeRewards::GetCurrentRewardIndex(float playTime) const {
 int PlaytimeRewards::UnclaimedAmount() const {
     const auto reached = [this](const PlaytimeReward& r) { return _playTime.Get() >= static_cast<float>(r._time); };
     return static_cast<int>(std::ranges::count_if(_rewards, reached)) - (_lastRewardIndex.Get() + 1);
+}
+
+double PlaytimeRewards::SecondsToNext() const {
+    const auto next = static_cast<std::size_t>(_currentRewardIndex.Get() + 1);
+    return next < _rewards.size() ? _rewards[next]._time - _playTime.Get() : std::numeric_limits<double>::infinity();
 }
 
 void PlaytimeRewards::SetPlayTime() {

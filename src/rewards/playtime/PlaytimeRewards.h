@@ -30,6 +30,7 @@ public:
     const Reactive<int>& CurrentRewardIndex() const { return _currentRewardIndex; } // reached; -1: none
     const Reactive<bool>& RewardAvailable() const { return _rewardAvailable.Value(); }
     int UnclaimedAmount() const;
+    double SecondsToNext() const; // of play; infinite once all are reached
     const std::vector<PlaytimeReward>& Rewards() const { return _rewards; }
     float LastTime() const { return static_cast<float>(_rewards.back()._time); }
 

@@ -44,17 +44,18 @@ void IncomeBoosterTutorial::OnShown() {
     _button.LockableButton().ForceUnlock();
 }
 
-// The button stays free for once.
+// The present waits, also for the next visit.
 void IncomeBoosterTutorial::Leave() {
-    _taken.Clear();
-    _incomeBoostOffer.EndTutorial();
+    _wasLeft = true;
     QueuedTutorial::Leave();
 }
 
 void IncomeBoosterTutorial::OnTaken() {
     _taken.Clear();
-    EndEvent();
-    _mainTutorial.HideWindow();
+    if (!_wasLeft) {
+        EndEvent();
+        _mainTutorial.HideWindow();
+    }
     _incomeBoostOffer.EndTutorial();
     FreeBoosterGained.Raise();
 }

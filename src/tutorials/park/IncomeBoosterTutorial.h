@@ -29,4 +29,5 @@ private:
     IncomeBoostOffer& _incomeBoostOffer;
     const GameStats& _gameStats;
     Subscriptions _taken;
+    bool _wasLeft = false;
 };

@@ -5,7 +5,6 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
-#include "park/characters/CharacterInfo.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/DialogueInfo.h"
 #include "support/TestPark.h"
@@ -80,11 +79,14 @@ TEST_F(ParkMarksTest, SumsShowBesideButtons) {
 }
 
 TEST_F(ParkMarksTest, NobodyCallsOutWhereSomebodySpeaks) {
-    Build({.type = StationType::Reception});
     Open();
-    DialogueInfo& speaker = *AwaitVisitor().CharacterInfo->DialogueInfo;
+    Pass(0.1);
+    Object& head = scene->Root().AddChild("Head");
+    head.SetPosition(InParkAt(process->screen.Size.Get() / 2.f));
+    auto& speaker = head.Add<DialogueInfo>();
+    speaker.DialoguePoint = head;
     const auto isCalled = [&] {
-        marks.ShowWord("CheerSuper", speaker.DialoguePoint->Position());
+        marks.ShowWord("CheerSuper", head.Position());
         Pass(0.5);
         const bool isSeen = !AreaOf(marks._wordColor).IsEmpty();
         Pass(ParkMarks::ShownFor);

@@ -1,8 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "app/Game.h"
+#include "app/PassingProfile.h"
+#include "app/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"
+#include "park/levels/Level.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
+#include "progression/quests/MLevelQuest.h"
 #include "progression/quests/MQuest.h"
 #include "progression/quests/kinds/BuildingQuests.h"
 #include "progression/quests/kinds/ParkQuests.h"
@@ -114,6 +121,22 @@ TEST_F(QuestKindsTest, MoneyForABuildingPaysItsNextLevels) {
         quest._reward->_amount = 7;
     };
     EXPECT_EQ(Start<UnlockSpecificBuilding>(1, forced).Reward().Amount(), 7);
+}
+
+TEST(QuestOfAClosedZone, NamesTheStarLevelThatOpensIt) {
+    const PassingProfile profile;
+    Game game({.profile = profile.path, .seed = 1, .clock = {}});
+    game.BeginInPark();
+    Container& there = SensiblePlayer::FindPark(game)->container;
+    const auto& quests = there.Get<MLevelQuest>().CurrentQuests();
+    const auto jacuzzi = std::ranges::find_if(quests, [](const auto& quest) {
+        const auto* building = dynamic_cast<const UnlockSpecificBuilding*>(quest.get());
+        return building && building->_stationType == StationType::Jacuzzi;
+    });
+    ASSERT_NE(jacuzzi, quests.end());
+    EXPECT_EQ((*jacuzzi)->HowFar(), "Star level 4");
+    there.Get<MGame>().LevelNow().Buildings.at(StationType::Jacuzzi)->BigUnlocked.Set(true);
+    EXPECT_EQ((*jacuzzi)->HowFar(), "0/1");
 }
 
 } // namespace

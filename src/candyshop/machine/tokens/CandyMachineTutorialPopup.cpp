@@ -18,6 +18,11 @@ void CandyMachineTutorialPopup::SetCloseButtons(bool active) const {
     _crossButton->SetActive(active);
 }
 
+void CandyMachineTutorialPopup::SetReadOnly(bool isOn) const {
+    _okButton->Owner().SetActive(!isOn);
+    _whereTokensComeFrom->SetActive(isOn);
+}
+
 // Each hands over to the next.
 void CandyMachineTutorialPopup::FadeIn() {
     static constexpr double Rise = 0.3, Fall = 0.2, Rest = 0.1, First = 0.4; // seconds
@@ -34,4 +39,5 @@ void CandyMachineTutorialPopup::FadeIn() {
 void CandyMachineTutorialPopup::OnClosed() {
     Window::OnClosed();
     SetCloseButtons(true);
+    SetReadOnly(false);
 }

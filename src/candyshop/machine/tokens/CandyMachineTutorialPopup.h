@@ -14,11 +14,14 @@ public:
     Ref<Button> _okButton;
     std::vector<Ref<Button>> _closeButtons;
     Ref<Object> _crossButton;
+    Ref<Object> _whereTokensComeFrom; // in place of the button, for who only reads
 
     Signal<bool> Answered;
 
     Button& OkButton() const { return *_okButton; }
     void SetCloseButtons(bool active) const; // off: until it was closed, it can only be answered with OK
+
+    void SetReadOnly(bool isOn) const; // until it was closed
 
     WindowType _windowType() const override { return {"CandyMachineTutorialPopup"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"CandyMachineTutorialPopup", 25}}; }
@@ -30,4 +33,5 @@ private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 };
-BOOST_DESCRIBE_STRUCT(CandyMachineTutorialPopup, (), (_steps, _okButton, _closeButtons, _crossButton))
+BOOST_DESCRIBE_STRUCT(CandyMachineTutorialPopup, (),
+                      (_steps, _okButton, _closeButtons, _crossButton, _whereTokensComeFrom))

@@ -9,9 +9,11 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/quests/QuestDescriptionProvider.h"
 
 static const EntryKind<Quest, UnlockBuildingQuest, UnlockSpecificBuilding, UpgradeSpecificBuilding> buildingQuests;
 
@@ -54,13 +56,20 @@ std::string StationQuest::DescribeBy(const std::string& term, Texts& texts) cons
                      static_cast<int>(RequiredAmount()));
 }
 
-ZoomTargetOutput StationQuest::GetZoomTarget() const {
-    return CreateOutput(*_needs->mGame.LevelNow().Buildings.at(_stationType)->BuildingComponent);
-}
+const BuildingInfo& StationQuest::Building() const { return *_needs->mGame.LevelNow().Buildings.at(_stationType); }
+
+ZoomTargetOutput StationQuest::GetZoomTarget() const { return CreateOutput(*Building().BuildingComponent); }
 
 void UnlockSpecificBuilding::SubscribeToEvents() {
     Follow(First(
         StationLevel(), [](int level) { return level > 0; }, [this](int) { IncreaseProgress(); }));
+    Follow(Building().BigUnlocked.SubscribeChanges([this](bool) { Updated.Raise(this); }));
+}
+
+std::string UnlockSpecificBuilding::HowFar() const {
+    const auto* zone = Building().Owner().Find<LevelProgressionBuildingInfo>();
+    return zone && !Building().BigUnlocked.Get() ? Descriptions().texts.Get("QuestAwaitsStarLevel", zone->Label.Get())
+                                                 : UnlockSpecificBuilding::QuestOf::HowFar();
 }
 
 void UpgradeSpecificBuilding::SubscribeToEvents() {

@@ -3,6 +3,7 @@
 #include "progression/quests/FloatQuest.h"
 #include "progression/quests/IZoomTarget.h"
 
+class BuildingInfo;
 class GameStats;
 class LevelConfig;
 class MGame;
@@ -35,6 +36,7 @@ public:
 
 protected:
     const Reactive<int>& StationLevel() const;
+    const BuildingInfo& Building() const;
 
 private:
     void OnConstruct() override;
@@ -54,6 +56,10 @@ private:
 BOOST_DESCRIBE_STRUCT(StationQuest, (FloatQuest), (_stationType, _isRewardValueForced))
 
 class UnlockSpecificBuilding : public QuestOf<UnlockSpecificBuilding, StationQuest> {
+public:
+    std::string HowFar() const override; // as long as its zone is closed, what opens that
+
+private:
     void SubscribeToEvents() override;
     int FirstPaidLevel() const override { return 1; }
 };

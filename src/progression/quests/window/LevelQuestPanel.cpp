@@ -37,9 +37,8 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
 }
 
 void LevelQuestPanel::UpdateProgress(const Quest& quest) {
-    const SerializedQuestData& progress = quest.Progress();
-    _bar->_fill = progress.Share();
-    _barLabel->SetText(progress.Text());
+    _bar->_fill = quest.Progress().Share();
+    _barLabel->SetText(quest.HowFar());
 }
 
 void LevelQuestPanel::SwitchTo(LevelQuestPanelState state) {

@@ -121,10 +121,10 @@ void LevelQuestUIMediator::UpdateButton() {
 void LevelQuestUIMediator::Show(const Quest& quest) {
     LevelQuestButton& button = Button();
     button.UpdateVisual(quest.Icon(), quest.Description());
-    button.UpdateBar(quest.Progress().Share(), quest.Progress().Text());
+    button.UpdateBar(quest.Progress().Share(), quest.HowFar());
     button.UpdateVisual(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([&button](const Quest* it) {
-        button.UpdateBar(it->Progress().Share(), it->Progress().Text());
+        button.UpdateBar(it->Progress().Share(), it->HowFar());
         button.BounceBar();
     }));
     _shown.Add(

@@ -1,5 +1,6 @@
 #include "rewards/daily/window/DailyRewardButton.h"
 
+#include <algorithm>
 #include <variant>
 
 #include "core/stats/GameStats.h"
@@ -96,5 +97,6 @@ void DailyRewardButton::Update() {
 }
 
 void DailyRewardButton::ShowTimeLeft() const {
-    _now->SetText(FormatTimeEV4Max2(static_cast<float>(_needs->dailyCalendar.SecondsToNextDay())));
+    const double seconds = std::min(_needs->dailyCalendar.SecondsToNextDay(), _needs->playtimeRewards.SecondsToNext());
+    _now->SetText(FormatTimeEV4Max2(static_cast<float>(seconds)));
 }
