@@ -1,8 +1,6 @@
 #include "meta/research/MetaLootUICard.h"
 
-#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
-#include "economy/income/IdeaIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -70,8 +68,6 @@ Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
     _metaCardUI->Init(card);
     _ground->_color = _needs->metaConfig.TypeIcons.at(card->Config.Type).reveal;
     _cardName->SetTerm(card->Config._title);
-    _profit->SetText(_needs->texts.Get(
-        "IdeaEarns", DoubleConverter::ToPrettyString(GetIdeaIncomePerHour(_needs->mIncome, card->BuffValue()))));
     _labelTMP->SetTerm(isNew ? "New!" : "Duplicate");
     ShowCopies(*card, std::max(card->Duplicates() - 1, 0));
 
