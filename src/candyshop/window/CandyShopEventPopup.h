@@ -36,7 +36,7 @@ public:
     std::map<CandyShopEventPopupState, Ref<Object>> _buttonVisuals;
     Ref<Button> _achievementsButton, _leaderBoardButton;
     Ref<Object> _achievementBoardMarker, _leaderBoardMarker;
-    Ref<Object> _difficultyHint; // until there is a choice
+    Ref<Label> _difficultyHint; // until one was chosen
     Ref<Label> _difficultyText, _timerLabel, _rewardsLabel;
     Ref<Object> _questsParent;
     TemplateOf<CandyShopQuestView> _questView;

@@ -4,6 +4,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class BuildingInfo;
 class CandyMachineGameCycle;
 class CandyShopQuestBase;
 class CandyShopQuestView;
@@ -11,6 +12,8 @@ class CandyShopQuestZoom;
 class CandyShopQuests;
 class Label;
 class LevelConfig;
+class MGame;
+class Texts;
 struct LevelStats;
 
 // The next quest of the candy event on the main screen of its park. Over it, while everybody stands around the claw
@@ -20,7 +23,7 @@ public:
     CandyShopQuestView* _questView = nullptr;
     Label* _rewardAmount = nullptr; // quests done, of all: "3/24"
     Label* _progress = nullptr;     // of this one: "14/50"
-    Ref<Object> _machineCall, _allQuests; // the latter make way for it
+    Object *_machineCall = nullptr, *_allQuests = nullptr; // the latter make way for it
 
     void Wake() override;
     void OnDestroy() override {
@@ -30,6 +33,7 @@ public:
 
 private:
     void UpdateQuestView();
+    const BuildingInfo* OnlyBuildingOf(const CandyShopQuestBase& quest) const; // none: it asks for more of them
     void ShowProgress(const CandyShopQuestBase& quest) const;
     void OnTapped() const;
 
@@ -40,6 +44,8 @@ private:
         const CandyShopQuestZoom& candyShopQuestZoom;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;
+        const MGame& mGame;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime, _shown;

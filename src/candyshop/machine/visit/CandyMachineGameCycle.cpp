@@ -71,11 +71,13 @@ bool CandyMachineGameCycle::IsBrokenOff() const {
     return !_isUnderWay && _needs->candyMachineVisit.Step() != MachineStep::Entrance;
 }
 
+bool CandyMachineGameCycle::IsMachineWaiting() const { return _isEverybodyWaiting.Get() || IsBrokenOff(); }
+
 void CandyMachineGameCycle::PointAtMachine() {
     if (!_needs->mGame.CurrentLevel.Get()) return;
-    _isMachineWaiting.Set(_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0 || IsBrokenOff());
+    _isEverybodyWaiting.Set(_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0);
     auto& arrows = *Owner().Find<SWorldArrow>();
-    if (_isMachineWaiting.Get())
+    if (IsMachineWaiting())
         arrows.ShowArrow(WorldArrowUsage::ClawMachine, MachineIn(_needs->mGame).TutorialArrow());
     else
         arrows.HideArrow(WorldArrowUsage::ClawMachine);
@@ -84,7 +86,7 @@ void CandyMachineGameCycle::PointAtMachine() {
 Task<> CandyMachineGameCycle::LeadToMachine() {
     co_await Until{[this] { return !_needs->queuedEventsController.HasCurrentEvent(); }};
     PointAtMachine();
-    if (_isMachineWaiting.Get()) ShowMachine();
+    if (IsMachineWaiting()) ShowMachine();
 }
 
 void CandyMachineGameCycle::ShowMachine() const {

@@ -36,8 +36,8 @@ public:
     bool IsUnderWay() const { return _isUnderWay; }
     bool IsBrokenOff() const; // a visit waits to be gone on with
 
-    // With tokens, or a visit to go on with: until then nobody in the bay serves.
-    const Reactive<bool>& IsMachineWaiting() const { return _isMachineWaiting; }
+    // There are tokens: until they are spent, nobody in the bay serves.
+    const Reactive<bool>& IsEverybodyWaiting() const { return _isEverybodyWaiting; }
     void ShowMachine() const; // which may be out of sight
 
     void Construct();
@@ -46,7 +46,8 @@ public:
 
 private:
     class MachineCycleEvent;
-    void PointAtMachine(); // while it waits
+    void PointAtMachine();         // while it waits
+    bool IsMachineWaiting() const; // with tokens, or a visit to go on with
     Task<> LeadToMachine();
     void OnMachineTapped();
     void OnAnswered(bool plays);
@@ -85,7 +86,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isUnderWay = false;
-    Reactive<bool> _isMachineWaiting;
+    Reactive<bool> _isEverybodyWaiting;
     std::function<void()> _onEnd;
     Subscriptions _lifetime;
 };
