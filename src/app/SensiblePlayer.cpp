@@ -49,7 +49,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _windows(_park),
       _buyer(_process, _park, habits.holdsButtons),
       _dresser(_park),
-      _street(_process, _park),
+      _street(_process, _park, _buyer, habits.boostedShare > 0),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
@@ -95,9 +95,10 @@ void SensiblePlayer::Act() {
     }
 }
 
+// The first one waits for the lesson that shows how: without any it would never end.
 bool SensiblePlayer::ServeIceCream() const {
     auto& event = _park.container.Get<MHybridEvent>();
-    return event.Convert() || event.Claim();
+    return !event.Announcer().LockedByTut && (event.Convert() || event.Claim());
 }
 
 void SensiblePlayer::UnpackHelpers() const {
