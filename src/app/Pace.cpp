@@ -7,7 +7,9 @@
 #include "app/Game.h"
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
+#include "app/WhatIsLeft.h"
 #include "engine/scene/Scene.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "progression/map/MapController.h"
 
@@ -153,6 +155,10 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     const bool isTypical = kind == Pace::Player::Typical;
     const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
     SensiblePlayer player(game, isTypical ? Pace::TypicalHabits(park) : SensiblePlayer::Habits{.buysPerks = false});
+    std::vector<Instant> bigFish;
+    Subscriptions watching;
+    watching.Add(game.process.container.Get<IdleRunningProgress>().CurrentLevel().SubscribeChanges(
+        [&](int) { bigFish.push_back(game.process.clock.Now()); }));
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (story) Tell(*story, player, minute);
@@ -170,7 +176,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return {reached, MinutesOfQuests(player)};
+    return {reached, MinutesOfQuests(player), bigFish};
 }
 
 void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
@@ -242,7 +248,9 @@ std::vector<Pace::Played> Pace::PlayOn(Player kind, std::uint64_t seed, std::ost
     Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
     Begin(game, kind, profile.path);
     std::vector<Played> parks;
-    do parks.push_back(PlayPark(game, kind, static_cast<int>(parks.size()), story));
-    while (GoOn(game) && parks.size() < Parks);
+    for (int park = 0; park < Parks; ++park) {
+        if (park > 0 && !GoOn(game)) throw std::runtime_error(TellWhatIsLeft(game));
+        parks.push_back(PlayPark(game, kind, park, story));
+    }
     return parks;
 }

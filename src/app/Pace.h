@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/SensiblePlayer.h"
+#include "engine/frame/Clock.h"
 
 // Plays parks to their ends, with a player who buys what pays, and compares each with its plan.
 class Pace {
@@ -26,6 +27,7 @@ public:
     struct Played {
         std::vector<Milestone> milestones;
         std::map<std::string, double> quests; // minutes since the one before, by what they asked for
+        std::vector<Instant> bigFish{};       // when each was won
 
         double SlowestQuest() const; // minutes
         bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }
@@ -36,7 +38,7 @@ public:
     // there is somebody to tell.
     static Played Play(Player player, std::uint64_t seed, int park = 0, std::ostream* story = nullptr);
 
-    // The road through all parks, or to the first that doesn't let its player go.
+    // The road through all parks. Throws, and says what is left to do, where one doesn't let its player go.
     static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
 
     // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.

@@ -1,4 +1,7 @@
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <chrono>
 #include <iostream>
 #include <stdexcept>
 
@@ -74,27 +77,55 @@ double MilestonesMissedInSweetBay(Difficulty difficulty) {
     return CountMissed(Pace::Mean(draws));
 }
 
-// Outfits and money that a player brings along make the beginning of each later park shorter than planned.
-double MilestonesMissedOnTheRoad(Pace::Player player) {
-    static constexpr double ShortenedMinutes = 15;
-    std::vector<Pace::Played> draws[Pace::Parks];
-    for (std::uint64_t seed = 1; seed <= Draws; ++seed) {
-        const auto parks = Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr);
-        if (parks.size() < Pace::Parks) throw std::runtime_error("a park doesn't let its player go");
-        for (std::size_t park = 0; park < Pace::Parks; ++park) draws[park].push_back(parks[park]);
+// With a few visits to Wharf Street a day: each park has its share of Big Fish, and the next one never takes a day.
+double CountMissedBigFish(const std::vector<std::vector<Pace::Played>>& roads) {
+    static constexpr double Planned[Pace::Parks] = {6, 9, 10, 10, 9}, Tolerance = 1 / 3.;
+    static constexpr std::chrono::hours LongestWait{24};
+    double missed = 0;
+    for (std::size_t park = 0; park < Pace::Parks; ++park) {
+        double won = 0;
+        for (const auto& road : roads) won += static_cast<double>(road[park].bigFish.size());
+        won /= static_cast<double>(roads.size());
+        const bool isMissed = std::abs(won - Planned[park]) > Planned[park] * Tolerance;
+        std::cout << fmt::format("Park {}: {:.1f} Big Fish, planned {}{}\n", park + 1, won, Planned[park],
+                                 isMissed ? ": MISSED" : "");
+        missed += isMissed;
     }
+    for (const auto& road : roads) {
+        std::vector<Instant> all;
+        for (const Pace::Played& park : road) all.insert(all.end(), park.bigFish.begin(), park.bigFish.end());
+        std::chrono::minutes longest{};
+        for (std::size_t i = 1; i < all.size(); ++i)
+            longest = std::max(longest, std::chrono::duration_cast<std::chrono::minutes>(all[i] - all[i - 1]));
+        const bool isMissed = longest >= LongestWait;
+        std::cout << fmt::format("The longest wait for a Big Fish took {:.1f} hours{}\n",
+                                 static_cast<double>(longest.count()) / 60, isMissed ? ": MISSED" : "");
+        missed += isMissed;
+    }
+    return missed;
+}
+
+// Outfits and money that a player brings along make the beginning of each later park shorter than planned, and so do
+// ideas in the last ones, until their upgrades become dear.
+double MilestonesMissedOnTheRoad(Pace::Player player) {
+    static constexpr double ShortenedMinutes[Pace::Parks] = {0, 15, 20, 45, 45};
+    std::vector<std::vector<Pace::Played>> roads;
+    for (std::uint64_t seed = 1; seed <= Draws; ++seed)
+        roads.push_back(Pace::PlayOn(player, seed, seed == 1 ? &std::cout : nullptr));
     const bool isTypical = player == Pace::Player::Typical;
     double missed = 0;
     for (std::size_t park = 0; park < Pace::Parks; ++park) {
         std::cout << "Park " << park + 1
                   << (isTypical ? ", boosted a third of the time, four visits a day:\n" : ", without ads:\n");
-        Pace::Played played = Pace::Mean(draws[park]);
-        if (park > 0)
-            std::erase_if(played.milestones,
-                          [](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes; });
+        std::vector<Pace::Played> draws;
+        for (const auto& road : roads) draws.push_back(road[park]);
+        Pace::Played played = Pace::Mean(draws);
+        std::erase_if(played.milestones,
+                      [park](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes[park]; });
         missed += CountMissed(played);
         if (isTypical && park == 0) missed += CountMissedQuests(played);
     }
+    if (isTypical) missed += CountMissedBigFish(roads);
     return missed;
 }
 

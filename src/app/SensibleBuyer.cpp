@@ -144,11 +144,10 @@ void SensibleBuyer::BuyPerks(Perks which) const {
     if (!_perksButton.IsUnlocked()) return;
     auto& perks = _park.container.Get<GlobalBuffMediator>();
     const auto isForLater = [](const GlobalBuffList& perk) { return perk.Kind().starts_with("OfflineIncome"); };
-    const auto worth = [&](const GlobalBuffList& perk) { return std::pair(isForLater(perk), perk.NextCost()); };
     GlobalBuffList* cheapest = nullptr;
     for (const auto& perk : perks.Lists())
         if (!perk->IsMax() && (which == Perks::All || !isForLater(*perk)) &&
-            (!cheapest || worth(*perk) < worth(*cheapest)))
+            (!cheapest || perk->NextCost() < cheapest->NextCost()))
             cheapest = perk.get();
     if (cheapest && cheapest->NextCost() <= _process.container.Get<GameStats>().HardBalance().Get())
         perks.Buy(*cheapest);

@@ -31,7 +31,7 @@ public:
 
     void Measure(double seconds);     // since the last time
     double Buy();                     // seconds that it takes a hand; 0: nothing was bought
-    void BuyPerks(Perks which) const; // for gems, the cheapest one first; those for time away last
+    void BuyPerks(Perks which) const; // for gems, the cheapest one first; for play: none for time away
     double IncomePerSecond() const;
     int Purchases() const { return _bought; }
 

@@ -21,6 +21,7 @@
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
+#include "rewards/travelbox/TravelBox.h"
 
 namespace {
 
@@ -49,7 +50,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _windows(_park),
       _buyer(_process, _park, habits.holdsButtons),
       _dresser(_park),
-      _street(_process, _park),
+      _street(_process, _park, _buyer, habits.boostedShare > 0),
       _began(game.process.clock.GameTime()),
       _freeAt(_began),
       _lastLook(_began) {
@@ -95,9 +96,10 @@ void SensiblePlayer::Act() {
     }
 }
 
+// The first one waits for the lesson that shows how: without any it would never end.
 bool SensiblePlayer::ServeIceCream() const {
     auto& event = _park.container.Get<MHybridEvent>();
-    return event.Convert() || event.Claim();
+    return !event.Announcer().LockedByTut && (event.Convert() || event.Claim());
 }
 
 void SensiblePlayer::UnpackHelpers() const {
@@ -137,9 +139,15 @@ bool SensiblePlayer::DoWhatItAsks(const Quest& quest) const {
     if (dynamic_cast<const PushEmployeeQuest*>(&quest)) return PushSomebody();
     if (dynamic_cast<const UpgradeGlobalBuffQuest*>(&quest) || dynamic_cast<const SpendHardCurrencyQuest*>(&quest))
         _buyer.BuyPerks(SensibleBuyer::Perks::All);
+    if (dynamic_cast<const OpenLootBoxQuest*>(&quest)) TakeFreeBox();
     if (dynamic_cast<const SalvageOutfitQuest*>(&quest)) _dresser.Salvage();
     if (dynamic_cast<const CompleteSetQuest*>(&quest)) _dresser.ClaimSets();
     return false;
+}
+
+void SensiblePlayer::TakeFreeBox() const { // there is one a day
+    auto& box = _park.container.Get<TravelBox>();
+    if (box.CheckForLoading() && box.HasFreeBox()) box.GiveReward();
 }
 
 bool SensiblePlayer::PushSomebody() const {

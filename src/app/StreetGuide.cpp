@@ -1,7 +1,9 @@
 #include "app/StreetGuide.h"
 
 #include <algorithm>
+#include <ranges>
 
+#include "app/SensibleBuyer.h"
 #include "core/Process.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -15,6 +17,7 @@
 #include "meta/deck/CardPreviewPopup.h"
 #include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaInventoryScreen.h"
+#include "meta/research/MResearchCenter.h"
 #include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/research/ResearchButtons.h"
@@ -28,13 +31,15 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
-static constexpr double BetweenVisits = 1200; // seconds
-static constexpr double ShareForADash = 0.05; // of the money that there is
+static constexpr double BetweenVisits = 600; // seconds
+static constexpr double WorthADash = 20;     // seconds of what the park earns
 
 void StreetGuide::Step() {
     Scene* street = _process.scenes.Find("Meta");
@@ -48,6 +53,8 @@ void StreetGuide::Go() {
     const ScreenButton& way = _park.container.Get<MUI>().GetWindow<GameScreen>().Button("WharfStreet");
     if (!way.Owner().IsActiveItself() || way.isLocked) return;
     if (_park.container.Get<QueuedEventsController>().HasCurrentEvent()) return;
+    _runs = _process.container.Get<IdleRunningProgress>().CurrentLevel().Get();
+    _hasLost = _hasPaidGems = false;
     way.Click();
 }
 
@@ -75,31 +82,57 @@ void StreetGuide::LookAround(Scene& street) {
             run.CloseByButton();
         return;
     }
-    if (ui.GetWindow<MetaMainScreen>().IsOpened.Get()) UseCity(ui);
+    if (ui.GetWindow<MetaMainScreen>().IsOpened.Get()) UseCity(street);
 }
 
 bool StreetGuide::CanDash() const {
-    const double money = _process.container.Get<LevelStats>().Money.Get();
     if (_hasLost) return false;
-    return _process.container.Get<IdleRunningProgress>().IsLevelCompleted().Get() ||
-           _park.container.Get<DashBalance>().AccelerationPrice().Get() <= ShareForADash * money;
+    if (_process.container.Get<IdleRunningProgress>().IsLevelCompleted().Get()) return true;
+    const double money = _process.container.Get<LevelStats>().Money.Get();
+    return _park.container.Get<DashBalance>().AccelerationPrice().Get() <=
+           std::min(money, WorthADash * _buyer.IncomePerSecond());
 }
 
+// The cheapest level first.
 void StreetGuide::Spend() const {
     auto& ideas = _process.container.Get<MetaInventory>();
     _process.container.Get<IdleCurrencyController>().CollectAllIdleCurrency(InvestCoinSource::popup_closing);
+    std::vector<MetaInventory::Card> all = ideas.SortedCards();
+    for (const MetaInventory::Card& idea : all) ideas.UpgradeStarLevel(*idea);
+    do std::ranges::sort(all, {}, &MetaCard::Level);
+    while (std::ranges::any_of(all, [&](const MetaInventory::Card& idea) { return ideas.Upgrade(*idea); }));
+}
+
+void StreetGuide::PutBestToWork() const {
+    auto& ideas = _process.container.Get<MetaInventory>();
     const int places = MetaConfig::GetCardSlotAmount(GetCoreLevel(_process.container.Get<PrefsManager>()));
-    for (const MetaInventory::Card& idea : ideas.SortedCards()) {
-        ideas.UpgradeStarLevel(*idea);
-        while (ideas.Upgrade(*idea)) {
-        }
+    std::vector<MetaInventory::Card> best = ideas.SortedCards();
+    std::ranges::sort(best, {}, [](const MetaInventory::Card& idea) {
+        return std::pair(-idea->Power(), idea->AssignedSlot.Get() == 0);
+    });
+    for (std::size_t i = static_cast<std::size_t>(places); i < best.size(); ++i) ideas.TakeOutOfSlot(*best[i]);
+    for (const MetaInventory::Card& idea : best | std::views::take(places))
         for (int place = 1; place <= places && idea->AssignedSlot.Get() == 0; ++place)
             if (!ideas.CardIn(place)) ideas.PutIntoSlot(*idea, place);
-    }
+}
+
+void StreetGuide::LookForBetterIdeas(Scene& street) {
+    auto& center = street.container.Get<MResearchCenter>();
+    const auto& attempts = _process.container.Get<ResearchAttemptController>();
+    const bool isFirstToday = attempts.LeftAttempts().Get() == ResearchAttemptController::AmountOfLaterDays;
+    if (_watchesAds && isFirstToday && center.OpenFreeBox()) return;
+    if (_hasLost && !_hasPaidGems && !NeedsGems()) _hasPaidGems = center.BuyWithGems();
+}
+
+bool StreetGuide::NeedsGems() const {
+    return std::ranges::any_of(_park.container.Get<MLevelQuest>().CurrentQuests(), [](const auto& quest) {
+        return !quest->IsCompleted() && dynamic_cast<const UpgradeGlobalBuffQuest*>(quest.get());
+    });
 }
 
 // Lessons lock all but what they lead to.
-void StreetGuide::UseCity(MUI& ui) {
+void StreetGuide::UseCity(Scene& street) {
+    MUI& ui = street.container.Get<MUI>();
     auto& city = ui.GetWindow<MetaMainScreen>();
     const auto visit = [](const CityObjectData& building) { building.UIRect->Owner().Find<Button>()->Click(); };
     const auto& progress = _process.container.Get<IdleRunningProgress>();
@@ -110,13 +143,15 @@ void StreetGuide::UseCity(MUI& ui) {
     if (city._researchBuildingData.UIRect->Owner().IsActive() && research.CanResearch().Get() &&
         (_process.container.Get<GameStats>().BusinessBooks.Get() > 0 || !research.IsRewarded()))
         return visit(city._researchBuildingData);
-    if (!isLed) Spend();
+    if (!isLed) {
+        LookForBetterIdeas(street);
+        Spend();
+        PutBestToWork();
+    }
     if (progress.CurrentLevel().Get() == _runs && CanDash()) visit(city._bankBuildingData);
     if (!city.IsOpened.Get() || city.IsExitLocked.Get()) return;
     if (isLed || progress.CurrentLevel().Get() > _runs || !CanDash()) {
         city._exitButton->Click();
-        _hasLost = false;
-        _runs = progress.CurrentLevel().Get();
         _nextVisit = _process.clock.GameTime() + BetweenVisits;
     }
 }

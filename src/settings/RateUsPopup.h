@@ -6,7 +6,6 @@
 class Application;
 class Button;
 class GameConfig;
-class Image;
 
 // Asks for some stars in the store. Those in the window only look nice.
 class RateUsPopup : public Window {

@@ -40,8 +40,9 @@ void AssistantButton::UpdateVisuals(AssistantState state) const {
     _glow->SetActive(isWaiting);
     _icon->Owner().SetActive(isAway);
     _portrait->SetActive(!isAway);
+    _button->_picture = isAway ? _icon : _face; // the tray shows who it is
     _button->nowTerm = isWaiting ? nullptr : isAway ? "AssistantAway" : "AssistantWorks";
-    if (isWaiting) _button->_now->SetTerm("AssistantWaits");
+    if (isWaiting) _button->_now->SetTerm(state == Available ? "AssistantWaits" : "AssistantMayStay");
 }
 
 void AssistantButton::ShowFace() const {

@@ -60,8 +60,7 @@ std::vector<const CandyShopQuestBase*> CandyShopQuests::CurrentQuests() const {
 
 // Quests that are new since the last visit begin open, and old ones are forgotten.
 void CandyShopQuests::LoadProgress() {
-    if (_needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None)
-        return _needs->prefsManager.DeleteKey(PrefKeys::CandyShopLastResult); // who stays away has none of this event
+    if (_needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None) return;
     SavedCandyShopQuests saved;
     const bool isNew = _needs->prefsManager.GetString(PrefKeys::CandyShopQuestsSave).empty();
     if (!isNew) LoadRecord(_needs->prefsManager, PrefKeys::CandyShopQuestsSave, saved);
@@ -89,9 +88,10 @@ void CandyShopQuests::KeepResult() const {
     SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
 }
 
-CandyShopResult CandyShopQuests::LastResult() const {
+CandyShopResult CandyShopQuests::TakeLastResult() {
     CandyShopResult result;
     LoadRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
+    _needs->prefsManager.DeleteKey(PrefKeys::CandyShopLastResult);
     return result;
 }
 

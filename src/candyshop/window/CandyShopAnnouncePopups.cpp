@@ -15,7 +15,7 @@ static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
 
 void CandyShopEndAnnouncePopup::OnOpened() {
     AnnouncePopup::OnOpened();
-    const CandyShopResult result = _needs->candyShopQuests.LastResult();
+    const CandyShopResult result = _needs->candyShopQuests.TakeLastResult();
     _result->SetActive(result.Done > 0);
     const int place = _needs->candyShopRivals.LastPlace();
     _questsDone->SetText(place > 0 ? _needs->texts.Get("CandyResult", result.Done, result.All, place)

@@ -37,7 +37,7 @@ private:
 
     friend Container;
     struct Needs {
-        const CandyShopQuests& candyShopQuests;
+        CandyShopQuests& candyShopQuests;
         const CandyShopRivals& candyShopRivals;
         Texts& texts;
     };

@@ -23,7 +23,7 @@ public:
     CandyShopQuestView* _questView = nullptr;
     Label* _rewardAmount = nullptr; // quests done, of all: "3/24"
     Label* _progress = nullptr;     // of this one: "14/50"
-    Ref<Object> _machineCall, _allQuests; // the latter make way for it
+    Object *_machineCall = nullptr, *_allQuests = nullptr; // the latter make way for it
 
     void Wake() override;
     void OnDestroy() override {

@@ -23,7 +23,7 @@ template <class Do>
 void EachPiece(std::string_view text, Do use) {
     while (!text.empty()) {
         const std::string_view piece = NextPiece(text);
-        if (!use(piece)) return;
+        use(piece);
         text.remove_prefix(piece.size());
     }
 }
@@ -37,21 +37,8 @@ PureLabel GetPureLabel(std::string_view label) {
     EachPiece(label, [&](std::string_view piece) {
         if (piece.front() != '<') pure.text += piece;
         pure.pictures += IsPicture(piece);
-        return true;
     });
     return pure;
-}
-
-std::string GetPrintedText(std::string_view label, std::size_t letters) {
-    std::string printed;
-    EachPiece(label, [&](std::string_view piece) {
-        const bool counts = piece.front() != '<' || IsPicture(piece);
-        if (letters == 0) return false;
-        letters -= counts;
-        printed += piece;
-        return true;
-    });
-    return printed;
 }
 
 std::string WrapString(std::string_view text, std::size_t preferredLength) {
@@ -72,7 +59,6 @@ std::string WrapString(std::string_view text, std::size_t preferredLength) {
             wrapped += piece;
             inLine += piece.front() != '<';
         }
-        return true;
     });
     if (text.back() != ' ') endWord();
     return wrapped;

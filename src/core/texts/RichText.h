@@ -12,8 +12,5 @@ struct PureLabel {
 };
 PureLabel GetPureLabel(std::string_view label);
 
-// The beginning of a label as a typewriter shows it after so many letters, with every tag on the way.
-std::string GetPrintedText(std::string_view label, std::size_t letters);
-
 // Breaks a long text into lines of about equal length, between words. It ends with a space or a break.
 std::string WrapString(std::string_view text, std::size_t preferredLength);

@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -65,15 +66,18 @@ void Label::Draw(Sheet& sheet) const {
     const Color color = _color.value_or(tone ? tone->letters : Ink);
     const std::optional<Color> rim = _rim || !tone ? _rim : tone->rim;
     const auto weight = [](float size) { return size * 0.012f; }; // small letters read better a little fatter
+    const auto count = static_cast<std::size_t>(static_cast<float>(laid.letters.size()) * _shownPart);
+    const auto letters = std::span(laid.letters).first(count);
     if (rim) // of all letters first, so that none covers its neighbour
-        for (const TextLayout::Letter& letter : laid.letters) {
+        for (const TextLayout::Letter& letter : letters) {
             const float width = std::min(_rimWidth, letter.size * 0.11f);
             sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, width * 0.45f), letter.size, *rim * _tint,
                          width + weight(letter.size));
         }
-    for (const TextLayout::Letter& letter : laid.letters)
+    for (const TextLayout::Letter& letter : letters)
         sheet.Letter(letter.glyph, middle + letter.place, letter.size, letter.color.value_or(color) * _tint,
                      weight(letter.size));
+    if (count < laid.letters.size()) return; // signs among them come last
     for (const TextLayout::Picture& picture : laid.pictures)
         sheet.Icon(picture.icon, middle + picture.middle, Vec2(picture.size), Color(1, 1, 1, _tint.a));
     for (const TextLayout::Strike& strike : laid.strikes)

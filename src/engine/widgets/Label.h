@@ -29,7 +29,9 @@ public:
     static constexpr auto Inject = &Label::Construct;
 
     void SetText(std::string text);
-    void SetTerm(std::string term); // follows the language
+    void SetTerm(std::string term);                  // follows the language
+    void ShowPart(float part) { _shownPart = part; } // of its letters, from the first on; the others keep their places
+    float ShownPart() const { return _shownPart; }
     const std::string& Text() const { return _text; }
     std::string PlainText() const; // without tags
 
@@ -52,6 +54,7 @@ private:
     };
     Given<Needs> _needs;
     std::string _text;
+    float _shownPart = 1;
     Subscriptions _lifetime;
     mutable Laid _shown, _alone; // in its rect, and with all the room that it likes
 };

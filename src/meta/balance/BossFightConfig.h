@@ -13,9 +13,10 @@ class Templates;
 struct BigFish {
     Term _name;
     RecipeName _model;
-    Term _greeting; // who he is and what he wants
+    Term _greeting;                 // who he is and what he wants
+    Term _convinced, _notConvinced; // his answers to a pitch
 };
-BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _greeting))
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _greeting, _convinced, _notConvinced))
 
 // Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
 // assets/config/BossFight.json.

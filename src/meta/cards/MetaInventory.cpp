@@ -60,6 +60,11 @@ void MetaInventory::UpdateSums() {
     _upgradeAvailable.Set(std::ranges::any_of(_cards, [](const Card& card) { return card->CanUpgradeStarLevel(); }));
 }
 
+bool MetaInventory::CanUpgradeAny() const {
+    const double coins = _needs->gameStats.InvestCoins.Get();
+    return std::ranges::any_of(_cards, [coins](const Card& card) { return card->CanUpgrade(coins); });
+}
+
 const Reactive<float>& MetaInventory::CurrentProfitBuff() const { return _needs->metaBuffStats.CurrentProfitBuff; }
 
 MetaInventory::Card MetaInventory::Find(const MetaCardConfig& config) const {

@@ -33,6 +33,8 @@ public:
     const Reactive<float>& CurrentProfitBuff() const;                            // percent of income, likewise
     const Reactive<bool>& UpgradeAvailable() const { return _upgradeAvailable; } // a star can be had
 
+    bool CanUpgradeAny() const; // a level can be paid
+
     Card AddItem(const MetaCardConfig& config); // a new one, or a copy
 
     // False, and nothing happens, when that can't be.

@@ -1,5 +1,6 @@
 #include "meta/city/MetaMainScreen.h"
 
+#include "core/stats/GameStats.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/investcoins/InvestCoinsUI.h"
 #include "engine/content/ContentKind.h"
@@ -43,6 +44,8 @@ void MetaMainScreen::SubscribeEvents() {
     _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
         if (!IsExitLocked.Get()) Exited.Raise();
     }));
+    _openedDisposable.Add(_needs->gameStats.InvestCoins.Subscribe(
+        [this](double) { _ideaCanGrow->SetActive(_needs->metaInventory.CanUpgradeAny()); }));
     Connect(_researchBuildingData, ResearchClicked, isResearchLocked);
     Connect(_bankBuildingData, InvestorClicked, isRunningLocked);
     Connect(_inventoryBuildingData, MetaInventoryClicked, Never);

@@ -5,6 +5,7 @@
 
 class BossFightConfig;
 class Button;
+class GameStats;
 class GemsUI;
 class IdleCurrencyController;
 class IdleRunningProgress;
@@ -33,6 +34,7 @@ class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePoi
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
+    Ref<Object> _ideaCanGrow; // sand dollars are there for its next level
     Ref<Label> _run;
     Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
@@ -65,6 +67,7 @@ private:
     friend Container;
     struct Needs {
         const MetaInventory& metaInventory;
+        const GameStats& gameStats;
         const IdleCurrencyController& idleCurrencyController;
         const ResearchAttemptController& researchAttemptController;
         const IdleRunningProgress& idleRunningProgress;
@@ -76,5 +79,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _run, _whoWaits, _exitButton,
-                       _movablePoint, _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _ideaCanGrow, _run, _whoWaits,
+                       _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

@@ -1,5 +1,7 @@
 #include "meta/deck/CardPreviewPopup.h"
 
+#include <cmath>
+
 #include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
@@ -72,7 +74,8 @@ void CardPreviewPopup::UpdateStats() const {
     _level->SetText(_needs->texts.Get("Level {0}", fmt::format("{}/{}", level + 1, card.MaxLevel())));
     const bool hasNext = level + 1 < card.MaxLevel();
     _nextPower->SetText(hasNext ? fmt::format("+{}", card.PowerAt(level + 1, card.Stars()) - card.Power()) : "");
-    _nextProfit->SetText(hasNext ? percent(card.Config.Buff->GetValue(level + 1, card.Stars())) : "");
+    const float gain = hasNext ? card.Config.Buff->GetValue(level + 1, card.Stars()) - card.BuffValue() : 0;
+    _nextProfit->SetText(percent(std::round(gain * 100) / 100));
     for (const Ref<Label>& next : {_nextPower, _nextProfit}) next->Owner().Parent()->SetActive(hasNext);
     const int needed = card.DuplicatesAmountToUpgrade();
     _starUpgradeBtn->Owner().SetActive(!card.StarsMax());
@@ -102,6 +105,7 @@ void CardPreviewPopup::Upgrade() {
         label.SetLocalScale(Vec3(1));
         _needs->tweens.PunchScale(label, Vec3(0.4f), 1. / 3, 1, 0.5f).ForShow();
     }
+    _splash->Play();
     Upgraded.Raise(CanUpgrade());
 }
 

@@ -19,7 +19,7 @@ class CardPreviewPopup : public InnerPopup {
 public:
     Ref<MetaCardUI> _cardUI;
     Ref<Label> _header, _allProfitLabel, _level;
-    Ref<Label> _nextPower, _nextProfit; // with one more level
+    Ref<Label> _nextPower, _nextProfit; // what one more level adds
     Ref<Label> _copiesText;
     Ref<Panel> _copiesFilling;
     Ref<Button> _starUpgradeBtn, _upgradeBtn;
@@ -27,7 +27,7 @@ public:
     Ref<Label> _price;
     Ref<CanvasGroup> _notifier; // more money wouldn't help: it needs a star first
     Ref<CardUpgradePopup> _upgradePopup;
-    Ref<SparkleBurst> _splash; // round a card that got a star
+    Ref<SparkleBurst> _splash; // round a card that grew
 
     Signal<> Opened;
     Signal<bool> Upgraded; // whether a further level can be paid

@@ -11,12 +11,17 @@
 static const ContentKind<MetaInventoryScreen> metaInventoryScreenKind;
 
 void MetaInventoryScreen::CloseByButton() {
-    if (!isExitLocked) CloseByFade();
+    if (!_isExitLocked) CloseByFade();
+}
+
+void MetaInventoryScreen::SetExitLocked(bool isLocked) {
+    _isExitLocked = isLocked;
+    _closeButtonRect->Owner().SetActive(!isLocked);
 }
 
 void MetaInventoryScreen::OnOpened() {
     Window::OnOpened();
-    isExitLocked = false;
+    SetExitLocked(false);
     tutorialFilter = nullptr;
     const auto add = [this]<class T>(TemplateOf<T> from, const Ref<Object>& parent, std::vector<T*>& shown) -> T& {
         T& view = _needs->mPool.Get(from, {.parent = parent.Get(), .localScale = Vec3(1)});

@@ -28,7 +28,6 @@ public:
     Ref<Rect> _movablePoint, _closeButtonRect;
 
     Signal<> AnimationEnded;
-    bool isExitLocked = false;
     std::function<bool(const MetaCard&)> tutorialFilter; // the cards that open in a lesson; none: all
 
     const std::vector<MetaCardUI*>& Cards() const { return _cards; }
@@ -37,6 +36,7 @@ public:
     const Rect& CloseButtonRect() const { return *_closeButtonRect; }
     Rect& MovablePoint() override { return *_movablePoint; }
 
+    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile
     void CloseByButton() override;
     WindowType _windowType() const override { return {"MetaInventoryScreen"}; }
 
@@ -54,6 +54,7 @@ private:
     Given<Needs> _needs;
     std::vector<MetaCardUI*> _cards;
     std::vector<MetaCardLockedUI*> _lockedCards;
+    bool _isExitLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(MetaInventoryScreen, (),
                       (_scroll, _card, _lockedCard, _cardsParent, _lockedCardsParent, _lockedHeading, _cardPreviewPopup,

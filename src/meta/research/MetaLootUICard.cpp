@@ -1,8 +1,6 @@
 #include "meta/research/MetaLootUICard.h"
 
-#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
-#include "economy/income/IdeaIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -42,8 +40,7 @@ void MetaLootUICard::ShowCopies(const MetaCard& card, int copies) const {
 }
 
 static Tween PopUp(Tweens& tweens, Object& object, float from, Vec3 size, double seconds) {
-    return tweens.Scale(object, size, seconds).With(Ease::OutBack).OnStart([&object, from, size] {
-        object.SetLocalScale(size * from);
+    return tweens.Scale(object, size, seconds).From(size * from).With(Ease::OutBack).OnStart([&object] {
         object.SetActive(true);
     });
 }
@@ -71,8 +68,6 @@ Tween MetaLootUICard::Show(const MetaInventory::Card& card) {
     _metaCardUI->Init(card);
     _ground->_color = _needs->metaConfig.TypeIcons.at(card->Config.Type).reveal;
     _cardName->SetTerm(card->Config._title);
-    _profit->SetText(_needs->texts.Get(
-        "IdeaEarns", DoubleConverter::ToPrettyString(GetIdeaIncomePerHour(_needs->mIncome, card->BuffValue()))));
     _labelTMP->SetTerm(isNew ? "New!" : "Duplicate");
     ShowCopies(*card, std::max(card->Duplicates() - 1, 0));
 

@@ -9,7 +9,6 @@
 class CanvasGroup;
 class Image;
 class Label;
-class MIncome;
 class MetaCardUI;
 class Panel;
 class Rect;
@@ -24,7 +23,7 @@ public:
     Ref<MetaCardUI> _metaCardUI;
     Ref<Rect> _source; // it comes from there
     Ref<Object> _rays;
-    Ref<Label> _cardName, _profit;
+    Ref<Label> _cardName;
     Ref<Object> _newLabel;
     Ref<Object> _uses; // what it is good for
     Ref<CanvasGroup> _twinkles;
@@ -53,7 +52,6 @@ private:
     struct Needs {
         const MetaConfig& metaConfig;
         const MetaInventory& metaInventory;
-        const MIncome& mIncome;
         Texts& texts;
         Tweens& tweens;
     };
@@ -65,5 +63,5 @@ private:
     Vec3 _size{1};
 };
 BOOST_DESCRIBE_STRUCT(MetaLootUICard, (),
-                      (_ground, _metaCardUI, _source, _rays, _cardName, _profit, _newLabel, _uses, _twinkles, _copies,
-                       _labelTMP, _copiesText, _barFilling, _canUpgrade, _particles, _splash, _flare, _copy))
+                      (_ground, _metaCardUI, _source, _rays, _cardName, _newLabel, _uses, _twinkles, _copies, _labelTMP,
+                       _copiesText, _barFilling, _canUpgrade, _particles, _splash, _flare, _copy))

@@ -163,6 +163,7 @@ void MIdleRunning::GoIn() {
 }
 
 Vec2 MIdleRunning::OnScreen(Vec3 place) const { return _camera->WorldCamera().WorldToScreen(place); }
+Vec2 MIdleRunning::BubblePlace() const { return OnScreen(_character->BubblePoint().Position()); }
 
 void MIdleRunning::OnCurrencyGot(const IdleRunningCurrencyController::Picked& currency) {
     using enum IdleRunningCurrencyType;

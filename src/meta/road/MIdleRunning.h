@@ -34,6 +34,7 @@ public:
     IdleRunningCharacter& Character() const { return *_character; }
     IdleRunningCamera& Camera() const { return *_camera; }
     const IdleRunningAccelerator& Accelerator() const { return *_accelerator; }
+    Vec2 BubblePlace() const; // on the screen: of what the runner says
 
 private:
     void BuildStreet();

@@ -10,7 +10,6 @@
 #include "ui/queue/LockableEntityMediator.h"
 
 class GameStats;
-class InvestorPopup;
 class InvestorRewardCalculator;
 class LevelConfig;
 class MAnalytics;

@@ -8,7 +8,6 @@
 #include "engine/scene/Math.h"
 
 class Panel;
-class Rect;
 class Tweens;
 
 // How many times the player has watched for the investor: after four steps he gives twice as much.

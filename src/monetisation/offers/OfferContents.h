@@ -7,7 +7,6 @@
 #include "ui/elements/ITipOwner.h"
 
 class Button;
-class Image;
 class Label;
 class LootBoxUIMediator;
 class Reward;

@@ -9,7 +9,6 @@
 #include "monetisation/purchases/ProductName.h"
 #include "platform/store/IStore.h"
 
-class Button;
 class IAPBlockerPopup;
 class MAnalytics;
 class MIAPManager;

@@ -11,7 +11,6 @@ class MVibration;
 class OutfitsConfig;
 class Panel;
 class Rect;
-class SparkleBurst;
 class Tweens;
 
 // On the bar of a piece's level: how far salvaged ones would bring it. Once they did, it fills up.

@@ -8,7 +8,6 @@
 #include "ui/base/Window.h"
 
 class Button;
-class ButtonUpscaler;
 class ItemBlueprint;
 class MInventory;
 class MoneyUI;

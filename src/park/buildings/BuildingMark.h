@@ -8,7 +8,6 @@
 #include "engine/scene/Math.h"
 
 class Label;
-class Rect;
 class Tweens;
 
 // Hangs over a building: there is enough money for it.

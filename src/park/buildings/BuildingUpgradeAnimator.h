@@ -10,7 +10,6 @@
 
 class MVibration;
 class Model;
-class Object;
 class Templates;
 class Tweens;
 

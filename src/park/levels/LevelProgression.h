@@ -30,23 +30,15 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(LevelProgressionBuildingInfo, (), (_lockedByProgressionView, _unlockedByProgressionView))
 
-struct FeatureDescription { // of a new zone, on the screen that shows it
-    std::string Name, Icon; // a term; a picture
-    float ScaleCoefficient = 1;
-    Vec2 Offset{0};
-};
-BOOST_DESCRIBE_STRUCT(FeatureDescription, (), (Name, Icon, ScaleCoefficient, Offset))
-
 struct BuildingUnlockLevelData { // a zone
     int MaxLevel = 0;            // that buildings can reach while no later zone is open
     std::vector<Ref<LevelProgressionBuildingInfo>> LevelProgressionBuildingInfos; // the first stands for the zone
     Ref<::CameraMovementBoundaries> CameraMovementBoundaries;
     RecipeName Icon;
     Term ZoneName;
-    std::vector<FeatureDescription> Features;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUnlockLevelData, (),
-                      (MaxLevel, LevelProgressionBuildingInfos, CameraMovementBoundaries, Icon, ZoneName, Features))
+                      (MaxLevel, LevelProgressionBuildingInfos, CameraMovementBoundaries, Icon, ZoneName))
 
 struct LevelStarsData {
     int StarsAmount = 0; // that reach this star level

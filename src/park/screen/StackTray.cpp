@@ -51,8 +51,8 @@ void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
     }
     Owner().SetActive(true);
     items.Find<Grid>()->Rebuild();
+    Owner().Find<UIPopupAnimator>()->PlayOpenAnimation(); // puts it where it was the last time
     PutBeside(place);
-    Owner().Find<UIPopupAnimator>()->PlayOpenAnimation();
 }
 
 void StackTray::PutBeside(const Rect& place) const {

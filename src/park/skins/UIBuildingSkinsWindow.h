@@ -12,7 +12,6 @@ class CanvasGroup;
 class GameStats;
 class Label;
 class MAudio;
-class Rect;
 class UIRewardedButton;
 
 // Lets the player choose the look of a building, which shows each of them meanwhile.

@@ -6,11 +6,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Math.h"
 
-class Button;
 class Label;
 class MCamera;
 class MUI;
-class Panel;
 class Rect;
 class Tweens;
 

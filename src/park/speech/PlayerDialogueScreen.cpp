@@ -28,9 +28,11 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
     if (!_speech.shows) return;
-    Container& park = In().container;
-    const Vec2 place =
-        park.Get<MUI>().GetUIPositionCentred(park.Get<MCamera>().WorldCamera(), _speech.shows->Position());
+    Container& scene = In().container;
+    const auto& ui = scene.Get<MUI>();
+    const Rect* widget = _speech.shows->Find<Rect>();
+    const Vec2 place = widget ? ui.GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0))
+                              : ui.GetUIPositionCentred(scene.Get<MCamera>().WorldCamera(), _speech.shows->Position());
     _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
 }
 
@@ -80,15 +82,16 @@ void PlayerDialogueScreen::PrintNextDialogue() {
     if (_currentDialogueIndex + 1 >= static_cast<int>(_speech.texts.size())) return;
     const std::string text = _speech.texts[static_cast<std::size_t>(++_currentDialogueIndex)];
     const auto letters = static_cast<float>(GetPureLabel(text).Length());
+    _dialogueLabel->SetText(text); // as a whole: no word jumps to the next line while it is typed
+    Moving().Kill(*_tapToContinueLabel);
+    _tapToContinueLabel->_tint.a = 0;
     _printingTween = Moving()
-                         .Value(0, letters, static_cast<double>(letters / _charPrintSpeed),
-                                [this, text](float typed) {
-                                    _dialogueLabel->SetText(GetPrintedText(text, static_cast<std::size_t>(typed)));
-                                })
+                         .Value(0, 1, static_cast<double>(letters / _charPrintSpeed),
+                                [this](float part) { _dialogueLabel->ShowPart(part); })
                          .With(Ease::Linear)
                          .While(WhileActive())
                          .Then([this] {
-                             if (_currentDialogueIndex == 0) FadeTo(Moving(), *_tapToContinueLabel, 1, 0.2);
+                             FadeTo(Moving(), *_tapToContinueLabel, 1, 0.2);
                              PrintedText.Raise(_currentDialogueIndex);
                          });
 }
@@ -99,13 +102,14 @@ Tween PlayerDialogueScreen::FadeOut() {
             object.SetLocalScale(Vec3(0));
         });
     };
+    Moving().Kill(*_tapToContinueLabel);
     return Moving()
         .InOrder()
         .Append(shrink(_characterRoot->Owner(), 0.2, Ease::InQuad))
+        .Join(FadeTo(Moving(), *_tapToContinueLabel, 0, 0.1).With(Ease::Linear)) // alone in the dark it says nothing
         .Pause(0.05)
         .Append(shrink(_bubbleRect->Owner(), 0.15, Ease::InOutSine))
         .Pause(0.05)
         .Append(FadeTo(Moving(), Fader(), 0, 0.1).With(Ease::Linear))
-        .Join(FadeTo(Moving(), *_tapToContinueLabel, 0, 0.1).With(Ease::Linear))
         .While(WhileActive());
 }

@@ -29,7 +29,7 @@ public:
         std::vector<std::string> texts;
         float appearDelay = 0;  // seconds
         bool standsLeft = true; // else the character is at the right
-        Ref<Object> shows = {}; // a place in the park that stays bright
+        Ref<Object> shows = {}; // a place in the park or a widget that stays bright
         bool darkens = true;    // else somebody else has darkened what is behind
     };
     void Initialize(Speech speech);

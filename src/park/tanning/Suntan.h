@@ -6,8 +6,6 @@
 #include "engine/scene/Math.h"
 #include "park/characters/IPoolResetable.h"
 
-class Figure;
-
 // The skin of a visitor, which keeps the tan of its first stay in a booth until it has left the park.
 class Suntan : public Component, public IPoolResetable {
 public:

@@ -6,7 +6,6 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class LevelConfig;
-class LevelUpButton;
 class MAnalytics;
 class MapLeaderboardController;
 class MGame;
@@ -18,7 +17,6 @@ class MSceneLoader;
 class MCamera;
 class MUI;
 class MVibration;
-class ParkSession;
 class QueuedEventsController;
 
 // The road from one park to the next: when the player may take it, the windows that lead there, and the step itself.

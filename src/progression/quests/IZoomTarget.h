@@ -2,7 +2,6 @@
 #include "view/camera/QuestCameraMover.h"
 
 class BuildingComponent;
-class Object;
 
 // A quest that can show the player where to act: its "go" button flies the camera there.
 struct IZoomTarget {

@@ -11,7 +11,6 @@ class Container;
 class ContentCheck;
 class QuestDescriptionProvider;
 class Texts;
-struct QuestDescriptionConfig;
 
 // How far a quest is, as it is saved.
 struct SerializedQuestData {

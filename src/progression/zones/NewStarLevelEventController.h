@@ -4,7 +4,6 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class AdditionalLevelKey;
 class MAnalytics;
 class MCamera;
 class MGame;

@@ -1,5 +1,4 @@
 #pragma once
-class Object;
 class Rect;
 
 // A thing out of a box, as its opening shows it: first by itself, at the end beside all others.

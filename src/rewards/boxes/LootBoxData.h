@@ -9,7 +9,6 @@
 #include "rewards/boxes/LootBoxType.h"
 
 class ContentCheck;
-class Random;
 
 struct LootData {
     std::unique_ptr<Loot> _loot;

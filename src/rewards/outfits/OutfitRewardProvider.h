@@ -10,7 +10,6 @@ class BaseUI;
 class MAnalytics;
 class MInventory;
 class OutfitsConfig;
-class OutfitsLootScreen;
 class QueuedEventsController;
 class Scene;
 struct RewardEvents;

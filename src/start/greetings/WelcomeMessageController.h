@@ -7,7 +7,6 @@ class MUI;
 class PrefsManager;
 class QueuedEventsController;
 class Texts;
-class WelcomeMessagePopup;
 
 // Tells once after an update what is new.
 class WelcomeMessageController : public GameStartEvent {

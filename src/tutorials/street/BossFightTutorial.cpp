@@ -22,7 +22,9 @@ Task<> BossFightTutorial::Teach() {
     office.isFightLocked = office.isTransitLocked = true;
     Object& leave = *screen.Owner().FindPath("Leave");
     leave.SetActive(false);
-    co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f);
+    Ref<Object> card;
+    if (screen.FirstBossCard()) card = screen.FirstBossCard()->Owner();
+    co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f, card);
     if (screen.FirstBossCard()) {
         PointFromBelow(*screen.FirstBossCard()->Owner().Find<Rect>(), screen); // the bar is above it
         screen.Scroll().SetEnabled(false);
@@ -33,7 +35,6 @@ Task<> BossFightTutorial::Teach() {
     office.exitsToMenuAfterFight = office.areCardsLocked = true;
     PointAt(*screen.FightButton().Owner().Find<Rect>(), screen);
     co_await Next{screen.FightClicked};
-    leave.SetActive(true);
     Reached(TutorialKey::BossFightClicked);
     HideArrow();
     screen.Scroll().SetEnabled(true);

@@ -1,22 +1,18 @@
 #include "tutorials/street/IdleRunningTutorial.h"
 
-#include "core/texts/Texts.h"
-#include "engine/content/Templates.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/road/MIdleRunning.h"
-#include "meta/road/runner/IdleRunningCharacter.h"
 #include "meta/road/window/IdleRunningAccelerationButton.h"
 #include "meta/road/window/IdleRunningScreen.h"
+#include "meta/road/window/MetaBubbleController.h"
 #include "meta/running/IdleRunningConfig.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/street/BossRunningController.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/steps/MetaTutorialStepsLogger.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/StandsOver.h"
 
 static const TutorialKind<IdleRunningTutorial> idleRunningTutorialKind;
 
@@ -44,7 +40,7 @@ Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
     IdleRunningAccelerationButton& button = screen.AccelerationButton();
     Object& leave = *screen.Owner().FindPath("Leave");
     leave.SetActive(screen.canExit = false);
-    Ref<Object> words = LetRunnerSay(running, "IdleRunningMechanicDialogue0");
+    LetRunnerSay("IdleRunningMechanicDialogue0");
     PointAt(*button.Owner().Find<Rect>(), screen);
     const IdleRunningSingleLevelConfig& run = _runningConfig.GetLevelConfig(0);
     const int dashes = run._stageAmount * run._tutorialSubStageAmount;
@@ -55,8 +51,8 @@ Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
         button.SetLockTo(true);
         button.Hide();
         HideArrow();
-        if (words && i != 1) words->Destroy();
-        if (i == 0) words = LetRunnerSay(running, "IdleRunningMechanicDialogue1");
+        if (i == 0) LetRunnerSay("IdleRunningMechanicDialogue1");
+        if (i == 2) screen.BubbleController().HideBubble();
         if (_progress.IsLevelCompleted().Get()) break;
         co_await Next{running.Accelerator().AccelerationEndedCompletely};
         co_await ShowAgain(button);
@@ -75,12 +71,4 @@ Task<> IdleRunningTutorial::ShowAgain(IdleRunningAccelerationButton& button) {
     co_await Seconds{0.35};
     button.SetLockTo(false);
     PointAt(*button.Owner().Find<Rect>(), _ui.GetWindow<IdleRunningScreen>());
-}
-
-Ref<Object> IdleRunningTutorial::LetRunnerSay(const MIdleRunning& running, const char* term) const {
-    Object& bubble = _templates.Instantiate("widgets/wharf/RunnerSays", _ui.GetWindow<IdleRunningScreen>().Owner());
-    bubble.FindBelow<Label>()->SetTerm(term);
-    bubble.Find<StandsOver>()->_thing = running.Character().BubblePoint();
-    bubble.SetActive(true);
-    return bubble;
 }

@@ -3,7 +3,6 @@
 
 class IdleRunningAccelerationButton;
 class MIdleRunning;
-class Object;
 
 // The first run: onto the road, dash by dash, and in to the Big Fish.
 class IdleRunningTutorial : public StreetTutorial {
@@ -16,5 +15,4 @@ private:
     Task<> Teach() override;
     Task<> TeachDashes(MIdleRunning& running);
     Task<> ShowAgain(IdleRunningAccelerationButton& button);
-    Ref<Object> LetRunnerSay(const MIdleRunning& running, const char* term) const;
 };

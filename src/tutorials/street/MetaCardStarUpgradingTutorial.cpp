@@ -34,7 +34,7 @@ Task<> MetaCardStarUpgradingTutorial::Teach() {
 Task<> MetaCardStarUpgradingTutorial::TeachStar() {
     auto& deck = _ui.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
-    deck.isExitLocked = true;
+    deck.SetExitLocked(true);
     deck.tutorialFilter = [](const MetaCard&) { return false; };
     deck.Scroll().SetEnabled(false);
     co_await Next{deck.AnimationEnded};
@@ -46,23 +46,26 @@ Task<> MetaCardStarUpgradingTutorial::TeachStar() {
         co_await Next{popup.Opened};
         Reached(TutorialKey::StarUpgradingMetaCardClicked);
         HideArrow();
-        popup.isExitLocked = popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
+        popup.SetExitLocked(true);
+        popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
         co_await Next{popup.FinallyOpened};
         popup.isStarUpgradeLocked = false;
-        PointAt(popup.StarUpgradeBtnRect(), deck);
+        PointFromBelow(popup.StarUpgradeBtnRect(), deck);
         co_await Next{popup.UpgradePopup().Opening};
         HideArrow();
-        popup.isExitLocked = popup.isUpgradeLocked = false;
-        popup.UpgradePopup().isExitLocked = popup.UpgradePopup().isUpgradeLocked = true;
+        popup.SetExitLocked(false);
+        popup.isUpgradeLocked = false;
+        popup.UpgradePopup().SetExitLocked(true);
+        popup.UpgradePopup().isUpgradeLocked = true;
         co_await Seconds{0.5};
         popup.UpgradePopup().isUpgradeLocked = false;
-        PointAt(popup.UpgradePopup().UpgradeBtnRect(), deck);
+        PointFromBelow(popup.UpgradePopup().UpgradeBtnRect(), deck);
         co_await Next{popup.UpgradePopup().Upgrading};
         Reached(TutorialKey::StarUpgradingClicked);
         HideArrow();
-        popup.UpgradePopup().isExitLocked = false;
+        popup.UpgradePopup().SetExitLocked(false);
     }
-    deck.isExitLocked = false;
+    deck.SetExitLocked(false);
     deck.tutorialFilter = nullptr;
     deck.Scroll().SetEnabled(true);
 }

@@ -48,7 +48,7 @@ Task<> MetaInventoryTutorial::TeachLevels() {
     auto& deck = _ui.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
     const MetaCardUI& first = *deck.Cards().front();
-    deck.isExitLocked = true;
+    deck.SetExitLocked(true);
     deck.tutorialFilter = [card = first.ShownCard()](const MetaCard& tapped) { return &tapped == card.get(); };
     deck.Scroll().SetEnabled(false);
     co_await Say({"InventoryMechanicDialogue0", "InventoryMechanicDialogue1"}, 0.2f);
@@ -56,7 +56,8 @@ Task<> MetaInventoryTutorial::TeachLevels() {
     co_await Next{popup.Opened};
     Reached(TutorialKey::MetaCardClicked);
     HideArrow();
-    popup.isExitLocked = popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
+    popup.SetExitLocked(true);
+    popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
     co_await Next{popup.FinallyOpened};
     popup.isUpgradeLocked = false;
     if (popup.CanUpgrade()) {
@@ -66,7 +67,9 @@ Task<> MetaInventoryTutorial::TeachLevels() {
         HideArrow();
         co_await Say({"InventoryMechanicDialogue2"}, 0.2f);
     }
-    popup.isExitLocked = popup.isStarUpgradeLocked = deck.isExitLocked = false;
+    popup.SetExitLocked(false);
+    popup.isStarUpgradeLocked = false;
+    deck.SetExitLocked(false);
     popup.Close();
     deck.tutorialFilter = [](const MetaCard&) { return false; };
     PointFromBelow(deck.CloseButtonRect(), deck);

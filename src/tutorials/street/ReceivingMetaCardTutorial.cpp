@@ -2,6 +2,7 @@
 
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
+#include "engine/content/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "meta/park/MetaButton.h"
@@ -31,7 +32,8 @@ static const PrefKey<int> TutorMetaCardEnded{"Tutor_Meta_Card_Ended"};
 ReceivingMetaCardTutorial::ReceivingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
                                                      MUI& ui, MGame& game, const LevelStats& levelStats,
                                                      PrefsManager& prefs, Texts& texts, const RunningLevel& running,
-                                                     ParkMetaCardProvider& provider, MetaTutorialStepsLogger& steps)
+                                                     ParkMetaCardProvider& provider, MetaTutorialStepsLogger& steps,
+                                                     Templates& templates)
     : QueuedTutorial(mainTutorial, queue),
       _ui(ui),
       _gameScreen(ui.GetWindow<GameScreen>()),
@@ -42,6 +44,7 @@ ReceivingMetaCardTutorial::ReceivingMetaCardTutorial(TutorialSystem& mainTutoria
       _texts(texts),
       _provider(provider),
       _steps(steps),
+      _templates(templates),
       _useMeta(running.UseMeta) {}
 
 static bool HasStars(const LevelStats& levelStats) {
@@ -89,7 +92,10 @@ Task<> ReceivingMetaCardTutorial::Teach() {
         _prefs.SetInt(PrefKeys::TutorMetaCardEnded, 1);
         card = _provider.ProvideParkCard();
     }
+    Object& bottle = _templates.Instantiate("widgets/wharf/WashedUp", _ui.GetWindow<PlayerDialogueScreen>().Owner());
+    bottle.SetActive(true);
     co_await Say("ReceivingCardDialogue0");
+    bottle.Destroy();
     auto& found = _ui.GetWindow<MetaLootBoxScreen>();
     _queuedEventsController.Mediator.AddToExceptions<MetaLootBoxScreen>(1); // this event holds the queue
     found.OpenByFade({card}, false);
@@ -104,6 +110,7 @@ Task<> ReceivingMetaCardTutorial::Teach() {
     }));
     _mainTutorial.WaitAndShow(_metaButton.Owner(), TutorialName::None, [this] {
         _metaButton.LockableButton().ForceUnlock();
-        _arrow = _mainTutorial.ShowArrowAt(*_metaButton.Owner().Find<Rect>(), _gameScreen, _texts.Get("BesideTheMap"));
+        _arrow =
+            _mainTutorial.ShowArrowAt(*_metaButton.Owner().Find<Rect>(), _gameScreen, _texts.Get("WayToWharfStreet"));
     });
 }

@@ -10,6 +10,7 @@ class ParkMetaCardProvider;
 class PrefsManager;
 class RunningLevel;
 class Scene;
+class Templates;
 class Texts;
 struct LevelStats;
 
@@ -20,7 +21,7 @@ public:
     ReceivingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
                               const LevelStats& levelStats, PrefsManager& prefs, Texts& texts,
                               const RunningLevel& running, ParkMetaCardProvider& provider,
-                              MetaTutorialStepsLogger& steps);
+                              MetaTutorialStepsLogger& steps, Templates& templates);
 
     static bool IsDue(Scene& park); // other news had better wait
 
@@ -42,5 +43,6 @@ private:
     Texts& _texts;
     ParkMetaCardProvider& _provider;
     MetaTutorialStepsLogger& _steps;
+    Templates& _templates;
     const bool _useMeta;
 };

@@ -5,7 +5,12 @@
 #include "core/texts/Texts.h"
 #include "engine/scene/Object.h"
 #include "meta/cards/MetaInventory.h"
+#include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
+#include "meta/road/MIdleRunning.h"
+#include "meta/road/window/IdleRunningScreen.h"
+#include "meta/road/window/MetaBubbleController.h"
+#include "meta/street/BossRunningController.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
@@ -17,7 +22,7 @@
 StreetTutorial::StreetTutorial(TutorialSystem& mainTutorial, MetaController& metaController, MUI& ui,
                                PrefsManager& prefs, Texts& texts, MetaTutorialStepsLogger& steps,
                                const IdleRunningProgress& progress, const IdleRunningConfig& runningConfig,
-                               const MetaInventory& inventory, MResearchCenter& research, Templates& templates)
+                               const MetaInventory& inventory, MResearchCenter& research)
     : BaseTutorial(mainTutorial),
       _metaController(metaController),
       _ui(ui),
@@ -27,8 +32,7 @@ StreetTutorial::StreetTutorial(TutorialSystem& mainTutorial, MetaController& met
       _progress(progress),
       _runningConfig(runningConfig),
       _inventory(inventory),
-      _research(research),
-      _templates(templates) {}
+      _research(research) {}
 
 bool StreetTutorial::IsNotEnded() const { return !_prefs.HasKey(Key()); }
 void StreetTutorial::Begin() const { _prefs.SetInt(Key(), 1); }
@@ -55,17 +59,23 @@ int StreetTutorial::CardAmount() const {
     return amount;
 }
 
-Task<> StreetTutorial::Say(std::vector<std::string> terms, float delay) {
+Task<> StreetTutorial::Say(std::vector<std::string> terms, float delay, Ref<Object> shows) {
     for (std::string& term : terms) term = _texts.Get(term);
     auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
-    dialogue.Initialize({.texts = std::move(terms), .appearDelay = delay});
+    dialogue.Initialize({.texts = std::move(terms), .appearDelay = delay, .shows = shows});
     _ui.ShowWindowByFade<PlayerDialogueScreen>();
     co_await Next{dialogue.Closing};
 }
 
-Task<> StreetTutorial::SayAndLeave(std::vector<std::string> terms, float delay) {
-    co_await Say(std::move(terms), delay);
+Task<> StreetTutorial::SayAndLeave(std::vector<std::string> terms, float delay, Ref<Object> shows) {
+    co_await Say(std::move(terms), delay, shows);
     co_await Next{_ui.GetWindow<PlayerDialogueScreen>().Closed1};
+}
+
+void StreetTutorial::LetRunnerSay(const char* term) {
+    const auto& running = dynamic_cast<const MIdleRunning&>(*_metaController.Street().IdleRunning());
+    _ui.GetWindow<IdleRunningScreen>().BubbleController().ShowBubble(
+        term, [&running] { return running.BubblePlace(); }, 0.2);
 }
 
 void StreetTutorial::PointAt(const Rect& target, IMovablePointOwner& owner) {

@@ -15,9 +15,9 @@ class MetaController;
 class MetaInventory;
 class MetaMainScreen;
 class MetaTutorialStepsLogger;
+class Object;
 class PrefsManager;
 class Rect;
-class Templates;
 class Texts;
 
 // A lesson of Wharf Street, told from its beginning to its end. It counts as learnt when it begins.
@@ -25,8 +25,7 @@ class StreetTutorial : public BaseTutorial {
 public:
     StreetTutorial(TutorialSystem& mainTutorial, MetaController& metaController, MUI& ui, PrefsManager& prefs,
                    Texts& texts, MetaTutorialStepsLogger& steps, const IdleRunningProgress& progress,
-                   const IdleRunningConfig& runningConfig, const MetaInventory& inventory, MResearchCenter& research,
-                   Templates& templates);
+                   const IdleRunningConfig& runningConfig, const MetaInventory& inventory, MResearchCenter& research);
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -41,8 +40,10 @@ protected:
     bool IsInCity() const;  // and nothing else is open there
     int CardAmount() const; // with all copies
 
-    Task<> Say(std::vector<std::string> terms, float delay);         // goes on once he has said it,
-    Task<> SayAndLeave(std::vector<std::string> terms, float delay); // or once he is gone
+    // What he shows stays bright.
+    Task<> Say(std::vector<std::string> terms, float delay, Ref<Object> shows = {}); // goes on once he has said it,
+    Task<> SayAndLeave(std::vector<std::string> terms, float delay, Ref<Object> shows = {}); // or once he is gone
+    void LetRunnerSay(const char* term);                                                     // on the road
     void PointAt(const Rect& target, IMovablePointOwner& owner);
     void PointFromBelow(const Rect& target, IMovablePointOwner& owner);
     void HideArrow();
@@ -57,7 +58,6 @@ protected:
     const IdleRunningConfig& _runningConfig;
     const MetaInventory& _inventory;
     MResearchCenter& _research;
-    Templates& _templates;
 };
 
 // As long as it lives nobody goes back to the park.

@@ -5,9 +5,7 @@
 #include "engine/scene/Math.h"
 
 class Clock;
-class Graphic;
 class Random;
-class Rect;
 
 // Widgets that move by themselves, to look alive.
 

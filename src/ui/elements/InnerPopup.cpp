@@ -28,6 +28,11 @@ void InnerPopup::Close() {
     OnClosed();
 }
 
+void InnerPopup::SetExitLocked(bool isLocked) {
+    isExitLocked = isLocked;
+    _closeButtons.front()->Owner().SetActive(!isLocked);
+}
+
 void InnerPopup::LockCloseButtons(bool locked) const {
     for (const Ref<Button>& button : _closeButtons) LockForTutorial(*button, locked);
 }

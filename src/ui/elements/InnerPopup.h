@@ -20,6 +20,7 @@ public:
 
     void Wake() override;
     void Close();
+    void SetExitLocked(bool isLocked);        // by a lesson; the cross, its first close button, isn't there meanwhile
     void LockCloseButtons(bool locked) const; // for tutorials
 
 protected:

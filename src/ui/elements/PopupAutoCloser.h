@@ -5,7 +5,6 @@
 #include "engine/scene/Component.h"
 
 class MCamera;
-class Window;
 
 // Closes its window when the player taps the park.
 class PopupAutoCloser : public Component {

@@ -12,7 +12,6 @@ class Clock;
 class Fingers;
 class InputZoned;
 class MCamera;
-class Object;
 class Screen;
 class UIClickableZone;
 

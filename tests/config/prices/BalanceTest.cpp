@@ -3,6 +3,9 @@
 #include "config/GameConfig.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/upgrades/LevelUpgrade.h"
+#include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/PeopleQuests.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/Records.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
@@ -165,27 +168,57 @@ TEST_F(GameConfigTest, EveryParkKeepsTheRulesThatItsPaceRestsOn) {
     }
 }
 
-TEST_F(GameConfigTest, UpgradesGrowWithThePark) {
+// Whoever never goes to Wharf Street has no power, and can do every quest all the same.
+TEST_F(GameConfigTest, NoQuestAsksForMoreThanCanBeBoughtWithoutPower) {
     for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
-        SCOPED_TRACE(park.name);
         LevelUpgradesConfig upgrades;
-        game.process->templates.ReadInto(upgrades, park._levelUpgradesConfig);
-        ASSERT_FALSE(upgrades._levelUpgrades.empty());
-        EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
-        double lastCost = 0;
-        std::map<std::string, float> speeds; // they are set: a smaller one would slow people down
-        for (const auto& upgrade : upgrades._levelUpgrades) {
-            SCOPED_TRACE(upgrade->Kind() + " for " + upgrade->_costStr);
-            const double cost = DoubleConverter::StringToDouble(upgrade->_costStr);
-            EXPECT_GT(cost, std::exchange(lastCost, cost));
-            const float value = dynamic_cast<const FloatUpgrade&>(*upgrade)._providedValue;
-            if (upgrade->Kind().starts_with("Accelerate"))
-                EXPECT_GT(value, std::exchange(speeds[upgrade->Kind()], value));
-            if (upgrade->Kind() == "ChangeStationProfit") EXPECT_EQ(value, std::round(value)) << "it is shown rounded";
-            if (const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get()))
-                EXPECT_TRUE(std::ranges::count(park._stationSequence, ofStation->_stationType) == 1);
+        const std::string& withIdeas = park._levelUpgradesConfigMeta;
+        game.process->templates.ReadInto(upgrades, withIdeas.empty() ? park._levelUpgradesConfig : withIdeas);
+        std::erase_if(upgrades._levelUpgrades, [](const auto& upgrade) { return upgrade->PowerShare() > 0; });
+        float guests = 0;
+        for (const auto& upgrade : upgrades._levelUpgrades)
+            if (const auto* more = dynamic_cast<const AddCustomerUpgrade*>(upgrade.get()))
+                guests += more->_providedValue;
+
+        QuestList quests;
+        game.process->templates.ReadInto(quests, park._levelQuestConfig);
+        for (std::size_t i = 0; i < quests.size(); ++i) {
+            SCOPED_TRACE(park.name + ", quest " + std::to_string(i + 1));
+            const double asked = quests[i]->RequiredAmount();
+            if (dynamic_cast<const BuyLevelUpgradeQuest*>(quests[i].get()))
+                EXPECT_LE(asked, static_cast<double>(upgrades._levelUpgrades.size()));
+            if (!dynamic_cast<const AddVisitorQuest*>(quests[i].get())) continue;
+            EXPECT_LE(asked, static_cast<double>(guests));
+            EXPECT_LT(i, MLevelQuest::ShownAtOnce) << "guests that came before it was shown don't count";
         }
     }
+}
+
+TEST_F(GameConfigTest, UpgradesGrowWithThePark) {
+    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs)
+        for (const std::string& list :
+             {std::string(park._levelUpgradesConfig), std::string(park._levelUpgradesConfigMeta)}) {
+            if (list.empty()) continue;
+            SCOPED_TRACE(list);
+            LevelUpgradesConfig upgrades;
+            game.process->templates.ReadInto(upgrades, list);
+            ASSERT_FALSE(upgrades._levelUpgrades.empty());
+            EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
+            double lastCost = 0;
+            std::map<std::string, float> speeds; // they are set: a smaller one would slow people down
+            for (const auto& upgrade : upgrades._levelUpgrades) {
+                SCOPED_TRACE(upgrade->Kind() + " for " + upgrade->_costStr);
+                const double cost = DoubleConverter::StringToDouble(upgrade->_costStr);
+                EXPECT_GT(cost, std::exchange(lastCost, cost));
+                const float value = dynamic_cast<const FloatUpgrade&>(*upgrade)._providedValue;
+                if (upgrade->Kind().starts_with("Accelerate"))
+                    EXPECT_GT(value, std::exchange(speeds[upgrade->Kind()], value));
+                if (upgrade->Kind() == "ChangeStationProfit")
+                    EXPECT_EQ(value, std::round(value)) << "it is shown rounded";
+                if (const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get()))
+                    EXPECT_TRUE(std::ranges::count(park._stationSequence, ofStation->_stationType) == 1);
+            }
+        }
 }
 
 } // namespace

@@ -11,10 +11,6 @@ TEST(RichText, ATypewriterCountsLettersAndPictures) {
     const std::string label = "<b>Grüß</b> <sprite=2>dich!";
     EXPECT_EQ(GetPureLabel(label).text, "Grüß dich!");
     EXPECT_EQ(GetPureLabel(label).Length(), 11u);
-    EXPECT_EQ(GetPrintedText(label, 0), "");
-    EXPECT_EQ(GetPrintedText(label, 3), "<b>Grü");
-    EXPECT_EQ(GetPrintedText(label, 6), "<b>Grüß</b> <sprite=2>");
-    EXPECT_EQ(GetPrintedText(label, 11), label);
 }
 
 TEST(RichText, WrapsBetweenWords) {

@@ -36,7 +36,7 @@ TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
     for (int left = 3; left > 0; --left) {
         park.Run(0.4);
         EXPECT_EQ(Offered(), "ad ");
-        EXPECT_EQ(screen._timerLabel->Text(), "Free today: " + std::to_string(left));
+        EXPECT_EQ(screen._timerLabel->Text(), std::to_string(left) + " more today");
         research.OpenFreeBox();
     }
     park.Run(30);

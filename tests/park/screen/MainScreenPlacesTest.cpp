@@ -15,6 +15,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"
+#include "park/screen/StackTray.h"
 #include "rewards/CurrencyFlyAnimation.h"
 #include "support/PassingFolder.h"
 #include "support/TestPark.h"
@@ -136,6 +137,20 @@ TEST_F(MainScreenPlaces, ATapBesideTheTrayChangesNothing) {
     Tap(items.MiddleOnScreen() + Vec2(0, items.Size().y)); // above it
     EXPECT_FALSE(tray.IsActive());
     EXPECT_THAT(used, ElementsAre());
+}
+
+TEST_F(MainScreenPlaces, TheTrayOpensBesideEachPlace) {
+    ScreenButton& box = Bring("Box", 0);
+    const Rect& items = *tray.FindPath("Room/Items")->Find<Rect>();
+    for (const char* name : {"Gifts", "Upgrades", "Gifts"}) {
+        const Rect& place = *screen.Owner().FindNamed(name)->Find<Rect>();
+        tray.Find<StackTray>()->Show({&box}, place);
+        Pass(1);
+        const float apart = std::abs(items.MiddleOnScreen().y - place.MiddleOnScreen().y);
+        EXPECT_LT(apart, (items.Size().y + place.Size().y) / 2 + 60) << name;
+        tray.Find<StackTray>()->Hide();
+        Pass(1);
+    }
 }
 
 TEST_F(MainScreenPlaces, WhatIsPointedAtStandsInFrontAndNeedsNoTray) {

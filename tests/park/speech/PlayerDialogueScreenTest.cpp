@@ -18,12 +18,15 @@ TEST(PlayerDialogueScreen, TypesItsTextsAndClosesAfterTheLast) {
     showing.Tap({0, 0});
     EXPECT_EQ(early, 1);
 
-    showing.Wait(1.2); // 0.3 s after it began to type
-    EXPECT_TRUE(std::string("Welcome to the park!").starts_with(screen._dialogueLabel->PlainText()));
+    showing.Wait(1.2);                                                     // 0.3 s after it began to type
+    EXPECT_EQ(screen._dialogueLabel->PlainText(), "Welcome to the park!"); // each word has its place from the beginning
+    EXPECT_GT(screen._dialogueLabel->ShownPart(), 0);
+    EXPECT_LT(screen._dialogueLabel->ShownPart(), 1);
+    EXPECT_EQ(screen._tapToContinueLabel->_tint.a, 0);
     EXPECT_TRUE(printed.empty());
     showing.Tap({0, 0});
     showing.Wait(0.05);
-    EXPECT_EQ(screen._dialogueLabel->PlainText(), "Welcome to the park!");
+    EXPECT_EQ(screen._dialogueLabel->ShownPart(), 1);
     EXPECT_EQ(printed, std::vector{0});
 
     showing.Tap({0, 0});

@@ -9,7 +9,6 @@
 
 class BoosterBase;
 class BoosterUIMediator;
-class Button;
 class Label;
 class MBoosters;
 class MUI;

@@ -62,12 +62,11 @@ static std::vector<float> CarriedOn(const std::vector<float>& known, std::ptrdif
     std::vector<float> nearest = known;
     const std::ptrdiff_t count = std::ssize(known);
     for (std::ptrdiff_t away = 1; away <= Font::Spread; ++away)
-        for (const std::ptrdiff_t other : {away * step, -away * step}) {
-            const float* from = known.data() + other;
-            for (std::ptrdiff_t i = std::max(-other, std::ptrdiff_t{0}); i < std::min(count, count - other); ++i)
-                nearest[static_cast<std::size_t>(i)] =
-                    std::min(nearest[static_cast<std::size_t>(i)], from[i] + static_cast<float>(away * away));
-        }
+        for (const std::ptrdiff_t other : {away * step, -away * step})
+            for (std::ptrdiff_t i = std::max(-other, std::ptrdiff_t{0}); i < std::min(count, count - other); ++i) {
+                float& here = nearest[static_cast<std::size_t>(i)];
+                here = std::min(here, known[static_cast<std::size_t>(i + other)] + static_cast<float>(away * away));
+            }
     return nearest;
 }
 

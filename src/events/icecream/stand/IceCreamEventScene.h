@@ -6,7 +6,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-class Diorama;
 class IceCreamSceneCharacter;
 class MAudio;
 class MHybridEvent;

@@ -17,7 +17,6 @@ class Random;
 class MUI;
 class ScrollView;
 class SparkleBurst;
-class TipController;
 
 // The track, page by page, with the button that serves ice cream. Held down it goes ever faster.
 class HEScreenPage : public Component, public ITipOwner {

@@ -9,7 +9,6 @@ class Label;
 class MCamera;
 class MHybridEvent;
 class MUI;
-class Texts;
 
 // The ice-cream stand, over the track that makes it grow. The event doesn't end while the player looks at it.
 class HEMainScreen : public Window, public IAnimatorTarget {

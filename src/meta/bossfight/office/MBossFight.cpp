@@ -1,10 +1,10 @@
 #include "meta/bossfight/office/MBossFight.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
-#include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
@@ -20,6 +20,7 @@
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/street/BossRunningTransitionScreen.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "rewards/meta/MetaRewards.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/BaseUI.h"
@@ -34,7 +35,8 @@ static const ContentKind<MBossFight> mBossFightKind;
 
 void MBossFight::OnAwake() {
     Owner().SetActive(true);
-    for (const Ref<Object>& bag : _moneyBags) bag->SetActive(false);
+    for (const auto& [reward, bags] : _moneyBags)
+        for (const Ref<Object>& bag : bags) bag->SetActive(false);
     isFightLocked = isTransitLocked = areCardsLocked = exitsToMenuAfterFight = false;
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
     const BigFish& boss = _needs->bossFightConfig.GetBoss(run);
@@ -74,6 +76,8 @@ void MBossFight::Meet() {
     PrefsManager& prefs = _needs->prefsManager;
     _areCallbacksActive = prefs.HasKey(PrefKeys::BossControllerVisited);
     _screen->SwitchMainRootTo(_areCallbacksActive);
+    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
+    _screen->Say(_areCallbacksActive ? "BigFishGreetsAgain" : boss._greeting);
     Raise(_areCallbacksActive ? *_virtualCamera : *_introCamera);
     if (_areCallbacksActive) return;
     prefs.SetInt(PrefKeys::BossControllerVisited, 1);
@@ -111,6 +115,7 @@ void MBossFight::Fight() {
     _areCallbacksActive = false;
     const double oldIncome = _needs->idleCurrencyBalance.IncomePerSecond().Get();
     const double newIncome = _needs->idleCurrencyBalance.NextIncomePerSecond().Get();
+    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
     const bool isWon = _needs->bossFight.Fight(_worldCards->SelectedCards());
     if (isWon) _needs->prefsManager.DeleteKey(PrefKeys::BossControllerVisited);
 
@@ -118,21 +123,33 @@ void MBossFight::Fight() {
     _screen->HideUI();
     Raise(*_resultVirtualCamera);
     const Sequence answer = _needs->tweens.InOrder();
-    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon] {
+    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &boss] {
+        _screen->Say(isWon ? boss._convinced : boss._notConvinced);
         _bossAnimator->SetTrigger(isWon ? "Win" : "Defeat");
         _needs->mAudio.PlaySound(isWon ? AudioEvent::BossReactionWin : AudioEvent::BossReactionLose);
     });
-    if (isWon) answer.CallAt(static_cast<double>(_cameraAnimationDur + _moneyDelay), [this] { ShowMoney(); });
+    if (isWon)
+        answer.CallAt(static_cast<double>(_cameraAnimationDur + _moneyDelay), [this] {
+            if (const auto reward = _needs->bossFight.OwedReward()) ShowMoney(*reward);
+        });
     answer.Pause(static_cast<double>(_lastBossAnimationDur))
-        .Then([this, isWon, oldIncome, newIncome] { isWon ? ShowWin(oldIncome, newIncome) : ShowLoss(); })
+        .Then([this, isWon, oldIncome, newIncome] {
+            _screen->FallSilent();
+            isWon ? ShowWin(oldIncome, newIncome) : ShowLoss();
+        })
         .While(WhileActive());
 }
 
-void MBossFight::ShowMoney() const {
+// As many as he gives, but for sand dollars: they come in bags.
+void MBossFight::ShowMoney(const Reward& reward) const {
     static constexpr float Height = 18; // out of the picture, on tall screens, too
+    const auto found = _moneyBags.find(reward.Preview());
+    if (found == _moneyBags.end()) return;
+    const bool isInBags = dynamic_cast<const InvestCoinReward*>(&reward);
+    const std::size_t count = isInBags ? found->second.size() : static_cast<std::size_t>(reward.Amount());
     Tweens& tweens = _needs->tweens;
     double after = 0;
-    for (const Ref<Object>& bag : _moneyBags) {
+    for (const Ref<Object>& bag : found->second | std::views::take(count)) {
         const Vec3 place = bag->LocalPosition();
         tweens.Move(*bag, place, 0.6)
             .From(place + Vec3(0, Height, 0))
@@ -153,8 +170,8 @@ void MBossFight::ShowWin(double oldIncome, double newIncome) {
     if (const auto reward = _needs->bossFight.OwedReward()) won.Initialize(*reward);
     ui.ShowWindowByFade<BossWinScreen>();
     _stay.Add(won.Closing.SubscribeOnce([this, &won, oldIncome, newIncome] {
+        ShowChapter(oldIncome, newIncome); // with the counters that it flies to
         _needs->bossFight.PayOwedReward(&won.RewardStartPoint());
-        ShowChapter(oldIncome, newIncome);
     }));
 }
 
@@ -174,9 +191,7 @@ void MBossFight::ShowChapter(double oldIncome, double newIncome) {
 const char* MBossFight::Advice() const {
     const auto& ideas = _needs->metaInventory.Cards();
     if (_worldCards->IsEnoughSpace() && _worldCards->SelectedCards().size() < ideas.Count()) return "ManyIdeas";
-    const double coins = _needs->gameStats.InvestCoins.Get();
-    const bool canGrow = std::ranges::any_of(ideas, [coins](const Card& card) { return card->CanUpgrade(coins); });
-    return canGrow ? "StrongerIdeas" : "CollectMore";
+    return _needs->metaInventory.CanUpgradeAny() ? "StrongerIdeas" : "CollectMore";
 }
 
 void MBossFight::ShowLoss() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
 #include "meta/cards/MetaInventory.h"
@@ -10,7 +12,6 @@ class BossFight;
 class BossFightConfig;
 class BossFightScreen;
 class BossWorldCards;
-class GameStats;
 class IdleCurrencyBalance;
 class IdleRunningProgress;
 class MAudio;
@@ -19,6 +20,7 @@ class Model;
 class MouseClickableRaycaster;
 class MVibration;
 class PrefsManager;
+class Reward;
 class Tweens;
 class UIClickableZone;
 class VirtualCamera;
@@ -32,7 +34,7 @@ public:
     Ref<Animator> _bossAnimator; // with Idle, Look, Win and Defeat
     Ref<BossWorldCards> _worldCards;
     Ref<MouseClickableRaycaster> _raycaster;
-    std::vector<Ref<Object>> _moneyBags;                                   // drop once he is convinced
+    std::map<std::string, std::vector<Ref<Object>>> _moneyBags; // what drops once he is convinced: what he gives
     Ref<VirtualCamera> _introCamera, _virtualCamera, _resultVirtualCamera; // the one that counts is raised
     float _introDur = 1.4f;                                                // seconds that he looks at the player first
     float _cameraAnimationDur = 0.5f;                                      // seconds of silence before his answer,
@@ -59,7 +61,7 @@ private:
     void Raise(VirtualCamera& camera) const;
     void OnCardClicked(const Card& card);
     void Fight();
-    void ShowMoney() const;
+    void ShowMoney(const Reward& reward) const;
     void ShowWin(double oldIncome, double newIncome);
     void ShowChapter(double oldIncome, double newIncome);
     const char* Advice() const; // a term, for who didn't convince him
@@ -74,7 +76,6 @@ private:
         const IdleRunningProgress& idleRunningProgress;
         const IdleCurrencyBalance& idleCurrencyBalance;
         const MetaInventory& metaInventory;
-        const GameStats& gameStats;
         PrefsManager& prefsManager;
         BaseUI& baseUI;
         Tweens& tweens;

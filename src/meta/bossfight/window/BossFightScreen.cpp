@@ -23,8 +23,7 @@ static constexpr double SlideTime = 0.35, FullBarDur = 0.6; // seconds
 
 void BossFightScreen::Initialize(const BigFish& boss, Object& place, double bossStrength) {
     _bossName->SetTerm(boss._name);
-    _greeting->Owner().FindBelow<Label>()->SetTerm(boss._greeting);
-    _greeting->_thing = &place;
+    _speech->_thing = &place;
     _bossStrength = bossStrength;
 }
 
@@ -32,7 +31,7 @@ void BossFightScreen::OnOpened() {
     Window::OnOpened();
     std::vector<Card> cards;
     for (const Card& card : _needs->metaInventory.Cards()) cards.push_back(card);
-    std::ranges::sort(cards, std::greater(), [](const Card& card) { return card->Power(); });
+    std::ranges::sort(cards, {}, [](const Card& card) { return std::pair(-card->Power(), &card->Config); });
     for (const Card& card : cards) {
         MetaCardUI& view = _needs->mPool.Get(_cardTemplate, {.parent = _cardsParent.Get()});
         view.Init(card, [this](const Card& clicked) {
@@ -43,8 +42,7 @@ void BossFightScreen::OnOpened() {
     }
     _fillingBar->_fill = 0;
     ShowChosen({});
-    SwitchGreetingTo(true);
-    Moving().Scale(_greeting->Owner(), Vec3(1), 0.3).From(Vec3(0)).With(Ease::OutBack).After(0.3).ForShow();
+    _leave->SetActive(true);
 }
 
 void BossFightScreen::SubscribeEvents() {
@@ -57,9 +55,17 @@ void BossFightScreen::OnClosed() {
     for (MetaCardUI* card : std::exchange(_cards, {})) _needs->mPool.Free(*card);
 }
 
-// He says his name himself.
-void BossFightScreen::SwitchGreetingTo(bool isShown) const {
-    _greeting->Owner().SetActive(isShown);
+void BossFightScreen::Say(const std::string& term) {
+    Object& bubble = _speech->Owner();
+    bubble.FindBelow<Label>()->SetTerm(term);
+    SwitchSpeechTo(true);
+    Moving().Kill(bubble);
+    Moving().Scale(bubble, Vec3(1), 0.3).From(Vec3(0)).With(Ease::OutBack).ForShow();
+}
+
+// His name would be in its way.
+void BossFightScreen::SwitchSpeechTo(bool isShown) const {
+    _speech->Owner().SetActive(isShown);
     _bossName->Owner().Parent()->SetActive(!isShown);
 }
 
@@ -74,7 +80,7 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     for (const MetaCardUI* view : _cards)
         view->Owner().FindPath("Chosen")->SetActive(std::ranges::count(cards, view->ShownCard().get()) > 0);
     _fightButton->SetInteractable(!cards.empty());
-    if (!cards.empty()) SwitchGreetingTo(false);
+    if (!cards.empty()) SwitchSpeechTo(false);
     ShowKinds(cards);
 
     const double strength = BossFightBalance::GetPlayerStrength(cards);
@@ -132,4 +138,7 @@ void BossFightScreen::SwitchMainRootTo(bool isShown) const {
 
 void BossFightScreen::AnimateShow() { MoveTo(Moving(), *_mainRoot, Vec2(0), SlideTime).With({Ease::OutBack, 0.8f}); }
 
-void BossFightScreen::HideUI() { MoveTo(Moving(), *_mainRoot, HiddenPlace(), SlideTime).With(Ease::InQuad); }
+void BossFightScreen::HideUI() {
+    _leave->SetActive(false);
+    MoveTo(Moving(), *_mainRoot, HiddenPlace(), SlideTime).With(Ease::InQuad);
+}

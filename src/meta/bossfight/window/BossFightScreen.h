@@ -19,7 +19,7 @@ public:
 
     Ref<Rect> _mainRoot; // slides up once he has looked at the player
     Ref<Label> _bossName;
-    Ref<StandsOver> _greeting; // he speaks until something lies on his desk
+    Ref<StandsOver> _speech; // over his head; he is silent once something lies on his desk
     Ref<ScrollView> _scroll;
     Ref<Object> _cardsParent;
     TemplateOf<MetaCardUI> _cardTemplate; // with Chosen: it lies on the desk
@@ -29,6 +29,7 @@ public:
     Ref<Label> _barDescription;
     Ref<Object> _completedBossRequirement; // it is enough
     Ref<::Button> _fightButton;
+    Ref<Object> _leave;
     Ref<Rect> _movablePoint;
 
     Signal<Card> CardClicked;
@@ -37,6 +38,8 @@ public:
     void Initialize(const BigFish& boss, Object& place, double bossStrength);
     void ShowChosen(const std::vector<const MetaCard*>& cards);          // what lies on the desk now
     static std::string StrengthOf(double strength, double bossStrength); // as its bar says it
+    void Say(const std::string& term);
+    void FallSilent() const { SwitchSpeechTo(false); }
     void SwitchMainRootTo(bool isShown) const;
     void AnimateShow();
     void HideUI();
@@ -54,7 +57,7 @@ private:
     void OnOpened() override;
     void SubscribeEvents() override;
     void OnClosed() override;
-    void SwitchGreetingTo(bool isShown) const;
+    void SwitchSpeechTo(bool isShown) const;
     bool HasThreeOfAKind() const; // the player: before that there is no bonus to be had
     void ShowKinds(const std::vector<const MetaCard*>& cards) const;
     void SetReached(bool isReached);
@@ -73,6 +76,6 @@ private:
     Tween _pulse;
 };
 BOOST_DESCRIBE_STRUCT(BossFightScreen, (),
-                      (_mainRoot, _bossName, _greeting, _scroll, _cardsParent, _cardTemplate, _cardComboImages,
-                       _coefficientLabel, _fillingBar, _barDescription, _completedBossRequirement, _fightButton,
+                      (_mainRoot, _bossName, _speech, _scroll, _cardsParent, _cardTemplate, _cardComboImages,
+                       _coefficientLabel, _fillingBar, _barDescription, _completedBossRequirement, _fightButton, _leave,
                        _movablePoint))

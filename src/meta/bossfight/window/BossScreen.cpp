@@ -4,6 +4,7 @@
 #include "core/pool/MPool.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
+#include "economy/gems/GemsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -12,8 +13,8 @@
 #include "engine/widgets/Rect.h"
 #include "meta/balance/BossFightConfig.h"
 #include "meta/bossfight/window/BossFightScreen.h"
-#include "rewards/Reward.h"
 #include "rewards/SimpleRewardIcon.h"
+#include "rewards/meta/MetaRewards.h"
 
 static const ContentKind<BossWinScreen> bossWinScreenKind;
 static const ContentKind<BossChapterScreen> bossChapterScreenKind;
@@ -27,6 +28,8 @@ void BossWinScreen::Initialize(const Reward& reward) {
     _icon = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, *_rewardStartPoint);
     _icon->MainRect().SetSize(_rewardStartPoint->Find<Rect>()->Size());
     _label->SetText("+" + reward.Description());
+    const bool isOneBook = dynamic_cast<const BusinessBooksReward*>(&reward) && reward.Amount() == 1;
+    _name->SetTerm(isOneBook ? "WonBusinessBook" : "Won" + reward.Preview());
 }
 
 void BossWinScreen::OnClosed() {
@@ -44,6 +47,8 @@ void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int n
     _face->SetModel(FaceOf(next));
     _name->SetText(_needs->texts.Get("NextBigFish", _needs->texts.Get(next._name)));
 }
+
+Rect* BossChapterScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 
 void BossChapterScreen::OnOpened() {
     Window::OnOpened();

@@ -1,4 +1,5 @@
 #pragma once
+#include "ui/base/IAnimatorTarget.h"
 #include "ui/base/Window.h"
 
 class Button;
@@ -29,7 +30,7 @@ class BossWinScreen : public BossScreen {
 public:
     using Super = BossScreen;
     Ref<Object> _rewardStartPoint; // the reward shows there, and flies from there
-    Ref<Label> _label;
+    Ref<Label> _label, _name;      // how many, of what
 
     void Initialize(const Reward& reward);
     const Object& RewardStartPoint() const { return *_rewardStartPoint; }
@@ -46,18 +47,21 @@ private:
     Given<Needs> _needs;
     SimpleRewardIcon* _icon = nullptr;
 };
-BOOST_DESCRIBE_STRUCT(BossWinScreen, (BossScreen), (_rewardStartPoint, _label))
+BOOST_DESCRIBE_STRUCT(BossWinScreen, (BossScreen), (_rewardStartPoint, _label, _name))
 
 // On to the next run, and to who waits at its end. The bucket fills faster now.
-class BossChapterScreen : public BossScreen {
+class BossChapterScreen : public BossScreen, public IAnimatorTarget {
 public:
     using Super = BossScreen;
     Ref<Label> _congratulationLabel, _oldIncomeLabel, _currentIncomeLabel;
     Ref<Image> _face;
     Ref<Label> _name;
+    Ref<::GemsUI> _gemsUI;
 
     void Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next); // a second
     WindowType _windowType() const override { return {"BossChapterScreen"}; }
+    Rect* GemsTarget() override;
+    ::GemsUI* GemsUI() override { return _gemsUI.Get(); }
 
 private:
     void OnOpened() override;
@@ -70,7 +74,7 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(BossChapterScreen, (BossScreen),
-                      (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel, _face, _name))
+                      (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel, _face, _name, _gemsUI))
 
 // He is not. Nothing is lost: it shows how much was missing, and what helps.
 class BossLoseScreen : public BossScreen {

@@ -23,7 +23,10 @@ void IdleRunningAccelerationButton::Enable() {
     Owner().SetLocalScale(Vec3(1));
     _enabled.Add(_needs->dashBalance.AccelerationPrice().Subscribe([this](double) { UpdateLook(); }));
     _enabled.Add(_needs->idleRunningProgress.IsLevelCompleted().SubscribeChanges([this](bool) { UpdateLook(); }));
-    _enabled.Add(IsEndingNow.SubscribeChanges([this](bool) { UpdateState(); }));
+    _enabled.Add(IsEndingNow.SubscribeChanges([this](bool isEnding) {
+        UpdateState();
+        isEnding ? Hide() : Show([] {});
+    }));
     _enabled.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateState(); }));
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
 }

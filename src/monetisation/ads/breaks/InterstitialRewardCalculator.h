@@ -5,7 +5,6 @@
 class Container;
 class GameStats;
 class GlobalBuffMediator;
-class Infos;
 class MGame;
 class MIncome;
 class Random;

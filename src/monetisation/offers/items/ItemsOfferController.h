@@ -8,7 +8,6 @@
 #include "outfits/items/OutfitItemConfig.h"
 #include "saves/time/LocalDays.h"
 
-class ItemsOfferPopup;
 class MAnalytics;
 class MInventory;
 class MRemoteConfig;

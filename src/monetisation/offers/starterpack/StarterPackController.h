@@ -5,7 +5,6 @@
 #include "monetisation/offers/GameStartOffer.h"
 
 class Application;
-class BaseUI;
 class Clock;
 class MAnalytics;
 class MUI;

@@ -7,7 +7,6 @@ class MNonConsumables;
 class MUI;
 class StarAmountProvider;
 class UIClickableZone;
-class UltimateOfferWindow;
 class UnaskedOffers;
 struct LevelStats;
 

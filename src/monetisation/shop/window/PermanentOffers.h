@@ -7,7 +7,6 @@
 class MNonConsumables;
 class MRemoteConfig;
 class Object;
-class ShopWindow;
 
 // Shows of what is bought for good only what the player doesn't have yet.
 class PermanentOffers : public Component, public IShopElement {

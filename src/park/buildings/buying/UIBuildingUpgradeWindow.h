@@ -7,7 +7,6 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingPurchases;
-class Button;
 class CountsUp;
 class GameConfig;
 class GameStats;

@@ -2,7 +2,6 @@
 #include "progression/quests/FloatQuest.h"
 #include "progression/quests/IZoomTarget.h"
 
-class Level;
 class LevelConfig;
 class LevelUpgradeSaveLoader;
 class MGame;

@@ -6,7 +6,6 @@ class BaseUI;
 class LootBoxOpener;
 class MBoosters;
 class PrefsManager;
-struct LootBoxDataToOpen;
 struct RewardEvents;
 
 // Gives another box in place of the one just opened, whose things go back: for an ad one of the same kind, for a

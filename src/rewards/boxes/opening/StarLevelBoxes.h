@@ -8,7 +8,6 @@ class LootBoxInventory;
 class MAnalytics;
 class MUI;
 class ZoneRewards;
-class ZoneUnlockedScreen;
 
 // For each new star level the park gives a box instead of money, and more of them for an ad.
 class StarLevelBoxes {

@@ -8,7 +8,6 @@ class Label;
 class LootBoxData;
 class MPool;
 class Panel;
-class Rect;
 class Templates;
 
 // One kind of thing that a box can hold, with its chance.

@@ -8,8 +8,6 @@
 class Image;
 class Label;
 class Object;
-class Rect;
-class Texts;
 class Tweens;
 struct DailyGift;
 

@@ -14,7 +14,6 @@ class Object;
 class Panel;
 class PlaytimeRewards;
 class Texts;
-class Tweens;
 class UIRewardedButton;
 
 // The page with the rewards for playing on: how long that was, and what comes next.

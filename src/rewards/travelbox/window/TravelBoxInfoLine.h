@@ -7,9 +7,7 @@
 class Image;
 class Label;
 class LootBoxData;
-class MPool;
 class Panel;
-class Templates;
 class Texts;
 
 // How likely a thing is in the box of a level.

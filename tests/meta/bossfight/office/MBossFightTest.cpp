@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "meta/VisitedStreet.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/bossfight/window/BossScreen.h"
+#include "meta/road/window/MetaBubbleController.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "support/LogLines.h"
 
@@ -66,6 +68,7 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     TapAway<BossLoseScreen>();
     EXPECT_EQ(Run(), 1) << "the second one wants more";
     EXPECT_TRUE(DashButton().IsUsable()) << "he can try again";
+    EXPECT_TRUE(Window<IdleRunningScreen>().BubbleController()._bubbleRect->Owner().IsActive()) << "better not at once";
     Get<GameStats>().InvestCoins.Set(1000);
     while (Get<MetaInventory>().Upgrade(*idea)) continue;
     DashButton().Click();
