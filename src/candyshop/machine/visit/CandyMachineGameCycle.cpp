@@ -71,7 +71,12 @@ bool CandyMachineGameCycle::IsBrokenOff() const {
     return !_isUnderWay && _needs->candyMachineVisit.Step() != MachineStep::Entrance;
 }
 
-bool CandyMachineGameCycle::IsMachineWaiting() const { return _isEverybodyWaiting.Get() || IsBrokenOff(); }
+// A lost wheel, with nothing left but an offer, calls nobody back.
+bool CandyMachineGameCycle::IsMachineWaiting() const {
+    const CandyMachineVisit& visit = _needs->candyMachineVisit;
+    const bool isLost = visit.Step() == MachineStep::SuperEntry && visit.Tokens() == 0;
+    return _isEverybodyWaiting.Get() || (IsBrokenOff() && !isLost);
+}
 
 void CandyMachineGameCycle::PointAtMachine() {
     if (!_needs->mGame.CurrentLevel.Get()) return;
