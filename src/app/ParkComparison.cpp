@@ -40,14 +40,15 @@ double Start(int park) {
     });
 }
 
+// Without the interface: a window that is open in one of them says nothing of the parks.
 double DrawFromAfar(const GrownPark& park) {
     static constexpr int Pictures = 12;
     GameView view(park.game->process, RenderQuality::Low);
-    view.Shoot();
+    view.Shoot(false);
     std::vector<double> pictures;
     for (int i = 0; i < Pictures; ++i) {
         park.game->Step();
-        pictures.push_back(ProcessorSeconds([&] { view.Shoot(); }));
+        pictures.push_back(ProcessorSeconds([&] { view.Shoot(false); }));
     }
     return Benchmarks::Median(pictures);
 }
