@@ -51,11 +51,12 @@ public:
 };
 
 void ParkArrival::Expect(PrefsManager& prefs) { prefs.SetInt(PrefKeys::UnseenPark, 1); }
+bool ParkArrival::IsExpected(const PrefsManager& prefs) { return prefs.GetInt(PrefKeys::UnseenPark) == 1; }
 
 void ParkArrival::Construct(Templates& templates) { _splash.it = &templates.Get("effects/Splash"); }
 
 void ParkArrival::Wake() {
-    if (_needs->prefsManager.GetInt(PrefKeys::UnseenPark) == 1) Queue();
+    if (IsExpected(_needs->prefsManager)) Queue();
 }
 
 void ParkArrival::Queue() { _needs->queuedEventsController.AddEvent(std::make_shared<ArrivalEvent>(*this)); }

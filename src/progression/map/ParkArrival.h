@@ -34,6 +34,7 @@ public:
     Ref<Object> _atGate, _inPool; // from where they jump, and where to
 
     static void Expect(PrefsManager& prefs); // in the next park, once
+    static bool IsExpected(const PrefsManager& prefs);
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &ParkArrival::Construct;
