@@ -14,10 +14,15 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/camera/VirtualCamera.h"
 #include "engine/world/models/Figure.h"
+#include "meta/street/BossRunningController.h"
 #include "park/levels/Level.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "render/Graphics.h"
 #include "render/Renderer.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
 namespace {
@@ -131,6 +136,48 @@ double MillisecondsAPark(const RenderQuality& quality) {
     return Benchmarks::Median(pictures) * 1e3;
 }
 
+// With the steps between two pictures, at thirty a second.
+double MillisecondsOfPlay(Game& played, const RenderQuality& quality) {
+    GameView game(played.process, quality);
+    game.Show();
+    std::vector<double> pictures;
+    for (int i = 0; i < 200; ++i)
+        pictures.push_back(Benchmarks::SecondsOf([&] {
+            played.Step();
+            played.Step();
+            game.Show();
+            glFinish();
+        }));
+    return Benchmarks::Median(pictures) * 1e3;
+}
+
+// Wharf Street's city, or where the way leads from there.
+double MillisecondsOnWharfStreet(void (BossRunningController::*way)() = nullptr) {
+    GrownPark park(1, 10);
+    Process& process = park.game->process;
+    process.screen.Size.Set({720, 1280});
+    for (const char* lesson : {"IdleRunningTutorial_IsEnded", "BossFightTutorial_IsEnded"})
+        process.container.Get<PrefsManager>().SetInt(lesson, 1);
+    Scene& home = park.CurrentLevel().In();
+    const WindowGuide guide(home);
+    for (int i = 0; i < 1000 && home.container.Get<QueuedEventsController>().HasCurrentEvent(); ++i) {
+        guide.GoWhereTheLightIs();
+        guide.Leave();
+        park.Run(0.5);
+    }
+    const ScreenButton& button = home.container.Get<MUI>().GetWindow<GameScreen>().Button("WharfStreet");
+    button.Owner().SetActive(true);
+    park.Run(0.1); // it gets its place
+    button.Click();
+    park.Run(1);
+    Scene* const street = process.scenes.Find("Meta");
+    if (!street) throw std::runtime_error("nobody comes to Wharf Street");
+    park.Run(2);
+    if (way) (street->container.Get<BossRunningController>().*way)();
+    park.Run(6);
+    return MillisecondsOfPlay(*park.game, RenderQuality::Low);
+}
+
 // A visit of the claw machine, while it grabs.
 double MillisecondsAMachine(const RenderQuality& quality) {
     GrownPark park(7, 0, 1);
@@ -148,18 +195,7 @@ double MillisecondsAMachine(const RenderQuality& quality) {
     }
     if (!machine.IsOpened.Get()) throw std::runtime_error("the claw machine can't be played");
     machine.PushButton().Click();
-
-    GameView game(park.game->process, quality);
-    game.Show();
-    std::vector<double> pictures;
-    for (int i = 0; i < 200; ++i)
-        pictures.push_back(Benchmarks::SecondsOf([&] {
-            park.game->Step();
-            park.game->Step(); // two for each picture, at thirty a second
-            game.Show();
-            glFinish();
-        }));
-    return Benchmarks::Median(pictures) * 1e3;
+    return MillisecondsOfPlay(*park.game, quality);
 }
 
 } // namespace
@@ -169,6 +205,11 @@ void AddPictureBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("frame-high-ms", "ms", [] { return MillisecondsAPicture<CrowdedPark>(RenderQuality::High); });
     benchmarks.Add("street-frame-low-ms", "ms", [] { return MillisecondsAPicture<RunningStreet>(RenderQuality::Low); });
     benchmarks.Add("tunnel-frame-low-ms", "ms", [] { return MillisecondsAPicture<RunningTunnel>(RenderQuality::Low); });
+    benchmarks.Add("wharf-city-low-ms", "ms", [] { return MillisecondsOnWharfStreet(); });
+    benchmarks.Add("wharf-run-low-ms", "ms",
+                   [] { return MillisecondsOnWharfStreet(&BossRunningController::GoToIdle); });
+    benchmarks.Add("wharf-office-low-ms", "ms",
+                   [] { return MillisecondsOnWharfStreet(&BossRunningController::GoToBoss); });
     benchmarks.Add("park-frame-low-ms", "ms", [] { return MillisecondsAPark(RenderQuality::Low); });
     benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
     benchmarks.Add("park-frame-high-without-card-ms", "ms",
