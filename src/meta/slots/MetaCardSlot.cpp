@@ -1,5 +1,6 @@
 #include "meta/slots/MetaCardSlot.h"
 
+#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -53,8 +54,13 @@ void MetaCardSlot::ShowCard() {
 void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
     _lockedView->SetActive(!isUnlocked);
-    _lockedLabel->SetText(_isForLater ? _needs->texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
-                                      : _needs->texts.Get("Unlock at level {0}", _unlockLevel + 1));
+    Texts& texts = _needs->texts;
+    if (!_isForLater)
+        _lockedLabel->SetText(texts.Get("Unlock at level {0}", _unlockLevel + 1));
+    else if (_needs->levelStats.StarsLevel.Get() < MetaButton::StarLevel - 1)
+        _lockedLabel->SetText(texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel));
+    else
+        _lockedLabel->SetText(texts.Get("IdeasComeSoon")); // the first is on its way
 }
 
 void MetaCardSlot::SetTutorialView(bool isOn) {

@@ -10,6 +10,7 @@ class MetaCardUI;
 class Rect;
 class Texts;
 class Tweens;
+struct LevelStats;
 
 // A place for an idea in the park: free, taken, or locked until a later park.
 class MetaCardSlot : public Component {
@@ -44,6 +45,7 @@ private:
     friend Container;
     struct Needs {
         const MetaInventory& metaInventory;
+        const LevelStats& levelStats;
         const PrefsManager& prefsManager;
         Texts& texts;
         Tweens& tweens;
