@@ -3,9 +3,8 @@
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/visit/EventMGame.h"
-#include "config/GameConfig.h"
+#include "config/LevelConfig.h"
 #include "config/prices/IBalanceConfig.h"
-#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/Services.h"
@@ -13,9 +12,7 @@
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefKey.h"
-#include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
-#include "saves/time/SavedTimes.h"
 #include "start/greetings/GameStartEventController.h"
 
 namespace PrefKeys {
@@ -32,12 +29,7 @@ void EventCandyShopSceneModule::Construct(EventMGame& game, GameStartMemory& mem
     _lifetimeDisposables.Add(game.GameLoaded.SubscribeOnce([this, &game] { Begin(game); }));
 }
 
-// The player was never away from home: it pays nothing for the time here.
-void EventCandyShopSceneModule::Travel() {
-    const std::string& home = _needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber()).name;
-    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + home);
-    TravelTo(SceneIndices::Main);
-}
+void EventCandyShopSceneModule::Travel() { TravelTo(SceneIndices::Main); }
 
 // In one write: killed at any moment, a new event has its start money, once.
 void EventCandyShopSceneModule::Begin(EventMGame& game) {

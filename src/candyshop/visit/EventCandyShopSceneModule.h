@@ -4,8 +4,6 @@
 class CandyShopDifficulty;
 class CandyShopProgress;
 class EventMGame;
-class GameConfig;
-class GameStats;
 class LevelConfig;
 class LevelStatsLoadSaver;
 class MCalendar;
@@ -36,9 +34,6 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
-        const Clock& clock;
-        const GameConfig& gameConfig;
-        const GameStats& gameStats;
         const LevelConfig& levelConfig;
         const RunningLevel& runningLevel;
         LevelStats& levelStats;

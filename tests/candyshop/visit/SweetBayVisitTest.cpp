@@ -87,7 +87,7 @@ TEST_F(SweetBayVisitTest, BoostsGoAlong) {
 }
 
 // However long the player was there, the own park doesn't pay for it.
-TEST_F(SweetBayVisitTest, TimeInTheBayIsNoTimeAway) {
+TEST_F(SweetBayVisitTest, HomePaysForTheTimeInTheBay) {
     for (const StationType type : {StationType::Reception, StationType::Slide})
         Stats().Station(type).UpgradedLevelNumber.Set(20);
     const auto isOffered = [this] {
@@ -96,11 +96,12 @@ TEST_F(SweetBayVisitTest, TimeInTheBayIsNoTimeAway) {
         return false;
     };
     GoThere();
+    GoHome();
+    EXPECT_FALSE(isOffered()) << "for a look";
+    GoThere();
     game->process.clock.Shift(std::chrono::hours(8));
     Pass(1);
     GoHome();
-    EXPECT_FALSE(isOffered());
-    Kill(std::chrono::hours(8));
     EXPECT_TRUE(isOffered());
 }
 
