@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "meta/VisitedStreet.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/bossfight/window/BossScreen.h"
