@@ -21,6 +21,7 @@
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
+#include "rewards/travelbox/TravelBox.h"
 
 namespace {
 
@@ -138,9 +139,15 @@ bool SensiblePlayer::DoWhatItAsks(const Quest& quest) const {
     if (dynamic_cast<const PushEmployeeQuest*>(&quest)) return PushSomebody();
     if (dynamic_cast<const UpgradeGlobalBuffQuest*>(&quest) || dynamic_cast<const SpendHardCurrencyQuest*>(&quest))
         _buyer.BuyPerks(SensibleBuyer::Perks::All);
+    if (dynamic_cast<const OpenLootBoxQuest*>(&quest)) TakeFreeBox();
     if (dynamic_cast<const SalvageOutfitQuest*>(&quest)) _dresser.Salvage();
     if (dynamic_cast<const CompleteSetQuest*>(&quest)) _dresser.ClaimSets();
     return false;
+}
+
+void SensiblePlayer::TakeFreeBox() const { // there is one a day
+    auto& box = _park.container.Get<TravelBox>();
+    if (box.CheckForLoading() && box.HasFreeBox()) box.GiveReward();
 }
 
 bool SensiblePlayer::PushSomebody() const {

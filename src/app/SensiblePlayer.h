@@ -50,8 +50,9 @@ private:
     bool DoQuests();                             // false: there is nothing to take or to tap
     bool DoChallenge() const;                    // likewise
     bool DoWhatItAsks(const Quest& quest) const; // false: it took no time
-    bool PushSomebody() const;                   // false: nobody is there
-    bool ServeIceCream() const;                  // false: there is none, or nothing to take for it
+    void TakeFreeBox() const;
+    bool PushSomebody() const;  // false: nobody is there
+    bool ServeIceCream() const; // false: there is none, or nothing to take for it
     void HurrySomebody();
     void NoteMilestones();
     void Note(const std::string& name);

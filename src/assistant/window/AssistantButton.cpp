@@ -41,7 +41,7 @@ void AssistantButton::UpdateVisuals(AssistantState state) const {
     _icon->Owner().SetActive(isAway);
     _portrait->SetActive(!isAway);
     _button->nowTerm = isWaiting ? nullptr : isAway ? "AssistantAway" : "AssistantWorks";
-    if (isWaiting) _button->_now->SetTerm("AssistantWaits");
+    if (isWaiting) _button->_now->SetTerm(state == Available ? "AssistantWaits" : "AssistantMayStay");
 }
 
 void AssistantButton::ShowFace() const {

@@ -252,7 +252,7 @@ Task<> SEventEmployee::Deliver(EmployeeInfo* employee, Order order, EventProduct
     PooledBehaviour& item =
         _needs->mPool.Get(station->GetCarryItem(), {.parent = &employee->Owner(), .localPosition = _carryPoint});
     const double income = station->StationInfo->BuildingInfo->BuildingComponent->CurrentIncome();
-    if (auto* shown = item.Owner().Find<CarriedIncome>()) shown->Amount = income;
+    if (auto* shown = item.Owner().Find<CarriedIncome>()) shown->Show(income);
     co_await Walk(employee, point.Position(), ForwardOf(point.Rotation()));
 
     _needs->mPool.Free(item);

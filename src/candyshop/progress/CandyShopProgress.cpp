@@ -38,6 +38,7 @@ void CandyShopProgress::LoadProgress() {
 void CandyShopProgress::ClearProgress() {
     PrefsManager& prefs = _needs->prefsManager;
     const PrefsManager::Batch together(prefs);
+    if (LoadRecord(prefs, PrefKeys::CandyShopMainProgress, _savedData)) Ending.Raise();
     prefs.DeleteKey(PrefKeys::CandyShopMainProgress);
     ClearLevelSaves(prefs, AdditionalLevelKeyType::Event);
     prefs.DeleteKey(LevelUpgradeSaveLoader::GetKey(AdditionalLevelKeyType::Event));

@@ -28,6 +28,7 @@ public:
     static constexpr int MaxLevel = 1000; // of a station: it is complete
 
     Signal<> JustCompleted; // the park, before the player's eyes
+    Signal<> Ending;        // the event, with all that the player has built still known
 
     void OnStateChanged(ChallengeEventState state); // of the event
 

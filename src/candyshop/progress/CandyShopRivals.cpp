@@ -4,16 +4,27 @@
 #include "candyshop/progress/CandyShopProgress.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
 
 using enum ChallengeEventState;
 
 static const ServiceKind<CandyShopRivals> candyShopRivalsKind;
 
-void CandyShopRivals::Construct(MCandyShopEvent& event, const CandyShopProgress& progress) {
+namespace PrefKeys {
+static const PrefKey<int> CandyShopLastPlace{"CandyShopLastPlace"};
+}
+
+void CandyShopRivals::Construct(MCandyShopEvent& event, CandyShopProgress& progress, PrefsManager& prefs) {
+    _prefs = &prefs;
     _board.emplace(
         In().container, "config/rivals/CandyShop",
         MFakeLeaderBoard::Keys{"fake_leader_board_player_data_candy_shop", "fake_leader_board_data_candy_shop"},
         progress);
+    _lifetime.Add(progress.Ending.Subscribe([this, &event] {
+        _board->LoadSavedData(event.Timer().ActiveTiming()); // it may have ended while nobody played
+        _prefs->SetInt(PrefKeys::CandyShopLastPlace, _board->PlaceOfPlayer());
+    }));
     event.Follow([this, &event](ChallengeEventState state) {
         if (state == Active) {
             Mark(_previousState == StartingSoon);
@@ -24,3 +35,5 @@ void CandyShopRivals::Construct(MCandyShopEvent& event, const CandyShopProgress&
         _previousState = state;
     });
 }
+
+int CandyShopRivals::LastPlace() const { return _prefs->GetInt(PrefKeys::CandyShopLastPlace); }

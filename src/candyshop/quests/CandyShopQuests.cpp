@@ -88,9 +88,10 @@ void CandyShopQuests::KeepResult() const {
     SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
 }
 
-CandyShopResult CandyShopQuests::LastResult() const {
+CandyShopResult CandyShopQuests::TakeLastResult() {
     CandyShopResult result;
     LoadRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
+    _needs->prefsManager.DeleteKey(PrefKeys::CandyShopLastResult);
     return result;
 }
 

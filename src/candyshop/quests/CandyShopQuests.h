@@ -52,7 +52,7 @@ public:
     bool IsCompleted(const Quest& quest) const;
     bool WasRewardGiven(const Quest& quest) const;
     int CompletedAmount() const;
-    CandyShopResult LastResult() const; // of the event that ended last
+    CandyShopResult TakeLastResult(); // of the event that ended last, for its farewell
 
     void Complete(const Quest& quest);
     void SetQuestRewardGiven(const Quest& quest);

@@ -1,5 +1,6 @@
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 
+#include "candyshop/progress/CandyShopRivals.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -14,9 +15,11 @@ static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
 
 void CandyShopEndAnnouncePopup::OnOpened() {
     AnnouncePopup::OnOpened();
-    const CandyShopResult result = _needs->candyShopQuests.LastResult();
+    const CandyShopResult result = _needs->candyShopQuests.TakeLastResult();
     _result->SetActive(result.Done > 0);
-    _questsDone->SetText(_needs->texts.Get("CandyQuestsDone", result.Done, result.All));
+    const int place = _needs->candyShopRivals.LastPlace();
+    _questsDone->SetText(place > 0 ? _needs->texts.Get("CandyResult", result.Done, result.All, place)
+                                   : _needs->texts.Get("CandyQuestsDone", result.Done, result.All));
     _badge->Owner().SetActive(result.Badge != AchievementTier::None);
     if (result.Badge != AchievementTier::None) _badge->SetIcon(MedalOf(result.Badge));
 }

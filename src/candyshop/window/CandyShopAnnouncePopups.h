@@ -3,6 +3,7 @@
 #include "events/announcing/ComingSoonPopup.h"
 
 class CandyShopQuests;
+class CandyShopRivals;
 class Image;
 class Label;
 class Rect;
@@ -36,7 +37,8 @@ private:
 
     friend Container;
     struct Needs {
-        const CandyShopQuests& candyShopQuests;
+        CandyShopQuests& candyShopQuests;
+        const CandyShopRivals& candyShopRivals;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -74,6 +74,9 @@ void CandyShopEventPopup::ShowQuests() {
     const Difficulty chosen = _needs->candyShopDifficulty.CurrentDifficulty();
     const Difficulty shown = chosen == Difficulty::None ? Difficulty::Normal : chosen;
     _difficultyText->SetText(_needs->texts.Get(boost::describe::enum_to_string(shown, "")));
+    const bool hasChoice = _needs->candyShopDifficulty.WasAnyCompleted();
+    _difficultyHint->Owner().SetActive(!hasChoice || chosen == Difficulty::None);
+    _difficultyHint->SetText(_needs->texts.Get(hasChoice ? "CandyHardNow" : "CandyHardLater"));
     const auto quests = _needs->candyShopQuestsConfig.Quests(shown);
     for (const CandyShopQuestBase* quest : quests) {
         CandyShopQuestView& view =

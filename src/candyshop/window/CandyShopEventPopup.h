@@ -36,6 +36,7 @@ public:
     std::map<CandyShopEventPopupState, Ref<Object>> _buttonVisuals;
     Ref<Button> _achievementsButton, _leaderBoardButton;
     Ref<Object> _achievementBoardMarker, _leaderBoardMarker;
+    Ref<Label> _difficultyHint; // until one was chosen
     Ref<Label> _difficultyText, _timerLabel, _rewardsLabel;
     Ref<Object> _questsParent;
     TemplateOf<CandyShopQuestView> _questView;
@@ -86,5 +87,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CandyShopEventPopup, (),
                       (_isInBay, _enterButton, _buttonVisuals, _achievementsButton, _leaderBoardButton,
-                       _achievementBoardMarker, _leaderBoardMarker, _difficultyText, _timerLabel, _rewardsLabel,
+                       _achievementBoardMarker, _leaderBoardMarker, _difficultyHint, _difficultyText, _timerLabel, _rewardsLabel,
                        _questsParent, _questView, _scrollView, _closeButton, _bigButton))

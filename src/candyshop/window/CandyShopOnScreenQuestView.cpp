@@ -4,13 +4,19 @@
 
 #include <algorithm>
 
+#include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "candyshop/quests/CandyShopQuestZoom.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopQuestView.h"
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
+#include "park/stations/BuildingInfo.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
@@ -20,7 +26,11 @@ void CandyShopOnScreenQuestView::Wake() {
     CandyShopQuests& quests = _needs->candyShopQuests;
     _lifetime.Add(quests.IsLoaded().Subscribe([this](bool) { UpdateQuestView(); }));
     _lifetime.Add(quests.QuestCompleted.Subscribe([this](const CandyShopQuestBase&) { UpdateQuestView(); }));
-    _lifetime.Add(_questView->ZoomClicked.Subscribe([this](CandyShopQuestView*) { ZoomToQuest(); }));
+    _lifetime.Add(_questView->ZoomClicked.Subscribe([this](CandyShopQuestView*) { OnTapped(); }));
+    _lifetime.Add(_needs->candyMachineGameCycle.IsEverybodyWaiting().Subscribe([this](bool isWaiting) {
+        _machineCall->SetActive(isWaiting);
+        _allQuests->SetActive(!isWaiting);
+    }));
 }
 
 void CandyShopOnScreenQuestView::UpdateQuestView() {
@@ -31,13 +41,28 @@ void CandyShopOnScreenQuestView::UpdateQuestView() {
     _questView->Init(*next, false, true);
     _rewardAmount->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(),
                                        _needs->candyShopQuests.CurrentQuests().size()));
+    const auto isThere = [](const Level* level) { return level != nullptr; };
+    _shown.Add(First(_needs->mGame.CurrentLevel, isThere, [this, next](const Level*) {
+        if (const BuildingInfo* building = OnlyBuildingOf(*next))
+            _shown.Add(building->BigUnlocked.Subscribe([this, next](bool) { ShowProgress(*next); }));
+    }));
     for (const StationType type : next->AskedStations(_needs->levelConfig._stationSequence))
         _shown.Add(
             _needs->levelStats.Station(type).UpgradedLevelNumber.Subscribe([this, next](int) { ShowProgress(*next); }));
 }
 
-// Levels of a station, or stations of the park.
+const BuildingInfo* CandyShopOnScreenQuestView::OnlyBuildingOf(const CandyShopQuestBase& quest) const {
+    const StationSequence asked = quest.AskedStations(_needs->levelConfig._stationSequence);
+    return asked.size() == 1 && _needs->mGame.CurrentLevel.Get() ? _needs->mGame.LevelNow().Buildings.at(asked.front())
+                                                                 : nullptr;
+}
+
+// Levels of a station, or stations of the park; or when it opens.
 void CandyShopOnScreenQuestView::ShowProgress(const CandyShopQuestBase& quest) const {
+    const BuildingInfo* building = OnlyBuildingOf(quest);
+    if (const auto* zone = building ? building->Owner().Find<LevelProgressionBuildingInfo>() : nullptr;
+        zone && !building->BigUnlocked.Get())
+        return _progress->SetText(_needs->texts.Get("QuestAwaitsStarLevel", zone->Label.Get()));
     const StationSequence asked = quest.AskedStations(_needs->levelConfig._stationSequence);
     const auto level = [this](StationType type) { return _needs->levelStats.Station(type).UpgradedLevelNumber.Get(); };
     const bool isOne = asked.size() == 1;
@@ -48,7 +73,8 @@ void CandyShopOnScreenQuestView::ShowProgress(const CandyShopQuestBase& quest) c
     _progress->SetText(fmt::format("{}/{}", done, all));
 }
 
-void CandyShopOnScreenQuestView::ZoomToQuest() const {
+void CandyShopOnScreenQuestView::OnTapped() const {
+    if (_needs->candyMachineGameCycle.IsEverybodyWaiting().Get()) return _needs->candyMachineGameCycle.ShowMachine();
     if (!_needs->candyShopQuestZoom.ZoomToQuest(_questView->Quest()))
         Owner().FindAbove<TipController>()->ShowTip(*_questView, true, TipDirection::Down);
 }

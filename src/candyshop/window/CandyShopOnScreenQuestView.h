@@ -4,20 +4,26 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class BuildingInfo;
+class CandyMachineGameCycle;
 class CandyShopQuestBase;
 class CandyShopQuestView;
 class CandyShopQuestZoom;
 class CandyShopQuests;
 class Label;
 class LevelConfig;
+class MGame;
+class Texts;
 struct LevelStats;
 
-// The next quest of the candy event on the main screen of its park.
+// The next quest of the candy event on the main screen of its park. Over it, while everybody stands around the claw
+// machine, what they wait for.
 class CandyShopOnScreenQuestView : public Component {
 public:
     CandyShopQuestView* _questView = nullptr;
     Label* _rewardAmount = nullptr; // quests done, of all: "3/24"
     Label* _progress = nullptr;     // of this one: "14/50"
+    Object *_machineCall = nullptr, *_allQuests = nullptr; // the latter make way for it
 
     void Wake() override;
     void OnDestroy() override {
@@ -27,17 +33,21 @@ public:
 
 private:
     void UpdateQuestView();
+    const BuildingInfo* OnlyBuildingOf(const CandyShopQuestBase& quest) const; // none: it asks for more of them
     void ShowProgress(const CandyShopQuestBase& quest) const;
-    void ZoomToQuest() const;
+    void OnTapped() const;
 
     friend Container;
     struct Needs {
+        const CandyMachineGameCycle& candyMachineGameCycle;
         CandyShopQuests& candyShopQuests;
         const CandyShopQuestZoom& candyShopQuestZoom;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;
+        const MGame& mGame;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime, _shown;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopOnScreenQuestView, (), (_questView, _rewardAmount, _progress))
+BOOST_DESCRIBE_STRUCT(CandyShopOnScreenQuestView, (), (_questView, _rewardAmount, _progress, _machineCall, _allQuests))

@@ -30,7 +30,7 @@ static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
 static constexpr double TapShownFor = 0.5; // seconds
-static constexpr float FaceSize = 76, WishSize = 70, OrderSize = 92;
+static constexpr float FaceSize = 76, WishSize = 70, OrderSize = 112;
 static constexpr float CaptionSize = 0.7f; // of the amount above it
 static constexpr float CaptionStep = 0.9f; // of the amount's height
 
@@ -127,8 +127,8 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
-    DrawIncomes(brush);
     const std::vector<Box> spoken = Spoken();
+    DrawIncomes(brush, spoken);
     DrawWishes(brush, spoken);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
@@ -166,12 +166,21 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
 
-void ParkMarks::DrawIncomes(const Brush& brush) const {
-    static constexpr float Size = 0.62f; // of money that was paid
-    for (const CarriedIncome* carried : In().All<CarriedIncome>())
-        brush.Text(DoubleConverter::ToPrettyString(carried->Amount),
-                   brush.PlaceOf(carried->Owner().Position() + Vec3(0, carried->_height, 0)),
-                   _textSize * Size * brush.scale, _moneyColor, _moneyRim);
+// Each as a whole: none that a button or the screen's edge would cut off, or that somebody speaks over.
+void ParkMarks::DrawIncomes(const Brush& brush, const std::vector<Box>& spoken) const {
+    static constexpr float Size = 0.8f; // of money that was paid
+    for (const CarriedIncome* carried : In().All<CarriedIncome>()) {
+        const float opacity = carried->Opacity();
+        if (opacity == 0) continue;
+        const std::string amount = DoubleConverter::ToPrettyString(carried->Amount());
+        const float size = _textSize * Size * brush.scale;
+        const Vec2 place = brush.PlaceOf(carried->Owner().Position() + Vec3(0, carried->_height, 0));
+        const Box box = Box::Of(amount, size).At(place, 1);
+        if (!brush.IsInSight(box.low) || !brush.IsInSight(box.high)) continue;
+        if (CoversPark::WayOff(_needs->mUI, box.low, box.high) != Vec2(0)) continue;
+        const Color seen(1, 1, 1, opacity * Quiet(box, spoken));
+        brush.Text(amount, place, size, _moneyColor * seen, _moneyRim * seen);
+    }
 }
 
 // Who stand together and want the same share a bubble.
@@ -209,12 +218,12 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
 void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
     const float size = OrderSize * bubble.Size() * brush.scale;
     if (size < 4) return;
-    const Vec2 middle = tip + Vec2(0, size * 0.66f);
+    const Vec2 middle = tip + Vec2(0, size * 0.64f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.46f), Color(1));
-    brush.sheet.Box(middle, Vec2(size * 1.56f, size), Color(1), {.radius = Vec2(size * 0.42f), .shadow = 10});
-    brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.3f, 0), size * 0.86f, Color(1));
+    brush.sheet.Box(middle, Vec2(size * 1.34f, size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 10});
+    brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.2f, 0), size * 0.88f, Color(1));
     if (bubble.Amount() == 0) return; // all are there: it shrinks away
-    brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.4f, 0), size * 0.58f, _wordRim, Color(1));
+    brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.42f, -size * 0.06f), size * 0.62f, _wordRim, Color(1));
 }
 
 const std::string& ParkMarks::PictureOf(StationType station) const {

@@ -68,8 +68,8 @@ private:
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
-    void DrawIncomes(const Brush& brush) const; // that are on their way
-    std::vector<Box> Spoken() const;            // where the bubbles of those are who say something
+    void DrawIncomes(const Brush& brush, const std::vector<Box>& spoken) const; // that are on their way
+    std::vector<Box> Spoken() const; // where the bubbles of those are who say something
     static float Quiet(const Box& at, const std::vector<Box>& spoken);
     void DrawWishes(const Brush& brush, const std::vector<Box>& spoken) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip, const std::vector<Box>& spoken) const;

@@ -1,12 +1,14 @@
 #include "progression/map/BusinessGrowthPopup.h"
 
 #include "config/GameConfig.h"
+#include "core/audio/MAudio.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "progression/map/LevelsMapConfig.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<BusinessGrowthPopup> businessGrowthPopupKind;
 
@@ -21,6 +23,22 @@ void BusinessGrowthPopup::Wake() {
 
 void BusinessGrowthPopup::CloseByButton() {
     if (_canClickExit) CloseByFade();
+}
+
+void BusinessGrowthPopup::OnOpened() {
+    Window::OnOpened();
+    StartRoutine("fireworks", Celebrate());
+}
+
+Task<> BusinessGrowthPopup::Celebrate() const {
+    static constexpr int Rounds = 3;
+    static constexpr double Between = 0.35; // seconds
+    _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
+    for (int round = 0; round < Rounds; ++round)
+        for (const auto& rocket : _fireworks) {
+            rocket->Play();
+            co_await Seconds{Between};
+        }
 }
 
 // Who has never left a park learns the way by its button.

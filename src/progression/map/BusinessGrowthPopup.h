@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "ui/base/Window.h"
 
 class Button;
@@ -7,6 +9,8 @@ class Image;
 class Label;
 class LevelConfig;
 class LevelsMapConfig;
+class MAudio;
+class SparkleBurst;
 
 struct BusinessGrowthParkBadge {
     Ref<Image> _parkImage;
@@ -25,8 +29,9 @@ public:
     Ref<Object> _boxes;        // with their amount
     Ref<Label> _boxRewardAmount;
     Ref<Button> _goButton;
-    Ref<Object> _arrow; // to the way on, in the very first park
-    Ref<Object> _cross; // to close it; not there
+    Ref<Object> _arrow;                        // to the way on, in the very first park
+    Ref<Object> _cross;                        // to close it; not there
+    std::vector<Ref<SparkleBurst>> _fireworks; // go off one after the other
 
     Signal<> Clicked; // on we go
 
@@ -36,8 +41,12 @@ public:
     void Initialize(int currentLevel, int chestAmount);
 
 private:
+    void OnOpened() override;
+    Task<> Celebrate() const;
+
     friend Container;
     struct Needs {
+        MAudio& mAudio;
         const GameConfig& gameConfig;
         const LevelsMapConfig& levelsMapConfig;
     };
@@ -47,4 +56,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BusinessGrowthPopup, (),
                       (_currentLevelBadge, _nextLevelLevelBadge, _prestigeImage, _boxes, _boxRewardAmount, _goButton,
-                       _arrow, _cross))
+                       _arrow, _cross, _fireworks))

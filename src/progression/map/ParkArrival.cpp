@@ -25,6 +25,7 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
 #include "view/input/Fingers.h"
@@ -88,7 +89,9 @@ Vec3 ParkArrival::FarEnd(Vec3 gate) const {
                                    [](const auto& zone) { return !zone.LevelProgressionBuildingInfos.empty(); });
     const Vec3 building = last->LevelProgressionBuildingInfos.front()->BuildingInfo->Owner().Position();
     const float far = _needs->mCamera.QuestCameraMover().GetCameraTarget(building).z;
-    return _needs->mCamera.CameraMover().ClampTarget({gate.x, gate.y, far});
+    CameraMover& mover = _needs->mCamera.CameraMover();
+    mover.RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV()); // the picture is still growing to that
+    return mover.ClampTarget({gate.x, gate.y, far});
 }
 
 Task<> ParkArrival::FlyTo(Vec3 gate) {

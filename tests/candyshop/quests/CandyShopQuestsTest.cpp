@@ -53,6 +53,18 @@ TEST_F(CandyShopQuestsTest, AreDoneByBuildingTheBay) {
     EXPECT_TRUE(quests.IsCompleted(all));
 }
 
+TEST_F(CandyShopQuestsTest, AreToldAtTheEndOfTheirOwnEventOnly) {
+    Begin(Difficulty::Normal);
+    Visit();
+    LevelOf(StationType::SweetBear).Set(1);
+    Run(0.1);
+    Force(ChallengeEventState::Inactive);
+    EXPECT_EQ(quests.TakeLastResult().Done, 1);
+    Force(ChallengeEventState::Active); // the player never goes there
+    Force(ChallengeEventState::Inactive);
+    EXPECT_EQ(quests.TakeLastResult().Done, 0);
+}
+
 // Killed at any moment, the player has all that a quest pays, or gets it at the next visit.
 TEST_F(CandyShopQuestsTest, PayAllInOneWrite) {
     Begin(Difficulty::Normal);

@@ -8,6 +8,7 @@
 #include "app/GrownPark.h"
 #include "config/GameConfig.h"
 #include "config/prices/IBalanceConfig.h"
+#include "engine/world/models/ModelBounds.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
 #include "park/aerotube/AerotubeStationInfo.h"
@@ -18,6 +19,7 @@
 #include "park/cleaning/LimitedUsesStationInfo.h"
 #include "park/climbing/ClimbingStationInfo.h"
 #include "park/employees/EmployeeSpawnInfo.h"
+#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/RunningLevel.h"
@@ -28,6 +30,9 @@
 #include "park/stations/StationInfo.h"
 #include "park/tubes/TubeBuildingInfo.h"
 #include "park/tubes/TubeStationInfo.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
+#include "view/camera/MCamera.h"
 
 // What no type can say about the content of a park.
 namespace {
@@ -78,6 +83,31 @@ TEST_P(LevelDataTest, EveryPointCanBeWalkedTo) {
             for (int i = 0; i < most; ++i)
                 check(name + ", place in the line",
                       queue->QueuePath->AtDistance(queue->QueueDistance * static_cast<float>(i)).point);
+        }
+    }
+}
+
+// Below the counters and above the quest: nobody has to look for what is new.
+TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
+    static constexpr float AboveQuest = 0.23f, BelowCounters = 0.86f; // of the screen's height
+    const MCamera& camera = level.In().container.Get<MCamera>();
+    CameraZoomModule& zoom = camera.ZoomModule();
+    const Quat turn = camera.MainCamera().Owner().Rotation();
+    for (const auto& zone : zones._buildingUnlockDatas) {
+        CameraMovementBoundaries& view = *zone.CameraMovementBoundaries;
+        camera.CameraMover().Initialize(view);
+        zoom.Initialize(view);
+        zoom.SetFOV(zoom.GetDefaultFOV(view));
+        const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
+        for (const auto& building : zone.LevelProgressionBuildingInfos) {
+            const Vec3 way = BoundsOf(building->Owner(), level.In().Root()).Centre() - eye;
+            const Vec2 seen = Vec2(glm::dot(way, turn * Vec3(1, 0, 0)) / process.screen.Aspect(),
+                                   glm::dot(way, turn * Vec3(0, 1, 0))) /
+                                  (2 * zoom.TargetFOV()) +
+                              0.5f;
+            const std::string what = zone.ZoneName + ", " + building->Owner().name;
+            EXPECT_TRUE(seen.x > 0 && seen.x < 1) << what << ": " << seen.x;
+            EXPECT_TRUE(seen.y > AboveQuest && seen.y < BelowCounters) << what << ": " << seen.y;
         }
     }
 }

@@ -71,12 +71,11 @@ bool CandyMachineGameCycle::IsBrokenOff() const {
     return !_isUnderWay && _needs->candyMachineVisit.Step() != MachineStep::Entrance;
 }
 
-bool CandyMachineGameCycle::IsMachineWaiting() const {
-    return _needs->candyMachineBalanceProvider.TotalTokenAmount() > 0 || IsBrokenOff();
-}
+bool CandyMachineGameCycle::IsMachineWaiting() const { return _isEverybodyWaiting.Get() || IsBrokenOff(); }
 
-void CandyMachineGameCycle::PointAtMachine() const {
+void CandyMachineGameCycle::PointAtMachine() {
     if (!_needs->mGame.CurrentLevel.Get()) return;
+    _isEverybodyWaiting.Set(_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0);
     auto& arrows = *Owner().Find<SWorldArrow>();
     if (IsMachineWaiting())
         arrows.ShowArrow(WorldArrowUsage::ClawMachine, MachineIn(_needs->mGame).TutorialArrow());
@@ -84,11 +83,13 @@ void CandyMachineGameCycle::PointAtMachine() const {
         arrows.HideArrow(WorldArrowUsage::ClawMachine);
 }
 
-// Nobody serves until the tokens are spent, and the machine may be out of sight.
-Task<> CandyMachineGameCycle::LeadToMachine() const {
+Task<> CandyMachineGameCycle::LeadToMachine() {
     co_await Until{[this] { return !_needs->queuedEventsController.HasCurrentEvent(); }};
     PointAtMachine();
-    if (!IsMachineWaiting()) co_return;
+    if (IsMachineWaiting()) ShowMachine();
+}
+
+void CandyMachineGameCycle::ShowMachine() const {
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>(); // which would lie over it
     _needs->mCamera.CameraMover().BlendToTarget(MachineIn(_needs->mGame).CameraTarget().Position());
 }

@@ -4,6 +4,7 @@
 
 #include "candyshop/machine/MachineStep.h"
 #include "engine/frame/Task.h"
+#include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
@@ -35,15 +36,19 @@ public:
     bool IsUnderWay() const { return _isUnderWay; }
     bool IsBrokenOff() const; // a visit waits to be gone on with
 
+    // There are tokens: until they are spent, nobody in the bay serves.
+    const Reactive<bool>& IsEverybodyWaiting() const { return _isEverybodyWaiting; }
+    void ShowMachine() const; // which may be out of sight
+
     void Construct();
     static constexpr auto Inject = &CandyMachineGameCycle::Construct;
     void OnDestroy() override { _lifetime.Clear(); }
 
 private:
     class MachineCycleEvent;
+    void PointAtMachine();         // while it waits
     bool IsMachineWaiting() const; // with tokens, or a visit to go on with
-    void PointAtMachine() const;   // while it waits
-    Task<> LeadToMachine() const;
+    Task<> LeadToMachine();
     void OnMachineTapped();
     void OnAnswered(bool plays);
     void CreateEvent();
@@ -81,6 +86,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isUnderWay = false;
+    Reactive<bool> _isEverybodyWaiting;
     std::function<void()> _onEnd;
     Subscriptions _lifetime;
 };
