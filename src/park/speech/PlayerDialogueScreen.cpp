@@ -83,6 +83,7 @@ void PlayerDialogueScreen::PrintNextDialogue() {
     const std::string text = _speech.texts[static_cast<std::size_t>(++_currentDialogueIndex)];
     const auto letters = static_cast<float>(GetPureLabel(text).Length());
     _dialogueLabel->SetText(text); // as a whole: no word jumps to the next line while it is typed
+    _dialogueLabel->ShowPart(0);
     Moving().Kill(*_tapToContinueLabel);
     _tapToContinueLabel->_tint.a = 0;
     _printingTween = Moving()

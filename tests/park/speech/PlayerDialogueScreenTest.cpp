@@ -29,7 +29,11 @@ TEST(PlayerDialogueScreen, TypesItsTextsAndClosesAfterTheLast) {
     EXPECT_EQ(screen._dialogueLabel->ShownPart(), 1);
     EXPECT_EQ(printed, std::vector{0});
 
+    float shownAtOnce = 1;
+    const Subscription next =
+        screen.DialogueSwitched.Subscribe([&] { shownAtOnce = screen._dialogueLabel->ShownPart(); });
     showing.Tap({0, 0});
+    EXPECT_EQ(shownAtOnce, 0) << "the whole text would flash before it is typed";
     showing.Wait(1);
     EXPECT_EQ(screen._dialogueLabel->PlainText(), "Bye");
     EXPECT_TRUE(screen.IsOpened.Get());
