@@ -34,32 +34,6 @@ static constexpr float FaceSize = 76, WishSize = 70, OrderSize = 112;
 static constexpr float CaptionSize = 0.7f; // of the amount above it
 static constexpr float CaptionStep = 0.9f; // of the amount's height
 
-struct ParkMarks::Brush {
-    Sheet& sheet;
-    const Object& canvas;
-    const Camera& camera;
-    const float scale; // of all marks
-    const float edge;  // of the screen, from its middle
-
-    Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
-    bool IsInSight(Vec2 place) const { return std::abs(place.x) < edge; }
-    Vec2 Inside(Vec2 middle, float width) const { // of the screen, as a whole
-        const float room = std::max(edge - width / 2 - 8, 0.f);
-        return {std::clamp(middle.x, -room, room), middle.y};
-    }
-    void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
-        if (!IsInSight(middle)) return;
-        TextFrame frame;
-        frame.size = size;
-        const TextLayout laid = LayOut({{text, {}}}, frame, sheet.art);
-        middle = Inside(middle, laid.size.x);
-        for (const auto& letter : laid.letters)
-            sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, size * 0.05f), letter.size, rim, size * 0.11f);
-        for (const auto& letter : laid.letters)
-            sheet.Letter(letter.glyph, middle + letter.place, letter.size, color, size * 0.012f);
-    }
-};
-
 struct ParkMarks::Box {
     Vec2 low, high;
 
@@ -75,6 +49,40 @@ struct ParkMarks::Box {
     float DepthIn(const Box& o) const { // up to there it reaches into the other; below 0: not at all
         const Vec2 depth = glm::min(high - o.low, o.high - low);
         return std::min(depth.x, depth.y);
+    }
+};
+
+struct ParkMarks::Brush {
+    Sheet& sheet;
+    const Object& canvas;
+    const Camera& camera;
+    const float scale;             // of all marks
+    const float edge;              // of the screen, from its middle
+    const std::vector<Box> spoken; // where the bubbles of those are who say something
+
+    Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
+    bool IsInSight(Vec2 place) const { return std::abs(place.x) < edge; }
+    Vec2 Inside(Vec2 middle, float width) const { // of the screen, as a whole
+        const float room = std::max(edge - width / 2 - 8, 0.f);
+        return {std::clamp(middle.x, -room, room), middle.y};
+    }
+    // What somebody says is read alone: as its bubble grows, words and wishes make way. 1: nothing is said there.
+    float Quiet(const Box& at) const {
+        static constexpr float Gone = 36; // units inside a bubble
+        float quiet = 1;
+        for (const Box& bubble : spoken) quiet = std::min(quiet, 1 - at.DepthIn(bubble) / Gone);
+        return std::max(quiet, 0.f);
+    }
+    void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
+        if (!IsInSight(middle)) return;
+        TextFrame frame;
+        frame.size = size;
+        const TextLayout laid = LayOut({{text, {}}}, frame, sheet.art);
+        middle = Inside(middle, laid.size.x);
+        for (const auto& letter : laid.letters)
+            sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, size * 0.05f), letter.size, rim, size * 0.11f);
+        for (const auto& letter : laid.letters)
+            sheet.Letter(letter.glyph, middle + letter.place, letter.size, color, size * 0.012f);
     }
 };
 
@@ -124,17 +132,16 @@ float ParkMarks::Scale() const {
 void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
-    const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2};
+    const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2, Spoken()};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
-    const std::vector<Box> spoken = Spoken();
-    DrawIncomes(brush, spoken);
-    DrawWishes(brush, spoken);
+    DrawIncomes(brush);
+    DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
             DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), static_cast<float>(part));
     std::vector<Box> newer;
-    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, spoken, newer);
+    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, newer);
 }
 
 std::vector<ParkMarks::Box> ParkMarks::Spoken() const {
@@ -145,14 +152,6 @@ std::vector<ParkMarks::Box> ParkMarks::Spoken() const {
         spoken.push_back({Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))});
     }
     return spoken;
-}
-
-// What somebody says is read alone: as its bubble grows, words and wishes make way. 1: nothing is said there.
-float ParkMarks::Quiet(const Box& at, const std::vector<Box>& spoken) {
-    static constexpr float Gone = 36; // units inside a bubble
-    float quiet = 1;
-    for (const Box& bubble : spoken) quiet = std::min(quiet, 1 - at.DepthIn(bubble) / Gone);
-    return std::max(quiet, 0.f);
 }
 
 void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
@@ -167,7 +166,7 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
 }
 
 // Each as a whole: none that a button or the screen's edge would cut off, or that somebody speaks over.
-void ParkMarks::DrawIncomes(const Brush& brush, const std::vector<Box>& spoken) const {
+void ParkMarks::DrawIncomes(const Brush& brush) const {
     static constexpr float Size = 0.8f; // of money that was paid
     for (const CarriedIncome* carried : In().All<CarriedIncome>()) {
         const float opacity = carried->Opacity();
@@ -178,13 +177,13 @@ void ParkMarks::DrawIncomes(const Brush& brush, const std::vector<Box>& spoken) 
         const Box box = Box::Of(amount, size).At(place, 1);
         if (!brush.IsInSight(box.low) || !brush.IsInSight(box.high)) continue;
         if (CoversPark::WayOff(_needs->mUI, box.low, box.high) != Vec2(0)) continue;
-        const Color seen(1, 1, 1, opacity * Quiet(box, spoken));
+        const Color seen(1, 1, 1, opacity * brush.Quiet(box));
         brush.Text(amount, place, size, _moneyColor * seen, _moneyRim * seen);
     }
 }
 
 // Who stand together and want the same share a bubble.
-void ParkMarks::DrawWishes(const Brush& brush, const std::vector<Box>& spoken) const {
+void ParkMarks::DrawWishes(const Brush& brush) const {
     std::vector<const SpeechBubble*> shown;
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
         if (bubble->Size() == 0) continue;
@@ -198,14 +197,13 @@ void ParkMarks::DrawWishes(const Brush& brush, const std::vector<Box>& spoken) c
         });
         if (isShared) continue;
         if (bubble->IsShown()) shown.push_back(bubble); // else it only shrinks away
-        DrawWish(brush, *bubble, brush.PlaceOf(place), spoken);
+        DrawWish(brush, *bubble, brush.PlaceOf(place));
     }
 }
 
-void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip,
-                         const std::vector<Box>& spoken) const {
+void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
     const float whole = WishSize * bubble.Size() * brush.scale;
-    const float size = whole * Quiet({tip - Vec2(whole / 2, 0), tip + whole * Vec2(0.5f, 1.2f)}, spoken);
+    const float size = whole * brush.Quiet({tip - Vec2(whole / 2, 0), tip + whole * Vec2(0.5f, 1.2f)});
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
@@ -223,7 +221,8 @@ void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 t
     brush.sheet.Box(middle, Vec2(size * 1.34f, size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 10});
     brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.2f, 0), size * 0.88f, Color(1));
     if (bubble.Amount() == 0) return; // all are there: it shrinks away
-    brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.42f, -size * 0.06f), size * 0.62f, _wordRim, Color(1));
+    brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.42f, -size * 0.06f), size * 0.62f, _wordRim,
+               Color(1));
 }
 
 const std::string& ParkMarks::PictureOf(StationType station) const {
@@ -237,8 +236,7 @@ static float Grown(float part) { // out of a point at first
     return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
 }
 
-void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, const std::vector<Box>& spoken,
-                         std::vector<Box>& newer) const {
+void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const {
     const auto part = static_cast<float>((_needs->clock.GameTime() - mark.began) / ShownFor);
     if (part >= 1) return;
     const float grown = brush.scale * Grown(part);
@@ -253,7 +251,7 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, const std::vector
         const std::string text = _needs->texts.Get(word->term);
         const Box box = Box::Of(text, _textSize);
         const auto at = FreePlace(brush, word->place, part, box, newer);
-        const float quiet = at ? Quiet(box.At(*at, brush.scale), spoken) : 0;
+        const float quiet = at ? brush.Quiet(box.At(*at, brush.scale)) : 0;
         if (quiet == 0) return;
         const Color seen = fade * Color(1, 1, 1, quiet);
         brush.Text(text, *at, _textSize * grown, _wordColor * seen, _wordRim * seen);

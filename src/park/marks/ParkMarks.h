@@ -68,14 +68,13 @@ private:
     struct Brush;
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
-    void DrawIncomes(const Brush& brush, const std::vector<Box>& spoken) const; // that are on their way
-    std::vector<Box> Spoken() const; // where the bubbles of those are who say something
-    static float Quiet(const Box& at, const std::vector<Box>& spoken);
-    void DrawWishes(const Brush& brush, const std::vector<Box>& spoken) const;
-    void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip, const std::vector<Box>& spoken) const;
+    void DrawIncomes(const Brush& brush) const; // that are on their way
+    std::vector<Box> Spoken() const;
+    void DrawWishes(const Brush& brush) const;
+    void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     const std::string& PictureOf(StationType station) const;
-    void DrawMark(const Brush& brush, const Mark& mark, const std::vector<Box>& spoken, std::vector<Box>& newer) const;
+    void DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const;
     std::optional<Vec2> FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
                                   std::vector<Box>& newer) const;
     Vec2 WayOff(const Brush& brush, Vec3 from, const Box& text) const;
