@@ -134,7 +134,7 @@ Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
     const Vec2 place = MiddleOf(target) + Vec2(0, target.Size().y / 2 + ArrowGap);
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
-    arrow->keeps = ScreenButton::PutInFront(target.Owner());
+    arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     if (words.empty()) return arrow;
     arrow->Owner().SetParent(_fadeScreen->Owner(), false); // in front of the dark
     arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
@@ -144,7 +144,7 @@ Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner&
 
 Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwner& owner) {
     const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) - Vec2(0, target.Size().y / 2 + ArrowGap), owner);
-    arrow->keeps = ScreenButton::PutInFront(target.Owner());
+    arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
     return arrow;
 }

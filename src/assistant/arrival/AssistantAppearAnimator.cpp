@@ -16,7 +16,7 @@ static const ContentKind<AssistantLevelInfo> assistantLevelInfoKind;
 static const ServiceKind<AssistantAppearAnimator> assistantAppearAnimatorKind;
 
 static constexpr Color ShowerGel(0.48f, 1, 0.16f, 1);
-static constexpr float Tall = 3.2f;                // units, with the highest hat
+static constexpr float Tall = 3.2f;              // units, with the highest hat
 static constexpr double Leaves = 2.35, Gone = 3; // seconds after the shower stopped
 
 void AssistantAppearAnimator::Construct(Templates& templates) {

@@ -87,5 +87,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CandyShopEventPopup, (),
                       (_isInBay, _enterButton, _buttonVisuals, _achievementsButton, _leaderBoardButton,
-                       _achievementBoardMarker, _leaderBoardMarker, _difficultyHint, _difficultyText, _timerLabel, _rewardsLabel,
-                       _questsParent, _questView, _scrollView, _closeButton, _bigButton))
+                       _achievementBoardMarker, _leaderBoardMarker, _difficultyHint, _difficultyText, _timerLabel,
+                       _rewardsLabel, _questsParent, _questView, _scrollView, _closeButton, _bigButton))

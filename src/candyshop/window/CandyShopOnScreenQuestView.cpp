@@ -59,10 +59,9 @@ const BuildingInfo* CandyShopOnScreenQuestView::OnlyBuildingOf(const CandyShopQu
 
 // Levels of a station, or stations of the park; or when it opens.
 void CandyShopOnScreenQuestView::ShowProgress(const CandyShopQuestBase& quest) const {
-    const BuildingInfo* building = OnlyBuildingOf(quest);
-    if (const auto* zone = building ? building->Owner().Find<LevelProgressionBuildingInfo>() : nullptr;
-        zone && !building->BigUnlocked.Get())
-        return _progress->SetText(_needs->texts.Get("QuestAwaitsStarLevel", zone->Label.Get()));
+    if (const BuildingInfo* building = OnlyBuildingOf(quest))
+        if (const std::string awaited = LevelProgressionBuildingInfo::StarLevelToOpen(*building); !awaited.empty())
+            return _progress->SetText(_needs->texts.Get("QuestAwaitsStarLevel", awaited));
     const StationSequence asked = quest.AskedStations(_needs->levelConfig._stationSequence);
     const auto level = [this](StationType type) { return _needs->levelStats.Station(type).UpgradedLevelNumber.Get(); };
     const bool isOne = asked.size() == 1;

@@ -23,7 +23,8 @@ public:
     CandyShopQuestView* _questView = nullptr;
     Label* _rewardAmount = nullptr; // quests done, of all: "3/24"
     Label* _progress = nullptr;     // of this one: "14/50"
-    Object *_machineCall = nullptr, *_allQuests = nullptr; // the latter make way for it
+    Object* _machineCall = nullptr;
+    Object* _allQuests = nullptr; // make way for it
 
     void Wake() override;
     void OnDestroy() override {

@@ -29,8 +29,9 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
 }
 
 SBodyLanguage::Body& SBodyLanguage::BodyOf(const CharacterInfo& person) {
-    Body& body = _bodies[&person];
-    if (!body.parts.empty()) return body;
+    const auto [known, isNew] = _bodies.try_emplace(&person);
+    Body& body = known->second;
+    if (!isNew) return body;
     static constexpr double GoldenRatio = 0.618034; // whoever comes next differs most from who came last
     body.own = std::fmod(static_cast<double>(_bodies.size()) * GoldenRatio, 1.);
     person.Animator->_referenceWalkSpeed *= 0.92f + 0.16f * static_cast<float>(body.own); // steps of its own

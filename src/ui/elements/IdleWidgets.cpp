@@ -11,6 +11,7 @@
 #include "engine/widgets/Rect.h"
 
 static const ContentKind<AlphaTweener> alphaTweenerKind;
+static const ContentKind<Hops> hopsKind;
 static const ContentKind<MoveAround> moveAroundKind;
 static const ContentKind<Swing> swingKind;
 static const ContentKind<TurnAround> turnAroundKind;
@@ -56,4 +57,15 @@ void MoveAround::Pose() {
     const Vec2 moved(std::sin(way + Quarter) * _movementAmountX, std::sin(way) * _movementAmountY);
     Owner().Find<Rect>()->SetAnchoredPosition(_defaultPosition - moved);
     Owner().SetLocalRotation(Turned({0, 0, _rotationAngle * std::sin(_rotationSpeed * _time + _offset)}));
+}
+
+void Hops::Wake() { _home = Owner().Find<Rect>()->AnchoredPosition(); }
+
+// A high one, then a low one.
+void Hops::Update() {
+    static constexpr float Hop = 0.26f; // seconds
+    _time += _needs->clock.DeltaTime();
+    const float now = std::fmod(_time, _pause);
+    const float height = now < Hop ? _height : now < 2 * Hop ? _height / 3 : 0;
+    Owner().Find<Rect>()->SetAnchoredPosition(_home + Vec2(0, height * std::abs(std::sin(now / Hop * 2 * Quarter))));
 }

@@ -63,6 +63,6 @@ void UIArrow::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();
     _hopping.Kill();
     ResetPose();
-    keeps.reset();
+    keepsInFront.reset();
     _target = nullptr;
 }

@@ -14,9 +14,9 @@ class Tweens;
 // Points from the interface at something in the park, and follows it.
 class UIArrow : public PooledBehaviour {
 public:
-    Label* _words = nullptr;           // on a panel of their own over the arrow
-    std::shared_ptr<void> keeps;       // as long as it points
-    float _hop = 34, _hopTime = 0.42f; // units up, and the seconds that takes
+    Label* _words = nullptr;            // on a panel of their own over the arrow
+    std::shared_ptr<void> keepsInFront; // the button at which it points, for as long
+    float _hop = 34, _hopTime = 0.42f;  // units up, and the seconds that takes
 
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);
 

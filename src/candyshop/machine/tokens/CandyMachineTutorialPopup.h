@@ -20,7 +20,6 @@ public:
 
     Button& OkButton() const { return *_okButton; }
     void SetCloseButtons(bool active) const; // off: until it was closed, it can only be answered with OK
-
     void SetReadOnly(bool isOn) const; // until it was closed
 
     WindowType _windowType() const override { return {"CandyMachineTutorialPopup"}; }

@@ -67,9 +67,8 @@ void UnlockSpecificBuilding::SubscribeToEvents() {
 }
 
 std::string UnlockSpecificBuilding::HowFar() const {
-    const auto* zone = Building().Owner().Find<LevelProgressionBuildingInfo>();
-    return zone && !Building().BigUnlocked.Get() ? Descriptions().texts.Get("QuestAwaitsStarLevel", zone->Label.Get())
-                                                 : UnlockSpecificBuilding::QuestOf::HowFar();
+    const std::string awaited = LevelProgressionBuildingInfo::StarLevelToOpen(Building());
+    return awaited.empty() ? StationQuest::HowFar() : Descriptions().texts.Get("QuestAwaitsStarLevel", awaited);
 }
 
 void UpgradeSpecificBuilding::SubscribeToEvents() {
