@@ -45,7 +45,7 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _interactable = false;
     _assistantName->SetText(outfit.Name);
     _farewell->SetText(_needs->texts.Get("AssistantFarewell", outfit.Name));
-    _allProfitText->SetText("+" + std::to_string(outfit.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
+    _allProfitText->SetText(outfit.ProfitText(_needs->outfitsConfig));
     const AssistantBadgeType quality = outfit.GetBadgeType(_needs->outfitsConfig);
     _badge->Show(quality);
     _lockedBlocker->Owner().Find<Panel>()->_color = _badge->Ground(quality);

@@ -58,10 +58,7 @@ void AssistantMark::OnSight() {
 
 std::string AssistantMark::Words(AssistantState state) const {
     if (state == Available && _needs->assistantUIMediator.MayOpen()) return _needs->texts.Get("Tap me!");
-    if (state == Used) {
-        const AssistantItemsController& candidates = _needs->assistantItemsController;
-        return "+" + std::to_string(candidates.CurrentOutfit().GetTotalProfitPercent(_needs->outfitsConfig)) + "%";
-    }
+    if (state == Used) return _needs->assistantItemsController.CurrentOutfit().ProfitText(_needs->outfitsConfig);
     if (state != NotAvailable || _needs->clock.GameTime() >= _saysGoodbyeUntil) return "";
     return _needs->texts.Get("AssistantBackIn", std::lrint(_needs->assistantTimer.UsedTimeLeft() / 60));
 }

@@ -32,7 +32,7 @@ void AssistantPopup::SetAssistantViews() {
         ++index;
     }
     const AssistantOutfit& best = candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())];
-    _bestAllProfit->SetText("+" + std::to_string(best.GetTotalProfitPercent(_needs->outfitsConfig)) + "%");
+    _bestAllProfit->SetText(best.ProfitText(_needs->outfitsConfig));
     _bestName->SetText(best.Name);
     _bestFace->SetModel(best.Look.it->name);
     _bestBadge->Show(best.GetBadgeType(_needs->outfitsConfig));
