@@ -15,6 +15,8 @@ struct BigFish {
     RecipeName _model;
     Term _greeting;                 // who he is and what he wants
     Term _convinced, _notConvinced; // his answers to a pitch
+
+    std::string Face() const { return "models/" + _model.name; } // for images
 };
 BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _greeting, _convinced, _notConvinced))
 

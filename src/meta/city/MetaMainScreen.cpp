@@ -34,7 +34,7 @@ void MetaMainScreen::Wake() {
     show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
     _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(
-        [this](int run) { _whoWaits->SetModel("models/" + _needs->bossFightConfig.GetBoss(run)._model.name); }));
+        [this](int run) { _whoWaits->SetModel(_needs->bossFightConfig.GetBoss(run).Face()); }));
 }
 
 void MetaMainScreen::SubscribeEvents() {

@@ -3,6 +3,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/scenes/MSceneLoader.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "meta/cards/MetaInventory.h"
@@ -38,6 +39,10 @@ public:
         _eventHolder->GoToMeta();
     }
 };
+
+bool MetaButton::IsStarLevelReached(const LevelStats& levelStats) {
+    return levelStats.StarsLevel.Get() >= StarLevel - 1; // it counts from 0
+}
 
 void MetaButton::Construct(MSceneLoader& loader) {
     Owner().Find<ScreenButton>()->_comesWithBoost = _needs->metaChecker.UseMeta();

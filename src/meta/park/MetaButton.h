@@ -21,12 +21,14 @@ class ParkMarks;
 class QueuedEventsController;
 class ResearchAttemptController;
 class Texts;
+struct LevelStats;
 struct RewardEvents;
 
 // The way to Wharf Street, for players who have it. While somebody is there his park goes on, unseen and unheard.
 class MetaButton : public Component, public IQueuedEventsHolder, public ITipOwner {
 public:
     static constexpr int StarLevel = 4; // that brings the first idea, and opens it
+    static bool IsStarLevelReached(const LevelStats& levelStats);
 
     Ref<FootButton> _view;
     Ref<::LockableButton> _lockableButton;

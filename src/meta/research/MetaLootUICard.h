@@ -30,11 +30,11 @@ public:
     Ref<Object> _copies; // on the way to the next star
     Ref<Label> _labelTMP, _copiesText;
     Ref<Panel> _barFilling;
-    Ref<Object> _canUpgrade; // the copies are enough for a star
-    Ref<SparkleBurst> _particles;
-    Ref<SparkleBurst> _splash; // out of the tank
-    Ref<Object> _flare;        // of its bulb
-    Ref<Rect> _copy;           // one that the player has already: it slides under that
+    Ref<Object> _canUpgrade;      // the copies are enough for a star
+    Ref<SparkleBurst> _particles; // as it has landed
+    Ref<SparkleBurst> _splash;    // out of the tank
+    Ref<Object> _flare;           // of its bulb
+    Ref<Rect> _copy;              // the one just found, where the player has the idea: it slides under that
 
     // A known one tells everything at once; a new one leaves its description for the next tap.
     Tween Show(const MetaInventory::Card& card);

@@ -1,6 +1,5 @@
 #include "meta/slots/MetaCardSlot.h"
 
-#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -57,7 +56,7 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     Texts& texts = _needs->texts;
     if (!_isForLater)
         _lockedLabel->SetText(texts.Get("Unlock at level {0}", _unlockLevel + 1));
-    else if (_needs->levelStats.StarsLevel.Get() < MetaButton::StarLevel - 1)
+    else if (!MetaButton::IsStarLevelReached(_needs->levelStats))
         _lockedLabel->SetText(texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel));
     else
         _lockedLabel->SetText(texts.Get("IdeasComeSoon")); // the first is on its way

@@ -25,9 +25,9 @@ public:
     Ref<AssetsPopup> _assetsPopup;
     Ref<Label> _powerLabel, _visitorsLabel, _incomeLabel;
     Ref<Panel> _powerProgressBar;
-    Ref<Object> _facts; // come with the first idea
-    float _factsHeight = 0;
-    Ref<Rect> _list; // of the upgrades, which makes room
+    Ref<Object> _facts;     // come with the first idea
+    float _factsHeight = 0; // that the panel is lower by without them
+    Ref<Rect> _list;        // of the upgrades, which makes room
 
     void Construct(const RunningLevel& running);
     static constexpr auto Inject = &MetaCardsPanel::Construct;

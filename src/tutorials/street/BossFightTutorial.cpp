@@ -20,8 +20,7 @@ Task<> BossFightTutorial::Teach() {
     BossFightScreen& screen = office.Screen();
     co_await Next{office.AnimatedAtStart};
     office.isFightLocked = office.isTransitLocked = true;
-    Object& leave = *screen.Owner().FindPath("Leave");
-    leave.SetActive(false);
+    screen._leave->SetActive(false);
     Ref<Object> card;
     if (screen.FirstBossCard()) card = screen.FirstBossCard()->Owner();
     co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f, card);

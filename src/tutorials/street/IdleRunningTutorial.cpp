@@ -38,8 +38,7 @@ Task<> IdleRunningTutorial::Teach() {
 Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
     auto& screen = _ui.GetWindow<IdleRunningScreen>();
     IdleRunningAccelerationButton& button = screen.AccelerationButton();
-    Object& leave = *screen.Owner().FindPath("Leave");
-    leave.SetActive(screen.canExit = false);
+    screen.SetExitLocked(true);
     LetRunnerSay("IdleRunningMechanicDialogue0");
     PointAt(*button.Owner().Find<Rect>(), screen);
     const IdleRunningSingleLevelConfig& run = _runningConfig.GetLevelConfig(0);
@@ -59,7 +58,7 @@ Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
     }
     co_await Until{[&button] { return button.IsEndingNow.Get(); }};
     co_await Until{[&button] { return !button.IsEndingNow.Get(); }};
-    leave.SetActive(screen.canExit = true);
+    screen.SetExitLocked(false);
     co_await ShowAgain(button);
     co_await Next{button.Transited};
     Reached(TutorialKey::BossEnteringClicked);
@@ -67,7 +66,7 @@ Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
 }
 
 Task<> IdleRunningTutorial::ShowAgain(IdleRunningAccelerationButton& button) {
-    button.Show([] {});
+    button.Show();
     co_await Seconds{0.35};
     button.SetLockTo(false);
     PointAt(*button.Owner().Find<Rect>(), _ui.GetWindow<IdleRunningScreen>());

@@ -23,7 +23,7 @@ Task<> LostPitchTutorial::Teach() {
 Task<> LostPitchTutorial::LeadToDeck() {
     auto& road = _ui.GetWindow<IdleRunningScreen>();
     LetRunnerSay("DeckFirst");
-    PointFromBelow(*road.Owner().FindPath("Leave")->Find<Rect>(), road);
+    PointFromBelow(road.LeaveButtonRect(), road);
     co_await Next{road.Closing};
     HideArrow();
     co_await Frames{1};

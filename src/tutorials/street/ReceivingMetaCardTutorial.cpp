@@ -47,13 +47,9 @@ ReceivingMetaCardTutorial::ReceivingMetaCardTutorial(TutorialSystem& mainTutoria
       _templates(templates),
       _useMeta(running.UseMeta) {}
 
-static bool HasStars(const LevelStats& levelStats) {
-    return levelStats.StarsLevel.Get() >= MetaButton::StarLevel - 1; // it counts from 0
-}
-
 bool ReceivingMetaCardTutorial::IsDue(Scene& park) {
     Container& there = park.container;
-    return there.Get<RunningLevel>().UseMeta && HasStars(there.Get<LevelStats>()) &&
+    return there.Get<RunningLevel>().UseMeta && MetaButton::IsStarLevelReached(there.Get<LevelStats>()) &&
            !there.Get<PrefsManager>().HasKey(PrefKeys::TutorMetaCardEnded);
 }
 
@@ -67,7 +63,8 @@ void ReceivingMetaCardTutorial::Subscribe() {
 Task<> ReceivingMetaCardTutorial::Wait() {
     static constexpr double Enjoyed = 45; // seconds that the new zone has to itself once something stands there
     co_await Until{[this] {
-        return _game.StarsAmountInitialized.Get() && HasStars(_levelStats) && IsNewestZoneTried(_game, _levelStats);
+        return _game.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_levelStats) &&
+               IsNewestZoneTried(_game, _levelStats);
     }};
     co_await Seconds{Enjoyed};
     co_await _mainTutorial.GoodMoment();

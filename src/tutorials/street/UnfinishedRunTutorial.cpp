@@ -16,10 +16,11 @@
 
 static const TutorialKind<UnfinishedRunTutorial> unfinishedRunTutorialKind;
 
-UnfinishedRunTutorial::UnfinishedRunTutorial(TutorialSystem& mainTutorial, MUI& ui, const RunningLevel& running,
+UnfinishedRunTutorial::UnfinishedRunTutorial(STutorial& mainTutorial, MUI& ui, const RunningLevel& running,
                                              const IdleRunningProgress& progress, const BossFightConfig& bosses,
                                              const PrefsManager& prefs, Texts& texts)
     : BaseTutorial(mainTutorial),
+      _sTutorial(mainTutorial),
       _metaButton(*ui.GetWindow<GameScreen>().Button("WharfStreet").Owner().Find<MetaButton>()),
       _progress(progress),
       _bosses(bosses),
@@ -36,8 +37,7 @@ void UnfinishedRunTutorial::Subscribe() {
 void UnfinishedRunTutorial::OnReturned() const {
     static constexpr double ReadingTime = 5;                                 // seconds
     const bool knowsTheWay = _prefs.HasKey(UsingMetaCardTutorial::EndedKey); // else he is led on now
-    auto* park = dynamic_cast<STutorial*>(&_mainTutorial);
-    if (!park || !knowsTheWay || !_progress.HasBegun()) return;
+    if (!knowsTheWay || !_progress.HasBegun()) return;
     const std::string name = _texts.Get(_bosses.GetBoss(_progress.CurrentLevel().Get())._name);
-    park->ShowDialogueBubble(_texts.Get("BigFishStillWaits", name), ReadingTime);
+    _sTutorial.ShowDialogueBubble(_texts.Get("BigFishStillWaits", name), ReadingTime);
 }

@@ -7,12 +7,13 @@ class MUI;
 class MetaButton;
 class PrefsManager;
 class RunningLevel;
+class STutorial;
 class Texts;
 
 // Who comes back to the park in the middle of a run hears that a Big Fish still waits: nothing is lost.
 class UnfinishedRunTutorial : public BaseTutorial {
 public:
-    UnfinishedRunTutorial(TutorialSystem& mainTutorial, MUI& ui, const RunningLevel& running,
+    UnfinishedRunTutorial(STutorial& mainTutorial, MUI& ui, const RunningLevel& running,
                           const IdleRunningProgress& progress, const BossFightConfig& bosses, const PrefsManager& prefs,
                           Texts& texts);
 
@@ -22,6 +23,7 @@ public:
 private:
     void OnReturned() const;
 
+    STutorial& _sTutorial;
     const MetaButton& _metaButton;
     const IdleRunningProgress& _progress;
     const BossFightConfig& _bosses;

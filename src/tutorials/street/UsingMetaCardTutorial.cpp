@@ -34,11 +34,12 @@
 
 static const TutorialKind<UsingMetaCardTutorial> usingMetaCardTutorialKind;
 
-UsingMetaCardTutorial::UsingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
+UsingMetaCardTutorial::UsingMetaCardTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui,
                                              MGame& game, PrefsManager& prefs, Texts& texts,
                                              const RunningLevel& running, const MetaInventory& inventory,
                                              const MIncome& income, MetaTutorialStepsLogger& steps)
     : QueuedTutorial(mainTutorial, queue),
+      _sTutorial(mainTutorial),
       _ui(ui),
       _gameScreen(ui.GetWindow<GameScreen>()),
       _metaButton(*_gameScreen.Button("WharfStreet").Owner().Find<MetaButton>()),
@@ -133,10 +134,8 @@ Task<> UsingMetaCardTutorial::TeachThere() {
 
 void UsingMetaCardTutorial::TellProfit() const {
     static constexpr double ReadingTime = 6; // seconds
-    if (auto* park = dynamic_cast<STutorial*>(&_mainTutorial))
-        park->ShowDialogueBubble(_texts.Get("IdeaAtWork", DoubleConverter::ToPrettyString(GetIdeaIncomePerHour(
-                                                              _income, _inventory.CurrentProfitBuff().Get()))),
-                                 ReadingTime);
+    const double perHour = GetIdeaIncomePerHour(_income, _inventory.CurrentProfitBuff().Get());
+    _sTutorial.ShowDialogueBubble(_texts.Get("IdeaAtWork", DoubleConverter::ToPrettyString(perHour)), ReadingTime);
 }
 
 LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {

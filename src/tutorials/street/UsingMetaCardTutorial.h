@@ -15,6 +15,7 @@ class MetaInventory;
 class MetaTutorialStepsLogger;
 class PrefsManager;
 class RunningLevel;
+class STutorial;
 class Texts;
 
 // Ideas work in the park, too: the first one gets its place, and opens an upgrade by its power.
@@ -22,7 +23,7 @@ class UsingMetaCardTutorial : public QueuedTutorial {
 public:
     static constexpr const char* EndedKey = "Tutor_Using_Meta_Card_Ended";
 
-    UsingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
+    UsingMetaCardTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
                           PrefsManager& prefs, Texts& texts, const RunningLevel& running,
                           const MetaInventory& inventory, const MIncome& income, MetaTutorialStepsLogger& steps);
 
@@ -41,6 +42,7 @@ private:
     void Lock(bool isLocked) const;
     void TellProfit() const;
 
+    STutorial& _sTutorial;
     MUI& _ui;
     GameScreen& _gameScreen;
     MetaButton& _metaButton;

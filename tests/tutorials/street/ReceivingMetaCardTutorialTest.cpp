@@ -39,7 +39,7 @@ struct NewPlayer : testing::Test {
 };
 
 TEST_F(NewPlayer, GetsTheFirstIdeaOnceTheNewZoneIsTried) {
-    const auto hasStars = [this] { return Stats().StarsLevel.Get() == MetaButton::StarLevel - 1; };
+    const auto hasStars = [this] { return MetaButton::IsStarLevelReached(Stats()); };
     ASSERT_TRUE(PlayUntil(hasStars, 1e30, 1800));
     Scene& park = *SensiblePlayer::FindPark(*game);
     EXPECT_TRUE(ReceivingMetaCardTutorial::IsDue(park));

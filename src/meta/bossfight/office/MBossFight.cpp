@@ -33,13 +33,17 @@ static const PrefKey<int> BossControllerVisited{"boss_controller_visited"}; // t
 
 static const ContentKind<MBossFight> mBossFightKind;
 
+const BigFish& MBossFight::WhoWaits() const {
+    return _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
+}
+
 void MBossFight::OnAwake() {
     Owner().SetActive(true);
     for (const auto& [reward, bags] : _moneyBags)
         for (const Ref<Object>& bag : bags) bag->SetActive(false);
     isFightLocked = isTransitLocked = areCardsLocked = exitsToMenuAfterFight = false;
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
-    const BigFish& boss = _needs->bossFightConfig.GetBoss(run);
+    const BigFish& boss = WhoWaits();
     _boss->Show(boss._model);
     _goldenTub->SetActive(run >= static_cast<int>(_needs->bossFightConfig._bosses.size()));
     _bossAnimator->Play("Idle");
@@ -76,8 +80,7 @@ void MBossFight::Meet() {
     PrefsManager& prefs = _needs->prefsManager;
     _areCallbacksActive = prefs.HasKey(PrefKeys::BossControllerVisited);
     _screen->SwitchMainRootTo(_areCallbacksActive);
-    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
-    _screen->Say(_areCallbacksActive ? "BigFishGreetsAgain" : boss._greeting);
+    _screen->Say(_areCallbacksActive ? "BigFishGreetsAgain" : WhoWaits()._greeting);
     Raise(_areCallbacksActive ? *_virtualCamera : *_introCamera);
     if (_areCallbacksActive) return;
     prefs.SetInt(PrefKeys::BossControllerVisited, 1);
@@ -115,7 +118,7 @@ void MBossFight::Fight() {
     _areCallbacksActive = false;
     const double oldIncome = _needs->idleCurrencyBalance.IncomePerSecond().Get();
     const double newIncome = _needs->idleCurrencyBalance.NextIncomePerSecond().Get();
-    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
+    const BigFish& boss = WhoWaits();
     const bool isWon = _needs->bossFight.Fight(_worldCards->SelectedCards());
     if (isWon) _needs->prefsManager.DeleteKey(PrefKeys::BossControllerVisited);
 
@@ -197,9 +200,8 @@ const char* MBossFight::Advice() const {
 void MBossFight::ShowLoss() {
     BaseUI& ui = _needs->baseUI;
     auto& lost = ui.GetWindow<BossLoseScreen>();
-    lost.Initialize(_needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get()),
-                    BossFightBalance::GetPlayerStrength(_worldCards->SelectedCards()), _needs->bossFight.BossStrength(),
-                    Advice());
+    lost.Initialize(WhoWaits(), BossFightBalance::GetPlayerStrength(_worldCards->SelectedCards()),
+                    _needs->bossFight.BossStrength(), Advice());
     ui.ShowWindowByFade<BossLoseScreen>();
     _stay.Add(lost.Closing.SubscribeOnce([this] { MakeTransit(AfterFight()); }));
 }

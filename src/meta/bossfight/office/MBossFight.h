@@ -24,6 +24,7 @@ class Reward;
 class Tweens;
 class UIClickableZone;
 class VirtualCamera;
+struct BigFish;
 
 // The office of the Big Fish at the end of the street. The player lays ideas on his desk, and he laughs or yawns.
 class MBossFight : public StreetPlace {
@@ -34,7 +35,7 @@ public:
     Ref<Animator> _bossAnimator; // with Idle, Look, Win and Defeat
     Ref<BossWorldCards> _worldCards;
     Ref<MouseClickableRaycaster> _raycaster;
-    std::map<std::string, std::vector<Ref<Object>>> _moneyBags; // what drops once he is convinced: what he gives
+    std::map<std::string, std::vector<Ref<Object>>> _moneyBags; // drop once he is convinced, by what he gives
     Ref<VirtualCamera> _introCamera, _virtualCamera, _resultVirtualCamera; // the one that counts is raised
     float _introDur = 1.4f;                                                // seconds that he looks at the player first
     float _cameraAnimationDur = 0.5f;                                      // seconds of silence before his answer,
@@ -56,6 +57,7 @@ public:
 
 private:
     using Card = MetaInventory::Card;
+    const BigFish& WhoWaits() const; // at the end of this run
     void FollowScreen();
     void Meet();
     void Raise(VirtualCamera& camera) const;

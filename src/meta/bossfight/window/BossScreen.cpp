@@ -37,14 +37,12 @@ void BossWinScreen::OnClosed() {
     if (_icon) _needs->mPool.Free(*std::exchange(_icon, nullptr));
 }
 
-static std::string FaceOf(const BigFish& boss) { return "models/" + boss._model.name; }
-
 void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
     const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600) + "/h"; };
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));
     _currentIncomeLabel->SetText(perHour(currentIncome));
-    _face->SetModel(FaceOf(next));
+    _face->SetModel(next.Face());
     _name->SetText(_needs->texts.Get("NextBigFish", _needs->texts.Get(next._name)));
 }
 
@@ -56,7 +54,7 @@ void BossChapterScreen::OnOpened() {
 }
 
 void BossLoseScreen::Initialize(const BigFish& boss, double strength, double bossStrength, const std::string& advice) {
-    _face->SetModel(FaceOf(boss));
+    _face->SetModel(boss.Face());
     _filling->_fill = static_cast<float>(strength / bossStrength);
     _strength->SetText(BossFightScreen::StrengthOf(strength, bossStrength));
     _advice->SetTerm(advice);

@@ -25,7 +25,7 @@ void IdleRunningAccelerationButton::Enable() {
     _enabled.Add(_needs->idleRunningProgress.IsLevelCompleted().SubscribeChanges([this](bool) { UpdateLook(); }));
     _enabled.Add(IsEndingNow.SubscribeChanges([this](bool isEnding) {
         UpdateState();
-        isEnding ? Hide() : Show([] {});
+        isEnding ? Hide() : Show();
     }));
     _enabled.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateState(); }));
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
@@ -54,13 +54,9 @@ void IdleRunningAccelerationButton::OnClick() {
 
 void IdleRunningAccelerationButton::SetLockTo(bool isLocked) { _isLocked = isLocked; }
 
-void IdleRunningAccelerationButton::Show(std::function<void()> onComplete) {
+void IdleRunningAccelerationButton::Show() {
     _needs->tweens.Kill(Owner());
-    _needs->tweens.Scale(Owner(), Vec3(1), 0.3)
-        .From(Vec3(Hidden))
-        .With({Ease::OutBack, 2})
-        .Then(std::move(onComplete))
-        .While(WhileActive());
+    _needs->tweens.Scale(Owner(), Vec3(1), 0.3).From(Vec3(Hidden)).With({Ease::OutBack, 2}).While(WhileActive());
 }
 
 void IdleRunningAccelerationButton::Hide() {

@@ -24,7 +24,7 @@ public:
     Reactive<bool> IsEndingNow; // he is still on his way to the door
 
     void SetLockTo(bool isLocked);
-    void Show(std::function<void()> onComplete);
+    void Show();
     void Hide();
 
     void Enable() override;

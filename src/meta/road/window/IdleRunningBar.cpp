@@ -71,8 +71,7 @@ void IdleRunningBar::ShowAtOnce() {
             {width * (static_cast<float>(next) / static_cast<float>(stages) - 0.5f), 0});
         SetPassed(icon, _shown >= PartAt(next));
     }
-    const BigFish& boss = _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
-    _bossIcon->SetModel("models/" + boss._model.name);
+    _bossIcon->SetModel(_needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get()).Face());
     _bossIcon->Owner().SetLocalScale(Vec3(1));
     if (_shown >= 1) PulseBoss(0);
 }

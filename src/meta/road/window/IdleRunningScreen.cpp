@@ -20,8 +20,13 @@ static const ContentKind<IdleRunningScreen> idleRunningScreenKind;
 void IdleRunningScreen::OnOpened() {
     Window::OnOpened();
     _mainCG->_alpha = 1;
-    canExit = true;
+    SetExitLocked(false);
     _levelDescription->SetText(_needs->texts.Get("dash_number", _needs->idleRunningProgress.CurrentLevel().Get() + 1));
+}
+
+void IdleRunningScreen::SetExitLocked(bool isLocked) {
+    canExit = !isLocked;
+    _leave->Owner().SetActive(canExit);
 }
 
 void IdleRunningScreen::CloseByButton() {

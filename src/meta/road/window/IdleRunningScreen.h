@@ -31,14 +31,17 @@ public:
     Ref<MoneyUI> _moneyUI;
     Ref<InvestCoinsUI> _investCoinUI;
     Ref<MetaBubbleController> _metaBubbleController;
+    Ref<Rect> _leave;
 
     Signal<> Exited;
-    bool canExit = true; // no while he goes in, or while a tutorial says so
+    bool canExit = true; // not while he goes in, nor while a lesson holds the player
 
     CurrencyUIAnimator& UIAnimator() const { return *_uiAnimator; }
     IdleRunningAccelerationButton& AccelerationButton() const { return *_accelerationButton; }
     MetaBubbleController& BubbleController() const { return *_metaBubbleController; }
     Button& OpenCurrencyButton() const { return *_openCurrencyButton; }
+    const Rect& LeaveButtonRect() const { return *_leave; }
+    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile
     void ShowParticle(Vec2 onScreen, double reward);
     Tween AnimateHiding(double duration);
 
@@ -62,4 +65,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningScreen, (),
                       (_mainCG, _openCurrencyButton, _accelerationButton, _levelDescription, _uiAnimator,
-                       _particlePoint, _movablePoint, _particle, _moneyUI, _investCoinUI, _metaBubbleController))
+                       _particlePoint, _movablePoint, _particle, _moneyUI, _investCoinUI, _metaBubbleController,
+                       _leave))
