@@ -34,5 +34,5 @@ Process::Process(const std::filesystem::path& assets)
     phases.Add(Phase::Events, [this] { touches.BeginStep(); });
     container.Get<Tweens>(); // they move from now on
     container.Get<Animators>();
-    application.Paused.Subscribe([this](bool on) { speaker.Pause(on); });
+    application.Paused.Subscribe([this](bool on) { speaker.Pause(on); }).ForGood();
 }

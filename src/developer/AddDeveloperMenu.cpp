@@ -17,5 +17,5 @@ void AddDeveloperMenu(Process& process) {
     process.application.Typed.Subscribe([&window, &numbers](const std::string& typed) {
         if (typed == "#") window.IsOpened.Get() ? window.Close() : window.Open();
         if (typed == "%") numbers.SetActive(!numbers.IsActive());
-    });
+    }).ForGood();
 }

@@ -69,7 +69,7 @@ CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
     _activeFlyAnimations.push_back(flight);
     flight->Finished.Subscribe([this, it = flight.get()] {
         std::erase_if(_activeFlyAnimations, [it](const auto& active) { return active.get() == it; });
-    });
+    }).ForGood();
     return *flight;
 }
 
@@ -81,7 +81,7 @@ void RewardAnimator::CountUp(CountingBalance* counter, int oldValue, double amou
                              const CurrencyFlyAnimation& flight) {
     if (!counter || !counter->IsFollowing()) return Add(amount);
     counter->LockLabelUpdate = true;
-    flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; });
+    flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; }).ForGood();
     Add(amount);
     counter->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
 }
@@ -106,8 +106,8 @@ void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation&
         left -= due;
         _needs->shownMoney.Land(due);
         _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + (share - due)); // none comes half empty
-    });
-    flight.Settled.Subscribe([this] { _needs->shownMoney.Settle(); });
+    }).ForGood();
+    flight.Settled.Subscribe([this] { _needs->shownMoney.Settle(); }).ForGood();
 }
 
 Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }

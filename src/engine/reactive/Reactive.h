@@ -34,6 +34,10 @@ public:
     Subscription SubscribeChanges(std::function<void(const T&)> handler) const {
         return _changed.Subscribe(std::move(handler));
     }
+    // Only the next value that holds, but not the current one.
+    Subscription SubscribeNext(std::function<bool(const T&)> holds, std::function<void(const T&)> handler) const {
+        return _changed.SubscribeOnce(std::move(handler), std::move(holds));
+    }
 
 private:
     T _value{};
@@ -47,14 +51,7 @@ Subscription First(const Reactive<T>& reactive, Holds holds, Then then) {
         then(now);
         return {};
     }
-    const auto own = std::make_shared<Subscription>();
-    *own = reactive.SubscribeChanges([own, holds, then](const T& value) {
-        if (!holds(value)) return;
-        const auto call = then; // ending the subscription may destroy this handler
-        own->End();
-        call(value);
-    });
-    return *own;
+    return reactive.SubscribeNext(holds, then);
 }
 template <class Then>
 Subscription FirstTrue(const Reactive<bool>& reactive, Then then) {

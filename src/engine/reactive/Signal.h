@@ -18,8 +18,13 @@ public:
     Signal(const Signal&) = delete;
     Signal& operator=(const Signal&) = delete;
 
-    Subscription Subscribe(Handler handler) const { return Add(std::move(handler), false); }
-    Subscription SubscribeOnce(Handler handler) const { return Add(std::move(handler), true); } // to the next raise
+    using Holds = std::function<bool(const T&...)>;
+
+    Subscription Subscribe(Handler handler) const { return Add({std::move(handler)}); }
+    // To the next raise, or to the next one that it waits for.
+    Subscription SubscribeOnce(Handler handler, Holds isAwaited = {}) const {
+        return Add({std::move(handler), std::move(isAwaited), true});
+    }
 
     bool IsHeard() const {
         return _list && std::ranges::any_of(_list->slots, [](const auto& slot) { return !slot->ended; });
@@ -36,24 +41,26 @@ private:
         const std::size_t count = list.slots.size();
         for (std::size_t i = 0; i < count && (!isLatestOnly || raise == list.raises); ++i) {
             Slot& slot = *list.slots[i]; // stays until nobody raises any more, though the list may move
-            if (!slot.ended) {
-                slot.ended = slot.isOnce;
-                try {
-                    slot.handler(value...);
-                } catch (const std::exception& failure) {
-                    LogFailure("a handler", failure);
-                }
-            }
+            if (!slot.ended) Tell(slot, value...);
             list.hasEnded |= slot.ended;
         }
     }
 
     struct Slot {
-        Slot(Handler h, bool once) : handler(std::move(h)), isOnce(once) {}
         Handler handler;
-        bool isOnce;
+        Holds isAwaited = {}; // empty: each raise is
+        bool isOnce = false;
         bool ended = false;
     };
+    static void Tell(Slot& slot, const T&... value) {
+        try {
+            if (slot.isAwaited && !slot.isAwaited(value...)) return;
+            slot.ended = slot.isOnce;
+            slot.handler(value...);
+        } catch (const std::exception& failure) {
+            LogFailure("a handler", failure);
+        }
+    }
     struct List {
         std::vector<std::shared_ptr<Slot>> slots;
         std::size_t sweepAt = 8;
@@ -78,10 +85,10 @@ private:
         }
         List& list;
     };
-    Subscription Add(Handler handler, bool isOnce) const {
+    Subscription Add(Slot added) const {
         if (!_list) _list.reset(new List);
         if (_list->raising == 0 && _list->slots.size() >= _list->sweepAt) Sweep(*_list);
-        auto slot = std::make_shared<Slot>(std::move(handler), isOnce);
+        auto slot = std::make_shared<Slot>(std::move(added));
         Subscription subscription(std::shared_ptr<bool>(slot, &slot->ended));
         _list->slots.push_back(std::move(slot));
         return subscription;

@@ -3,22 +3,34 @@
 #include <utility>
 #include <vector>
 
-// What keeps a handler on a signal. Copies end the same one; ending twice is harmless, and so is ending it after the
+// What keeps a handler on a signal: it ends with the last copy. Ending twice is harmless, and so is ending it after the
 // signal went.
-class Subscription {
+class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
-    explicit Subscription(std::weak_ptr<bool> ended) : _ended(std::move(ended)) {}
+    explicit Subscription(std::weak_ptr<bool> ended) : _ending(std::make_shared<Ending>(std::move(ended))) {}
     void End() const {
-        if (const auto ended = _ended.lock()) *ended = true;
+        if (_ending) _ending->Now();
     }
     bool Ended() const {
-        const auto ended = _ended.lock();
+        const auto ended = _ending ? _ending->ended.lock() : nullptr;
         return !ended || *ended;
+    }
+    void ForGood() const { // nobody keeps it: it lasts as long as the signal, and so must all that the handler uses
+        if (_ending) _ending->ended.reset();
     }
 
 private:
-    std::weak_ptr<bool> _ended;
+    struct Ending {
+        explicit Ending(std::weak_ptr<bool> e) : ended(std::move(e)) {}
+        Ending(const Ending&) = delete;
+        ~Ending() { Now(); }
+        void Now() const {
+            if (const auto e = ended.lock()) *e = true;
+        }
+        std::weak_ptr<bool> ended;
+    };
+    std::shared_ptr<Ending> _ending;
 };
 
 // Ends what it holds when cleared or destroyed. One subscription can sit in several.

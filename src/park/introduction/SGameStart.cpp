@@ -205,7 +205,7 @@ Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info)
     slide.BuildingInfo->BigUnlocked.Set(true); // its lot shows, and can be bought
     Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
     Say(*employee, _slideDialogue);
-    slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+    const Subscription choosing = slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
         [this] { _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble); });
     co_await Until{[&] { return slide.CurrentLvl() > 0; }};
     co_await Seconds{1.2};

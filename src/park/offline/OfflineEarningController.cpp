@@ -79,8 +79,8 @@ Task<> OfflineEarningController::ShowSoon() {
     _needs->queuedEventsController.Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _needs->mUI.GetWindow<OfflineIncomePopup>();
     popup.Open();
-    popup.Taken.SubscribeOnce([this](int times, const Object* coinsFrom) { Collect(times, coinsFrom); });
-    popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); });
+    popup.Taken.SubscribeOnce([this](int times, const Object* coinsFrom) { Collect(times, coinsFrom); }).ForGood();
+    popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }).ForGood();
     popup.SetData(_popupData);
     _offered = _popupData.Money;
     _canShow = false;

@@ -46,7 +46,7 @@ void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
     for (ScreenButton* button : buttons) {
         auto& item = _needs->templates.Instantiate(_item, items);
         item.Show(*button);
-        item.Owner().Find<Button>()->Clicked.Subscribe([this, &item] { Choose(item); });
+        item.Owner().Find<Button>()->Clicked.Subscribe([this, &item] { Choose(item); }).ForGood();
         item.Owner().SetActive(true);
     }
     Owner().SetActive(true);

@@ -110,15 +110,15 @@ void SQueue::ManageArguingAmount(QueueInfo& queue) const {
 }
 
 void SQueue::WatchForArguing(QueueInfo& queue, VisitorInfo& visitor) {
-    const auto own = std::make_shared<Subscription>();
-    *own = visitor.CharacterInfo->WalkableComponent->OnPointReached.Subscribe([this, &queue, &visitor, own] {
+    const auto place = [&queue, &visitor] {
         const auto& line = queue.Queue.Items();
-        const auto place = std::find(line.begin(), line.end(), &visitor);
-        if (place != line.end() && place - line.begin() < queue.ArguingAmount) return; // it moved up; watch on
-        own->End();
-        if (place != line.end()) StartTask("argue", VisitorArgue(&visitor, &queue));
-    });
-    visitor.LifetimeDisposables.Add(*own);
+        return std::find(line.begin(), line.end(), &visitor) - line.begin();
+    };
+    visitor.LifetimeDisposables.Add(visitor.CharacterInfo->WalkableComponent->OnPointReached.SubscribeOnce(
+        [this, &queue, &visitor, place] {
+            if (place() < static_cast<std::ptrdiff_t>(queue.Queue.Count())) StartTask("argue", VisitorArgue(&visitor, &queue));
+        },
+        [&queue, place] { return place() >= queue.ArguingAmount; })); // until then it moves up
 }
 
 Task<> SQueue::VisitorArgue(VisitorInfo* visitor, QueueInfo* queue) {

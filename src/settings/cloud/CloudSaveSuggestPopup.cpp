@@ -15,12 +15,12 @@ void CloudSaveSuggestPopup::OnOpened() {
 }
 
 void CloudSaveSuggestPopup::CloseByButton() {
-    Closed1.SubscribeOnce([this] { Finished.Raise(); });
+    Closed1.SubscribeOnce([this] { Finished.Raise(); }).ForGood();
     CloseByFade();
 }
 
 void CloudSaveSuggestPopup::OpenCloudPopup() {
-    _needs->mUI.GetWindow<CloudSavePopup>().Closed1.SubscribeOnce([this] { Finished.Raise(); });
+    _needs->mUI.GetWindow<CloudSavePopup>().Closed1.SubscribeOnce([this] { Finished.Raise(); }).ForGood();
     _needs->mUI.ShowWindowByFade<CloudSavePopup>();
     CloseByFade();
 }

@@ -66,8 +66,8 @@ void Bootstrap::CompleteConsent() {
         fmt::format("v{}.{}", _needs->application.Version, _needs->prefsManager.GetInt(PrefKeys::AbTestNumber)));
     if (_needs->prefsManager.HasKey(PrefKeys::FirstSession))
         _needs->prefsManager.SetInt(PrefKeys::PlayerFirstSession, 1);
-    _needs->parkSession.BootstrapCanBeUnfaded.SubscribeOnce(
-        [screen = &_needs->loadingScreen] { screen->FadeLoadingUI(); });
+    _lifetime.Add(_needs->parkSession.BootstrapCanBeUnfaded.SubscribeOnce(
+        [screen = &_needs->loadingScreen] { screen->FadeLoadingUI(); }));
 }
 
 Task<> Bootstrap::LoadScene(SceneIndices nextScene) {

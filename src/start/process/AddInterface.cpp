@@ -21,7 +21,7 @@ void AddInterface(Process& process) {
     process.texts.Language().Subscribe([&art, &texts = process.texts](const std::string&) {
         art.decimalMark = texts.Get("DecimalMark").front();
         art.WordsChanged.Raise();
-    });
+    }).ForGood();
     auto& interface = process.container.Make<Interface>(process.scenes, art);
     BindEvents<ProgressEvents, WindowEvents, EconomyEvents, PurchaseEvents, AdEvents, MetaEvents, OutfitEvents,
                LiveEvents, CandyShopEvents>(process.container, process.container.Make<MAnalytics>());

@@ -63,11 +63,7 @@ TEST_F(WalkingTest, ANewTargetOnTheWayReplacesTheOldOne) {
 }
 
 TEST_F(WalkingTest, WhoIsSentOnFromItsArrivalGoesOn) {
-    const auto sendOn = std::make_shared<Subscription>();
-    *sendOn = info->OnPointReached.Subscribe([this, sendOn] {
-        sendOn->End();
-        info->SetTarget.Raise({5, 0, 5});
-    });
+    const Subscription sendOn = info->OnPointReached.SubscribeOnce([this] { info->SetTarget.Raise({5, 0, 5}); });
     info->SetTarget.Raise({0, 0, 5});
     Run(300);
     EXPECT_LT(FlatDistance(info->Owner().Position(), {5, 0, 5}), 0.1f);

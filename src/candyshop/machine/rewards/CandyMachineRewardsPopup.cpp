@@ -35,8 +35,8 @@ void CandyMachineRewardsPopup::FadeIn() {
 }
 
 void CandyMachineSuperGamePopup::Wake() {
-    _okButton->Clicked.Subscribe([this] { Answered.Raise(true); });
-    _noThanks->Clicked.Subscribe([this] { Answered.Raise(false); });
+    _okButton->Clicked.Subscribe([this] { Answered.Raise(true); }).ForGood();
+    _noThanks->Clicked.Subscribe([this] { Answered.Raise(false); }).ForGood();
 }
 
 void CandyMachineSuperGamePopup::SwitchState(bool isWon) const {

@@ -13,7 +13,7 @@ static const ContentKind<CandyMachineRewardSuperTokensPopup> candyMachineRewardS
 static const ContentKind<CandyMachineIAPTokensPopup> candyMachineIAPTokensPopupKind;
 
 void CandyMachineExtraTokensPopup::Wake() {
-    _closeButton->Clicked.Subscribe([this] { Answer(false); });
+    _closeButton->Clicked.Subscribe([this] { Answer(false); }).ForGood();
 }
 
 void CandyMachineExtraTokensPopup::FadeIn() {
@@ -39,7 +39,7 @@ void CandyMachineRewardTokensPopup::OnOpened() {
 
 void CandyMachineIAPTokensPopup::Wake() {
     CandyMachineExtraTokensPopup::Wake();
-    _iapButton->Purchased.Subscribe([this] { Answer(true); });
+    _iapButton->Purchased.Subscribe([this] { Answer(true); }).ForGood();
 }
 
 void CandyMachineIAPTokensPopup::OnOpened() {

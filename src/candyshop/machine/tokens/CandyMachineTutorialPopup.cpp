@@ -9,8 +9,8 @@ static const ContentKind<CandyMachineTutorialPopup> candyMachineTutorialPopupKin
 static const ContentKind<CandyMachineNoTokensPopup> candyMachineNoTokensPopupKind;
 
 void CandyMachineTutorialPopup::Wake() {
-    _okButton->Clicked.Subscribe([this] { Answered.Raise(true); });
-    for (const auto& button : _closeButtons) button->Clicked.Subscribe([this] { Answered.Raise(false); });
+    _okButton->Clicked.Subscribe([this] { Answered.Raise(true); }).ForGood();
+    for (const auto& button : _closeButtons) button->Clicked.Subscribe([this] { Answered.Raise(false); }).ForGood();
 }
 
 void CandyMachineTutorialPopup::SetCloseButtons(bool active) const {

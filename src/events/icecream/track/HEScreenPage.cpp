@@ -145,10 +145,10 @@ void HEScreenPage::PlayFlyAnimation() {
         FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
         *_barDescription->Owner().Find<Rect>(), AcceleratedFlight);
     _currencyFlyAnimations.push_back(flight);
-    flight->OnAdd.Subscribe([this](double) { _needs->mHybridEvent.Progress().IncreaseUIData(1); });
+    flight->OnAdd.Subscribe([this](double) { _needs->mHybridEvent.Progress().IncreaseUIData(1); }).ForGood();
     flight->Finished.Subscribe([this, it = flight.get()] {
         std::erase_if(_currencyFlyAnimations, [it](const auto& flying) { return flying.get() == it; });
-    });
+    }).ForGood();
     const Vec2 from = _convertButton->Owner().Find<Rect>()->MiddleOnScreen();
     flight->GetReward(1, Vec3(from, 0), 1, _rewardPrefab);
 }

@@ -86,7 +86,7 @@ void PiggyBankUIMediator::OpenPiggyScreen() {
     _isOwed = false;
     screen.OpenByFade();
     Upgrades().CloseByFade();
-    screen.Closing.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>(); });
+    screen.Closing.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>(); }).ForGood();
 }
 
 // A full one is offered again for every so many upgrades; or else just once, if it was full when the game started.
@@ -107,7 +107,7 @@ void PiggyBankUIMediator::OpenUnasked() {
     auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
     const auto open = [this, &screen](std::function<void()> onFinished) {
         if (!_needs->mPiggyBank.Progress().IsFull.Get()) return onFinished(); // it was bought, or is gone
-        screen.Closed1.SubscribeOnce(std::move(onFinished));
+        screen.Closed1.SubscribeOnce(std::move(onFinished)).ForGood();
         screen.OpenByFade();
     };
     _needs->unaskedOffers.Add(Queued, open, &screen);

@@ -27,7 +27,7 @@ void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, int collected, Vec3 s
         else
             Rebound();
         std::erase_if(_flying, [it](const auto& flying) { return flying.get() == it; });
-    });
+    }).ForGood();
     flight->GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 
