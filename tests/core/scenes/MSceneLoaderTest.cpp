@@ -31,7 +31,7 @@ struct MSceneLoaderTest : testing::Test, SavedGame {
             {SceneIndices::Main, "park"}, {SceneIndices::Meta, "city"}, {SceneIndices::Event, "event"}};
         for (const auto& [index, name] : names)
             Get<SceneList>().Compose(index, [this, said = name](Scene&) { heard.push_back(said); });
-        loader->SceneLoaded.Subscribe([this](SceneIndices) { heard.push_back("loaded"); });
+        loader->SceneLoaded.Subscribe([this](SceneIndices) { heard.push_back("loaded"); }).ForGood();
         levels->PreLoadNextLevel(false);
         loader->LoadScene(SceneIndices::Main, Change("began"));
         Run(1);

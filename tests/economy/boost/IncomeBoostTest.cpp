@@ -38,8 +38,8 @@ struct IncomeBoostTest : testing::Test, TestPark {
 
 TEST_F(IncomeBoostTest, EachAdProlongsItUpToFiftyMinutes) {
     std::vector<std::string> told;
-    boost.OfferStatusChanged.Subscribe([&](bool isRunning) { told.emplace_back(isRunning ? "on" : "off"); });
-    boost.OfferTimeIncreased.Subscribe([&] { told.emplace_back("longer"); });
+    boost.OfferStatusChanged.Subscribe([&](bool isRunning) { told.emplace_back(isRunning ? "on" : "off"); }).ForGood();
+    boost.OfferTimeIncreased.Subscribe([&] { told.emplace_back("longer"); }).ForGood();
     EXPECT_EQ(income.AdBoost.Get(), 1);
     boost.GetOffer();
     EXPECT_NEAR(boost.TimeRemaining(), 300, 0.1);
@@ -138,8 +138,9 @@ struct BoostExtras : IncomeBoostTest {
 
     BoostExtras() {
         auto& extras = Rule<IncomeBoostOfferNotificator>();
-        extras.Promised.Subscribe([this](const std::string& text, const std::string&) { promised.push_back(text); });
-        extras.Hidden.Subscribe([this] { ++hidden; });
+        extras.Promised.Subscribe([this](const std::string& text, const std::string&) { promised.push_back(text); })
+            .ForGood();
+        extras.Hidden.Subscribe([this] { ++hidden; }).ForGood();
         boost.SetShown();
     }
     void EndBoost() {

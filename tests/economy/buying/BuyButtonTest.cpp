@@ -24,7 +24,7 @@ struct BuyButtonTest : testing::Test, Showing {
         button->_button = &object.Add<::Button>();
         object.SetActive(true);
         button->OnOpened(cost, [this] { return Pay(stats, button->Cost()); });
-        button->Bought.Subscribe([this] { bought.push_back(process.clock.GameTime()); });
+        button->Bought.Subscribe([this] { bought.push_back(process.clock.GameTime()); }).ForGood();
     }
 };
 
@@ -57,7 +57,7 @@ TEST_F(BuyButtonTest, StopsOnceTwoFingersHaveLeftIt) {
 
 TEST_F(BuyButtonTest, HeldItBuysNothingMoreOnceAPurchaseClosesIt) {
     Open(1, 1000);
-    button->Bought.Subscribe([this] { button->OnClosed(); });
+    button->Bought.Subscribe([this] { button->OnClosed(); }).ForGood();
     Touch(TouchPhase::Down, {0, 0});
     Wait(2);
     EXPECT_EQ(bought.size(), 1u);

@@ -35,7 +35,7 @@ struct Perks : testing::Test, TestPark {
 
 TEST_F(Perks, ALevelCostsGemsAndActsAtOnce) {
     int missing = 0;
-    perks.GemsMissing.Subscribe([&] { ++missing; });
+    perks.GemsMissing.Subscribe([&] { ++missing; }).ForGood();
     player.RegisterHardTransaction(14);
     EXPECT_TRUE(perks.Buy(paysTwice));
     EXPECT_EQ(player.HardBalance().Get(), 9);
@@ -51,7 +51,7 @@ TEST_F(Perks, ALevelCostsGemsAndActsAtOnce) {
 
 TEST_F(Perks, WhoIsGoneInTheMiddleOfAPurchaseHasNeitherPaidNorBought) {
     player.RegisterHardTransaction(5);
-    buffs.Bought.Subscribe([this] { std::filesystem::copy(profile, folder.path / "midway"); });
+    buffs.Bought.Subscribe([this] { std::filesystem::copy(profile, folder.path / "midway"); }).ForGood();
     EXPECT_TRUE(perks.Buy(paysTwice));
     profile = folder.path / "midway";
     Start();
@@ -69,7 +69,7 @@ TEST_F(Perks, ALevelThatIsNoMoreBecomesTheHighestThereIs) {
 
 TEST_F(Perks, EveryFewPurchasesOneMoreLevelIsOffered) {
     std::string offers;
-    perks.OneMoreLevelOffered.Subscribe([&](GlobalBuffList*) { offers += std::to_string(Levels()); });
+    perks.OneMoreLevelOffered.Subscribe([&](GlobalBuffList*) { offers += std::to_string(Levels()); }).ForGood();
     player.RegisterHardTransaction(10'000);
     perks.Buy(paysTwice);
     SetRemote("use_vault_reward_upgrade", "true");

@@ -36,10 +36,12 @@ TEST(Signal, WhoComesDuringARaiseWaitsAndWhoLeavesIsNotCalled) {
     Signal<> signal;
     int late = 0, left = 0;
     Subscription leaver;
-    signal.Subscribe([&] {
-        signal.Subscribe([&] { ++late; });
-        leaver.End();
-    });
+    signal
+        .Subscribe([&] {
+            signal.Subscribe([&] { ++late; }).ForGood();
+            leaver.End();
+        })
+        .ForGood();
     leaver = signal.Subscribe([&] { ++left; });
     signal.Raise();
     EXPECT_EQ(late, 0);
@@ -51,8 +53,8 @@ TEST(Signal, WhoComesDuringARaiseWaitsAndWhoLeavesIsNotCalled) {
 TEST(Signal, AHandlerMayDestroyIt) {
     auto signal = std::make_unique<Signal<>>();
     int called = 0;
-    signal->Subscribe([&] { signal.reset(); });
-    signal->Subscribe([&] { ++called; });
+    signal->Subscribe([&] { signal.reset(); }).ForGood();
+    signal->Subscribe([&] { ++called; }).ForGood();
     signal->Raise();
     EXPECT_EQ(called, 1);
 }
@@ -60,8 +62,8 @@ TEST(Signal, AHandlerMayDestroyIt) {
 TEST(Reactive, AHandlerMayDestroyIt) {
     auto value = std::make_unique<Reactive<int>>(0);
     int heard = 0;
-    value->SubscribeChanges([&](int) { value.reset(); });
-    value->SubscribeChanges([&](int v) { heard = v; });
+    value->SubscribeChanges([&](int) { value.reset(); }).ForGood();
+    value->SubscribeChanges([&](int v) { heard = v; }).ForGood();
     value->Set(1);
     EXPECT_EQ(heard, 1);
 }
@@ -70,14 +72,29 @@ TEST(Reactive, FirstCallsOnceAndAtOnceWhenItHolds) {
     Reactive<int> value(0);
     int calls = 0;
     const auto isBig = [](int v) { return v > 1; };
-    First(value, isBig, [&](int) { ++calls; });
+    First(value, isBig, [&](int) { ++calls; }).ForGood();
     value.Set(1);
     EXPECT_EQ(calls, 0);
     value.Set(2);
     value.Set(3);
     EXPECT_EQ(calls, 1);
-    First(value, isBig, [&](int) { ++calls; });
+    First(value, isBig, [&](int) { ++calls; }).ForGood();
     EXPECT_EQ(calls, 2);
+}
+
+TEST(Subscription, EndsWithItsLastCopy) {
+    Reactive<int> value(0);
+    int calls = 0;
+    const auto isBig = [](int v) { return v > 1; };
+    auto kept = std::make_unique<Subscription>(First(value, isBig, [&](int) { ++calls; }));
+    auto copy = std::make_unique<Subscription>(*kept);
+    kept.reset();
+    value.Set(2);
+    EXPECT_EQ(calls, 1);
+    *copy = value.SubscribeChanges([&](int) { ++calls; });
+    copy.reset();
+    value.Set(3);
+    EXPECT_EQ(calls, 1);
 }
 
 TEST(Derived, FollowsItsSources) {

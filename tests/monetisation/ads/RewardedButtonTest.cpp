@@ -144,7 +144,7 @@ TEST(AdLoading, LeavesNewcomersInPeaceAndTriesAgainLessAndLessOften) {
         for (const auto& [ads, failures] : {std::pair{&service.Rewarded(), &rewarded},
                                             {&service.Interstitial(), &interstitial},
                                             {&service.AppOpen(), &appOpen}})
-            ads->LoadFailed.Subscribe([&park, began, failures] { failures->push_back(park.Now() - began); });
+            ads->LoadFailed.Subscribe([&park, began, failures] { failures->push_back(park.Now() - began); }).ForGood();
         park.Get<MAds>().Initialize();
         park.Pass(later + 270);
         const auto at = [later](double seconds) { return testing::DoubleNear(later + seconds, 0.3); };

@@ -317,11 +317,14 @@ TEST_F(ItemsOffer, FollowsEachFifthVisitWithAnUpgradeAndEachNewPieceThatIsPutOn)
 TEST_F(ItemsOffer, DoesNotFollowWhenThePlayerHasOpenedItMeanwhile) {
     EXPECT_FALSE(VisitOutfits([this] {
         outfits.ItemWasUpgraded.Raise();
-        ui.GetWindow<UIOutfitsPopup>().Closed1.SubscribeOnce([this] {
-            offer.OpenPopupFromButton();
-            popup.Close();
-            Get<OfferPause>().End();
-        });
+        ui.GetWindow<UIOutfitsPopup>()
+            .Closed1
+            .SubscribeOnce([this] {
+                offer.OpenPopupFromButton();
+                popup.Close();
+                Get<OfferPause>().End();
+            })
+            .ForGood();
     }));
 }
 

@@ -72,8 +72,9 @@ TEST_F(PurchasesTest, KilledAtAnyMomentThePlayerHasWhatWasPaidOnce) {
         Player player(profile);
         before = player.Gems();
         kills = ProfilesOfKillsWithin(profile, folder.path / "kills", [&] {
-            player.Get<MIAPManager>().PurchaseSucceeded.Subscribe(
-                [&](const StoreProduct&) { paid = ReadFile(profile / "orders.json"); });
+            player.Get<MIAPManager>()
+                .PurchaseSucceeded.Subscribe([&](const StoreProduct&) { paid = ReadFile(profile / "orders.json"); })
+                .ForGood();
             player.Buy(Gems);
         });
         EXPECT_EQ(player.Gems(), before + 80);
@@ -90,7 +91,7 @@ TEST_F(PurchasesTest, WhatIsApprovedAfterARestartIsGivenOnceWithoutAnyWindow) {
     {
         Player player(profile, "defer");
         int pending = 0;
-        player.Get<MIAPManager>().PurchasePending.Subscribe([&](const StoreProduct&) { ++pending; });
+        player.Get<MIAPManager>().PurchasePending.Subscribe([&](const StoreProduct&) { ++pending; }).ForGood();
         player.Buy(AllInclusive);
         EXPECT_EQ(pending, 1);
         EXPECT_FALSE(player.Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activated());
@@ -126,7 +127,7 @@ TEST_F(PurchasesTest, WhoCancelsOrCantPayGetsNothing) {
     Player player(profile);
     const int before = player.Gems();
     int failed = 0;
-    player.Get<MIAPManager>().PurchaseFailed.Subscribe([&](const StoreProduct&) { ++failed; });
+    player.Get<MIAPManager>().PurchaseFailed.Subscribe([&](const StoreProduct&) { ++failed; }).ForGood();
     player.Buy(Gems, false);
     EXPECT_EQ(failed, 1);
     player.game.process.services.Set("store", "fail");
@@ -145,9 +146,11 @@ TEST_F(PurchasesTest, WhatLastsIsThereAfterEachStartAndIsRestoredWithoutItsExtra
         Player player(profile);
         const auto& units = player.Get<MNonConsumables>();
         std::string order;
-        units.GetUnit<MNonConsumables::NoAdsAndIncomeNonConsumable>().UnitActivated.Subscribe([&] { order += 'b'; });
-        units.GetUnit<NoAdsNonConsumable>().UnitActivated.Subscribe([&] { order += 'n'; });
-        units.GetUnit<PermanentIncomeNonConsumable>().UnitActivated.Subscribe([&] { order += 'i'; });
+        units.GetUnit<MNonConsumables::NoAdsAndIncomeNonConsumable>()
+            .UnitActivated.Subscribe([&] { order += 'b'; })
+            .ForGood();
+        units.GetUnit<NoAdsNonConsumable>().UnitActivated.Subscribe([&] { order += 'n'; }).ForGood();
+        units.GetUnit<PermanentIncomeNonConsumable>().UnitActivated.Subscribe([&] { order += 'i'; }).ForGood();
         player.Buy(NoAdsAndIncome);
         EXPECT_EQ(order, "bni");
         EXPECT_EQ(player.Get<IncomeBoosts>().PermanentBoost.Get(), 2);

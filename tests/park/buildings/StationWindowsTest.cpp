@@ -36,7 +36,7 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     Pass(0.1);
     BuildingComponent& building = *slide.BuildingComponent;
     int stars = 0;
-    building.EventStarReceived.Subscribe([&] { ++stars; });
+    building.EventStarReceived.Subscribe([&] { ++stars; }).ForGood();
     auto& window = ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
     window.Init(building, slide.Owner(), Alignment::TopCenter);
     stats.Money.Set(1e6);
@@ -99,7 +99,7 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     EXPECT_FALSE(isFree(2));
     EXPECT_TRUE(isFree(1));
     int applied = -1;
-    window.EventApplied.Subscribe([&](int look) { applied = look; });
+    window.EventApplied.Subscribe([&](int look) { applied = look; }).ForGood();
     window._applyButton->Click();
     EXPECT_EQ(applied, 1);
 }
@@ -110,7 +110,7 @@ TEST_F(StationWindowsTest, AFingerThatIsStillBusyWithTheParkChoosesNoLook) {
     auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
     window.InitFirstTime(std::vector<SkinData>(3, {.Preview = {"slide/WholeSplash"}, .IsFree = true}), StationType::Bar);
     int applied = -1;
-    window.EventApplied.Subscribe([&](int look) { applied = look; });
+    window.EventApplied.Subscribe([&](int look) { applied = look; }).ForGood();
     window.OpenByFade();
     for (int taps = 0; taps < 8; ++taps) {
         Pass(0.1);

@@ -42,7 +42,7 @@ struct MainScreenPlaces : testing::Test, TestPark {
         made.name = name;
         made.Find<ScreenButton>()->_order = order;
         made.SetActive(true);
-        made.Find<Button>()->Clicked.Subscribe([this, name] { used.push_back(name); });
+        made.Find<Button>()->Clicked.Subscribe([this, name] { used.push_back(name); }).ForGood();
         Pass(Step);
         return *made.Find<ScreenButton>();
     }
@@ -240,7 +240,7 @@ TEST(MainScreenScript, ANameIsTappedWhereverItsButtonWaits) {
                                                           *screen.Owner().FindNamed("Gifts")->FindPath("Front"));
         made.name = name;
         made.SetActive(true);
-        made.Find<Button>()->Clicked.Subscribe([&used, name] { used.push_back(name); });
+        made.Find<Button>()->Clicked.Subscribe([&used, name] { used.push_back(name); }).ForGood();
     }
     std::ostringstream answers;
     ScriptPlayer player(game, answers, [&] { game.Step(); }, {});

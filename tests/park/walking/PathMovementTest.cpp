@@ -26,7 +26,7 @@ struct PathMovementTest : testing::Test {
         object.Add<WalkableInfo>();
         object.Add<CharacterAnimator>();
         visitor = &object.Add<PathMovementModule>();
-        visitor->SlideCompleted.Subscribe([this] { ++slides; });
+        visitor->SlideCompleted.Subscribe([this] { ++slides; }).ForGood();
         object.SetActive(true);
     }
     void Go(PathTriggerType kind, float delay = 0) {

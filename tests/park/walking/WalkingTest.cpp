@@ -28,8 +28,8 @@ struct WalkingTest : testing::Test {
         info->Agent = guest.Add<Walker>();
         info->Trail = guest.AddChild("Trail", false);
         info->BaseSpeed.Set(4);
-        info->OnPointReached.Subscribe([this] { story += "there "; });
-        info->OnCanRotate.Subscribe([this] { story += "turn "; });
+        info->OnPointReached.Subscribe([this] { story += "there "; }).ForGood();
+        info->OnCanRotate.Subscribe([this] { story += "turn "; }).ForGood();
         guest.SetActive(true);
     }
     void Run(int steps) {

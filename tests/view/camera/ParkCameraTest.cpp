@@ -129,9 +129,9 @@ TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
     MouseClickableObject& worker = AddBall(place, RaycastPriority::Employee);
     MouseClickableObject& tips = AddBall(place, RaycastPriority::Tips);
     int workerTaps = 0, tipTaps = 0, parkTaps = 0;
-    worker.EventPointerUp.Subscribe([&] { ++workerTaps; });
-    tips.EventPointerUp.Subscribe([&] { ++tipTaps; });
-    camera->CameraMover().EventPointerUp.Subscribe([&] { ++parkTaps; });
+    worker.EventPointerUp.Subscribe([&] { ++workerTaps; }).ForGood();
+    tips.EventPointerUp.Subscribe([&] { ++tipTaps; }).ForGood();
+    camera->CameraMover().EventPointerUp.Subscribe([&] { ++parkTaps; }).ForGood();
     const auto wander = [&](float pixels) { // there and back
         Touch(0, TouchPhase::Down, centre);
         Run();
@@ -157,7 +157,7 @@ TEST_F(ParkCameraTest, AFingerThatJustMissesSomebodyMeansThemUnlessABuildingIsTh
     const Vec2 centre(540, 960);
     const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
     int people = 0, buildings = 0;
-    AddBall(place, RaycastPriority::Employee, 0.3f).PointerDowned.Subscribe([&] { ++people; });
+    AddBall(place, RaycastPriority::Employee, 0.3f).PointerDowned.Subscribe([&] { ++people; }).ForGood();
     const auto tap = [&](float beside, float drag = 0) {
         Touch(0, TouchPhase::Down, centre + Vec2(beside, 0));
         Run();
@@ -174,7 +174,7 @@ TEST_F(ParkCameraTest, AFingerThatJustMissesSomebodyMeansThemUnlessABuildingIsTh
     Run(600);
     camera->CameraMover().ForceIntoPosition(place - ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f);
     Run(600);
-    AddBall(place, RaycastPriority::Upgrade, 5).PointerDowned.Subscribe([&] { ++buildings; });
+    AddBall(place, RaycastPriority::Upgrade, 5).PointerDowned.Subscribe([&] { ++buildings; }).ForGood();
     EXPECT_EQ(tap(60), Taps(0, 1));
     EXPECT_EQ(tap(0), Taps(1, 0));
     EXPECT_EQ(tap(60), Taps(1, 0)); // one after the other
@@ -186,7 +186,8 @@ TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {
     const Vec2 centre(540, 960), beside(640, 960);
     int taps = 0;
     AddBall(At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f, RaycastPriority::Ball)
-        .EventPointerUp.Subscribe([&] { ++taps; });
+        .EventPointerUp.Subscribe([&] { ++taps; })
+        .ForGood();
     AddBar(300);
     const auto tapWhileOneRestsAt = [&](Vec2 thumb, Vec2 place) {
         Touch(0, TouchPhase::Down, thumb);
@@ -271,7 +272,7 @@ TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
 TEST_F(ParkCameraTest, NoTouchReachesAParkThatIsSwitchedOff) {
     int presses = 0;
     auto& zone = scene.container.Get<UIClickableZone>();
-    zone.EventPointerDown.Subscribe([&](const PointerEvent&) { ++presses; });
+    zone.EventPointerDown.Subscribe([&](const PointerEvent&) { ++presses; }).ForGood();
     const auto drag = [this](int finger) {
         const Vec3 before = At();
         Touch(finger, TouchPhase::Down, {540, 960});

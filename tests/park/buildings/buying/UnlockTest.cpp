@@ -24,7 +24,7 @@ struct UnlockTest : testing::Test, TestPark {
         Open();
         Until([this] { return Now() > 0.1 && !Queue().HasCurrentEvent(); }); // the player was greeted
         building = bar.BuildingComponent;
-        building->EventUpgraded.Subscribe([this] { ++upgrades; });
+        building->EventUpgraded.Subscribe([this] { ++upgrades; }).ForGood();
     }
     QueuedEventsController& Queue() { return scene->container.Get<QueuedEventsController>(); }
     UIBuildingSkinsWindow& Window() { return scene->container.Get<MUI>().GetWindow<UIBuildingSkinsWindow>(); }

@@ -129,7 +129,7 @@ TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     Begin();
     bool isOpen = false;
-    mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; });
+    mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; }).ForGood();
     for (const auto& quest : quests.CurrentQuests()) Do(*quest);
     while (quests.ShownQuests().size() > 1) quests.Claim(*quests.ShownQuests().front());
     EXPECT_TRUE(button.Owner().IsActive());
@@ -151,7 +151,7 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
     Begin();
     bool isOpen = false;
-    mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; });
+    mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; }).ForGood();
     auto& box = ui.GetWindow<LootBoxScreen>();
     box.IsOpened.Set(true);
     for (const auto& quest : quests.CurrentQuests()) Do(*quest);
