@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Mask.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -42,6 +43,7 @@ static void BringUpToDate(const Scene& scene) {
         } catch (const std::exception& failure) {
             LogFailure("what is to be seen", failure);
         }
+    LayoutGroup::Settle(scene);
 }
 
 std::vector<ShownWidget> Interface::Shown() const {

@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 
@@ -34,6 +35,15 @@ void LayoutGroup::Disable() {
 
 void LayoutGroup::LateUpdate() {
     if (!_outer) RebuildWhatChanged();
+}
+
+void LayoutGroup::Settle(const Scene& scene) {
+    static constexpr int MostRounds = 4; // what one arranges may change what another needs
+    const auto& all = scene.All<LayoutGroup>();
+    for (int round = 0; round < MostRounds; ++round) {
+        if (std::ranges::none_of(all, [](const LayoutGroup* group) { return group->_isOld; })) return;
+        for (LayoutGroup* group : all) group->LateUpdate();
+    }
 }
 
 // What is below it comes first: its size may follow.

@@ -8,9 +8,11 @@
 class Rect;
 
 // Arranges the active children of its object, in their order, at the end of each step in which something about them
-// changed, and whenever somebody needs it at once. Who changes its settings calls Rebuild.
+// changed, before the player sees them, and whenever somebody needs it at once. Who changes its settings calls Rebuild.
 class LayoutGroup : public Component {
 public:
+    using ListedAs = LayoutGroup;
+
     Vec4 _padding{0}; // left, lower, right, upper
     Vec2 _gap{0};
     Vec2 _align{0.5f};         // of the whole in its room: 0, 1 is the upper left corner
@@ -19,6 +21,7 @@ public:
     void Rebuild();                           // at once, with all active groups below
     static void Changed(const Object& item);  // the group that arranges it, if there is one, does so anew
     static void Resized(const Object& owner); // likewise the group on it
+    static void Settle(const Scene& scene);   // all that changed since, before somebody looks
     void Enable() override;
     void LateUpdate() override;
     void Disable() override;
