@@ -20,6 +20,7 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/speech/DialogueBubble.h"
 #include "park/speech/DialogueInfo.h"
+#include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
 using enum AssistantState;
@@ -48,10 +49,10 @@ void AssistantMark::OnSight() {
     }
     const std::string words = isSpeaking ? "" : Words(state);
     _bubble->Owner().SetActive(!words.empty());
-    if (words.empty()) return;
+    if (words.empty()) return _aside.Begin();
     if (words != _text->Text()) {
         _text->SetText(words);
-        _bubble->Owner().Find<Row>()->Rebuild();
+        _bubble->Owner().Find<Row>()->Rebuild(); // its place depends on its width
     }
     Place();
 }
@@ -64,11 +65,13 @@ std::string AssistantMark::Words(AssistantState state) const {
 }
 
 // Whole, as long as he is on the screen.
-void AssistantMark::Place() const {
+void AssistantMark::Place() {
     static constexpr float Margin = 16; // units, to the edges of the screen
     const Object& screen = *_bubble->Owner().Parent();
     Vec2 place(screen.ToLocal(Vec3(_needs->mCamera.WorldCamera().WorldToScreen(_head), 0)));
     const float edge = screen.Find<Rect>()->Size().x / 2, room = edge - _bubble->Size().x / 2 - Margin;
     if (std::abs(place.x) < edge) place.x = std::clamp(place.x, -room, room);
-    _bubble->SetAnchoredPosition(place);
+    const Vec2 low = _needs->mUI.GetUIPositionCentred(screen.ToWorld(Vec3(place + _bubble->Low(), 0)));
+    const auto aside = CoversPark::WayOff(_needs->mUI, low, low + _bubble->Size(), &_bubble->Owner());
+    _bubble->SetAnchoredPosition(place + _aside.Follow(aside.value_or(Vec2(0)), _needs->clock));
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
 #include "engine/widgets/UpdatedOnSight.h"
+#include "ui/elements/CoversPark.h"
 
 class AssistantItemsController;
 class AssistantTimer;
@@ -14,6 +15,7 @@ class Clock;
 class Infos;
 class Label;
 class MCamera;
+class MUI;
 class OutfitsConfig;
 class Rect;
 class Texts;
@@ -33,7 +35,7 @@ public:
 private:
     void FollowState(AssistantState state);
     std::string Words(AssistantState state) const; // none: there is nothing to say
-    void Place() const;
+    void Place();
 
     friend Container;
     struct Needs {
@@ -42,11 +44,13 @@ private:
         const AssistantUIMediator& assistantUIMediator;
         const OutfitsConfig& outfitsConfig;
         const MCamera& mCamera;
+        const MUI& mUI;
         const Clock& clock;
         Infos& infos;
         Texts& texts;
     };
     Given<Needs> _needs;
+    Sidestep _aside;
     Vec3 _head{0};                // where it is, or was last
     bool _wasHere = false;        // in the step before
     double _saysGoodbyeUntil = 0; // game time

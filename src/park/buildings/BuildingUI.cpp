@@ -20,7 +20,6 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
-#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -172,7 +171,6 @@ void BuildingUI::OnSight() {
 // Under the rows at the top of the screen it moves down over its building, as far as that can be seen, and off a button
 // to its side.
 void BuildingUI::PlaceIcon(bool isInstant) {
-    static constexpr double Quickness = 12; // of its way aside
     MeasureIfChanged();
     const auto onCanvas = [this](Vec3 inPark) {
         return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
@@ -183,10 +181,10 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     Vec2 place = onCanvas(_iconParent->Position());
     const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
     place.y = std::clamp(top - UIBuildingWindow::TopRows - size.y, lowest, place.y);
-    const Vec2 low = place - Vec2(size.x / 2, 0), aside = CoversPark::WayOff(_needs->mUI, low, low + size);
-    const double now = _needs->clock.UnscaledTime(), passed = now - std::exchange(_placedAt, now);
-    _aside = isInstant ? aside : glm::mix(_aside, aside, static_cast<float>(std::min(passed * Quickness, 1.)));
-    _shownIcon->Place(place + _aside, scale);
+    const Vec2 low = place - Vec2(size.x / 2, 0);
+    const Vec2 aside = CoversPark::WayOff(_needs->mUI, low, low + size, &_shownIcon->Owner()).value_or(Vec2(0));
+    if (isInstant) _aside.Begin();
+    _shownIcon->Place(place + _aside.Follow(aside, _needs->clock), scale);
     const bool hangsAboveBuilding = _iconParent == _popupPivot && !_iconCollider;
     _shownIcon->TakeTouches(hangsAboveBuilding || aside != Vec2(0));
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingMark.h"
+#include "ui/elements/CoversPark.h"
 #include "ui/elements/PopupAlignmentSetter.h"
 
 class BuildingComponent;
@@ -74,9 +75,8 @@ private:
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
     bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
-    Vec3 _foot{0};        // of the building, in front
-    Vec2 _aside{0};       // how far the mark has moved off a button
-    double _placedAt = 0; // unscaled time
+    Vec3 _foot{0};   // of the building, in front
+    Sidestep _aside; // of its mark
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))

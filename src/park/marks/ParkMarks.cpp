@@ -21,7 +21,6 @@
 #include "park/levels/RunningLevel.h"
 #include "park/marks/CarriedIncome.h"
 #include "park/speech/DialogueBubble.h"
-#include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/CoversPark.h"
@@ -287,10 +286,7 @@ Vec2 ParkMarks::WayOff(const Brush& brush, Vec3 from, const Box& text) const {
     const Vec2 start = brush.PlaceOf(from), end = brush.PlaceOf(from + Vec3(0, _riseDistance, 0));
     Box box = text.At(brush.Inside(start, 2 * text.high.x * brush.scale), brush.scale);
     box.high.y += end.y - start.y;
-    Vec2 way = CoversPark::WayOff(_needs->mUI, box.low, box.high);
-    for (const ParkName* name : In().All<ParkName>())
-        way.y += name->WayOff(box.low + way, box.high + way, [&](Vec3 inPark) { return brush.PlaceOf(inPark); });
-    return way;
+    return CoversPark::WayOff(_needs->mUI, box.low, box.high).value_or(Vec2(0));
 }
 
 // A ring and stars fly out from under the finger, as large from near as from afar.

@@ -15,7 +15,6 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<TipMark> tipMarkKind;
@@ -54,7 +53,7 @@ void TipMark::OnSight() {
         amount += jar->Amount.Get();
     }
     _body->Owner().SetActive(first != nullptr);
-    if (!first) return;
+    if (!first) return _aside.Begin();
     Show(amount);
     const Vec2 place = Follow(*first);
     const bool wasExplained = _hint->IsActive();
@@ -102,10 +101,10 @@ Vec2 TipMark::WayOff(Vec2 anchor, float scale) const {
         low.x = std::min(low.x, middle - hint.x / 2);
         high = {std::max(high.x, middle + hint.x / 2), high.y + _hint->AnchoredPosition().y * scale + hint.y};
     }
-    return CoversPark::WayOff(_needs->mUI, low, high, &_hint->Owner());
+    return CoversPark::WayOff(_needs->mUI, low, high, &_body->Owner()).value_or(Vec2(0));
 }
 
-Vec2 TipMark::Follow(const TipsInfo& jar) const {
+Vec2 TipMark::Follow(const TipsInfo& jar) {
     static constexpr float Least = 0.8f; // of its size: a finger must find it from afar
     const float scale = std::max(_needs->parkMarks.Scale(), Least);
     const Vec2 size = _body->Size() * scale;
@@ -113,7 +112,7 @@ Vec2 TipMark::Follow(const TipsInfo& jar) const {
     Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
     const float edge = _needs->mUI.ScaledRectSize().x / 2, room = edge - size.x / 2 - 12;
     if (std::abs(anchor.x) < edge + size.x / 2) anchor.x = std::clamp(anchor.x, -room, room); // never cut in two
-    const Vec2 place = anchor + WayOff(anchor, scale);
+    const Vec2 place = anchor + _aside.Follow(WayOff(anchor, scale), _needs->clock);
     _body->SetAnchoredPosition(place);
     _body->Owner().SetLocalScale(Vec3(scale));
     return place;

@@ -5,6 +5,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
+#include "ui/elements/CoversPark.h"
 
 class Clock;
 class Label;
@@ -35,7 +36,7 @@ public:
 private:
     void Collect() const;
     void Show(double amount);
-    Vec2 Follow(const TipsInfo& jar) const; // to where it is on the canvas
+    Vec2 Follow(const TipsInfo& jar); // to where it is on the canvas
     bool MustExplain(double amount, Vec2 place) const;
     void Explain();
     Vec2 WayOff(Vec2 anchor, float scale) const; // to where nothing covers it
@@ -51,6 +52,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Ref<TipsInfo>> _jars;
+    Sidestep _aside;
     double _shown = 0;
     double _explainedFor = 0; // seconds
     double _seenAt = 0;       // unscaled time

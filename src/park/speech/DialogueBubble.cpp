@@ -7,14 +7,11 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
-#include "park/speech/ParkName.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<DialogueBubble> dialogueBubbleKind;
@@ -39,6 +36,7 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     _text->SetText(dialogue.wrap ? WithoutEnd(WrapString(dialogue.text, LineLength)) : dialogue.text);
     _icon->SetActive(dialogue.showIcon);
     FitText();
+    _aside.Begin();
 
     Object& root = _root->Owner();
     Panel& panel = *root.Find<Panel>();
@@ -69,37 +67,39 @@ void DialogueBubble::Hide(std::function<void()> onFinished) {
     _growing = _needs->tweens.Scale(_root->Owner(), Vec3(Smallest), 0.3).With(Ease::InBack).Then(std::move(onFinished));
 }
 
-// It can always be read as a whole; what people out of sight say can't be seen.
+// It can always be read as a whole. What people out of sight say can't be seen, nor can a remark without room.
 void DialogueBubble::Follow() {
-    Vec2 place{0};
-    bool isThere = _speaker && _speaker->IsActive();
-    if (isThere) {
-        const Vec2 head = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());
-        const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f, size = _root->Size();
-        const float side = half.x - Edge - std::min(TailFromEnd, size.x / 2);
-        place = {std::clamp(head.x, -side, side), std::clamp(head.y, Foot - half.y, half.y - Top - size.y)};
-        isThere = glm::distance(place, head) < Reach;
+    std::optional<Vec2> place, aside;
+    if (_speaker && _speaker->IsActive()) place = PlaceOfTail();
+    if (place) {
+        const Vec2 corner = *place + _root->AnchoredPosition() - Vec2(_root->Size().x / 2 + TailAt(place->x), 0);
+        aside = CoversPark::WayOff(_needs->mUI, corner, corner + _root->Size(), &_root->Owner());
+        if (!aside && _type != DialogueBubbleType::RandomDialogue) aside = Vec2(0);
     }
-    _root->Owner().SetActive(isThere);
-    if (!isThere) return;
+    _root->Owner().SetActive(aside.has_value());
+    if (!aside) return _aside.Begin();
 
-    // Its body reaches towards the middle of the screen.
+    const Vec2 moved = _aside.Follow(*aside, _needs->clock);
+    const float width = _root->Size().x, farthest = std::max(0.f, width / 2 - TailFromEnd);
+    const float before = TailAt(place->x), tailAt = std::clamp(before - moved.x, -farthest, farthest);
+    _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
+    _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
+    Owner().Find<Rect>()->SetAnchoredPosition(*place + moved - Vec2(before - tailAt, 0)); // the body slides first
+}
+
+std::optional<Vec2> DialogueBubble::PlaceOfTail() const {
+    const Vec2 head = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());
+    const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f, size = _root->Size();
+    const float side = half.x - Edge - std::min(TailFromEnd, size.x / 2);
+    const Vec2 place(std::clamp(head.x, -side, side), std::clamp(head.y, Foot - half.y, half.y - Top - size.y));
+    return glm::distance(place, head) < Reach ? std::optional(place) : std::nullopt;
+}
+
+// From the middle of its body, which reaches towards the middle of the screen.
+float DialogueBubble::TailAt(float x) const {
     const float width = _root->Size().x, room = std::max(0.f, _needs->mUI.ScaledRectSize().x / 2 - Edge - width / 2);
     const float farthest = std::max(0.f, width / 2 - TailFromEnd);
-    float tailAt = std::clamp(place.x - std::clamp(place.x * 0.5f, -room, room), -farthest, farthest);
-    const Vec2 corner = place + _root->AnchoredPosition() - Vec2(width / 2 + tailAt, 0);
-    const Vec2 aside = CoversPark::WayOff(_needs->mUI, corner, corner + _root->Size());
-    const float tailBefore = std::exchange(tailAt, std::clamp(tailAt - aside.x, -farthest, farthest));
-    place += aside - Vec2(tailBefore - tailAt, 0); // the body slides along the tail first
-    _root->SetPivot({0.5f + tailAt / width, 0});   // it grows out of its tail
-    _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
-
-    const Vec2 low = place + _root->AnchoredPosition() - _root->Size() * _root->Pivot(), high = low + _root->Size();
-    const auto placeOf = [this](Vec3 inPark) {
-        return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
-    };
-    for (const ParkName* name : In().All<ParkName>()) place.y += name->WayOff({low.x, place.y}, high, placeOf);
-    Owner().Find<Rect>()->SetAnchoredPosition(place);
+    return std::clamp(x - std::clamp(x * 0.5f, -room, room), -farthest, farthest);
 }
 
 void DialogueBubble::LateUpdate() { Follow(); }

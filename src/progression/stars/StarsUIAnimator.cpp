@@ -14,11 +14,11 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "park/speech/ParkName.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/stars/LevelProgressBar.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
@@ -88,12 +88,8 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
 // Where all can see it, but not before the park's name.
 Vec2 StarsUIAnimator::HangingPlace() const {
     static constexpr float Half = 170; // of the star, units
-    Vec2 place(0, HangsAt * _needs->mUI.ScaledRectSize().y);
-    const auto placeOf = [this](Vec3 inPark) {
-        return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
-    };
-    for (const ParkName* name : In().All<ParkName>()) place.y += name->WayOff(place - Half, place + Half, placeOf);
-    return place;
+    const Vec2 place(0, HangsAt * _needs->mUI.ScaledRectSize().y);
+    return place + CoversPark::WayOff(_needs->mUI, place - Half, place + Half).value_or(Vec2(0));
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {

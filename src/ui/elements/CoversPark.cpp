@@ -1,14 +1,20 @@
 #include "ui/elements/CoversPark.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/camera/Camera.h"
+#include "park/speech/ParkName.h"
 #include "ui/base/BaseUI.h"
 
 static const ContentKind<CoversPark> coversParkKind;
+
+static constexpr float Gap = 12; // units between neighbours
 
 namespace {
 
@@ -20,42 +26,92 @@ struct Box {
         return low.x < o.high.x - Touch && high.x > o.low.x + Touch && low.y < o.high.y - Touch &&
                high.y > o.low.y + Touch;
     }
+    bool IsFree(const std::vector<Box>& taken) const {
+        return std::ranges::none_of(taken, [this](const Box& other) { return Meets(other); });
+    }
 };
 
-Box BoxOf(const CoversPark& cover, const BaseUI& ui) {
-    static constexpr float Gap = 12; // units
-    const auto corners = cover.Owner().Find<Rect>()->Corners();
-    return {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap, ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap};
-}
+// What a box makes way for: the most important first.
+struct Taken {
+    int rank;
+    Box box;
+};
 
 } // namespace
 
-Vec2 CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own) {
-    static constexpr float Farthest = 330; // units
-    const Box box{low, high};
-    std::vector<Box> covered;
-    for (const CoversPark* cover : ui.In().All<CoversPark>())
-        if (&cover->Owner() != own) covered.push_back(BoxOf(*cover, ui));
-    if (std::ranges::none_of(covered, [&](const Box& other) { return box.Meets(other); })) return Vec2(0);
+static bool IsPartOf(const Object& object, const Object* whole) {
+    for (const Object* o = &object; o && whole; o = o->Parent())
+        if (o == whole) return true;
+    return false;
+}
 
-    const auto isFree = [&](const Box& at) {
-        return std::ranges::none_of(covered, [&](const Box& other) { return at.Meets(other); });
-    };
-
-    // The nearest free place touches something on each axis on which it isn't where it was.
-    std::vector<float> columns{low.x}, rows{low.y};
-    for (const Box& other : covered) {
-        columns.insert(columns.end(), {other.low.x - (high.x - low.x), other.high.x});
-        rows.insert(rows.end(), {other.low.y - (high.y - low.y), other.high.y});
+static std::vector<Taken> TakenBefore(const BaseUI& ui, const Object* own) {
+    const auto* self = own ? own->Find<CoversPark>() : nullptr;
+    const int rank = self ? self->_rank : 0;
+    std::vector<Taken> taken;
+    bool isOlder = true;
+    for (const CoversPark* cover : ui.In().All<CoversPark>()) {
+        if (cover == self) isOlder = false;
+        if (cover->_rank > rank || (rank > 0 && cover->_rank == rank && !isOlder)) continue;
+        if (IsPartOf(cover->Owner(), own)) continue;
+        const auto corners = cover->Owner().Find<Rect>()->Corners();
+        taken.push_back(
+            {cover->_rank,
+             {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap, ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap}});
     }
-    const Vec2 edge = ui.ScaledRectSize() * 0.5f;
-    Vec2 nearest(Farthest, 0);
+    const auto& cameras = ui.In().All<Camera>();
+    if (cameras.empty()) return taken;
+    for (const ParkName* name : ui.In().All<ParkName>()) {
+        const auto onCanvas = [&](Vec2 corner) {
+            return ui.GetUIPositionCentred(*cameras.back(), name->Owner().Position() + Vec3(corner, 0));
+        };
+        taken.push_back({0, {onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap}});
+    }
+    return taken;
+}
+
+// The nearest free place touches something on each axis on which it isn't where it was.
+static std::optional<Vec2> NearestFree(const Box& box, const std::vector<Box>& taken, Vec2 edge) {
+    static constexpr float Farthest = 330; // units
+    const Vec2 size = box.high - box.low;
+    std::vector<float> columns{box.low.x}, rows{box.low.y};
+    for (const Box& other : taken) {
+        columns.insert(columns.end(), {other.low.x - size.x, other.high.x});
+        rows.insert(rows.end(), {other.low.y - size.y, other.high.y});
+    }
+    std::optional<Vec2> nearest;
+    float nearestWay = Farthest;
     for (const float x : columns)
         for (const float y : rows) {
             const Box at = box.At({x, y});
+            const float way = glm::distance(at.low, box.low);
             const bool isOnScreen =
                 glm::all(glm::greaterThanEqual(at.low, -edge)) && glm::all(glm::lessThanEqual(at.high, edge));
-            if (isOnScreen && glm::length(at.low - low) < glm::length(nearest) && isFree(at)) nearest = at.low - low;
+            if (way >= nearestWay || !isOnScreen || !at.IsFree(taken)) continue;
+            nearest = at.low - box.low;
+            nearestWay = way;
         }
-    return nearest == Vec2(Farthest, 0) ? Vec2(0) : nearest;
+    return nearest;
+}
+
+std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own) {
+    const std::vector<Taken> before = TakenBefore(ui, own);
+    const Box box{low, high};
+    std::vector<Box> taken;
+    for (const Taken& other : before) taken.push_back(other.box);
+    if (box.IsFree(taken)) return Vec2(0);
+
+    const Vec2 edge = ui.ScaledRectSize() * 0.5f;
+    if (const auto way = NearestFree(box, taken, edge)) return way;
+    taken.clear();
+    for (const Taken& other : before)
+        if (other.rank == 0) taken.push_back(other.box);
+    return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, edge);
+}
+
+Vec2 Sidestep::Follow(Vec2 aside, const Clock& clock) {
+    static constexpr double Quickness = 12; // of its way, in a second
+    const double now = clock.UnscaledTime(), passed = now - std::exchange(_at, now);
+    if (std::exchange(_isNew, false)) return _now = aside;
+    return _now = glm::mix(_now, aside, static_cast<float>(std::min(passed * Quickness, 1.)));
 }

@@ -34,7 +34,8 @@ void UIArrow::LateUpdate() {
     if (!_target || !_movable) return;
     static constexpr Vec2 HalfWidth(55, 0), Height(0, 130); // units
     const Vec2 tip = _ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset;
-    _movable->SetAnchoredPosition(tip + CoversPark::WayOff(*_ui, tip - HalfWidth, tip + HalfWidth + Height));
+    const auto aside = CoversPark::WayOff(*_ui, tip - HalfWidth, tip + HalfWidth + Height);
+    _movable->SetAnchoredPosition(tip + aside.value_or(Vec2(0)));
     const bool isFollowed = std::ranges::any_of(_ui->PooledUI().AllPooledWindows(),
                                                 [](const Window* window) { return window->IsOpened.Get(); });
     Owner().SetLocalScale(Vec3(isFollowed ? 0.f : 1.f)); // the player has tapped something: its window counts now

@@ -75,6 +75,7 @@ TEST_F(DialogueBubbleTest, WhatIsSaidLeavesTheParksNameInSight) {
     };
     EXPECT_TRUE(isCovered());
     name.Add<ParkName>();
+    park.Pass(1); // it moves aside
     EXPECT_FALSE(isCovered());
 }
 

@@ -17,3 +17,32 @@ TEST(CoversPark, WhatAButtonCoversMovesToTheNearestPlaceWhereItIsSeen) {
     EXPECT_EQ(wayOf({560, -60}), Vec2(0, -92)); // below: there is no room at the edge
     EXPECT_EQ(wayOf({900, 0}), Vec2(0)) << "it is out of sight";
 }
+
+TEST(CoversPark, WhatMattersLessMakesWay) {
+    Showing showing;
+    const MUI& ui = showing.AddWindows();
+    const auto put = [&](Vec2 place, int rank, Vec2 size = {200, 100}) -> Object& {
+        Object& made = showing.Put("widgets/Button", place);
+        made.Add<CoversPark>()._rank = rank;
+        made.Find<Rect>()->SetSize(size);
+        return made;
+    };
+    const auto wayOf = [&](const Object& own) {
+        const Rect& rect = *own.Find<Rect>();
+        const Vec2 low = rect.AnchoredPosition() - rect.Size() / 2.f;
+        return CoversPark::WayOff(ui, low, low + rect.Size(), &own);
+    };
+    const Object &price = put({0, 0}, 1), &tip = put({150, 0}, 2), &neighbour = put({-150, 10}, 2);
+    EXPECT_EQ(wayOf(price), Vec2(0));
+    EXPECT_EQ(wayOf(tip), Vec2(62, 0));
+    EXPECT_EQ(wayOf(neighbour), Vec2(-62, 0));
+    tip.Find<Rect>()->SetAnchoredPosition({0, 300});
+    neighbour.Find<Rect>()->SetAnchoredPosition({0, 340});
+    EXPECT_EQ(wayOf(tip), Vec2(0)) << "it was there first";
+    EXPECT_EQ(wayOf(neighbour), Vec2(0, 72));
+
+    put({0, -500}, 1, {1200, 800}); // it leaves no room
+    EXPECT_EQ(wayOf(put({0, -500}, 2)), Vec2(0));
+    put({0, -500}, 0, {1200, 800});
+    EXPECT_FALSE(wayOf(put({0, -500}, 2)));
+}
