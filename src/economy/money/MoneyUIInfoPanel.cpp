@@ -78,7 +78,8 @@ void MoneyUIInfoPanel::Open() {
     if (std::exchange(_opened, true)) return;
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    if (const auto* tips = Owner().FindAbove<TipController>()) tips->OnClosed(); // it lies in their place
+    for (const TipController* tips : Owner().FindAbove<Window>()->Owner().FindAllBelow<TipController>())
+        tips->OnClosed(); // it lies in their place
     _needs->tweens.Kill(Owner());
     _unitsHint->SetActive(_needs->levelStats.Money.Get() >= UnitsTip::FirstLetters);
     Owner().SetActive(true);

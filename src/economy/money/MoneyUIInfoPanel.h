@@ -32,6 +32,7 @@ public:
 
     void Open();
     void Close();
+    bool IsOpen() const { return _opened; }
 
 private:
     void Register(const MIncomeBoostSources::Source& source);

@@ -2,6 +2,7 @@
 
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
+#include "economy/money/MoneyUIInfoPanel.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -80,6 +81,7 @@ const StackButton* GameScreen::SharedPlaceOf(std::string_view button) const {
 }
 
 void GameScreen::CloseTray() { _tray->Hide(); }
+bool GameScreen::HasOpenList() const { return _tray->IsActive() || _moneyUI->_infoPanel->IsOpen(); }
 
 void GameScreen::SetButtonsState(bool areShown) const {
     for (const ScreenButton* button : Owner().FindAllBelow<ScreenButton>())

@@ -8,7 +8,8 @@
 #include "ui/queue/QueuedEventsController.h"
 
 bool IsQuiet(const MUI& ui, const QueuedEventsController& queue) {
-    if (queue.HasCurrentEvent() || !ui.GetWindow<GameScreen>().IsOpened.Get()) return false;
+    const auto& screen = ui.GetWindow<GameScreen>();
+    if (queue.HasCurrentEvent() || !screen.IsOpened.Get() || screen.HasOpenList()) return false;
     return std::ranges::all_of(ui.GetOpenedWindows(), [](const Window* window) {
         return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window);
     });

@@ -11,6 +11,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/ScreenButton.h"
 #include "ui/base/UIPopupAnimator.h"
 
@@ -61,7 +62,8 @@ void StackTray::PutBeside(const Rect& place) const {
     const Vec2 middle(room.ToLocal(Vec3(place.MiddleOnScreen(), 0)));
     const Vec2 most = glm::max((room.Find<Rect>()->Size() - _items->Size()) * 0.5f - Margin, Vec2(0));
     const float off = (place.Size().y + _items->Size().y) / 2 + Gap;
-    const float y = middle.y + off <= most.y ? middle.y + off : middle.y - off;
+    const float highest = most.y + Margin - UIBuildingWindow::TopRows; // money, gems and stars stay in sight
+    const float y = middle.y + off <= highest ? middle.y + off : middle.y - off;
     _items->SetAnchoredPosition(glm::clamp(Vec2(middle.x, y), -most, most));
 }
 

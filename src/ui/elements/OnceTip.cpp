@@ -1,10 +1,8 @@
 #include "ui/elements/OnceTip.h"
 
-#include <algorithm>
-
+#include "park/screen/QuietMoment.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -14,12 +12,7 @@ void OnceTip::Enable() {
 
 Task<> OnceTip::SayOnceQuiet() {
     static constexpr double Look = 0.5, Quiet = 4; // seconds
-    const auto isTime = [this] {
-        return IsNeeded() && !_needs->queuedEventsController.HasCurrentEvent() &&
-               _needs->mUI.GetWindow<EmptyWindow>().IsOpened.Get() &&
-               std::ranges::none_of(_needs->mUI.PooledUI().AllPooledWindows(),
-                                    [](const Window* window) { return window->IsOpened.Get(); });
-    };
+    const auto isTime = [this] { return IsNeeded() && IsQuiet(_needs->mUI, _needs->queuedEventsController); };
     for (double quiet = 0; quiet < Quiet; quiet = isTime() ? quiet + Look : 0) co_await Seconds{Look};
     _needs->prefsManager.SetInt(WasSaid(), 1);
     Say();

@@ -7,8 +7,8 @@ class QueuedEventsController;
 template <class T>
 class PrefKey;
 
-// Says by itself, once, what its counter counts: as soon as the player needs to know, in a moment in which no window
-// hides it.
+// Says by itself, once, what its counter counts: as soon as the player needs to know, in a moment in which nothing
+// else lies over the park.
 class OnceTip : public CounterTip {
 public:
     using Super = CounterTip;
