@@ -106,10 +106,10 @@ double MillisecondsAPicture(const RenderQuality& quality) {
 }
 
 // The grown park from afar with its main screen, as a player sees it, and at least 90 people in view.
-double MillisecondsAPark(const RenderQuality& quality) {
+double MillisecondsAPark(const RenderQuality& quality, Vec2 screen = {720, 1280}) {
     static constexpr int Visitors = 110, LeastInView = 90;
     GrownPark park(7, Visitors);
-    park.game->process.screen.Size.Set({720, 1280});
+    park.game->process.screen.Size.Set(screen);
     park.Run(300);
     Scene& scene = park.CurrentLevel().In();
     const MCamera& camera = scene.container.Get<MCamera>();
@@ -214,6 +214,10 @@ void AddPictureBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-frame-high-ms", "ms", [] { return MillisecondsAPark(RenderQuality::High); });
     benchmarks.Add("park-frame-high-without-card-ms", "ms",
                    [] { return MillisecondsAPark(RenderQuality::HighWithoutCard); });
+    benchmarks.Add("park-frame-largest-window-ms", "ms", // a quarter of a second is the most that steps catch up
+                   [] {
+                       return MillisecondsAPark(RenderQuality::HighWithoutCard, {3840, 2160});
+                   });
     benchmarks.Add("claw-machine-low-ms", "ms", [] { return MillisecondsAMachine(RenderQuality::Low); });
     benchmarks.Add("first-picture-ms", "ms", [] { // from nothing
         return 1e3 * Benchmarks::SecondsOf([] {

@@ -1,20 +1,25 @@
 #include "render/EdgeSmoother.h"
 
 static const char* const SmootherCorner = R"(
-void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0, 1); }
+out vec2 spot; // from 0 to 1 across the picture, which may be coarser than what it is drawn into
+void main() {
+    spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+    gl_Position = vec4(spot * 2.0 - 1.0, 0, 1);
+}
 )";
 
 // Looks along the edge through a pixel and mixes what lies before and behind on it.
 static const char* const SmootherPixel = R"(
 uniform sampler2D picture;
+in vec2 spot;
 out vec4 result;
 float light(ivec2 at) { return texelFetch(picture, at, 0).g; } // green is most of what an eye calls light
 void main() {
-    ivec2 here = ivec2(gl_FragCoord.xy);
+    vec2 size = vec2(textureSize(picture, 0));
+    ivec2 here = ivec2(spot * size);
     float a = light(here + ivec2(-1, -1)), b = light(here + ivec2(1, -1));
     float c = light(here + ivec2(-1, 1)), d = light(here + ivec2(1, 1));
     float darkest = min(min(a, b), min(c, d)), lightest = max(max(a, b), max(c, d));
-    vec2 size = vec2(textureSize(picture, 0)), spot = gl_FragCoord.xy / size;
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
     along = lightest - darkest < 0.1 ? vec2(0) : clamp(along, -6.0, 6.0) / size; // most pixels stay as they are

@@ -76,9 +76,10 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawShadows(redrawStill);
 
-    const bool isDirect = _quality.scale == 1 && _quality.samples == 0 && !_quality.smoothEdges;
-    const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * _quality.scale));
-    const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * _quality.scale));
+    const float scale = _quality.ScaleFor(into.width, into.height);
+    const bool isDirect = scale == 1 && _quality.samples == 0 && !_quality.smoothEdges;
+    const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * scale));
+    const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * scale));
     if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
         _target.emplace(width, height, _quality.samples);
     const bool isStillKept = KeepStill(camera, viewProjection, width, height);
