@@ -119,13 +119,15 @@ void MeshMaker::Sweep(std::span<const Vec2> profile, std::span<const Vec3> line,
     }
 }
 
-void MeshMaker::Water(std::span<const Vec2> outline, Color color) {
+void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
+    static constexpr float OpenSea = 1.5f; // units from the shore: beyond its foam
     Vec2 middle(0);
     for (const Vec2 point : outline) middle += point / static_cast<float>(outline.size());
     const float unit = glm::length(Vec3(_place[0]));
     const auto add = [&](std::size_t i, float out) {
         const Vec2 shore = outline[i % outline.size()], place = glm::mix(middle, shore, out);
-        _mesh.water.push_back({Vec3(_place * Vec4(place.x, 0, place.y, 1)), glm::distance(place, shore) * unit, Vec2(0),
+        _mesh.water.push_back({Vec3(_place * Vec4(place.x, 0, place.y, 1)),
+                               (isOpen ? OpenSea : glm::distance(place, shore)) * unit, Vec2(0),
                                Bytes4(glm::round(color * 255.f))});
     };
     static constexpr std::array Rings{1.f, 0.88f, 0.66f, 0.f}; // narrow at the shore, where the foam is

@@ -48,7 +48,7 @@ public:
     void Lathe(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors);
     // A closed profile (to the right, up) along a line. The colours change from place to place of both.
     void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
-    void Water(std::span<const Vec2> outline, Color color = Color(0));                // without an alpha: blue
+    void Water(std::span<const Vec2> outline, Color color = Color(0), bool isOpen = false); // without an alpha: blue
     void Stream(std::span<const Vec3> line, float halfWidth, Color color = Color(0)); // water that runs along it
     void Append(const std::string& recipe);                                           // with the tints of now
 

@@ -235,7 +235,7 @@ void Recipe::Way::AddTo(MeshMaker& maker) const {
     }
 }
 
-void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners(), ColorOf(color, maker)); }
+void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners(), ColorOf(color, maker), isOpen); }
 
 void Recipe::Group::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
 

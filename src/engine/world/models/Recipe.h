@@ -149,7 +149,8 @@ struct Recipe::Word : Shape {
 };
 struct Recipe::Water : Shape {
     Outline outline;
-    Paint color; // blue when left out
+    Paint color;         // blue when left out
+    bool isOpen = false; // goes on beyond its outline: it has no shore there
     void AddTo(MeshMaker&) const override;
 };
 
@@ -202,7 +203,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Plate, (Recipe::Shape), (outline, height, bevel, c
 BOOST_DESCRIBE_STRUCT(Recipe::Sheet, (Recipe::Shape), (lines, bothSides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Way, (Recipe::Shape), (points, smooth, width, edge, color, edgeColor, stones))
 BOOST_DESCRIBE_STRUCT(Recipe::Word, (Recipe::Shape), (text, height, weight, color))
-BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline, color))
+BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline, color, isOpen))
 BOOST_DESCRIBE_STRUCT(Recipe::Group, (Recipe::Shape), (shapes))
 BOOST_DESCRIBE_STRUCT(Recipe::Mirror, (Recipe::Group), ())
 BOOST_DESCRIBE_STRUCT(Recipe::Row, (Recipe::Group), (count, step, tint1))
