@@ -3,15 +3,32 @@
 #include <spdlog/fmt/fmt.h>
 
 #include "config/LevelConfig.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
 
 static const ContentKind<LevelView> levelViewKind;
 
-void LevelView::SetPark(const LevelConfig& park) {
+void LevelView::Wake() {
+    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+        if (_state == LevelViewState::Locked)
+            Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+    }));
+}
+
+const ::Rect& LevelView::SpawnPoint() const { return *_preview->Owner().Find<::Rect>(); }
+std::string LevelView::Label() const {
+    return _needs->texts.Get("IslandOpensAfter", _needs->texts.Get(_before->_uniqueLevelName));
+}
+
+void LevelView::SetPark(const LevelConfig& park, const LevelConfig& before) {
+    _before = &before;
     _preview->SetModel(park._levelSprite.name);
     _parkNameText->SetTerm(park._uniqueLevelName);
     _rewards->SetActive(park._amountOfParkBoxes > 0);

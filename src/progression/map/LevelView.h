@@ -2,13 +2,16 @@
 #include <map>
 #include <string>
 
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/drawing/Tone.h"
+#include "ui/elements/ITipOwner.h"
 
 class Image;
 class Label;
 class LevelConfig;
 class Rect;
+class Texts;
 class Tweens;
 
 enum class LevelViewState {
@@ -28,19 +31,20 @@ struct LevelViewLook {
 };
 BOOST_DESCRIBE_STRUCT(LevelViewLook, (), (size, island, text, tint, textColor))
 
-// A park as an island of the map: behind the player, here, or still to come.
-class LevelView : public Component {
+// A park as an island of the map: behind the player, here, or still to come. A tap on one to come says when it opens.
+class LevelView : public Component, public ITipOwner {
 public:
     Ref<Rect> _rect;
     Ref<Image> _preview;
-    Ref<Label> _parkNameText;
+    Ref<::Label> _parkNameText;
     Ref<Object> _lockedState, _completedState;
     Ref<Object> _rewards; // for who completes it
-    Ref<Label> _rewardAmount;
+    Ref<::Label> _rewardAmount;
     Ref<Image> _mainBadge, _badgeGlow; // the rank of the round in which the park was completed
     std::map<LevelViewState, LevelViewLook> _looks;
 
-    void SetPark(const LevelConfig& park);
+    void Wake() override;
+    void SetPark(const LevelConfig& park, const LevelConfig& before);
     void SwitchState(LevelViewState state);
     void SetBadge(const std::string& icon) const;
     void AnimateBadgeChange(const std::string& newBadge, bool skipFirstPart);
@@ -49,12 +53,18 @@ public:
     ::Rect& MainBadgeRect() const;
     LevelViewState State() const { return _state; }
 
+    const ::Rect& SpawnPoint() const override;
+    std::string Label() const override;
+
 private:
     friend Container;
     struct Needs {
+        Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    const LevelConfig* _before = nullptr; // the park from which one comes here
+    Subscriptions _lifetime;
     LevelViewState _state = LevelViewState::Locked;
 };
 BOOST_DESCRIBE_STRUCT(LevelView, (),

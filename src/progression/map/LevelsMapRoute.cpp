@@ -23,9 +23,10 @@ LevelView& LevelsMapRoute::CurrentView() const { return *_views[Position()]; }
 
 // In the order of the configuration.
 void LevelsMapRoute::CreateViews() {
-    for (const LevelConfig& park : _needs->gameConfig.LevelConfigs) {
+    const auto& parks = _needs->gameConfig.LevelConfigs;
+    for (const LevelConfig& park : parks) {
         LevelView& view = _needs->templates.Instantiate(_view, *_viewsParent);
-        view.SetPark(park);
+        view.SetPark(park, _views.empty() ? parks.back() : parks[_views.size() - 1]);
         view.Owner().SetActive(true);
         _views.push_back(&view);
     }
