@@ -1,7 +1,6 @@
 #include "assistant/window/WorkerCapabilityPlate.h"
 
 #include <boost/algorithm/string/erase.hpp>
-#include <boost/algorithm/string/replace.hpp>
 #include <boost/algorithm/string/trim.hpp>
 #include <boost/algorithm/string/trim_all.hpp>
 
@@ -23,7 +22,6 @@ void WorkerCapabilityPlate::SetBuff(const OutfitBuff& buff, OutfitRarity rarity,
     std::string what = _needs->texts.Get(_needs->texts.Has(ofHis) ? ofHis : buff.Description());
     // the number has its own place
     for (const char* number : {"{0}", "+", "%"}) boost::erase_all(what, number);
-    boost::replace_all(what, "\u00a0", " "); // before a percent sign
     boost::trim_all(what);
     boost::trim_right_if(what, boost::is_any_of(" :"));
     _description->SetText(what);

@@ -20,6 +20,7 @@ void AddInterface(Process& process) {
     art.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
     process.texts.Language().Subscribe([&art, &texts = process.texts](const std::string&) {
         art.decimalMark = texts.Get("DecimalMark").front();
+        art.percentSign = texts.Get("PercentSign");
         art.WordsChanged.Raise();
     }).ForGood();
     auto& interface = process.container.Make<Interface>(process.scenes, art);

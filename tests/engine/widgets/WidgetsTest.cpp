@@ -2,10 +2,12 @@
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Mask.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
@@ -172,7 +174,7 @@ TEST_F(Widgets, TextShrinksToThreeQuartersAndWrapsThen) {
     EXPECT_NEAR(laidOut(width * 0.6f).size.y, 2 * line * 0.75f, 0.01f);
 }
 
-TEST_F(Widgets, NumbersHaveTheDecimalMarkOfTheLanguage) {
+TEST_F(Widgets, NumbersAreWrittenAsTheLanguageDoes) {
     auto& art = process.container.Get<WidgetArt>();
     const auto width = [&](const char* text) { return LayOut({{text, {}}}, {}, art).size.x; };
     const float withPoint = width("x1.5K"), version = width("2.28.0"), withComma = width("x1,5K");
@@ -180,6 +182,11 @@ TEST_F(Widgets, NumbersHaveTheDecimalMarkOfTheLanguage) {
     art.decimalMark = ',';
     EXPECT_EQ(width("x1.5K"), withComma);
     EXPECT_EQ(width("2.28.0"), version);
+
+    const float apart = width("+4 %"), asWritten = width("100 of %");
+    art.percentSign = "\u00a0%";
+    EXPECT_NEAR(width("+4%"), apart, 0.01f);
+    EXPECT_EQ(width("100 of %"), asWritten);
 }
 
 TEST_F(Widgets, TagsAreNotText) {
@@ -203,6 +210,23 @@ TEST_F(Widgets, RowCentresWhatItHoldsAndMakesRoomForIt) {
     label.SetText("An endless price that nobody pays");
     button.FindBelow<Row>()->Rebuild();
     EXPECT_NEAR(text.Corners()[2].x - icon.Corners()[0].x, 320 - 48, 0.01f);
+}
+
+struct CountingOnSight : Component, UpdatedOnSight {
+    Label* label = nullptr;
+    void OnSight() override { label->SetText("40.25T"); }
+};
+
+TEST_F(Widgets, WhatIsWrittenJustBeforeAPictureHasItsRoomInIt) {
+    Object& button = Put("widgets/PriceButton", {0, 0});
+    auto& label = *button.FindBelow<Label>();
+    label.SetText("40T");
+    Wait(0.1);
+    button.Add<CountingOnSight>().label = &label;
+    const Rect &icon = *button.FindNamed("Icon")->Find<Rect>(), &text = *label.Owner().Find<Rect>();
+    process.container.Get<Interface>().Shown();
+    EXPECT_NEAR(text.Size().x, label.PreferredWidth(), 0.01f);
+    EXPECT_NEAR(text.Corners()[0].x - icon.Corners()[2].x, 18, 0.01f);
 }
 
 TEST_F(Widgets, ScriptsSeeWhatPlayersSee) {

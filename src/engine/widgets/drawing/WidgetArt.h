@@ -37,6 +37,7 @@ public:
     std::function<std::string(const std::string& term)> words = [](const std::string& term) { return term; };
     Signal<> WordsChanged;  // the player chose another language
     char decimalMark = '.'; // in the numbers of that language
+    std::string percentSign = "%"; // after them, with the space that it may need
 
 private:
     Templates& _templates;

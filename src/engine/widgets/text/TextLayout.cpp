@@ -1,6 +1,7 @@
 #include "engine/widgets/text/TextLayout.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "engine/widgets/drawing/WidgetArt.h"
 
@@ -105,12 +106,23 @@ std::string WithDecimalMark(std::string text, char mark) {
     return text;
 }
 
+std::string WithPercentSign(std::string text, const std::string& sign) {
+    for (std::size_t at = 0; (at = text.find('%', at)) != text.npos;) {
+        const bool isAfterNumber = at > 0 && std::isdigit(static_cast<unsigned char>(text[at - 1]));
+        if (isAfterNumber) text.replace(at, 1, sign);
+        at += isAfterNumber ? sign.size() : 1;
+    }
+    return text;
+}
+
 } // namespace
 
 TextLayout LayOut(const std::vector<TextSpan>& text, const TextFrame& frame, WidgetArt& art) {
     std::vector<TextSpan> local = text;
     if (art.decimalMark != '.')
         for (TextSpan& span : local) span.text = WithDecimalMark(std::move(span.text), art.decimalMark);
+    if (art.percentSign != "%")
+        for (TextSpan& span : local) span.text = WithPercentSign(std::move(span.text), art.percentSign);
     const std::vector<Word> words = WordsOf(local, frame.size, art.font);
     float scale = 1;
     std::vector<Line> lines = LinesOf(words, frame, scale, frame.wraps);
