@@ -170,18 +170,7 @@ void UIOutfitsPopup::SubscribeEvents() {
 }
 
 void UIOutfitsPopup::FadeIn() {
-    _preview->Owner().SetActive(true);
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation().Then([this] { FinallyOpened.Raise(); });
-}
-
-Tween UIOutfitsPopup::FadeOut() {
-    StartRoutine("the worker goes", HidePreview());
-    return Window::FadeOut();
-}
-
-Task<> UIOutfitsPopup::HidePreview() {
-    co_await Seconds{0.05};
-    _preview->Owner().SetActive(false);
 }
 
 void UIOutfitsPopup::OnClosed() {

@@ -91,9 +91,7 @@ private:
     void OpenShop();
     void ShowPlayerName();
     void SwitchCloseButton(bool on);
-    Task<> HidePreview();
 
-    Tween FadeOut() override;
     void FadeIn() override;
     void OnOpened() override;
     void OnClosed() override;
