@@ -13,6 +13,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "events/icecream/MHybridEvent.h"
+#include "park/levels/MGame.h"
 #include "rewards/CurrencyFlyAnimation.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "ui/base/MUI.h"
@@ -46,7 +47,8 @@ void HEScreenPage::OnOpened() {
     ShowPage(FirstPageToTake());
     _convertButton->OnOpened(0, [this] { return Convert(); });
     _opened.Add(_convertButton->Button().PointerUp.Subscribe([this] {
-        if (_needs->mHybridEvent.Progress().SavedAmount().Get() <= 0) Say("IceCreamEmpty");
+        if (_needs->mHybridEvent.Progress().SavedAmount().Get() > 0) return;
+        Say(_needs->mGame.LevelCompleted.Get() ? "IceCreamNeedsNextPark" : "IceCreamEmpty");
     }));
     _opened.Add(progress.SavedAmount().Subscribe([this](int amount) {
         _convertButtonLabel->SetText(fmt::format("{}/{}", amount, _needs->mHybridEvent.Config()._amountPerConversion));

@@ -11,6 +11,7 @@ class BaseUI;
 class CurrencyFlyAnimation;
 class HoldableBuyButton;
 class MAudio;
+class MGame;
 class MPool;
 class MVibration;
 class Random;
@@ -71,6 +72,7 @@ private:
         MVibration& mVibration;
         BaseUI& baseUI;
         const MUI& mUI;
+        const MGame& mGame;
         Tweens& tweens;
         Random& random;
     };
