@@ -18,6 +18,7 @@ struct LiveEventPark : TestPark {
         level->_levelProgression = stars;
         for (const Plan& plan : buildings) Build(plan);
         Open();
+        Prefs().DeleteKey(PrefKeys::FirstSessionDateTime); // no time is before the player's first day
     }
 
     static Remotes WithoutOthers(Remotes remotes) {

@@ -1,6 +1,7 @@
 #include "candyshop/arriving/SimpleEventReceptionMovementModule.h"
 
 #include "engine/content/ContentKind.h"
+#include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/visitors/VisitorInfo.h"
@@ -23,6 +24,7 @@ void SimpleEventReceptionMovementModule::AddVisitorMoveIn(VisitorInfo& visitor, 
 
 void SimpleEventReceptionMovementModule::AddVisitorMoveOut(VisitorInfo& visitor, int place) {
     PlaceFreed.Raise(place);
+    visitor.CharacterInfo->Animator->SetJoyJump();
     StartRoutine("goes home", GoHome(&visitor));
 }
 

@@ -5,6 +5,7 @@
 #include "analytics/MAnalytics.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/progress/CandyShopProgress.h"
+#include "config/GameConfig.h"
 #include "engine/content/Services.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -43,7 +44,8 @@ void CandyShopAchievements::GrantAchievement(AchievementTier tier) {
     static constexpr const char* Source = "CandyShopEvent";
     _needs->mAnalytics.OnReward(Source, CandyShopEventId(_needs->mAnalytics), "Badge", 1, tier, -1);
     const AchievementData granted{tier, _needs->candyShopDifficulty.CurrentDifficulty(),
-                                  _needs->levelConfig._eventLevelType, _needs->candyShopProgress.EventStartDate()};
+                                  _needs->gameConfig._eventConfig._eventLevelType,
+                                  _needs->candyShopProgress.EventStartDate()};
     const auto isLike = [&granted](const AchievementData& badge) {
         return badge._levelType == granted._levelType && badge._difficulty == granted._difficulty &&
                badge._eventStartTime == granted._eventStartTime;

@@ -11,6 +11,7 @@
 class CandyShopDifficulty;
 class CandyShopProgress;
 class Container;
+class GameConfig;
 class MAnalytics;
 class PrefsManager;
 
@@ -48,7 +49,7 @@ private:
         MAnalytics& mAnalytics;
         const CandyShopDifficulty& candyShopDifficulty;
         const CandyShopProgress& candyShopProgress;
-        const LevelConfig& levelConfig;
+        const GameConfig& gameConfig;
     };
     Given<Needs> _needs;
     std::vector<AchievementData> _list;

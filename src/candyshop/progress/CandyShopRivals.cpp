@@ -22,13 +22,13 @@ void CandyShopRivals::Construct(MCandyShopEvent& event, CandyShopProgress& progr
         MFakeLeaderBoard::Keys{"fake_leader_board_player_data_candy_shop", "fake_leader_board_data_candy_shop"},
         progress);
     _lifetime.Add(progress.Ending.Subscribe([this, &event] {
-        _board->LoadSavedData(event.Timer().ActiveTiming()); // it may have ended while nobody played
+        _board->LoadSavedData(event.Timer()); // it may have ended while nobody played
         _prefs->SetInt(PrefKeys::CandyShopLastPlace, _board->PlaceOfPlayer());
     }));
     event.Follow([this, &event](ChallengeEventState state) {
         if (state == Active) {
             Mark(_previousState == StartingSoon);
-            _board->LoadSavedData(event.Timer().ActiveTiming());
+            _board->LoadSavedData(event.Timer());
         } else if (state != Undefined) {
             _board->ClearData();
         }

@@ -8,14 +8,28 @@
 static const ServiceKind<CandyShopQuestPayment> candyShopQuestPaymentKind;
 
 bool CandyShopQuestPayment::Pay(const CandyShopQuestBase& quest, const Icons& icons) const {
-    CandyShopQuests& quests = _needs->candyShopQuests;
+    const CandyShopQuests& quests = _needs->candyShopQuests;
     if (!quests.IsCompleted(quest) || quests.WasRewardGiven(quest)) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
-    quests.SetQuestRewardGiven(quest);
+    Give(quest, icons);
+    if (quest._miniGameRewards > 0) _needs->candyMachineBalanceProvider.RenewDefaultBalance();
+    return true;
+}
+
+void CandyShopQuestPayment::Give(const CandyShopQuestBase& quest, const Icons& icons) const {
+    _needs->candyShopQuests.SetQuestRewardGiven(quest);
     if (quest._achievementReward != AchievementTier::None)
         _needs->candyShopAchievements.GrantAchievement(quest._achievementReward);
     for (std::size_t i = 0; i < quest._lootRewards.size(); ++i)
         quest._lootRewards[i]->Give(_needs->rewardEvents, i < icons.size() ? icons[i] : nullptr, {});
-    if (quest._miniGameRewards > 0) _needs->candyMachineBalanceProvider.RenewDefaultBalance();
-    return true;
+}
+
+std::vector<const Reward*> CandyShopQuestPayment::GiveLeft() const {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    std::vector<const Reward*> left;
+    for (const CandyShopQuestBase* quest : _needs->candyShopQuests.Unpaid()) {
+        Give(*quest, {});
+        for (const auto& reward : quest->_lootRewards) left.push_back(reward.get());
+    }
+    return left;
 }

@@ -10,6 +10,7 @@ class CandyShopQuests;
 class Container;
 class Object;
 class PrefsManager;
+class Reward;
 struct RewardEvents;
 
 // Pays the quests of the candy event, in its park.
@@ -21,7 +22,12 @@ public:
     // nothing to pay.
     bool Pay(const CandyShopQuestBase& quest, const Icons& icons = {}) const;
 
+    // The event is over, and the player back home: all that quests still owe but tokens, which are worth nothing now.
+    std::vector<const Reward*> GiveLeft() const;
+
 private:
+    void Give(const CandyShopQuestBase& quest, const Icons& icons) const;
+
     friend Container;
     struct Needs {
         CandyShopQuests& candyShopQuests;

@@ -5,6 +5,7 @@
 
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/progress/CandyShopProgress.h"
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "saves/PrefKey.h"
@@ -47,7 +48,8 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
     return all;
 }
 
-void CandyShopQuests::Construct(MCandyShopEvent& event) {
+void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
+    _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();
         if (state == ChallengeEventState::StartingSoon || state == ChallengeEventState::Inactive) ClearProgress();
@@ -73,18 +75,11 @@ void CandyShopQuests::LoadProgress() {
     _isLoaded.Set(true);
 }
 
-void CandyShopQuests::KeepResult() const {
-    if (_needs->prefsManager.GetString(PrefKeys::CandyShopQuestsSave).empty()) return;
-    SavedCandyShopQuests saved;
-    LoadRecord(_needs->prefsManager, PrefKeys::CandyShopQuestsSave, saved);
-    CandyShopResult result{.All = static_cast<int>(saved.List.size())};
-    for (const auto* quests : {&_needs->candyShopQuestsConfig.Normal, &_needs->candyShopQuestsConfig.Hard})
-        for (const auto& quest : *quests) {
-            const auto data = std::ranges::find(saved.List, quest->_id, &CandyShopQuestDataJson::Id);
-            if (data == saved.List.end() || data->Progress < 1) continue;
-            ++result.Done;
-            result.Badge = std::max(result.Badge, quest->_achievementReward);
-        }
+void CandyShopQuests::KeepResult() {
+    LoadProgress(); // it may have ended while nobody played
+    CandyShopResult result{.Done = CompletedAmount(), .All = static_cast<int>(_questData.size())};
+    for (const Quest* quest : CurrentQuests())
+        if (IsCompleted(*quest)) result.Badge = std::max(result.Badge, quest->_achievementReward);
     SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
 }
 
@@ -96,8 +91,6 @@ CandyShopResult CandyShopQuests::TakeLastResult() {
 }
 
 void CandyShopQuests::ClearProgress() {
-    const PrefsManager::Batch together(_needs->prefsManager);
-    KeepResult();
     _needs->prefsManager.SetString(PrefKeys::CandyShopQuestsSave, "");
     _questData.clear();
     _isLoaded.Set(false);

@@ -7,6 +7,7 @@
 #include "engine/scene/Given.h"
 
 class CandyShopDifficulty;
+class CandyShopProgress;
 class MCandyShopEvent;
 class Templates;
 
@@ -42,7 +43,7 @@ public:
 
     Signal<const Quest&> QuestCompleted; // saved already; its reward is to be paid
 
-    void Construct(MCandyShopEvent& event); // of which the difficulty hears first
+    void Construct(MCandyShopEvent& event, CandyShopProgress& progress);
     static constexpr auto Inject = &CandyShopQuests::Construct;
 
     const Reactive<bool>& IsLoaded() const { return _isLoaded; } // a difficulty is chosen, and its quests are known
@@ -60,7 +61,7 @@ public:
 private:
     void LoadProgress();
     void ClearProgress();
-    void KeepResult() const;
+    void KeepResult();
     void SaveQuests() const;
     const CandyShopQuestDataJson* Find(const Quest& quest) const;
 
@@ -73,4 +74,5 @@ private:
     Given<Needs> _needs;
     std::vector<CandyShopQuestDataJson> _questData; // as the quests
     Reactive<bool> _isLoaded;
+    Subscriptions _lifetime;
 };

@@ -12,6 +12,7 @@
 #include "park/levels/MGame.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "start/greetings/GameEventAnnouncer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 
@@ -29,8 +30,8 @@ void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game, c
         if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
     }));
     Follow([this](ChallengeEventState state) {
+        _needs->candyShopProgress.OnStateChanged(state); // first: its end is told with the difficulty still known
         _needs->candyShopDifficulty.OnStateChanged(state);
-        _needs->candyShopProgress.OnStateChanged(state);
     });
     game.GoesOnElsewhere = [this] { return GoBackThere(); };
 }
@@ -48,6 +49,7 @@ bool CoreCandyShopModule::GoBackThere() {
     if (!wasThere || Timer().CurrentEventState().Get() != Active ||
         _needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None)
         return false;
+    if (_needs->gameEventEndAnnouncer.HasHolders()) return false; // only this park tells how another event went
     _needs->gameStartEventController.KillEvent();
     _needs->mPrefabLoader.PreLoadNextLevel(true);
     MSceneLoader& loader = _needs->mSceneLoader;

@@ -3,6 +3,7 @@
 
 class CandyShopDifficulty;
 class CandyShopProgress;
+class GameEventEndAnnouncer;
 class GameStartEventController;
 class MRemoteConfig;
 class ParkSession;
@@ -29,6 +30,7 @@ private:
         MSceneLoader& mSceneLoader;
         ParkSession& parkSession;
         GameStartEventController& gameStartEventController;
+        const GameEventEndAnnouncer& gameEventEndAnnouncer;
     };
     Given<Needs> _needs;
 };

@@ -1,5 +1,6 @@
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 
+#include "candyshop/progress/CandyShopLeftPrizes.h"
 #include "candyshop/progress/CandyShopRivals.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "core/texts/Texts.h"
@@ -8,13 +9,15 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "monetisation/offers/OfferContents.h"
 
 static const ContentKind<CandyShopActiveAnnouncePopup> candyShopActiveAnnouncePopupKind;
 static const ContentKind<CandyShopEndAnnouncePopup> candyShopEndAnnouncePopupKind;
 static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
 
 void CandyShopEndAnnouncePopup::OnOpened() {
-    AnnouncePopup::OnOpened();
+    EndAnnouncePopup::OnOpened();
+    ShowLeft(_needs->candyShopLeftPrizes.Last());
     const CandyShopResult result = _needs->candyShopQuests.TakeLastResult();
     _result->SetActive(result.Done > 0);
     const int place = _needs->candyShopRivals.LastPlace();
@@ -22,6 +25,18 @@ void CandyShopEndAnnouncePopup::OnOpened() {
                                    : _needs->texts.Get("CandyQuestsDone", result.Done, result.All));
     _badge->Owner().SetActive(result.Badge != AchievementTier::None);
     if (result.Badge != AchievementTier::None) _badge->SetIcon(MedalOf(result.Badge));
+}
+
+// It greets at each start of the game: who has begun reads how far they are.
+void CandyShopActiveAnnouncePopup::OnOpened() {
+    ActiveAnnouncePopup::OnOpened();
+    const int done = _needs->candyShopQuests.CompletedAmount();
+    const auto all = std::ssize(_needs->candyShopQuests.CurrentQuests());
+    Label& words = *_activeRoot->Find<Label>();
+    if (done > 0 && done < all)
+        words.SetText(_needs->texts.Get("CandyGoesOn", done, all));
+    else
+        words.SetTerm(done == 0 ? "CandyBegan" : "CandyFinished");
 }
 
 void CandyShopActiveAnnouncePopup::FadeIn() {

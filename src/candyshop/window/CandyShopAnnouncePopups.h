@@ -1,7 +1,9 @@
 #pragma once
 #include "events/announcing/ActiveAnnouncePopup.h"
 #include "events/announcing/ComingSoonPopup.h"
+#include "events/announcing/EndAnnouncePopup.h"
 
+class CandyShopLeftPrizes;
 class CandyShopQuests;
 class CandyShopRivals;
 class Image;
@@ -18,14 +20,22 @@ public:
     WindowType _windowType() const override { return {"CandyShopActiveAnnouncePopup"}; }
 
 private:
+    void OnOpened() override;
     void FadeIn() override;
+
+    friend Container;
+    struct Needs {
+        const CandyShopQuests& candyShopQuests;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopActiveAnnouncePopup, (ActiveAnnouncePopup), (_elementsToScale))
 
 // It is closed: tells what the player has done there.
-class CandyShopEndAnnouncePopup : public AnnouncePopup {
+class CandyShopEndAnnouncePopup : public EndAnnouncePopup {
 public:
-    using Super = AnnouncePopup;
+    using Super = EndAnnouncePopup;
     Ref<Object> _result;
     Ref<Label> _questsDone;
     Ref<Image> _badge;
@@ -39,11 +49,12 @@ private:
     struct Needs {
         CandyShopQuests& candyShopQuests;
         const CandyShopRivals& candyShopRivals;
+        const CandyShopLeftPrizes& candyShopLeftPrizes;
         Texts& texts;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopEndAnnouncePopup, (), (_result, _questsDone, _badge))
+BOOST_DESCRIBE_STRUCT(CandyShopEndAnnouncePopup, (EndAnnouncePopup), (_result, _questsDone, _badge))
 
 // It opens soon.
 class CandyShopComingSoonPopup : public ComingSoonPopup {

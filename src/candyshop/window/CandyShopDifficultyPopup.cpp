@@ -2,6 +2,7 @@
 
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
+#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopQuestView.h"
 #include "core/pool/MPool.h"
@@ -10,6 +11,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
+#include "ui/base/MUI.h"
 
 static const ContentKind<DifficultyButton> difficultyButtonKind;
 static const ContentKind<CandyShopDifficultyPopup> candyShopDifficultyPopupKind;
@@ -47,6 +49,8 @@ void CandyShopDifficultyPopup::OpenInfoPopup(Difficulty difficulty) {
         CandyShopQuestView& view =
             _needs->mPool.Get(_questViewPrefab, {.parent = _questsInfoParent.Get(), .localScale = Vec3(1)});
         view.Init(*quest, false, false);
+        _infoOpened.Add(
+            view.TokenClicked.Subscribe([this] { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); }));
         _questViews.push_back(&view);
     }
     _infoLabel->SetText(
@@ -58,6 +62,7 @@ void CandyShopDifficultyPopup::OpenInfoPopup(Difficulty difficulty) {
 }
 
 void CandyShopDifficultyPopup::CloseInfoPopup() {
+    _infoOpened.Clear();
     for (CandyShopQuestView* view : std::exchange(_questViews, {})) view->ReturnToPool();
     _info->SetActive(false);
     _choice->SetActive(true);

@@ -13,6 +13,7 @@ class CandyShopQuestsConfig;
 class Label;
 class MCandyShopEvent;
 class MPool;
+class MUI;
 class ScrollView;
 class Texts;
 
@@ -52,10 +53,12 @@ private:
         CandyShopDifficulty& candyShopDifficulty;
         const CandyShopQuestsConfig& candyShopQuestsConfig;
         MPool& mPool;
+        const MUI& mUI;
         Texts& texts;
     };
     Given<Needs> _needs;
     std::vector<CandyShopQuestView*> _questViews;
+    Subscriptions _infoOpened;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopDifficultyPopup, (),
                       (_buttons, _choice, _info, _infoCloseButton, _infoLabel, _questsInfoParent, _infoScroll,

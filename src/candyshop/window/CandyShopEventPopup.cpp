@@ -29,7 +29,6 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<CandyShopEventPopup> candyShopEventPopupKind;
 
@@ -84,7 +83,8 @@ void CandyShopEventPopup::ShowQuests() {
         view.Init(*quest, _needs->candyShopQuests.IsCompleted(*quest), _isInBay);
         _openedDisposable.Add(
             view.ZoomClicked.Subscribe([this](const CandyShopQuestView* clicked) { ZoomToQuest(*clicked); }));
-        if (_isInBay) _openedDisposable.Add(view.TokenClicked.Subscribe([this] { ShowTokenInfo(); }));
+        _openedDisposable.Add(
+            view.TokenClicked.Subscribe([this] { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); }));
         _views.push_back(&view);
     }
     _rewardsLabel->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(), quests.size()));
@@ -128,14 +128,6 @@ void CandyShopEventPopup::ChooseDifficulty() {
     _openedDisposable.Clear();
     _openedDisposable.Add(choice.Closed1.SubscribeOnce([this] { Close(); }));
     FadeOut();
-}
-
-// The rules of the machine, only to be read.
-void CandyShopEventPopup::ShowTokenInfo() {
-    auto& rules = _needs->mUI.GetWindow<CandyMachineTutorialPopup>();
-    rules.SetReadOnly(true);
-    _needs->queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
-    rules.OpenByFade();
 }
 
 void CandyShopEventPopup::ZoomToQuest(const CandyShopQuestView& view) {

@@ -18,7 +18,6 @@ class Label;
 class MCandyShopEvent;
 class MPool;
 class MUI;
-class QueuedEventsController;
 class Rect;
 class ScrollView;
 class Texts;
@@ -63,7 +62,6 @@ private:
     void ShowNextQuest() const;
     void OnEnterButtonClicked();
     void ChooseDifficulty();
-    void ShowTokenInfo();
     void ZoomToQuest(const CandyShopQuestView& view);
 
     friend Container;
@@ -80,7 +78,6 @@ private:
         MPool& mPool;
         MUI& mUI;
         Texts& texts;
-        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     std::vector<CandyShopQuestView*> _views;

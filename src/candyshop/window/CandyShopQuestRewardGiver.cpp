@@ -1,7 +1,5 @@
 #include "candyshop/window/CandyShopQuestRewardGiver.h"
 
-#include <cmath>
-
 #include "candyshop/island/CandyEventLevel.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/quests/CandyShopQuestPayment.h"
@@ -17,6 +15,7 @@
 #include "park/screen/ScreenButton.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/boxes/ChestReward.h"
+#include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
@@ -66,16 +65,28 @@ void CandyShopQuestRewardGiver::AnimateQuestReward(const CandyShopQuestBase& que
         .On(*this);
 }
 
-void CandyShopQuestRewardGiver::Pay(const CandyShopQuestView& view) const {
+void CandyShopQuestRewardGiver::Pay(const CandyShopQuestView& view) {
     CandyShopQuestPayment::Icons icons;
     for (const CandyShopRewardSlot* slot : view.Slots()) icons.push_back(&slot->Picture().Owner());
+    for (const auto& reward : view.Quest()._lootRewards)
+        if (dynamic_cast<const ChestReward*>(reward.get())) _boxesInTheAir += WholeReward::Whole(reward->Amount());
+    Boxes().TakeOff(_boxesInTheAir);
     _needs->candyShopQuestPayment.Pay(view.Quest(), icons);
+}
+
+OpenLootBoxButton& CandyShopQuestRewardGiver::Boxes() const {
+    return *_needs->mUI.GetWindow<GameScreen>().Button("Boxes").Owner().Find<OpenLootBoxButton>();
+}
+
+void CandyShopQuestRewardGiver::OnClosed() {
+    Window::OnClosed();
+    Boxes().Land(std::exchange(_boxesInTheAir, 0)); // it may have closed too soon for them
 }
 
 // One after the other, a second each; a badge stays with the row.
 int CandyShopQuestRewardGiver::AnimateRewards(const CandyShopQuestView& view) {
     const CandyShopQuestBase& quest = view.Quest();
-    const Object& boxes = _needs->mUI.GetWindow<GameScreen>().Button("Boxes").Owner();
+    const Vec2 boxes = _needs->mUI.GetUIPositionCentred(Boxes().Owner().Position());
     int second = 0;
     for (const auto& reward : quest._lootRewards) {
         CandyShopRewardSlot& slot = *view.Slots()[static_cast<std::size_t>(second)];
@@ -87,8 +98,10 @@ int CandyShopQuestRewardGiver::AnimateRewards(const CandyShopQuestView& view) {
         const auto box = [this, it = reward.get()](Object& parent) -> PooledBehaviour& {
             return SimpleRewardIcon::Get(*it, _needs->mPool, _needs->templates, parent);
         };
-        FlyIcons(static_cast<int>(std::nearbyint(reward->Amount())), slot,
-                 _needs->mUI.GetUIPositionCentred(boxes.Position()), second, box);
+        FlyIcons(WholeReward::Whole(reward->Amount()), slot, boxes, second, box, [this] {
+            --_boxesInTheAir;
+            Boxes().Land(1);
+        });
     }
     if (quest._miniGameRewards > 0) {
         CandyShopRewardSlot& slot = *view.Slots()[static_cast<std::size_t>(second)];
@@ -109,18 +122,19 @@ Vec2 CandyShopQuestRewardGiver::MachineOnCanvas() const {
 }
 
 void CandyShopQuestRewardGiver::FlyIcons(int amount, CandyShopRewardSlot& slot, Vec2 target, double delay,
-                                         const MakeIcon& make) {
+                                         const MakeIcon& make, const std::function<void()>& onLanded) {
     for (int i = 0; i < amount; ++i)
         Moving()
             .Wait(delay + BetweenIcons * i)
-            .Then([this, &slot, target, make, isLast = i == amount - 1] {
-                FlyIcon(slot, target, make);
+            .Then([this, &slot, target, make, onLanded, isLast = i == amount - 1] {
+                FlyIcon(slot, target, make, onLanded);
                 if (isLast) slot.AnimateComplete();
             })
             .On(*this);
 }
 
-void CandyShopQuestRewardGiver::FlyIcon(CandyShopRewardSlot& slot, Vec2 target, const MakeIcon& make) {
+void CandyShopQuestRewardGiver::FlyIcon(CandyShopRewardSlot& slot, Vec2 target, const MakeIcon& make,
+                                        std::function<void()> onLanded) {
     PooledBehaviour& icon = make(Owner());
     Rect& rect = *icon.Owner().Find<Rect>();
     rect.SetSize(slot.Picture().Size());
@@ -131,7 +145,10 @@ void CandyShopQuestRewardGiver::FlyIcon(CandyShopRewardSlot& slot, Vec2 target, 
         .Append(MoveTo(Moving(), rect, Axis::X, target.x, FlightTime).With(Ease::InQuad))
         .Join(MoveTo(Moving(), rect, Axis::Y, target.y, FlightTime).With(Ease::OutQuad))
         .Join(Moving().Scale(icon.Owner(), Vec3(0.2f), FlightTime).With(Ease::InBack))
-        .Then([&icon] { icon.ReturnToPool(); })
+        .Then([&icon, onLanded = std::move(onLanded)] {
+            icon.ReturnToPool();
+            onLanded();
+        })
         .On(icon);
 }
 

@@ -15,6 +15,7 @@ class MCamera;
 class MGame;
 class MPool;
 class MUI;
+class OpenLootBoxButton;
 class PooledBehaviour;
 class QueuedEventsController;
 class Rect;
@@ -40,14 +41,18 @@ private:
     using MakeIcon = std::function<PooledBehaviour&(Object& parent)>;
 
     void AnimateQuestReward(const CandyShopQuestBase& quest);
-    void Pay(const CandyShopQuestView& view) const;
+    void Pay(const CandyShopQuestView& view);
+    OpenLootBoxButton& Boxes() const;                   // on the main screen
     int AnimateRewards(const CandyShopQuestView& view); // in how many seconds all have left
     Vec2 MachineOnCanvas() const;
-    void FlyIcons(int amount, CandyShopRewardSlot& slot, Vec2 target, double delay, const MakeIcon& make);
-    void FlyIcon(CandyShopRewardSlot& slot, Vec2 target, const MakeIcon& make);
+    void FlyIcons(
+        int amount, CandyShopRewardSlot& slot, Vec2 target, double delay, const MakeIcon& make,
+        const std::function<void()>& onLanded = [] {});
+    void FlyIcon(CandyShopRewardSlot& slot, Vec2 target, const MakeIcon& make, std::function<void()> onLanded);
 
     Tween FadeOut() override;
     void FadeIn() override {}
+    void OnClosed() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 
@@ -62,6 +67,7 @@ private:
         const MGame& mGame;
     };
     Given<Needs> _needs;
+    int _boxesInTheAir = 0;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopQuestRewardGiver, (),

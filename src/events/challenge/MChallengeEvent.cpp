@@ -90,7 +90,7 @@ void MChallengeEvent::OnStateChanged(ChallengeEventState state) {
 void MChallengeEvent::Begin(bool hasJustBegun) {
     _mQuest->Enable();
     _progress->Enable(CurrentQuests(), hasJustBegun);
-    _rivals->LoadSavedData(Timer().ActiveTiming());
+    _rivals->LoadSavedData(Timer());
 }
 
 // In one write with the end of its records: what was earned and not taken is given then, once.

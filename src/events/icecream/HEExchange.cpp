@@ -20,6 +20,7 @@ static constexpr GemRewardSource Source = GemRewardSource::season_event_exchange
 int HEExchange::MostAttempts() const { return static_cast<int>(_needs.config._exchange._rewardsIceCream.size()); }
 
 int HEExchange::Attempts() const {
+    ForgetWrongTime(_needs.prefs, _needs.clock, CycleStartKey);
     const auto day = LoadDay(_needs.prefs, _needs.clock, CycleStartKey);
     const bool isOver = !day || *day < Today(_needs.clock);
     return isOver ? 0 : std::clamp(_needs.prefs.GetInt(AttemptsKey), 0, MostAttempts());

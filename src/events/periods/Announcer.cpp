@@ -23,41 +23,34 @@ Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& t
     _lifetimeDisposables.Add(timer.StateUpdatedInRuntime.Subscribe([this](auto previous, auto current) {
         if (!LockedByTut) OnUpdatedInRuntime(previous, current);
     }));
+    _lifetimeDisposables.Add(announced.active.IsOpened.SubscribeChanges([this, &timer](bool isOpened) {
+        if (isOpened && !LockedByTut && timer.CurrentEventState().Get() == Active) OnTold();
+    }));
 }
 
 void Announcer::OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current) {
     if (previous == current) return;
     if (previous == Active) {
+        Forget();
         _endAnnouncer.AddInGameplay(*this);
-        ClearFirstAnnounce();
     } else if (current == Active) {
         _activeAnnouncer.AddInGameplay(*this);
-        SetShowAtStart(); // who comes back from the background has been told
-        if (!_activeAnnouncer.Locked()) AnnounceIcon();
     }
 }
 
 void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current) {
     const bool isAnotherOne = std::exchange(_hasPassedStates, false);
-    if (previous == Active && (current != Active || isAnotherOne)) AddToEndAnnouncer();
-    if (current != Active) return;
-    if (previous != Active || isAnotherOne || !WasShownFromStart()) AddToActiveByOffline();
-    SetShowAtStart();
+    if (previous == Active && (current != Active || isAnotherOne)) {
+        Forget();
+        _endAnnouncer.Add(*this); // also while no greeting shows, as after a link: the next ones tell how it went
+    }
+    const bool isKnown = previous == Active && WasShownFromStart();
+    if (current == Active && !isKnown && !_activeAnnouncer.Locked()) _activeAnnouncer.Add(*this);
 }
 
-void Announcer::AddToActiveByOffline() {
-    if (_activeAnnouncer.Locked()) return;
-    _activeAnnouncer.Add(*this);
-    AnnounceIcon();
-}
-
-void Announcer::AddToEndAnnouncer() {
-    if (_endAnnouncer.Locked()) return;
-    _endAnnouncer.Add(*this);
-    ClearFirstAnnounce();
-}
-
-void Announcer::AnnounceIcon() {
+// That it takes place. The button hides only now, with the window open: else it might never come back.
+void Announcer::OnTold() {
+    _memory.announced.insert(_announced.iconShownKey);
     if (HasIconShown()) return;
     SaveFirstAnnounce();
     OnFirstAnnounceStarted.Raise();
@@ -65,7 +58,10 @@ void Announcer::AnnounceIcon() {
 }
 
 bool Announcer::WasShownFromStart() const { return _memory.announced.contains(_announced.iconShownKey); }
-void Announcer::SetShowAtStart() { _memory.announced.insert(_announced.iconShownKey); }
+void Announcer::Forget() {
+    _memory.announced.erase(_announced.iconShownKey);
+    ClearFirstAnnounce();
+}
 
 bool Announcer::HasIconShown() const { return _prefs.HasKey(PrefIconShownKey()); }
 void Announcer::SaveFirstAnnounce() { _prefs.SetInt(PrefIconShownKey(), 1); }

@@ -34,11 +34,9 @@ public:
 private:
     void OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current);
     void OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current);
-    void AddToActiveByOffline();
-    void AddToEndAnnouncer();
-    void AnnounceIcon();
+    void OnTold();
+    void Forget();                  // the next time that it takes place it tells anew
     bool WasShownFromStart() const; // it has told so since the game was started
-    void SetShowAtStart();
 
     const Announced _announced;
     GameEventActiveAnnouncer& _activeAnnouncer;

@@ -11,7 +11,7 @@ CalendarTimer::CalendarTimer(MGame& game, const Clock& clock, PrefsManager& pref
 
 void CalendarTimer::OnAwake() {
     EachSecond([this] {
-        if (_savedData) ShowRemainingTime(_savedData->end);
+        if (_savedData) ShowRemainingTime(*_savedData);
         if (_remainingTime.Get() <= 0) NewStateRequired.Raise();
     });
 }
@@ -23,13 +23,12 @@ void CalendarTimer::SetSavedData(const EventPeriod& period, bool isInRuntime) {
         if (!_savedData && period.state == StartingSoon) NewEventComing.Raise();
     }
     _savedData = period;
-    SavePeriod(_prefs, _clock, _keys.period, period);
-    SavePassedStates(_prefs, _keys.passedStates, AllStatesPassed); // an own cycle that takes over follows its table
+    Save(period, AllStatesPassed); // an own cycle that takes over follows its table
 }
 
 void CalendarTimer::Refresh(bool isInRuntime) {
     const ChallengeEventState before = _currentEventState.Get(), now = _savedData->state;
-    ShowRemainingTime(_savedData->end);
+    ShowRemainingTime(*_savedData);
     _currentEventState.Set(now);
     if (!isInRuntime) return;
     if (now == StartingSoon && before != StartingSoon) NewEventComing.Raise();

@@ -42,6 +42,7 @@ void EventTimer::OnAwake() {
 void EventTimer::LoadTimerData() {
     const LocalInstant now = Now();
     const std::optional<EventPeriod> saved = LoadPeriod(_prefs, _clock, _keys.period);
+    if (IsClockWrong()) return Show(saved.value_or(EventPeriod{}));
     const PrefsManager::Batch together(_prefs);
     if (!saved) {
         Begin({now, now + _firstTimings.startingSoon, StartingSoon, EventTimerLogic::Own}, {});
@@ -114,15 +115,19 @@ EventPeriod EventTimer::PeriodOf(const Reached& reached) const {
 
 void EventTimer::Begin(const EventPeriod& period, const PassedStates& passed) {
     const PrefsManager::Batch together(_prefs);
+    Save(period, passed);
+    Show(period);
+}
+
+void EventTimer::Show(const EventPeriod& period) {
     _period = period;
-    SavePeriod(_prefs, _clock, _keys.period, period);
-    SavePassedStates(_prefs, _keys.passedStates, passed);
-    ShowRemainingTime(period.end);
+    ShowRemainingTime(period);
     _currentEventState.Set(period.state);
 }
 
 void EventTimer::UpdateTime() {
-    ShowRemainingTime(_period.end);
+    if (_period.state == Undefined) return LoadTimerData(); // once the clock is right
+    ShowRemainingTime(_period);
     if (_remainingTime.Get() <= 0 && _eventEndChecker.IsEmpty())
         _eventEndChecker.CheckAndInvoke([this] { SwitchToNextState(); }, true);
 }

@@ -45,6 +45,7 @@ private:
     void UpdateTime();
     void SwitchToNextState();
     void Begin(const EventPeriod& period, const PassedStates& passed);
+    void Show(const EventPeriod& period);
 
     EventEndChecker& _eventEndChecker;
     const EventTimings _timings;

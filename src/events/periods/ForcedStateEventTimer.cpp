@@ -1,9 +1,8 @@
 #include "events/periods/ForcedStateEventTimer.h"
 
 void ForcedStateEventTimer::OnAwake() {
-    const auto period = LoadPeriod(_prefs, _clock, _keys.period);
-    const LocalInstant end = period ? period->end : Now();
-    ShowRemainingTime(end);
-    EachSecond([this, end] { ShowRemainingTime(end); });
+    const EventPeriod period = LoadPeriod(_prefs, _clock, _keys.period).value_or(EventPeriod{});
+    ShowRemainingTime(period);
+    EachSecond([this, period] { ShowRemainingTime(period); });
     _currentEventState.Set(ChallengeEventState::Active);
 }

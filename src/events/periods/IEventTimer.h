@@ -20,14 +20,14 @@ public:
     Signal<> NewEventComing;
 
     IEventTimer(MGame& game, const Clock& clock, PrefsManager& prefs, const EventTimerKeys& keys,
-                Subscriptions& lifetime)
-        : _game(game), _clock(clock), _prefs(prefs), _keys(keys), _lifetime(lifetime) {}
+                Subscriptions& lifetime);
     virtual ~IEventTimer() = default;
     virtual void OnAwake() = 0;
 
     const Reactive<ChallengeEventState>& CurrentEventState() const { return _currentEventState; }
     const Reactive<double>& RemainingTime() const { return _remainingTime; } // seconds until that ends
     double ActiveTiming() const;                                             // seconds that the present state lasts
+    double SecondsSinceEnd() const; // of the event that the player took part in last; 0: it takes place
     bool IsStartedOnce() const;
     void ForceOnlyState(ChallengeEventState state) { _currentEventState.Set(state); } // nothing else changes
     virtual void ForceStateForDebug(ChallengeEventState state) = 0;
@@ -35,7 +35,9 @@ public:
 protected:
     LocalInstant Now() const { return _clock.ToLocal(_clock.Now()); }
     void EachSecond(std::function<void()> update);
-    void ShowRemainingTime(LocalInstant end);
+    void Save(const EventPeriod& period, const PassedStates& passed);
+    void ShowRemainingTime(const EventPeriod& period);
+    bool IsClockWrong() const; // surely: then the event stays as it is, and nothing is saved
 
     MGame& _game;
     const Clock& _clock;
@@ -44,4 +46,8 @@ protected:
     Subscriptions& _lifetime;
     Reactive<ChallengeEventState> _currentEventState;
     Reactive<double> _remainingTime;
+
+private:
+    void KeepEnd(const EventPeriod& period);
+    std::optional<LocalInstant> _lastEnd;
 };

@@ -8,6 +8,7 @@
 #include "events/periods/MGameEvent.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefsManager.h"
+#include "saves/time/FirstStart.h"
 
 using std::chrono::hours, std::chrono::seconds;
 using enum ChallengeEventState;
@@ -75,8 +76,7 @@ void MCalendar::AdjustAllTimers() {
 bool MCalendar::IsOpen(CalendarEventsType type) const {
     const int park = _needs->gameStats.LevelNumber();
     if (park < _needs->starAmountProvider.GetLevelNumberFor(type)) return false;
-    return park > 0 ||
-           _needs->mGame.LevelStarsAmount.Get() >= _needs->starAmountProvider.GetStartAmountFor(type) ||
+    return park > 0 || _needs->mGame.LevelStarsAmount.Get() >= _needs->starAmountProvider.GetStartAmountFor(type) ||
            WasThere(_calendarEvents.at(type));
 }
 
@@ -119,6 +119,10 @@ void MCalendar::AdjustSingleTimer(MGameEvent& event, const MGameEvent* main, boo
     const LocalInstant now = Now();
     CalendarTimer& timer = *event.CalendarTimer();
     const std::optional<EventPeriod> before = timer.SavedData();
+    if (IsClockBeforeFirstStart(_needs->prefsManager, _needs->clock)) { // the event stays as it is
+        if (before) timer.Refresh(false);
+        return;
+    }
     const PrefsManager::Batch together(_needs->prefsManager);
 
     const bool isKept = before && before->Contains(now) &&

@@ -7,6 +7,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/scene/Container.h"
+#include "events/periods/IEventTimer.h"
 #include "events/rivals/ILeaderboardProgress.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -46,11 +47,12 @@ MFakeLeaderBoard::MFakeLeaderBoard(Container& process, std::string config, const
       _keys(keys),
       _progress(progress) {}
 
-void MFakeLeaderBoard::LoadSavedData(double activeTiming) {
+void MFakeLeaderBoard::LoadSavedData(const IEventTimer& timer) {
+    _timer = &timer;
     LeaderBoardPlayerData saved;
     if (!LoadRecord(_prefs, _keys.playerData, saved) || saved._playerData.empty()) {
         const PrefsManager::Batch together(_prefs);
-        saved._playerData = CreateAllPlayersData(activeTiming);
+        saved._playerData = CreateAllPlayersData(timer.ActiveTiming());
         SaveRecord(_prefs, _keys.playerData, saved);
         SaveRecord(_prefs, _keys.boardData, LeaderBoardSavedData{});
     }
@@ -86,7 +88,8 @@ void MFakeLeaderBoard::ClearData() {
 
 // At the same percentage the quicker one is ahead; a player who is still on the way counts as that.
 std::vector<LeaderBoardRow> MFakeLeaderBoard::SortedRows() const {
-    const auto elapsed = std::min(static_cast<float>(std::abs(_progress.GetElapsedTime())), _length);
+    const double sinceEnd = _timer ? _timer->SecondsSinceEnd() : 0;
+    const auto elapsed = std::min(static_cast<float>(std::abs(_progress.GetElapsedTime() - sinceEnd)), _length);
     std::vector<LeaderBoardRow> rows;
     for (const FakePlayerData& player : _players)
         rows.push_back({player._name, std::clamp(elapsed / player._passingTime, 0.f, 1.f) * 100, player._passingTime});

@@ -7,6 +7,7 @@
 #include "engine/motion/Curve.h"
 
 class Container;
+class IEventTimer;
 class ILeaderboardProgress;
 class PrefsManager;
 class Random;
@@ -44,8 +45,8 @@ public:
     };
     MFakeLeaderBoard(Container& process, std::string config, const Keys& keys, const ILeaderboardProgress& progress);
 
-    void LoadSavedData(double activeTiming); // the event takes place, for so many seconds
-    void ClearData();                        // it doesn't any more
+    void LoadSavedData(const IEventTimer& timer); // the event takes place
+    void ClearData();                             // it doesn't any more
 
     std::vector<LeaderBoardRow> SortedRows() const; // as they stand now, the first one first
     int PlaceOfPlayer() const;                      // 1 is the first
@@ -61,6 +62,7 @@ private:
     const std::string _config;
     const Keys _keys;
     const ILeaderboardProgress& _progress;
+    const IEventTimer* _timer = nullptr; // once it has ended, nobody gets on
     std::vector<FakePlayerData> _players;
-    float _length = 0; // seconds that the event lasts: after that nobody gets on
+    float _length = 0; // seconds that the event lasts
 };

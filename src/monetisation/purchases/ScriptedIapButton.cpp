@@ -28,7 +28,7 @@ void ScriptedIapButton::SetProductID(const std::string& productID) {
 const StoreProduct* ScriptedIapButton::Product() const { return _needs->mIAPManager.CheckForFetched(_productID); }
 
 std::string ScriptedIapButton::GetIAPSource() const {
-    return boost::describe::enum_to_string(_source, "");
+    return _sourcePrefix + boost::describe::enum_to_string(_source, "");
 }
 
 void ScriptedIapButton::OnFetched() {

@@ -19,7 +19,8 @@ class ScriptedIapButton : public Component {
 public:
     ProductName _productID;
     IAPSource _source = IAPSource::shop;
-    bool _sendClick = false; // reports the tap, too
+    std::string _sourcePrefix; // of an event: stands before the source in reports
+    bool _sendClick = false;   // reports the tap, too
 
     Signal<StoreProduct> Fetched;   // its price is known
     Signal<StoreProduct> Completed; // the player has it
@@ -50,4 +51,4 @@ private:
     bool _isLocked = false;
     Subscriptions _enabled, _buying;
 };
-BOOST_DESCRIBE_STRUCT(ScriptedIapButton, (), (_productID, _source, _sendClick))
+BOOST_DESCRIBE_STRUCT(ScriptedIapButton, (), (_productID, _source, _sourcePrefix, _sendClick))

@@ -19,8 +19,8 @@
 #include "park/levels/StarsLevelTracker.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "saves/time/FirstStart.h"
 #include "saves/time/MAfkTimer.h"
-#include "saves/time/SavedTimes.h"
 
 static const ServiceKind<MGame> mGameKind;
 static const AnswerOf<MGame> moneyAnswer("money", [](const MGame& game) { // nobody has loaded it before
@@ -80,8 +80,7 @@ void MGame::CacheFirstSession() {
         _needs->mAnalytics.OnLevelStart(_needs->gameStats.LevelNumber());
         _needs->mAnalytics.OnZoneUnlocked(0);
     }
-    if (!_needs->prefsManager.HasKey(PrefKeys::FirstSessionDateTime))
-        SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::FirstSessionDateTime);
+    KeepFirstStart(_needs->prefsManager, _needs->clock);
 }
 
 Task<> MGame::AddStartMoney() {

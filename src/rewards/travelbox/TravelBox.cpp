@@ -94,11 +94,11 @@ std::string TravelBox::ProgressText(Texts& texts) const {
     return IsLastLevel() ? texts.Get("Max") : fmt::format("{}/{}", _currentProgress, LevelBoxes());
 }
 
-// Who flies west has taken it tomorrow. A day after that comes from a clock that was wrong.
 bool TravelBox::HasFreeBox() const {
-    const auto taken = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::FreeBox);
-    const LocalDay today = Today(_needs->clock);
-    return !taken || *taken < today || *taken > today + std::chrono::days(1);
+    PrefsManager& prefs = _needs->prefsManager;
+    if (ForgetWrongTime(prefs, _needs->clock, PrefKeys::FreeBox)) return true;
+    const auto taken = LoadDay(prefs, _needs->clock, PrefKeys::FreeBox);
+    return !taken || *taken < Today(_needs->clock);
 }
 
 bool TravelBox::IsFreeBoxThere() {

@@ -54,3 +54,11 @@ void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key, Ins
 Instant LoadTime(const PrefsManager& prefs, const Clock& clock, std::string_view key) {
     return prefs.HasKey(key) ? ParseToTime(clock, prefs.GetString(key)) : clock.Now();
 }
+
+bool IsFromWrongClock(const Clock& clock, Instant happened) { return happened > clock.Now() + days(1); }
+
+bool ForgetWrongTime(PrefsManager& prefs, const Clock& clock, std::string_view key) {
+    if (!IsFromWrongClock(clock, LoadTime(prefs, clock, key))) return false;
+    prefs.DeleteKey(key);
+    return true;
+}

@@ -19,3 +19,8 @@ Instant GetDateSnappedToDay(const Clock& clock, Instant moment);
 void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key);
 void SaveTime(PrefsManager& prefs, const Clock& clock, std::string_view key, Instant moment);
 Instant LoadTime(const PrefsManager& prefs, const Clock& clock, std::string_view key); // now, when there is none
+
+// What has happened can't lie ahead: a moment more than a day ahead is from a clock that was wrong, and locks nothing.
+// Less than that is from who travels.
+bool IsFromWrongClock(const Clock& clock, Instant happened);
+bool ForgetWrongTime(PrefsManager& prefs, const Clock& clock, std::string_view key); // true when such a one was saved

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <boost/describe.hpp>
 #include <deque>
 
@@ -27,10 +28,12 @@ public:
     std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
     void Initialize() override {}
     bool CanShow() const override { return true; }
+    bool IsOwed() const override { return HasHolders(); } // also to who comes home from the bay
     void Show() override;
 
+    virtual bool HasHolders() const = 0; // somebody has something to say
+
 protected:
-    virtual bool HasHolders() const = 0;
     virtual Window& GetWindow() = 0; // of the next one, which has had its turn then
     virtual QueuedEventType AnnouncedAs() const = 0;
     void QueueInGameplay();
@@ -50,14 +53,17 @@ private:
 template <class TAnnounceHolder>
 class GameEventAnnouncerOf : public GameEventAnnouncer {
 public:
-    void Add(TAnnounceHolder& holder) { _holders.push_back(&holder); } // for the next greetings
+    void Add(TAnnounceHolder& holder) { // for the next greetings
+        if (std::ranges::count(_holders, &holder) == 0) _holders.push_back(&holder);
+    }
     void AddInGameplay(TAnnounceHolder& holder) {
-        _holders.push_back(&holder);
+        Add(holder);
         QueueInGameplay();
     }
 
-protected:
     bool HasHolders() const override { return !_holders.empty(); }
+
+protected:
     TAnnounceHolder& TakeHolder() {
         TAnnounceHolder& next = *_holders.front();
         _holders.pop_front();

@@ -66,8 +66,10 @@ void Bootstrap::CompleteConsent() {
         fmt::format("v{}.{}", _needs->application.Version, _needs->prefsManager.GetInt(PrefKeys::AbTestNumber)));
     if (_needs->prefsManager.HasKey(PrefKeys::FirstSession))
         _needs->prefsManager.SetInt(PrefKeys::PlayerFirstSession, 1);
-    _lifetime.Add(_needs->parkSession.BootstrapCanBeUnfaded.SubscribeOnce(
-        [screen = &_needs->loadingScreen] { screen->FadeLoadingUI(); }));
+    // The screen outlasts this scene: who goes on in Sweet Bay has it until that is there.
+    _needs->parkSession.BootstrapCanBeUnfaded
+        .SubscribeOnce([screen = &_needs->loadingScreen] { screen->FadeLoadingUI(); })
+        .ForGood();
 }
 
 Task<> Bootstrap::LoadScene(SceneIndices nextScene) {

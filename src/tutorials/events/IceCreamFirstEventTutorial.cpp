@@ -54,10 +54,11 @@ void IceCreamFirstEventTutorial::OnActive() {
 
 void IceCreamFirstEventTutorial::StartTutorial() {
     _prefs.SetInt(IceCreamTutorialEnded, 1);
-    if (_event.IsActive())
+    const bool hasServed = _event.Progress().ConvertedAmount().Get() > 0; // the player found out alone
+    if (_event.IsActive() && !hasServed)
         return _mainTutorial.WaitAndShow(_mediator.Button().Owner(), TutorialName::HybridEvent,
                                          [this] { OnButtonShown(); });
-    Release(); // it ended meanwhile
+    Release();
     EndEvent();
 }
 

@@ -44,7 +44,7 @@ TEST_F(CandyShopAchievementsTest, OfEachEventAndWayTheBestStays) {
     badges.GrantAchievement(Bronze); // two are two
     EXPECT_THAT(All(), ElementsAre("Gold Normal", "Bronze Hard", "Bronze Normal", "Bronze Normal"));
     EXPECT_EQ(
-        Prefs().GetString("CandyShopAchievements").rfind(R"({"List":[{"_tier":3,"_difficulty":0,"_levelType":0,)", 0),
+        Prefs().GetString("CandyShopAchievements").rfind(R"({"List":[{"_tier":3,"_difficulty":0,"_levelType":1,)", 0),
         0u);
 }
 

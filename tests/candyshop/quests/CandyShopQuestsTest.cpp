@@ -16,7 +16,7 @@ namespace {
 struct CandyShopQuestsTest : testing::Test, CandyShopPark {
     using TestPark::Run;
     CandyShopQuests& quests = The<CandyShopQuests>();
-    CandyMachineBalanceProvider& tokens = scene->container.Make<CandyMachineBalanceProvider>(Prefs());
+    CandyMachineBalanceProvider& tokens = The<CandyMachineBalanceProvider>();
     std::vector<std::string> told;
     Subscription telling = quests.QuestCompleted.Subscribe(
         [this](const CandyShopQuestBase& quest) { told.push_back(quest._id.substr(0, 18)); });
@@ -69,7 +69,6 @@ TEST_F(CandyShopQuestsTest, AreToldAtTheEndOfTheirOwnEventOnly) {
 TEST_F(CandyShopQuestsTest, PayAllInOneWrite) {
     Begin(Difficulty::Normal);
     Visit();
-    scene->container.Make<CandyShopQuestPayment>();
     const auto& payment = The<CandyShopQuestPayment>();
     tokens.LoadProgress();
     tokens.RemoveToken();

@@ -1,8 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "candyshop/SweetBay.h"
+#include "candyshop/machine/visit/CandyMachineVisit.h"
+#include "candyshop/progress/CandyShopLeftPrizes.h"
 #include "candyshop/progress/CandyShopProgress.h"
+#include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/income/IncomeBoosts.h"
@@ -159,10 +163,28 @@ TEST_F(SweetBayVisitTest, TheEventWaitsForWhoIsThere) {
     EXPECT_EQ(State(), ChallengeEventState::Active);
     EXPECT_EQ(Get<MCandyShopEvent>().Timer().RemainingTime().Get(), 0);
     GoHome();
+    Until([this] { return Get<MUI>().GetWindow<CandyShopEndAnnouncePopup>().IsOpened.Get(); }, 10);
     EXPECT_NE(State(), ChallengeEventState::Active);
     EXPECT_EQ(Get<CandyShopDifficulty>().CurrentDifficulty(), Difficulty::None);
     for (const char* key : {"CandyShopMainProgress", "SlowlyChangingDataKey_Event", "FastChangingDataKey_Event"})
         EXPECT_FALSE(Prefs().HasKey(key)) << key;
+}
+
+// Closed before a quest was paid and the machine's prizes were taken, opened after the event.
+TEST_F(SweetBayVisitTest, WhatWasWonAndNotTakenComesHomeOnce) {
+    GoThere();
+    auto& machine = Get<CandyMachineVisit>();
+    machine.Enter(MachineStep::Game);
+    machine.Grab({CandyItemType::Gem, CandyItemType::Money, CandyItemType::Gem, CandyItemType::Gem});
+    Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
+    const int gems = Get<GameStats>().HardBalance().Get();
+    Kill(std::chrono::days(7));
+    Until([this] { return Get<MUI>().GetWindow<CandyShopEndAnnouncePopup>().IsOpened.Get(); }, 10);
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get() - gems, 5);
+    EXPECT_EQ(Get<CandyShopLeftPrizes>().Last().All().size(), 1u) << "the bay's money is gone with it";
+    Kill();
+    Pass(3);
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get() - gems, 5);
 }
 
 TEST_F(SweetBayVisitTest, AllSweetsAtTheTopCompleteTheEvent) {

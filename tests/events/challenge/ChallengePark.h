@@ -17,7 +17,6 @@ struct ChallengePark : LiveEventPark {
           event(scene->container.Get<MChallengeEvent>()) {}
     void Begin(const std::string& now) {
         SetClock(now);
-        Prefs().DeleteKey(PrefKeys::FirstSessionDateTime); // it is the player's first day
         game->StarsAmountInitialized.Set(true);
     }
     // As if the player had left in the middle of one.

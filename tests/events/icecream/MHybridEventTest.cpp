@@ -175,6 +175,8 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
     }
     PlayTo("2027-03-16 00:01");
     EXPECT_EQ(exchange.Attempts(), 0);
+    Prefs().SetString("HEI_CycleStart", "03/16/2028 00:00:00 AM +00"); // left by a clock that was ahead
+    EXPECT_EQ(exchange.Attempts(), 0);
     const int saved = Progress().SavedAmount().Get();
     EXPECT_FALSE(exchange.SwapGems());
     Get<GameStats>().RegisterHardTransaction(19 - Gems());

@@ -4,6 +4,7 @@
 
 #include "core/texts/TimeTexts.h"
 #include "events/LiveEventPark.h"
+#include "saves/time/SavedTimes.h"
 
 using enum ChallengeEventState;
 using testing::ElementsAre;
@@ -172,6 +173,13 @@ TEST_F(EventTimerTest, AClockThatWasSetBackWipesNothing) {
         EXPECT_EQ(timer->CurrentEventState().Get(), ChallengeEventState::Active);
         EXPECT_LE(timer->RemainingTime().Get(), 5 * 86400);
     }
+    const std::string saved = Saved();
+    SaveTime(Prefs(), process->clock, PrefKeys::FirstSessionDateTime);
+    SetClock("1970-01-01 12:00"); // before the player's first start no clock is right
+    Load();
+    Run(2);
+    EXPECT_EQ(timer->CurrentEventState().Get(), ChallengeEventState::Active);
+    EXPECT_EQ(Saved(), saved);
 }
 
 TEST_F(EventTimerTest, TakesOverWhatTheCalendarBegan) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "events/LiveEventPark.h"
+#include "saves/time/SavedTimes.h"
 
 using enum ChallengeEventState;
 using testing::Contains;
@@ -125,6 +126,25 @@ TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {
         }
         EXPECT_EQ(visit.challenge.Now(), "Active 03/24 00:00 to 03/31 00:00");
     }
+}
+
+TEST(MCalendarTest, AClockThatCannotBeRightChangesNothing) {
+    Visit visit({Challenge, WeeklyCells});
+    visit.Begin("2025-04-01 09:00");
+    SaveTime(visit.Prefs(), visit.process->clock, PrefKeys::FirstSessionDateTime);
+    visit.PlayTo("2025-04-01 09:02");
+    visit.ComeBackAt("1970-01-01 00:00"); // after an empty battery
+    visit.Run(2);
+    EXPECT_THAT(visit.challenge.passed, IsEmpty());
+    EXPECT_EQ(visit.challenge.Timer().CurrentEventState().Get(), Active);
+    EXPECT_EQ(visit.challenge.Timer().RemainingTime().Get(), 7 * 86400);
+    visit.ComeBackAt("2025-04-02 09:00");
+    EXPECT_THAT(visit.challenge.passed, IsEmpty());
+    EXPECT_EQ(visit.challenge.Now(), "Active 03/31 00:00 to 04/07 00:00");
+
+    visit.ComeBackAt("2026-03-30 09:00"); // a clock that is ahead can't be told from a long time away
+    visit.ComeBackAt("2025-04-02 10:00");
+    EXPECT_EQ(visit.challenge.Now(), "Active 03/31 00:00 to 04/07 00:00");
 }
 
 TEST(MCalendarTest, WhatThePlayerLooksAtDoesNotEndNorKeepsOthersFromBeginning) {

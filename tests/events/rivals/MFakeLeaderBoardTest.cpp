@@ -45,4 +45,17 @@ TEST_F(MFakeLeaderBoardTest, RivalsGetOnByTheClockAndThePlayerByTheQuests) {
     EXPECT_GT(std::ranges::count_if(later, [](const auto& row) { return row.passingTime > 259200; }), 20);
 }
 
+TEST_F(MFakeLeaderBoardTest, ThePlaceAtTheEndDoesNotDependOnWhenThePlayerComesBack) {
+    SaveActive("2025-03-18 00:00", "2025-03-21 00:00");
+    Begin("2025-03-19 00:00"); // a day late, so that rivals could go on for another one
+    Do(*event.CurrentQuests().front(), 0.5);
+    SetClock("2025-03-21 00:00");
+    const int place = event.Rivals().PlaceOfPlayer();
+    EXPECT_GT(place, 1);
+    for (const char* back : {"2025-03-21 18:00", "2025-03-23 12:00"}) {
+        SetClock(back);
+        EXPECT_EQ(event.Rivals().PlaceOfPlayer(), place) << back;
+    }
+}
+
 } // namespace

@@ -1,4 +1,5 @@
 #include "engine/world/Application.h"
+#include "saves/time/FirstStart.h"
 #include "saves/time/MAfkTimer.h"
 #include "saves/time/MTimer.h"
 #include "saves/time/SavedTimes.h"
@@ -63,6 +64,29 @@ TEST_F(TimersTest, AnEndJustAheadStaysAheadInAnotherZoneWhatHappenedDoesNot) {
     clock.StartAt(clock.Now(), -300min);
     EXPECT_EQ(ParseToTimeAhead(clock, text), soon);
     EXPECT_EQ(ParseToTime(clock, text), clock.Now());
+}
+
+TEST_F(TimersTest, AMomentMoreThanADayAheadIsForgotten) {
+    const std::pair<std::chrono::hours, bool> cases[] = {{25h, true}, {23h, false}, {-48h, false}};
+    for (const auto& [ahead, isWrong] : cases) {
+        SaveTime(game.Prefs(), clock(), "taken", clock().Now() + ahead);
+        EXPECT_EQ(ForgetWrongTime(game.Prefs(), clock(), "taken"), isWrong) << ahead.count();
+        EXPECT_EQ(game.Prefs().HasKey("taken"), !isWrong) << ahead.count();
+    }
+    game.Prefs().DeleteKey("taken");
+    EXPECT_FALSE(ForgetWrongTime(game.Prefs(), clock(), "taken"));
+}
+
+TEST_F(TimersTest, AClockBeforeTheFirstStartIsWrongUnlessItRunsOn) {
+    KeepFirstStart(game.Prefs(), clock());
+    EXPECT_FALSE(IsClockBeforeFirstStart(game.Prefs(), clock()));
+    clock().Shift(-240h);
+    for (int start = 0; start < 3; ++start, clock().Shift(11h)) {
+        KeepFirstStart(game.Prefs(), clock());
+        EXPECT_TRUE(IsClockBeforeFirstStart(game.Prefs(), clock())) << start;
+    }
+    KeepFirstStart(game.Prefs(), clock()); // a day later it was the first start that had the wrong one
+    EXPECT_FALSE(IsClockBeforeFirstStart(game.Prefs(), clock()));
 }
 
 TEST_F(TimersTest, ADateSnapsToTheNearerMidnight) {

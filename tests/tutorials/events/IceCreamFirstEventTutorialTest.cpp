@@ -69,4 +69,17 @@ TEST_F(IceCreamLesson, LeadsFromTheFirstStarToTheFirstTreat) {
     EXPECT_FALSE(stand.IsLockedForTutorial.Get()) << "the player is free again";
 }
 
+// Somebody who finds the stand alone, while the lesson still waits for its turn, may serve there.
+TEST_F(IceCreamLesson, WhoServesAloneNeedsNoLesson) {
+    event.Progress().IncreaseSavedAmount(3);
+    Get<HybridEventUIMediator>().Button().Clicked().Raise();
+    PlayUntil([&] { return stand.IsOpened.Get(); });
+    EXPECT_FALSE(stand.IsLockedForTutorial.Get());
+    EXPECT_TRUE(event.Convert());
+    stand.CloseByButton();
+    park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
+    PlayUntil([&] { return !event.Announcer().LockedByTut; });
+    EXPECT_FALSE(Get<QueuedEventsController>().HasCurrentEvent());
+}
+
 } // namespace

@@ -53,10 +53,23 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetSuperStageR
     return GetItemRewards(items);
 }
 
-CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetRewards(
+CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetAllRewards(
     const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const {
     Rewards rewards = GetItemRewards(items);
     std::ranges::move(GetQuestRewards(quests), std::back_inserter(rewards));
+    return rewards;
+}
+
+CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetLeftRewards(
+    const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const {
+    Rewards rewards = GetAllRewards(items, quests);
+    std::erase_if(rewards, [](const auto& reward) { return dynamic_cast<const MoneyReward*>(reward.get()); });
+    return rewards;
+}
+
+CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetRewards(
+    const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const {
+    Rewards rewards = GetAllRewards(items, quests);
     if (_needs->levelStats.Station(StationType::SweetBear).UpgradedLevelNumber.Get() < 1) KeepWithinBeginning(rewards);
     return rewards;
 }

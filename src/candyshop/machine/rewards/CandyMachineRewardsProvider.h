@@ -30,9 +30,12 @@ public:
 
     // For all of a visit. Until the bay's first station is open, money never buys the second one.
     Rewards GetRewards(const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const;
+    Rewards GetLeftRewards(const std::vector<CandyItemType>& items,
+                           const std::vector<std::string>& quests) const; // once the bay, and its money, is gone
     void Give(const Rewards& rewards) const;
 
 private:
+    Rewards GetAllRewards(const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const;
     void KeepWithinBeginning(Rewards& rewards) const;
 
     friend Container;

@@ -4,13 +4,15 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<CandyMachineTutorialPopup> candyMachineTutorialPopupKind;
 static const ContentKind<CandyMachineNoTokensPopup> candyMachineNoTokensPopupKind;
 
 void CandyMachineTutorialPopup::Wake() {
     _okButton->Clicked.Subscribe([this] { Answered.Raise(true); }).ForGood();
-    for (const auto& button : _closeButtons) button->Clicked.Subscribe([this] { Answered.Raise(false); }).ForGood();
+    for (const auto& button : _closeButtons)
+        button->Clicked.Subscribe([this] { _isReadOnly ? CloseByFade() : Answered.Raise(false); }).ForGood();
 }
 
 void CandyMachineTutorialPopup::SetCloseButtons(bool active) const {
@@ -18,7 +20,14 @@ void CandyMachineTutorialPopup::SetCloseButtons(bool active) const {
     _crossButton->SetActive(active);
 }
 
-void CandyMachineTutorialPopup::SetReadOnly(bool isOn) const {
+void CandyMachineTutorialPopup::OpenToRead() {
+    SetReadOnly(true);
+    _needs->queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
+    OpenByFade();
+}
+
+void CandyMachineTutorialPopup::SetReadOnly(bool isOn) {
+    _isReadOnly = isOn;
     _okButton->Owner().SetActive(!isOn);
     _whereTokensComeFrom->SetActive(isOn);
 }

@@ -115,6 +115,13 @@ CandyMachineRewardsProvider::Rewards CandyMachineVisit::Rewards() const {
     return _needs->candyMachineRewardsProvider.GetRewards(_data.CollectedItems, _data.CompletedQuests);
 }
 
+CandyMachineRewardsProvider::Rewards CandyMachineVisit::GiveLeft() {
+    LoadProgress();
+    auto left = _needs->candyMachineRewardsProvider.GetLeftRewards(_data.CollectedItems, _data.CompletedQuests);
+    TakeAndEnter(left, MachineStep::Entrance);
+    return left;
+}
+
 void CandyMachineVisit::TakeAndEnter(const CandyMachineRewardsProvider::Rewards& rewards, MachineStep step) {
     const PrefsManager::Batch together(_needs->prefsManager);
     _data.CollectedItems.clear();

@@ -39,6 +39,8 @@ public:
 
     CandyMachineRewardsProvider::Rewards Rewards() const; // for all that was grabbed since the last ones
     void TakeAndEnter(const CandyMachineRewardsProvider::Rewards& rewards, MachineStep step);
+    // The event is over, and the player back home: all of them but money, which was the bay's.
+    CandyMachineRewardsProvider::Rewards GiveLeft();
 
 private:
     struct CycleData {

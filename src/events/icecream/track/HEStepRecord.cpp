@@ -1,5 +1,6 @@
 #include "events/icecream/track/HEStepRecord.h"
 
+#include "core/audio/MVibration.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -18,8 +19,9 @@ static const ContentKind<HEStepRecord> heStepRecordKind;
 
 void HEStepRecord::Wake() {
     _lifetime.Add(_freeButton->Clicked.Subscribe([this] {
-        if (_shown == Current && Owner().FindAbove<HEScreenPage>()->CanBuy())
-            _needs->mHybridEvent.Claim(RewardPreviews());
+        if (_shown == Current && Owner().FindAbove<HEScreenPage>()->CanBuy() &&
+            _needs->mHybridEvent.Claim(RewardPreviews()))
+            _needs->mVibration.VibrateHaptic(HapticPreset::Success);
     }));
     _lifetime.Add(_freeButton->PointerUp.Subscribe([this] {
         if (_shown == Available) Refused.Raise(this);

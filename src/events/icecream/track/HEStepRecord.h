@@ -8,6 +8,7 @@
 class Button;
 class Label;
 class MHybridEvent;
+class MVibration;
 class OfferContents;
 class Panel;
 class Rect;
@@ -49,6 +50,7 @@ private:
         MHybridEvent& mHybridEvent;
         Texts& texts;
         Tweens& tweens;
+        MVibration& mVibration;
     };
     Given<Needs> _needs;
     int _step = -1;

@@ -76,8 +76,9 @@ void HybridEventUIMediator::OnButtonClicked() {
 
 void HybridEventUIMediator::ExplainAndShow() {
     const auto show = [this] {
-        _onlyLooks = _lockedByTut && _needs->mHybridEvent.IsActive();
-        if (_onlyLooks) OpenMainScreen();
+        if (!_lockedByTut || !_needs->mHybridEvent.IsActive()) return;
+        _onlyLooks = _needs->mHybridEvent.Progress().SavedAmount().Get() == 0;
+        OpenMainScreen();
     };
     _explained.Clear();
     if (_needs->prefsManager.GetInt(RulesRead)) return show();

@@ -1,5 +1,7 @@
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 
+#include <algorithm>
+
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -29,9 +31,16 @@ void OpenLootBoxButton::Wake() {
 
 ::LockableButton& OpenLootBoxButton::LockableButton() const { return *Owner().Find<::LockableButton>(); }
 
+void OpenLootBoxButton::TakeOff(int boxes) { _inTheAir += boxes; }
+
+void OpenLootBoxButton::Land(int boxes) {
+    _inTheAir = std::max(0, _inTheAir - boxes);
+    UpdateView();
+}
+
 void OpenLootBoxButton::UpdateView() {
-    const int amount = _needs->lootBoxInventory.LootBoxAmount();
-    if (amount == 0) return Owner().SetActive(false);
+    const int amount = _needs->lootBoxInventory.LootBoxAmount() - _inTheAir;
+    if (amount <= 0) return Owner().SetActive(false);
     _lootBoxAmount->SetText(std::to_string(amount));
     _button->_now->SetText(_needs->texts.Get("BoxesWait", amount));
     _currentLootBoxImage->SetModel(_needs->lootBoxInventory.DisplayFirstLootBox()._icon.name);

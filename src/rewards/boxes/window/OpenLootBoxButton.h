@@ -29,6 +29,10 @@ public:
 
     ::LockableButton& LockableButton() const;
 
+    // Boxes that are the player's already, and still fly here: the number rises as each lands.
+    void TakeOff(int boxes);
+    void Land(int boxes);
+
 private:
     void UpdateView();
 
@@ -40,6 +44,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isLocked = false;
+    int _inTheAir = 0;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(OpenLootBoxButton, (), (_button, _currentLootBoxImage, _lootBoxAmount))

@@ -1,0 +1,34 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "events/announcing/LeftRewards.h"
+
+class CandyMachineVisit;
+class CandyShopProgress;
+class CandyShopQuestPayment;
+
+// What was won in Sweet Bay and not taken by the end of the event: the player has it at home. It is one write with the
+// end, so it comes once.
+class CandyShopLeftPrizes : public Component {
+public:
+    void Construct(CandyShopProgress& progress);
+    static constexpr auto Inject = &CandyShopLeftPrizes::Construct;
+    void OnDestroy() override { _lifetime.Clear(); }
+
+    const LeftRewards& Last() const { return _last; } // of the event that ended since the park began
+
+private:
+    void Give();
+
+    friend Container;
+    struct Needs {
+        const CandyShopQuestPayment& candyShopQuestPayment;
+        CandyMachineVisit& candyMachineVisit;
+    };
+    Given<Needs> _needs;
+    LeftRewards _last;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(CandyShopLeftPrizes, (), ())
