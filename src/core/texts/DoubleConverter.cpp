@@ -86,6 +86,10 @@ std::string DoubleConverter::ToPrettyStringBeside(double smaller, double value) 
     return fmt::format("{:.0f}", GetRightRounded(value) / std::pow(10., known->ZerosCount)) + letters;
 }
 
+std::string DoubleConverter::ToPercentString(double percent) {
+    return WithoutEmptyEnd(fmt::format("{:.1f}", percent)) + "%";
+}
+
 std::string DoubleConverter::DoubleToString(double value) {
     double amount = GetRightRounded(value);
     std::size_t i = 0;

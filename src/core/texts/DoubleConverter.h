@@ -19,6 +19,9 @@ struct DoubleConverter {
     // With the letters of a smaller one beside it, so that the two can be compared: "1080T" beside "539T".
     static std::string ToPrettyStringBeside(double smaller, double value);
 
+    // "6.9%": with one decimal where there is one, however the value came to be.
+    static std::string ToPercentString(double percent);
+
     // The amount as it is shown, with three digits: what a price must be to mean what it says.
     static double GetRightRounded(double value, bool showSmallWhenHundred = false, int digits = -FractionPartMaxDigits,
                                   bool floor = false);

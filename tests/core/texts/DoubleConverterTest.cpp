@@ -42,6 +42,11 @@ TEST(DoubleConverter, AmountsToCompareShareTheirLetters) {
     EXPECT_EQ(Converter::ToPrettyStringBeside(1.2e6, 2.4e6), "2.4M");
 }
 
+TEST(DoubleConverter, PercentsHaveOneDecimalAtMost) {
+    const std::pair<double, const char*> cases[] = {{6.8999996, "6.9%"}, {0.5, "0.5%"}, {10, "10%"}, {0, "0%"}};
+    for (const auto& [percent, text] : cases) EXPECT_EQ(Converter::ToPercentString(percent), text);
+}
+
 TEST(DoubleConverter, TextsReadBack) {
     const struct {
         double amount;
