@@ -20,8 +20,8 @@ void Finger::Drag(Vec2 from, Vec2 to, double seconds) {
     const Vec2 size = _screen.Size.Get();
     _touches.Add({0, TouchPhase::Down, from * size});
     _pass(Step);
-    const int steps = std::max(1, static_cast<int>(std::lround(seconds / Step)));
-    for (int i = 1; i <= steps; ++i) {
+    const long steps = std::max(1L, std::lround(seconds / Step));
+    for (long i = 1; i <= steps; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(steps);
         _touches.Add({0, TouchPhase::Move, glm::mix(from, to, share) * size});
         _pass(Step);

@@ -1,5 +1,7 @@
 #include "app/ScriptPlayer.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <iomanip>
@@ -21,6 +23,8 @@
 
 namespace {
 constexpr int LongestOpening = 60 * Clock::StepsPerSecond; // of a park: nobody waits for it any longer
+constexpr double MostSeconds = 1e9;                        // seconds
+constexpr double MostPixels = 16384;                       // in a row: no device draws more
 
 std::vector<double> Numbers(const std::string& text) {
     std::istringstream words(text);
@@ -30,10 +34,15 @@ std::vector<double> Numbers(const std::string& text) {
     return numbers;
 }
 
+double AsSeconds(double number) {
+    if (number >= 0 && number <= MostSeconds) return number;
+    throw std::invalid_argument(fmt::format("seconds go from 0 to {}, not {}", MostSeconds, number));
+}
+
 double ReadSeconds(const std::string& text) {
     const std::vector<double> numbers = Numbers(text);
-    if (numbers.size() != 1 || numbers[0] < 0) throw std::invalid_argument("'" + text + "' is no number of seconds");
-    return numbers[0];
+    if (numbers.size() != 1) throw std::invalid_argument("'" + text + "' is no number of seconds");
+    return AsSeconds(numbers[0]);
 }
 
 // Cuts off the first word.
@@ -45,6 +54,12 @@ std::string Word(std::string& text) {
     const auto next = text.find_first_not_of(" \t", end);
     text = next == text.npos ? "" : text.substr(next);
     return word;
+}
+
+std::string Key(std::string& text) {
+    const std::string key = Word(text);
+    if (key.empty()) throw std::invalid_argument("a value of the saves or the remote table needs KEY VALUE");
+    return key;
 }
 } // namespace
 
@@ -125,7 +140,7 @@ void ScriptPlayer::AddTouching() {
     _commands["drag"] = [this](const std::string& numbers) {
         const std::vector<double> n = Numbers(numbers);
         if (n.size() != 5) throw std::invalid_argument("drag needs X Y X Y SECONDS");
-        _finger.Drag({n[0], n[1]}, {n[2], n[3]}, n[4]);
+        _finger.Drag({n[0], n[1]}, {n[2], n[3]}, AsSeconds(n[4]));
     };
     _commands["pinch"] = [this](const std::string& numbers) {
         const std::vector<double> n = Numbers(numbers);
@@ -152,12 +167,12 @@ void ScriptPlayer::AddDevice() {
         _game.process.services.Set(service, state);
     };
     _commands["save"] = [this](std::string value) { // comes before the game begins and reads its saves
-        const std::string key = Word(value);
+        const std::string key = Key(value);
         SaveStore store(_game.Profile());
         PrefsManager(store).PopulatePrefValues(key, PrefKeys::TypeOf(key), value);
     };
     _commands["remote"] = [this](std::string value) {
-        const std::string key = Word(value);
+        const std::string key = Key(value);
         LocalRemoteConfig(_game.Profile(), _game.process.services).SetOnServer(key, value);
     };
     _commands["do"] = [this](std::string value) {
@@ -299,8 +314,8 @@ Vec2 ScriptPlayer::PlaceOf(const std::string& what) {
 
 void ScriptPlayer::SetSize(const std::string& numbers) {
     const std::vector<double> n = Numbers(numbers);
-    if ((n.size() != 2 && n.size() != 6) || n[0] < 1 || n[1] < 1)
-        throw std::invalid_argument("size needs WIDTH HEIGHT [LEFT TOP RIGHT BOTTOM]");
+    if ((n.size() != 2 && n.size() != 6) || n[0] < 1 || n[1] < 1 || std::max(n[0], n[1]) > MostPixels)
+        throw std::invalid_argument("size needs WIDTH HEIGHT [LEFT TOP RIGHT BOTTOM], at most 16384 pixels wide");
     Screen::Margins margins;
     if (n.size() == 6)
         margins = {static_cast<float>(n[2]), static_cast<float>(n[3]), static_cast<float>(n[4]),

@@ -67,7 +67,7 @@ void SensiblePlayer::Step() {
     if (now < _lastLook + LooksEach) return;
     _lastLook = now;
     LookAround();
-    if (_habits.goesOn)
+    if (_habits.goesOn && _park.container.Has<MapController>()) // nothing follows Sweet Bay
         if (auto& map = _park.container.Get<MapController>(); map.CanLevelUp()) return map.LevelUp();
     UnpackHelpers();
     if (now >= _freeAt) Act();
@@ -99,7 +99,7 @@ void SensiblePlayer::Act() {
 // The first one waits for the lesson that shows how: without any it would never end.
 bool SensiblePlayer::ServeIceCream() const {
     auto& event = _park.container.Get<MHybridEvent>();
-    return !event.Announcer().LockedByTut && (event.Convert() || event.Claim());
+    return event.IsSwitchedOn() && !event.Announcer().LockedByTut && (event.Convert() || event.Claim());
 }
 
 void SensiblePlayer::UnpackHelpers() const {

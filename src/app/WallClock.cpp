@@ -50,6 +50,7 @@ std::string WallClock::Text() const {
 }
 
 std::chrono::seconds ReadSpan(const std::string& text) {
+    static constexpr long Longest = 100L * 365 * 86400; // beyond it a date has no text that saves could keep
     const char* rest = text.c_str();
     const bool isBack = *rest == '-';
     if (*rest == '+' || *rest == '-') ++rest;
@@ -61,6 +62,8 @@ std::chrono::seconds ReadSpan(const std::string& text) {
         if (std::sscanf(rest, "%ld%c%n", &count, &unit, &end) != 2) unit = 0;
         const int seconds = unit == 'd' ? 86400 : unit == 'h' ? 3600 : unit == 'm' ? 60 : unit == 's' ? 1 : 0;
         if (!seconds) throw std::invalid_argument("a span of time reads like +10h or 1d2h30m5s, not '" + text + "'");
+        if (count < 0 || count > Longest / seconds)
+            throw std::invalid_argument("a span of time is at most 100 years, not '" + text + "'");
         span += std::chrono::seconds(count * seconds);
         rest += end;
     } while (*rest);

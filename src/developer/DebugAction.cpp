@@ -1,9 +1,12 @@
 #include "developer/DebugAction.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <charconv>
 #include <iterator>
 #include <optional>
+#include <stdexcept>
 
 #include "saves/InvariantNumbers.h"
 
@@ -25,18 +28,22 @@ std::optional<T> Parse(const std::string& text) {
     }
 }
 
+} // namespace
+
 template <class T>
-bool RunWith(void (*run)(Container&, T), Container& park, const std::string& text) {
+bool DebugAction::RunWith(void (*method)(Container&, T), Container& park, const std::string& text) const {
     const std::optional<T> value = Parse<T>(text);
-    if (value) run(park, *value);
-    return value.has_value();
-}
-bool RunWith(void (*run)(Container&), Container& park, const std::string&) {
-    run(park);
+    if (!value) return false;
+    if constexpr (!std::is_same_v<T, bool>)
+        if (!(*value >= range.least && *value <= range.most)) // "NaN" is no such number either
+            throw std::invalid_argument(fmt::format("{} takes {} to {}, not {}", name, range.least, range.most, text));
+    method(park, *value);
     return true;
 }
-
-} // namespace
+bool DebugAction::RunWith(void (*method)(Container&), Container& park, const std::string&) {
+    method(park);
+    return true;
+}
 
 bool DebugAction::Run(Container& park, const std::string& value) const {
     return std::visit([&](auto method) { return RunWith(method, park, value); }, run);

@@ -12,17 +12,27 @@
 //
 //     static const DebugPage currencyPage("Currency", {
 //         {"ResetMoney", [](Container& park) { park.Get<LevelStats>().Money.Set(0); }},
-//         {"AddTicket", [](Container& park, int amount) { park.Get<GameStats>().AddTickets(amount, true); }},
+//         {"AddTicket", [](Container& park, int amount) { park.Get<GameStats>().AddTickets(amount, true); }, {1, 99}},
 //     });
 struct DebugAction {
     using Method = std::variant<void (*)(Container&), void (*)(Container&, float), void (*)(Container&, int),
                                 void (*)(Container&, bool), void (*)(Container&, double)>;
+    struct Range {
+        double least = -1e300, most = 1e300;
+    };
     std::string_view name;
     Method run;
+    Range range = {}; // of a number
 
     bool TakesValue() const { return run.index() > 0; }
     bool TakesSwitch() const { return std::holds_alternative<void (*)(Container&, bool)>(run); }
-    bool Run(Container& park, const std::string& value) const; // false: the text is no such value, and nothing happened
+    // False: the text is no such value, and nothing happened. Throws when the number is out of its range.
+    bool Run(Container& park, const std::string& value) const;
+
+private:
+    template <class T>
+    bool RunWith(void (*method)(Container&, T), Container& park, const std::string& text) const;
+    static bool RunWith(void (*method)(Container&), Container& park, const std::string& text);
 };
 
 class DebugPage {

@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "candyshop/event/MCandyShopEvent.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "config/LevelConfig.h"
@@ -20,7 +22,11 @@ static void ClearQuestProgress(Container& park) {
     prefs.DeleteKey("CandyMachineCurrentStage");
 }
 
-static void Travel(Container& park) { park.Get<MCandyShopEvent>().Travel(); }
+static void Travel(Container& park) {
+    auto& event = park.Get<MCandyShopEvent>();
+    if (!event.IsSwitchedOn()) throw std::runtime_error("Sweet Bay is switched off");
+    event.Travel();
+}
 
 template <ChallengeEventState State>
 static void ForceCandyShop(Container& park) {

@@ -31,16 +31,17 @@ void ResetTickets(Container& park) {
 }
 
 const DebugPage currencyPage(
-    "Currency", {
-                    {"AddMoney", [](Container& park) { AddMoney(park, Riches); }},
-                    {"DoubleMoney", [](Container& park) { AddMoney(park, park.Get<LevelStats>().Money.Get()); }},
-                    {"ResetMoney", [](Container& park) { park.Get<LevelStats>().Money.Set(0); }},
-                    {"AddMoneyDouble", AddMoney},
-                    {"AddGem", AddGem},
-                    {"AddSmallChest", [](Container& park) { AddChest(park, LootBoxType::small); }},
-                    {"AddBigChest", [](Container& park) { AddChest(park, LootBoxType::big); }},
-                    {"AddTicket", [](Container& park, int amount) { park.Get<GameStats>().AddTickets(amount, true); }},
-                    {"ResetTickets", ResetTickets},
-                });
+    "Currency",
+    {
+        {"AddMoney", [](Container& park) { AddMoney(park, Riches); }},
+        {"DoubleMoney", [](Container& park) { AddMoney(park, park.Get<LevelStats>().Money.Get()); }},
+        {"ResetMoney", [](Container& park) { park.Get<LevelStats>().Money.Set(0); }},
+        {"AddMoneyDouble", AddMoney},
+        {"AddGem", AddGem},
+        {"AddSmallChest", [](Container& park) { AddChest(park, LootBoxType::small); }},
+        {"AddBigChest", [](Container& park) { AddChest(park, LootBoxType::big); }},
+        {"AddTicket", [](Container& park, int amount) { park.Get<GameStats>().AddTickets(amount, true); }, {1, 1000}},
+        {"ResetTickets", ResetTickets},
+    });
 
 } // namespace

@@ -20,15 +20,15 @@ static void SetDoubleIncomeProbability(Container& park, int percent) {
 static void SetTipsPercent(Container& park, int percent) {
     park.Get<GlobalBuffStats>().TipsChanceBuff.Set(static_cast<float>(percent));
 }
-static const DebugPage buffsPage("Buffs", {{"SetDoubleIncomeProbability", SetDoubleIncomeProbability},
-                                           {"SetTipsPercent", SetTipsPercent}});
+static const DebugPage buffsPage("Buffs", {{"SetDoubleIncomeProbability", SetDoubleIncomeProbability, {0, 100}},
+                                           {"SetTipsPercent", SetTipsPercent, {0, 100}}});
 
-static const DebugPage timePage("Time", {
-                                            {"SetTimescale",
-                                             [](Container& park, float scale) { park.Get<Clock>().TimeScale = scale; }},
-                                            {"SetTimescale6", [](Container& park) { park.Get<Clock>().TimeScale = 6; }},
-                                            {"SetTimescale0", [](Container& park) { park.Get<Clock>().TimeScale = 0; }},
-                                            {"SetTimescale1", [](Container& park) { park.Get<Clock>().TimeScale = 1; }},
-                                        });
+static const DebugPage timePage(
+    "Time", {
+                {"SetTimescale", [](Container& park, float scale) { park.Get<Clock>().TimeScale = scale; }, {0, 100}},
+                {"SetTimescale6", [](Container& park) { park.Get<Clock>().TimeScale = 6; }},
+                {"SetTimescale0", [](Container& park) { park.Get<Clock>().TimeScale = 0; }},
+                {"SetTimescale1", [](Container& park) { park.Get<Clock>().TimeScale = 1; }},
+            });
 
 static const DebugPage crashPage("Crash", {{"ThrowExp", [](Container&) { throw std::runtime_error("Texst"); }}});

@@ -12,5 +12,6 @@ static const DebugPage iceCreamPage(
         {"ToActive1", [](Container& park) { Force(park, ChallengeEventState::Active); }},
         {"ToInactive1", [](Container& park) { Force(park, ChallengeEventState::Inactive); }},
         {"AddIceCream",
-         [](Container& park, int amount) { park.Get<MHybridEvent>().Progress().IncreaseSavedAmount(amount); }},
+         [](Container& park, int amount) { park.Get<MHybridEvent>().Progress().IncreaseSavedAmount(amount); },
+         {1, 1'000'000}},
     });

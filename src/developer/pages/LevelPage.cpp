@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "developer/DebugAction.h"
@@ -29,6 +31,7 @@ void ResetLevel(Container& park) {
 }
 
 void LevelUp(Container& park) {
+    if (!park.Has<MapController>()) throw std::runtime_error("no other park follows Sweet Bay: go home first");
     park.Get<PrefsManager>().SetInt(PrefKeys::GameStartIsEnded, 0);
     park.Get<MapController>().LevelUp();
 }
@@ -67,7 +70,7 @@ void ResetAllUpgrades(Container& park) {
 
 const DebugPage levelPage("Level", {
                                        {"SetStationLevelBeforeUp", SetStationLevelBeforeUp},
-                                       {"SetStationProgress", SetStationProgress},
+                                       {"SetStationProgress", SetStationProgress, {0, 1000}},
                                        {"ResetLevel", ResetLevel},
                                        {"LevelUp", LevelUp},
                                        {"BuyAllUpgrades", BuyAllUpgrades},

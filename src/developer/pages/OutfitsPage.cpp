@@ -6,6 +6,7 @@
 #include "outfits/items/OutfitsConfig.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/LootBoxInventory.h"
+#include "saves/PrefsManager.h"
 
 // Sets, rarities and boxes go by their numbers in the code: 5 is the Sailor, 2 a travel box.
 namespace {
@@ -13,6 +14,7 @@ namespace {
 void AddHeads(Container& park, int amount) {
     static constexpr OutfitRarity Rarities[] = {OutfitRarity::Common, OutfitRarity::Rare, OutfitRarity::Epic};
     auto& random = park.Get<Random>();
+    const PrefsManager::Batch together(park.Get<PrefsManager>());
     for (int i = 0; i < amount; ++i) {
         const OutfitRarity rarity = Rarities[random.Index("DeveloperHead", 3)];
         park.Get<MInventory>().AddNewItem(*park.Get<OutfitsConfig>().GetItem(OutfitBodyPart::Head, rarity, random));
@@ -21,7 +23,10 @@ void AddHeads(Container& park, int amount) {
 
 template <OutfitBodyPart Part>
 void AddPiece(Container& park, int set) {
-    park.Get<MInventory>().AddNewItem(park.Get<OutfitsConfig>().GetItem(OutfitSet{set}, Part));
+    const auto& config = park.Get<OutfitsConfig>();
+    if (!config._outfitSets.contains(OutfitSet{set}))
+        throw std::invalid_argument("there is no set " + std::to_string(set));
+    park.Get<MInventory>().AddNewItem(config.GetItem(OutfitSet{set}, Part));
 }
 
 template <OutfitBodyPart Part>
@@ -32,6 +37,7 @@ void AddPlan(Container& park, int set) {
 }
 
 void AddEveryPiece(Container& park) {
+    const PrefsManager::Batch together(park.Get<PrefsManager>());
     for (const OutfitItemConfig* piece : park.Get<OutfitsConfig>().GetAllItems())
         park.Get<MInventory>().AddNewItem(*piece);
 }
@@ -42,14 +48,14 @@ void AddBox(Container& park, int type) {
 }
 
 const DebugPage outfitsPage("Outfits", {
-                                           {"AddHeads", AddHeads},
+                                           {"AddHeads", AddHeads, {1, 1000}},
                                            {"AddHead", AddPiece<OutfitBodyPart::Head>},
                                            {"AddBody", AddPiece<OutfitBodyPart::Body>},
                                            {"AddLegs", AddPiece<OutfitBodyPart::Legs>},
                                            {"AddHeadPlan", AddPlan<OutfitBodyPart::Head>},
                                            {"AddBodyPlan", AddPlan<OutfitBodyPart::Body>},
                                            {"AddLegsPlan", AddPlan<OutfitBodyPart::Legs>},
-                                           {"AddBox", AddBox},
+                                           {"AddBox", AddBox, {0, static_cast<double>(LootBoxType::map_box)}},
                                            {"AddEveryPiece", AddEveryPiece},
                                            {"RemoveOutfits", [](Container& park) { park.Get<MInventory>().Forget(); }},
                                        });

@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "config/LevelConfig.h"
 #include "developer/DebugAction.h"
 #include "park/levels/Level.h"
@@ -8,7 +10,10 @@
 
 // To unlock a building or to upgrade it: both quests lead there alike.
 static void ZoomToStation(Container& park, int place) {
-    const StationType type = park.Get<LevelConfig>()._stationSequence.at(static_cast<std::size_t>(place));
+    const std::vector<StationType>& sequence = park.Get<LevelConfig>()._stationSequence;
+    if (place < 0 || place >= std::ssize(sequence))
+        throw std::invalid_argument("the park's buildings are 0 to " + std::to_string(sequence.size() - 1));
+    const StationType type = sequence[static_cast<std::size_t>(place)];
     const BuildingInfo& building = *park.Get<MGame>().LevelNow().Buildings.at(type);
     park.Get<MCamera>().QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*building.BuildingComponent));
 }
