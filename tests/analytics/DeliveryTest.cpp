@@ -13,6 +13,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Json.h"
 #include "engine/world/Application.h"
+#include "meta/cards/MetaInventory.h"
 #include "monetisation/ads/MAds.h"
 #include "platform/links/AppLinks.h"
 #include "saves/PrefKeys.h"
@@ -114,6 +115,10 @@ TEST_F(Delivery, SaysOnceThatNothingIsSentWithoutAnAddress) {
 
 TEST_F(Delivery, TellsOfThePlayerBesideEachEvent) {
     auto& properties = Get<UserProperties>();
+    auto& ideas = Get<MetaInventory>();
+    const auto idea = ideas.AddItem(*ideas.GetRandomConfig());
+    ideas.PutIntoSlot(*idea, 1);
+    const std::string power = std::to_string(idea->Power());
     properties.SetLoadTime();
     properties.CountTime();
     Pass(1);
@@ -123,7 +128,7 @@ TEST_F(Delivery, TellsOfThePlayerBesideEachEvent) {
         {"online", "True"},      {"average_fps", "60"}, {"game_loaded_realtime", "1"},
         {"money_balance", "0"},  {"gems_balance", "0"}, {"zone_id", "-1"},
         {"outfit_buff", "1"},    {"boost_buff", "1.0"}, {"quality_level", "0"},
-        {"invest_coins", "0"},   {"card_power", "0"},   {"attr_campaign", ""},
+        {"invest_coins", "0"},   {"card_power", power}, {"attr_campaign", ""},
         {"attr_creative", ""},   {"attr_network", ""}};
     EXPECT_EQ((std::vector<std::pair<std::string, std::string>>(all.begin(), all.end())), expected);
 }

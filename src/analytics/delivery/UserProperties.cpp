@@ -8,6 +8,7 @@
 #include "core/systems/Infos.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Services.h"
+#include "meta/cards/MetaInventory.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/stations/BuildingInfo.h"
 #include "platform/OutsideServices.h"
@@ -32,7 +33,7 @@ std::vector<std::pair<const char*, std::string>> UserProperties::Read() const {
         {"boost_buff", fmt::format("{:.1f}", _needs->incomeBoosts.IncomeMultiplier().Get())},
         {"quality_level", std::to_string(static_cast<int>(_needs->mQuality.Quality()))},
         {"invest_coins", ToInvariantText(_needs->gameStats.InvestCoins.Get())},
-        {"card_power", "0"}, // there are no cards yet
+        {"card_power", std::to_string(_needs->metaInventory.CurrentPower().Get())},
         {"attr_campaign", OfDevice(PrefKeys::AttrCampaign)},
         {"attr_creative", OfDevice(PrefKeys::AttrCreative)},
         {"attr_network", OfDevice(PrefKeys::AttrNetwork)},

@@ -11,6 +11,7 @@ class GameStats;
 class IncomeBoosts;
 class Infos;
 class MQuality;
+class MetaInventory;
 class OutsideServices;
 class PrefsManager;
 class SaveStore;
@@ -42,6 +43,7 @@ private:
         const OutfitBuffStats& outfitBuffStats;
         const IncomeBoosts& incomeBoosts;
         const MQuality& mQuality;
+        const MetaInventory& metaInventory;
         const OutsideServices& outsideServices;
     };
     Given<Needs> _needs;

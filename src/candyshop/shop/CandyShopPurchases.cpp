@@ -9,10 +9,12 @@ public:
     using Super = BuildingPurchases;
 
 private:
-    void ReportUnlocked(const BuildingComponent& building) const override { Report(building); }
-    void ReportUpgraded(const BuildingComponent& building, bool) const override { Report(building); }
-    void Report(const BuildingComponent& building) const {
-        _needs->mAnalytics.OnCandyStationUpgraded(building.CurrentLvl(), building.StationType());
+    void ReportUnlocked(const BuildingComponent& building) const override { Report(building, 1); } // once it is built
+    void ReportUpgraded(const BuildingComponent& building, bool) const override {
+        Report(building, building.CurrentLvl());
+    }
+    void Report(const BuildingComponent& building, int level) const {
+        _needs->mAnalytics.OnCandyStationUpgraded(level, building.StationType());
     }
 
     friend Container;

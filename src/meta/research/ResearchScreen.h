@@ -29,7 +29,7 @@ public:
     const Rect& FreeButtonRect() const { return *_freeButtonRect; }
     Rect& MovablePoint() override { return *_movablePoint; }
     void CloseByButton() override;
-    WindowType _windowType() const override { return {"ResearchScreen"}; }
+    WindowType _windowType() const override { return {"MetaResearchScreen"}; }
 
 private:
     void SubscribeEvents() override;

@@ -57,7 +57,7 @@ public:
     ::TicketsUI* TicketsUI() override { return _ticketsUI.Get(); }
     Rect& MovablePoint() override { return *_movablePoint; }
 
-    WindowType _windowType() const override { return {"ShopWindow"}; }
+    WindowType _windowType() const override { return {"Shop"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"ShopScreen", 40}}; }
     void CloseByButton() override;
     void Wake() override;
