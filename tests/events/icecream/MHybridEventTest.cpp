@@ -22,6 +22,7 @@ struct IceCreamDays : testing::Test, LiveEventPark {
     using TestPark::Run; // not the test's own
     static constexpr const char* Key = "Ice_cream_progress";
     static constexpr const char* GoldenCone = "com.vantrell.splashvale.ice_cream_golden_cone";
+    static constexpr int GoldenStep = 23;
 
     IceCreamDays()
         : LiveEventPark(
@@ -36,6 +37,12 @@ struct IceCreamDays : testing::Test, LiveEventPark {
     MHybridEvent& Event() { return scene->container.Get<MHybridEvent>(); }
     HybridEventProgress& Progress() { return Event().Progress(); }
     int Gems() { return Get<GameStats>().HardBalance().Get(); }
+    int GemsOf(int step) {
+        double gems = 0;
+        for (const auto& reward : Event().Config().Step(step)._rewards)
+            if (dynamic_cast<const GemsReward*>(reward.get())) gems += reward->Amount();
+        return static_cast<int>(gems);
+    }
     void Begin() {
         game->StarsAmountInitialized.Set(true);
         PlayTo("2027-03-13 10:00");
@@ -54,12 +61,13 @@ struct IceCreamDays : testing::Test, LiveEventPark {
 
 TEST_F(IceCreamDays, StepsThatWereNotTakenAreGivenAtTheEnd) {
     Begin();
-    Serve(8); // three steps: 2 gems, a ticket, 3 gems
+    Serve(8); // three steps: gems, a ticket, gems
     ASSERT_TRUE(Event().Claim());
     const int before = Gems();
     PlayTo("2027-03-17 00:10");
     ASSERT_FALSE(Event().IsActive());
-    EXPECT_EQ(Gems(), before + 3);
+    const int left = GemsOf(1) + GemsOf(2);
+    EXPECT_EQ(Gems(), before + left);
     EXPECT_EQ(Event().LastResult().reached, 3);
     EXPECT_EQ(Event().LastResult().left.All().size(), 2u);
 
@@ -67,7 +75,7 @@ TEST_F(IceCreamDays, StepsThatWereNotTakenAreGivenAtTheEnd) {
     ASSERT_TRUE(Event().IsActive());
     Serve(1);
     ComeBackAt("2027-04-10 08:00"); // that one ended while nobody played, and another one takes place
-    EXPECT_EQ(Gems(), before + 3 + 2);
+    EXPECT_EQ(Gems(), before + left + GemsOf(0));
     EXPECT_EQ(Progress().LastCompletedStepIndex().Get(), -1);
 }
 
@@ -84,9 +92,10 @@ TEST_F(IceCreamDays, StarsBringIceCreamThatMakesTheStandGrow) {
     for (int i = 0; i < 4; ++i) EXPECT_TRUE(Event().Convert());
     const int before = Gems();
     EXPECT_TRUE(Event().Claim());
-    EXPECT_EQ(Gems(), before + 2);
+    EXPECT_EQ(Gems(), before + GemsOf(0));
     EXPECT_EQ(Prefs().GetString(Key),
               R"({"LastCompletedStepIndex":{"value":0},"SavedAmount":{"value":2},"ConvertedAmount":{"value":4}})");
+    const std::string gems = std::to_string(GemsOf(0));
     EXPECT_THAT(TakeReports(Get<MAnalytics>(), {"reward", "ice_cream_event_progress"}),
                 ElementsAre("reward season_event_station_upgrade ice_cream_Slide ice_cream 3 ice_cream -1",
                             "reward season_event_station_upgrade ice_cream_Slide ice_cream 3 ice_cream -1",
@@ -94,7 +103,7 @@ TEST_F(IceCreamDays, StarsBringIceCreamThatMakesTheStandGrow) {
                             "ice_cream_event_progress 2 progress", "ice_cream_event_progress 2 progress",
                             "ice_cream_event_progress 2 progress", "ice_cream_event_progress 2 unlock",
                             "ice_cream_event_progress 1 claim",
-                            "reward season_event_main_screen ice_cream_main_screen_1 gems 2 gems -1"));
+                            "reward season_event_main_screen ice_cream_main_screen_1 gems " + gems + " gems -1"));
     for (int i = 0; i < 2; ++i) EXPECT_TRUE(Event().Convert());
     EXPECT_FALSE(Event().Convert()) << "none is left";
 }
@@ -112,7 +121,7 @@ TEST_F(IceCreamDays, WhatIsPaidLateWaitsForTheNextTimeAndNothingElseIsLeft) {
     EXPECT_FALSE(Prefs().HasKey("Ice_crem_soft_shop_saves"));
     const int before = Gems();
     Pay(GoldenCone);
-    EXPECT_EQ(Gems(), before + 150) << "a step that was paid gives what it says";
+    EXPECT_EQ(Gems(), before + GemsOf(GoldenStep)) << "a step that was paid gives what it says";
     ComeBackAt("2027-03-27 08:00");
     ASSERT_TRUE(Event().IsActive());
     EXPECT_EQ(Prefs().GetString(Key),
@@ -134,7 +143,7 @@ TEST_F(IceCreamDays, TheLastStepIsBoughtAndTakenOnce) {
     const int before = Gems();
     Pay(GoldenCone);
     Pay(GoldenCone); // told once more
-    EXPECT_EQ(Gems(), before + 150);
+    EXPECT_EQ(Gems(), before + GemsOf(GoldenStep));
     EXPECT_EQ(Progress().LastCompletedStepIndex().Get(), 23);
 }
 

@@ -48,7 +48,9 @@ TEST_F(BossFightTest, CardsOfAKindHelpEachOther) {
         table.insert(table.end(), b, &business);
         EXPECT_EQ(BossFightBalance::GetAdditionalCoefficient(table), bonus) << s << " and " << b;
     }
-    EXPECT_EQ(100 * static_cast<double>(1.18f), 117.99999475479126);
+    const std::vector<const MetaCard*> four(4, &service);
+    EXPECT_EQ(BossFightBalance::GetPlayerStrength(four), 4 * service.Power() * static_cast<double>(1.18f))
+        << "a little less than 1.18 times their power";
 }
 
 TEST_F(BossFightTest, OneNewCardConvincesTheFirst) {
