@@ -22,17 +22,27 @@ void Read(const json::value& value, ServiceName& out, Reading& reading, const Pl
     out.make = known->second;
 }
 
+static void Make(const ServiceName& service, Container& container) {
+    try {
+        service.make(container);
+    } catch (const std::logic_error& failure) {
+        if (!std::string_view(failure.what()).starts_with("nobody bound")) throw;
+        throw std::logic_error(failure.what() + std::string("; a constructor takes what the list names before it, ") +
+                               "Needs also give what comes later");
+    }
+}
+
 void MakeServices(Container& process, const std::string& from) {
     std::vector<ServiceName> services;
     process.Get<Templates>().ReadInto(services, from);
-    for (const ServiceName& service : services) service.make(process);
+    for (const ServiceName& service : services) Make(service, process);
     process.InjectAll();
 }
 
 void BindServices(Container& container, Object& all) {
     for (Component* component : all.FindAllBelow<Component>()) {
         if (const auto* services = dynamic_cast<Services*>(component))
-            for (const ServiceName& service : services->_made) service.make(container);
+            for (const ServiceName& service : services->_made) Make(service, container);
         if (const auto kind = ServiceKinds::Components().find(typeid(*component));
             kind != ServiceKinds::Components().end())
             kind->second(container, *component);

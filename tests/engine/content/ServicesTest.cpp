@@ -52,6 +52,17 @@ TEST_F(ServicesTest, ASceneHasWhatItsTemplateNames) {
     EXPECT_EQ(pond.water->Pressure(), 3);
 }
 
+TEST_F(ServicesTest, AConstructorTakesOnlyWhatWasMadeBefore) {
+    Write(R"({ "components": { "Services": { "_made": { "Fountain": {}, "Pump": {} } } } })");
+    try {
+        FillScene(scene, "Garden");
+        FAIL() << "it was made of nothing";
+    } catch (const std::exception& refused) {
+        EXPECT_THAT(refused.what(), HasSubstr("nobody bound"));
+        EXPECT_THAT(refused.what(), HasSubstr("Needs also give what comes later"));
+    }
+}
+
 TEST_F(ServicesTest, ANameThatNobodyHasIsRefusedWithItsPlace) {
     Write("{ \"components\": { \"Services\": { \"_made\": {\n\"Pump\": {},\n\"Punp\": {} } } } }");
     try {
