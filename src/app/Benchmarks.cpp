@@ -18,6 +18,12 @@ void Benchmarks::Run(const std::vector<std::string>& names, std::ostream& out) c
     }
 }
 
+std::string Benchmarks::Names() const {
+    std::string shortOnes = "short:", longOnes = "long: ";
+    for (const Benchmark& benchmark : _all) (benchmark.isLong ? longOnes : shortOnes) += ' ' + benchmark.name;
+    return shortOnes + '\n' + longOnes + '\n';
+}
+
 double Benchmarks::Median(std::vector<double> values) {
     const auto middle = values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2);
     std::nth_element(values.begin(), middle, values.end());

@@ -19,6 +19,8 @@ public:
     // All short ones where none is named; "pace" means "pace-1", "pace-2" and so on.
     void Run(const std::vector<std::string>& names, std::ostream& out) const;
 
+    std::string Names() const; // the short ones, then those that only run by name
+
     static double Median(std::vector<double> values);
     static double SecondsOf(const std::function<void()>& work);
     static std::optional<double> SecondsAlone(const std::function<void()>& work); // nothing when it was interrupted

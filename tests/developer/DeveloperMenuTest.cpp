@@ -23,6 +23,7 @@
 #include "events/challenge/MChallengeEvent.h"
 #include "events/icecream/MHybridEvent.h"
 #include "meta/cards/MetaInventory.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/piggybank/MPiggyBank.h"
@@ -258,6 +259,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"AddIdea", "", [&] { return Get<MetaInventory>().Cards().Count() == 1; }},
         {"AddBook", "3", [&] { return Get<GameStats>().BusinessBooks.Get() == 3; }},
         {"AddInvestCoins", "50", [&] { return Get<GameStats>().InvestCoins.Get() == 50; }},
+        {"SetRun", "4", [&] { return Get<IdleRunningProgress>().CurrentLevel().Get() == 3; }},
         {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet
 
         {"Travel", "", [&] { return Get<SceneList>().Active() == SceneIndices::Event; }, 5},
@@ -286,6 +288,13 @@ TEST_F(DeveloperMenu, ScriptsAndFieldsNeedFittingValues) {
     const int before = Get<GameStats>().TicketsBalance().Get();
     EXPECT_THROW(system.Do("AddTicket", "abc"), std::invalid_argument);
     EXPECT_THROW(system.Do("AddTickets", "3"), std::invalid_argument);
+    for (const auto& [action, value] : std::map<std::string, std::string>{{"AddTicket", "1000000000"},
+                                                                          {"AddHeads", "99999"},
+                                                                          {"AddHead", "99"},
+                                                                          {"AddMoneyDouble", "NaN"},
+                                                                          {"SetTimescale", "1e9"},
+                                                                          {"ZoomToStationByUnlock", "-1"}})
+        EXPECT_THROW(system.Do(action, value), std::invalid_argument) << action;
     system.Run(ActionOf("AddTicket"), "");
     EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), before);
 

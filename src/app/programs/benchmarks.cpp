@@ -4,12 +4,16 @@
 
 #include "app/Programs.h"
 
-static constexpr const char* Usage = "benchmarks [NAME...]: one `name value unit` line each.\n";
+static constexpr const char* Usage =
+    R"(benchmarks [NAME...]: one `name value unit` line each.
+Without a name all short ones run; `pace` means `pace-1`, `pace-2` and so on.
+
+)";
 
 int main(int argc, char** argv) {
-    return RunProgram(argc, argv, Usage, [](const Arguments& arguments) {
-        Benchmarks benchmarks;
-        AddAllBenchmarks(benchmarks);
+    Benchmarks benchmarks;
+    AddAllBenchmarks(benchmarks);
+    return RunProgram(argc, argv, Usage + benchmarks.Names(), [&](const Arguments& arguments) {
         benchmarks.Run(arguments.Rest(), std::cout);
         return 0;
     });

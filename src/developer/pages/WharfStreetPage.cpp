@@ -1,6 +1,7 @@
 #include "core/stats/GameStats.h"
 #include "developer/DebugAction.h"
 #include "meta/cards/MetaInventory.h"
+#include "meta/running/IdleRunningProgress.h"
 
 namespace {
 
@@ -19,7 +20,11 @@ void AddInvestCoins(Container& park, double amount) {
     coins.Set(coins.Get() + amount);
 }
 
-const DebugPage wharfStreetPage("WharfStreet",
-                                {{"AddIdea", AddIdea}, {"AddBook", AddBook}, {"AddInvestCoins", AddInvestCoins}});
+void SetRun(Container& park, int number) { park.Get<IdleRunningProgress>().BeginRun(number - 1); }
+
+const DebugPage wharfStreetPage("WharfStreet", {{"AddIdea", AddIdea},
+                                                {"AddBook", AddBook, {1, 1'000'000}},
+                                                {"AddInvestCoins", AddInvestCoins},
+                                                {"SetRun", SetRun, {1, 1000}}});
 
 } // namespace

@@ -81,10 +81,10 @@ void IdleRunningProgress::PassSubStage(int stages, int subStages) {
     SaveData();
 }
 
-void IdleRunningProgress::IncreaseLevel() {
+void IdleRunningProgress::BeginRun(int level) {
     const PrefsManager::Batch together(_needs->prefsManager);
-    _savedData.InnerLevel.Set(_savedData.InnerLevel.Get() + 1);
-    _savedData.Level.Set(_savedData.Level.Get() + 1);
+    _savedData.InnerLevel.Set(std::max(_savedData.InnerLevel.Get() + level - _savedData.Level.Get(), 0));
+    _savedData.Level.Set(level);
     _savedData.SubStage.Set(0);
     _savedData.Stage.Set(0);
     _savedData.IsLevelCompleted.Set(false);

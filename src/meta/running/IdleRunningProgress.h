@@ -45,11 +45,12 @@ public:
     const Reactive<int>& AccelerationAmount() const { return _savedData.AccelerationAmount; }
     const Reactive<int>& RewardedDashLeft() const { return _rewardedDashes; } // free ones, kept for the next run
 
-    void PassSubStage(int stages, int subStages); // of a run with so many; the last one completes it
-    void IncreaseLevel();                         // a boss is beaten
-    void OnCoreLevelUpped();                      // the player has moved into the next park
-    void RefreshDataList();                       // forgets the parks before
-    void IncreaseRewardDashed(int amount);        // below 0 when some are used
+    void PassSubStage(int stages, int subStages);                  // of a run with so many; the last one completes it
+    void IncreaseLevel() { BeginRun(_savedData.Level.Get() + 1); } // a boss is beaten
+    void BeginRun(int level);                                      // after so many bosses
+    void OnCoreLevelUpped();                                       // the player has moved into the next park
+    void RefreshDataList();                                        // forgets the parks before
+    void IncreaseRewardDashed(int amount);                         // below 0 when some are used
 
 private:
     void LoadProgress();
