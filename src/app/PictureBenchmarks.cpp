@@ -7,7 +7,6 @@
 #include "app/MachineGuide.h"
 #include "app/WindowGuide.h"
 #include "candyshop/machine/screen/CandyMachineUI.h"
-#include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/motion/Animator.h"
 #include "engine/widgets/Button.h"
@@ -182,7 +181,6 @@ double MillisecondsOnWharfStreet(void (BossRunningController::*way)() = nullptr)
 double MillisecondsAMachine(const RenderQuality& quality) {
     GrownPark park(7, 0, 1);
     park.game->process.screen.Size.Set({720, 1280});
-    park.game->process.container.Get<MPrefabLoader>().PreLoadNextLevel(true);
     auto& loader = park.game->process.container.Get<MSceneLoader>();
     loader.LoadScene(SceneIndices::Event, {.fade = false, .onTransitionComplete = [&loader] { loader.HideScreen(); }});
     park.Run(3);

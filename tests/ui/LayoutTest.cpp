@@ -11,7 +11,6 @@
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/wheel/CandyShopWheelUI.h"
 #include "candyshop/machine/wheel/CandyWheelWinScreen.h"
-#include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Button.h"
@@ -233,7 +232,6 @@ TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
 }
 
 TEST_P(LayoutTest, TheClawMachineCanBeReadAndUsedOnEveryScreen) {
-    Get<MPrefabLoader>().PreLoadNextLevel(true);
     MSceneLoader& loader = Get<MSceneLoader>();
     loader.LoadScene(SceneIndices::Event, {.fade = false, .onTransitionComplete = [&loader] { loader.HideScreen(); }});
     Wait(3);

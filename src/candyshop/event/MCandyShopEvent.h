@@ -4,7 +4,6 @@
 #include "core/scenes/SceneIndices.h"
 #include "events/periods/MGameEvent.h"
 
-class MPrefabLoader;
 class MSceneLoader;
 class MUI;
 
@@ -36,10 +35,8 @@ protected:
 private:
     friend Container;
     struct Needs {
-        MPrefabLoader& mPrefabLoader;
         MSceneLoader& mSceneLoader;
         MUI& mUI;
     };
     Given<Needs> _needs;
-    bool _isOnTheWay = false;
 };

@@ -4,7 +4,6 @@
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "config/remote/MRemoteConfig.h"
-#include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/AdditionalLevelKey.h"
 #include "core/systems/ParkSession.h"
@@ -51,7 +50,6 @@ bool CoreCandyShopModule::GoBackThere() {
         return false;
     if (_needs->gameEventEndAnnouncer.HasHolders()) return false; // only this park tells how another event went
     _needs->gameStartEventController.KillEvent();
-    _needs->mPrefabLoader.PreLoadNextLevel(true);
     MSceneLoader& loader = _needs->mSceneLoader;
     ParkSession& session = _needs->parkSession; // both outlive this scene
     loader.LoadScene(SceneIndices::Event, {.fade = false, .onTransitionComplete = [&loader, &session] {

@@ -26,7 +26,6 @@ private:
         CandyShopDifficulty& candyShopDifficulty;
         CandyShopProgress& candyShopProgress;
         const PrefsManager& prefsManager;
-        MPrefabLoader& mPrefabLoader;
         MSceneLoader& mSceneLoader;
         ParkSession& parkSession;
         GameStartEventController& gameStartEventController;

@@ -77,3 +77,7 @@ double LevelCoefficientConfig::GetUpgradeMultiplier() const {
     if (!_useNewBalance) return GetLevelCoefficient(level);
     return _modifiers.Of(level / ParksInCycle) * GetLevelCoefficient(level % ParksInCycle);
 }
+
+const LateBalanceFixData* LevelCoefficientConfig::LateBalanceFix() const {
+    return _fixData && _gameStats.LevelNumber() >= _fixData->Level - 1 ? &*_fixData : nullptr;
+}

@@ -41,6 +41,7 @@ public:
     double GetLevelCoefficient(int levelIndex) const;
     int ConvertIndex(int levelIndex) const;
     double GetUpgradeMultiplier() const override;
+    const LateBalanceFixData* LateBalanceFix() const; // from its park on
 
 private:
     const GameStats& _gameStats;

@@ -1,5 +1,7 @@
 #include "core/scenes/MSceneLoader.h"
 
+#include <algorithm>
+
 #include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/SceneCover.h"
 #include "core/systems/ParkSession.h"
@@ -16,25 +18,48 @@ void MSceneLoader::Construct(Templates& templates) {
     _cover = cover.Find<SceneCover>();
 }
 
+bool MSceneLoader::IsLeaving() const {
+    return std::ranges::any_of(_changes, [](const Asked& a) { return a.change.sceneMode == SceneMode::Single; });
+}
+
 void MSceneLoader::LoadScene(SceneIndices index, SceneChange change) {
+    if (IsLeaving()) return;
     if (change.sceneMode == SceneMode::Single && change.reloadScene) _needs->parkSession.GameDisposable.Clear();
+    _changes.push_back({index, std::move(change)});
+    if (std::exchange(_isChanging, true)) return;
+    _needs->scenes.tasks.Start("change the scene", _needs->scenes.life.Token(), ChangeInTurn());
+}
+
+// What goes wrong there must not leave the player behind the cover.
+static void Tell(const std::function<void()>& waiting) {
+    try {
+        if (waiting) waiting();
+    } catch (const std::exception& failure) {
+        LogFailure("a change of scene", failure);
+    }
+}
+
+Task<> MSceneLoader::ChangeInTurn() {
+    while (!_changes.empty()) co_await Load(_changes.front());
+    _isChanging = false;
+}
+
+Task<> MSceneLoader::Load(Asked asked) {
+    const auto& [index, change] = asked;
     _hidden = false;
     _hiddenSource.Cancel();
     _hiddenSource = CancelSource(_needs->scenes.life.Token());
     _cover->Owner().SetActive(true);
-    _needs->scenes.tasks.Start("change the scene", _needs->scenes.life.Token(), Load(index, std::move(change)));
-}
-
-// Each change goes its own way to the end, also when the next one begins meanwhile: somebody waits for it.
-Task<> MSceneLoader::Load(SceneIndices index, SceneChange change) {
-    co_await FadeIn(change.fade).AsTask().Outcome();
-    if (change.onFadeInCompleted) change.onFadeInCompleted();
+    if (!change.fade || _cover->_fader->_alpha < 1) co_await FadeIn(change.fade).AsTask().Outcome();
+    Tell(change.onFadeInCompleted);
     if (change.reloadScene || !_needs->sceneList.IsLoaded(index)) {
+        if (change.sceneMode == SceneMode::Single) _needs->mPrefabLoader.PreLoadNextLevel(index == SceneIndices::Event);
         co_await Until{[this] { return _needs->mPrefabLoader.LoadedLevel != nullptr; }};
         co_await _needs->sceneList.Load(index, change.sceneMode);
     }
+    _changes.pop_front();
     SceneLoaded.Raise(index);
-    if (change.onTransitionComplete) change.onTransitionComplete();
+    Tell(change.onTransitionComplete);
     _needs->scenes.tasks.Start("uncover the scene", _hiddenSource.Token(), GuardCover());
 }
 
@@ -47,7 +72,6 @@ bool MSceneLoader::IsCovered() const { return _cover->_fader->_alpha > 0.1f; }
 
 void MSceneLoader::LoadNextLevel(std::function<void()> onFadeInCompleted, std::function<void()> onTransitionComplete) {
     if (!onTransitionComplete) onTransitionComplete = [this] { HideScreen(); };
-    _needs->mPrefabLoader.PreLoadNextLevel(false);
     LoadScene(SceneIndices::Main, {.reloadScene = true,
                                    .onFadeInCompleted = std::move(onFadeInCompleted),
                                    .onTransitionComplete = std::move(onTransitionComplete)});
@@ -60,7 +84,7 @@ void MSceneLoader::ReloadActivePark() {
 }
 
 void MSceneLoader::HideScreen() {
-    if (std::exchange(_hidden, true)) return;
+    if (!_changes.empty() || std::exchange(_hidden, true)) return;
     FadeIn(false).Then([this] { _cover->Owner().SetActive(false); });
 }
 

@@ -19,7 +19,6 @@ public:
 
     void OnClosed() override;
     void Disable() override { Stop(); }
-    void Stop();                                // an ad took the screen
     bool IsPushed() const { return _isPushed; } // this purchase came from holding it
 
     float GetTime(int repeats) const; // seconds to wait after so many
@@ -27,6 +26,7 @@ public:
 private:
     void Listen() override;
     void OnPointerDown();
+    void Stop();
     Task<> ClickRoutine();
 
     int _clickCount = 0;

@@ -6,8 +6,6 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/prices/LevelCoefficientConfig.h"
-#include "config/remote/MRemoteConfig.h"
-#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/boosters/MBoosters.h"
@@ -20,7 +18,6 @@
 #include "park/levels/RunningLevel.h"
 #include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefsManager.h"
-#include "saves/Records.h"
 
 static const ServiceKind<MLevelUpgrades> mLevelUpgradesKind;
 
@@ -37,13 +34,12 @@ static void CheckDescriptions(ContentCheck& check, const std::string& document) 
 }
 static const DocumentKind descriptionsKind("config/UpgradeDescriptions", &CheckDescriptions);
 
-void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, const RunningLevel& runningLevel,
-                               const GameStats& gameStats, const MRemoteConfig& remotes, Templates& templates) {
+void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, Templates& templates) {
     templates.ReadInto(_descriptions, "config/UpgradeDescriptions");
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
     _saveLoaders = {&levelStatsSaver, &_needs->levelUpgradeSaveLoader};
     for (ISaveLoader* part : _saveLoaders) part->Load();
-    RecalculateProfitUpgrades(gameStats, remotes, runningLevel);
+    RecalculateProfitUpgrades(_needs->runningLevel.Balance().LevelUpgradeMultiplier());
     RecalculateStationProfits();
 }
 
@@ -127,14 +123,11 @@ static void PayMore(StationType station, double times, const std::vector<ChangeS
 }
 
 // Late parks make up for their prices: the profit upgrades of each station together pay more, the more so the later the
-// station comes.
-void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes,
-                                               const RunningLevel& runningLevel) {
-    LateBalanceFixData fix;
-    if (!remotes.GetBooleanValue("use_late_balance_fix") ||
-        !ReadRecord("late_balance_fix_data", remotes.GetStringValue("late_balance_fix_data"), fix) ||
-        gameStats.LevelNumber() < fix.Level - 1)
-        return;
+// station comes. Sweet Bay has prices of its own.
+void MLevelUpgrades::RecalculateProfitUpgrades(const ILevelUpgradeMultiplier& prices) {
+    const auto* parks = dynamic_cast<const LevelCoefficientConfig*>(&prices);
+    const LateBalanceFixData* fix = parks ? parks->LateBalanceFix() : nullptr;
+    if (!fix) return;
     std::vector<ChangeStationProfit*> upgrades;
     for (const auto& upgrade : _needs->levelUpgradeSaveLoader.GetAllUpgrades()._levelUpgrades)
         if (auto* profit = dynamic_cast<ChangeStationProfit*>(upgrade.get())) upgrades.push_back(profit);
@@ -143,8 +136,8 @@ void MLevelUpgrades::RecalculateProfitUpgrades(const GameStats& gameStats, const
     for (std::size_t i = 0; i < upgrades.size(); ++i)
         weights.push_back(static_cast<double>(byUpgrade.At(PartOfWay(i, upgrades.size()) * byUpgrade.End())));
 
-    const double multiplier = runningLevel.Balance().LevelUpgradeMultiplier().GetUpgradeMultiplier();
-    const double income = std::max(0., multiplier - 1) * static_cast<double>(fix.IncomeCoefficient) + 1;
+    const double income =
+        std::max(0., prices.GetUpgradeMultiplier() - 1) * static_cast<double>(fix->IncomeCoefficient) + 1;
     const auto& sequence = _needs->levelConfig._stationSequence;
     for (std::size_t i = 0; i < sequence.size(); ++i) {
         const auto share =

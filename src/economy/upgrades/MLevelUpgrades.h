@@ -9,16 +9,15 @@
 
 class BoosterBase;
 class GameConfig;
-class GameStats;
 class LevelConfig;
 class LevelStatsLoadSaver;
 class MAnalytics;
 class MBoosters;
 class MGame;
-class MRemoteConfig;
 class PrefsManager;
 class RunningLevel;
 class UpgradeLocks;
+struct ILevelUpgradeMultiplier;
 struct LevelStats;
 
 // The upgrades that the player can buy for the running park. With them it keeps what changes slowly in the park.
@@ -27,8 +26,7 @@ public:
     Signal<> LevelUpgradesBought; // one more, whichever
     Signal<> UpgradesListUpdated; // the same, a moment earlier: for who shows the list
 
-    void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, const RunningLevel& runningLevel,
-                   const GameStats& gameStats, const MRemoteConfig& remotes, Templates& templates);
+    void Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver, Templates& templates);
     static constexpr auto Inject = &MLevelUpgrades::Construct;
 
     ::LevelUpgradeSaveLoader& LevelUpgradeSaveLoader() const { return _needs->levelUpgradeSaveLoader; }
@@ -51,8 +49,7 @@ public:
 
 private:
     void SaveCompletion(const BaseLevelUpgrade& bought);
-    void RecalculateProfitUpgrades(const GameStats& gameStats, const MRemoteConfig& remotes,
-                                   const RunningLevel& runningLevel);
+    void RecalculateProfitUpgrades(const ILevelUpgradeMultiplier& prices);
     void RecalculateStationProfits();
 
     std::vector<ISaveLoader*> _saveLoaders;

@@ -42,6 +42,12 @@ void WidgetTouches::Give(const Touch& touch) {
     }
 }
 
+void WidgetTouches::LetGo() {
+    for (auto& [finger, held] : _held)
+        if (TouchTarget* target = Living(std::exchange(held.target, {})))
+            target->Release({finger, TouchPhase::Up, held.pressedAt}, false);
+}
+
 // A finger that moves on a button of a list means the list.
 void WidgetTouches::Travel(Held& held, const Touch& touch) {
     TouchTarget* target = Living(held.target);

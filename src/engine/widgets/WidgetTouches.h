@@ -17,7 +17,8 @@ public:
 
     Signal<TouchTarget*> Pressed; // by a finger, before it answers
 
-    void Step(); // in phase Events, once the touches of the step are there
+    void Step();  // in phase Events, once the touches of the step are there
+    void LetGo(); // of all that fingers hold: something has taken the screen
     const std::vector<Touch>& NotTaken() const { return _notTaken; } // in this step
 
 private:

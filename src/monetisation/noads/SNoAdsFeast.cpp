@@ -2,8 +2,10 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scenes.h"
 #include "monetisation/noads/NoAdsPurchaseScreen.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/shop/window/ShopWindow.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "ui/base/MUI.h"
 
@@ -17,13 +19,21 @@ void SNoAdsFeast::Enable() {
     }));
 }
 
+BaseUI& SNoAdsFeast::Where() const {
+    for (const auto& scene : _needs->scenes.All())
+        if (scene->beside == &In())
+            if (BaseUI& ui = scene->container.Get<BaseUI>(); ui.GetWindow<ShopWindow>().IsOpened.Get()) return ui;
+    return _needs->mUI;
+}
+
 // The boxes that came with it go first.
 Task<> SNoAdsFeast::ShowSoon() {
     co_await Frames{1};
-    auto& box = _needs->mUI.GetWindow<LootBoxScreen>();
+    BaseUI& ui = Where();
+    auto& box = ui.GetWindow<LootBoxScreen>();
     if (!box.IsOpened.Get()) {
-        _needs->mUI.ShowWindowByFade<NoAdsPurchaseScreen>();
+        ui.ShowWindowByFade<NoAdsPurchaseScreen>();
         co_return;
     }
-    _lifetime.Add(box.FinallyClosed.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<NoAdsPurchaseScreen>(); }));
+    _lifetime.Add(box.FinallyClosed.SubscribeOnce([&ui] { ui.ShowWindowByFade<NoAdsPurchaseScreen>(); }));
 }

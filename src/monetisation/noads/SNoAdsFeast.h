@@ -5,10 +5,13 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class BaseUI;
 class MNonConsumables;
 class MUI;
+class Scenes;
 
-// Celebrates that the player has just bought the game free of ads.
+// Celebrates that the player has just bought the game free of ads: over the shop in which he did, also on Wharf Street,
+// else in his park, as soon as he is there.
 class SNoAdsFeast : public Component {
 public:
     void Enable() override;
@@ -16,10 +19,12 @@ public:
 
 private:
     Task<> ShowSoon();
+    BaseUI& Where() const;
 
     friend Container;
     struct Needs {
         const MNonConsumables& mNonConsumables;
+        const Scenes& scenes;
         MUI& mUI;
     };
     Given<Needs> _needs;

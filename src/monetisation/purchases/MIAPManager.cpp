@@ -79,8 +79,17 @@ PurchaseProcessingResult MIAPManager::ProcessPurchase(const StoreProduct& purcha
     }
     if (std::ranges::count(_purchasedProducts, purchase.transactionId, &StoreProduct::transactionId) == 0)
         _purchasedProducts.push_back(purchase);
-    PurchaseSucceeded.Raise(purchase);
+    if (_needs->prefsManager.BlockWriting)
+        _needs->scenes.tasks.Start("announce a purchase", _needs->scenes.life.Token(), AnnounceLater(purchase));
+    else
+        PurchaseSucceeded.Raise(purchase);
     return PurchaseProcessingResult::Complete;
+}
+
+// Another copy of the saves is taking the place of these: what is given now would go with them.
+Task<> MIAPManager::AnnounceLater(StoreProduct purchase) const {
+    co_await Until{[this] { return !_needs->prefsManager.BlockWriting; }};
+    PurchaseSucceeded.Raise(purchase);
 }
 
 void MIAPManager::OnDeferredPurchase(const StoreProduct& product) {

@@ -49,6 +49,7 @@ private:
     const std::vector<std::string>& PairedWith(std::string_view id) const;
     bool WasTaken(const std::string& transactionId) const;
     Task<> ConfirmLater(std::string transactionId) const;
+    Task<> AnnounceLater(StoreProduct purchase) const;
 
     friend Container;
     struct Needs {

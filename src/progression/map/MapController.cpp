@@ -49,6 +49,15 @@ public:
     }
 };
 
+// Never ends: nothing else of the old park opens on the way. What has its turn keeps it; somebody may still work for
+// it.
+class MapController::LeavingEvent : public QueuedEvent<MapController, NoMapData> {
+public:
+    explicit LeavingEvent(MapController& controller) : QueuedEvent(&controller, {}, {"NextPark", 1000}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {}
+};
+
 void MapController::Wake() {
     _useNewMap = _needs->mRemoteConfig.GetBooleanValue("use_new_map");
     StartRoutine("wait for the park", Begin());
@@ -74,7 +83,7 @@ Task<> MapController::Begin() {
 
 bool MapController::CanLevelUp() const {
     const MLevelQuest& quests = _needs->mLevelQuest;
-    return !_isLeaving && _needs->mGame.LevelCompleted.Get() &&
+    return !_needs->mSceneLoader.IsLeaving() && _needs->mGame.LevelCompleted.Get() &&
            (_useNewMap ? quests.AllQuestCompleted() : quests.AreAllQuestsGot()).Get();
 }
 
@@ -137,7 +146,7 @@ void MapController::OnMapButtonClicked() {
 }
 
 void MapController::OpenBusinessGrowth() {
-    if (_isLeaving) return; // the last rewards were taken on the way out
+    if (_needs->mSceneLoader.IsLeaving()) return; // the last rewards were taken on the way out
     if (!_useNewMap) {
         PrepareWindow();
         QueuedEventsController& queue = _needs->queuedEventsController;
@@ -158,10 +167,9 @@ void MapController::OpenMapLeaderboard() const {
 }
 
 void MapController::LevelUp() {
-    if (_isLeaving) return; // a hasty finger would skip a park
+    if (_needs->mSceneLoader.IsLeaving()) return; // a hasty finger would skip a park
     SaveLevelUp();
-    _isLeaving = true;
-    _needs->queuedEventsController.OnDestroy(); // nothing of the old park opens on the way
+    _needs->queuedEventsController.AddEvent(std::make_shared<LeavingEvent>(*this));
     _needs->mSceneLoader.LoadNextLevel(
         [&ui = _needs->mUI] { ui.CloseAllWindows(); },
         [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then

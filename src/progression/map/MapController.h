@@ -34,6 +34,7 @@ public:
 
 private:
     class MapUIEvent;
+    class LeavingEvent;
 
     Task<> Begin();
     void SaveLevelUp();
@@ -68,7 +69,7 @@ private:
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
-    bool _useNewMap = true, _isLeaving = false;
+    bool _useNewMap = true;
     Subscriptions _lifetime, _eventDisposable; // the latter while a window is prepared
 };
 BOOST_DESCRIBE_STRUCT(MapController, (), (_reward))

@@ -5,7 +5,6 @@
 #include <cstdlib>
 
 #include "config/GameConfig.h"
-#include "core/scenes/MPrefabLoader.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
@@ -227,6 +226,8 @@ void CloudMainPart::FlushKeys() {
 }
 
 void CloudMainPart::TakeCloudKeys(const CloudRecord& copy) {
+    _isAsking = _needs->mSceneLoader.IsLeaving(); // then the next park asks again
+    if (_isAsking) return;
     TakeCloudCopy(_needs->prefsManager, *_keys, copy);
     ReloadMain();
 }
@@ -236,8 +237,6 @@ void CloudMainPart::ReloadMain() {
     _needs->prefsManager.BlockWriting = true;
     _needs->gameStats.ReloadValues();
     _needs->cloudBootstrapPart.CloudGameReload.Raise();
-    if (_needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber()).name != _needs->levelConfig.name)
-        _needs->mPrefabLoader.PreLoadNextLevel(false);
     _needs->gameStartEventController.LockShow();
     const auto begin = [&cloud = _needs->cloudBootstrapPart, &loader = _needs->mSceneLoader] {
         cloud.WritingEnabled = cloud.IsLoggedIn();

@@ -13,9 +13,7 @@ class Clock;
 class GameConfig;
 class GameStartEventController;
 class GameStats;
-class LevelConfig;
 class MGame;
-class MPrefabLoader;
 class MSceneLoader;
 class MUI;
 class PrefsManager;
@@ -68,12 +66,10 @@ private:
         SaveStore& saveStore; // for what belongs to the device
         GameStats& gameStats;
         const GameConfig& gameConfig;
-        const LevelConfig& levelConfig;
         const MGame& mGame;
         MUI& mUI;
         QueuedEventsController& queuedEventsController;
         GameStartEventController& gameStartEventController;
-        MPrefabLoader& mPrefabLoader;
         MSceneLoader& mSceneLoader;
         const RewardEvents& rewardEvents;
         const Purchases& purchases;

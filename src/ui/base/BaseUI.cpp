@@ -41,7 +41,8 @@ void BaseUI::Leave(Window& window, void (Window::*close)()) {
 }
 
 void BaseUI::CloseAllWindows() {
-    for (Window* window : _inOrder) window->Close();
+    for (const auto& windows : {AllWindows(), _windowLoaderModule.AllLoadedWindows()})
+        for (Window* window : windows) window->Close();
     _animatorTargets.clear();
 }
 

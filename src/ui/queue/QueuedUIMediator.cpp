@@ -50,7 +50,9 @@ void QueuedUIMediator::UnsubscribeFrom(Window& window) {
 }
 
 bool QueuedUIMediator::OpensNow(Window& window, void (Window::*open)()) {
-    const std::optional<QueuedEventType> type = window.QueuedAs();
+    std::optional<QueuedEventType> type = window.QueuedAs();
+    if (!type && !_mui.Owner().IsActive())
+        type = {window._windowType().name, 35}; // nobody would see it: the player is elsewhere
     if (!type) return true;
     if (const auto exception = _exceptions.find(ClassOf(window));
         exception != _exceptions.end() && exception->second > 0) {

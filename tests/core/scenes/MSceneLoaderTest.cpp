@@ -72,11 +72,13 @@ TEST_F(MSceneLoaderTest, OnlyReturnsToWhatIsThereAlready) {
 }
 
 TEST_F(MSceneLoaderTest, WaitsForTheLevel) {
-    levels->LoadedLevel = nullptr;
+    std::string& level = Get<GameConfig>()._eventConfig._levelAssetReference;
+    const std::string known = std::exchange(level, "levels/nowhere/Park");
     loader->LoadScene(SceneIndices::Event, Change("there"));
-    Run(5);
+    Run(1);
     EXPECT_TRUE(heard.empty());
-    levels->LoadingLevelAsync(false);
+    level = known;
+    levels->LoadingLevelAsync(true);
     Run(0.1);
     EXPECT_THAT(heard, ElementsAre("event", "loaded", "there"));
 }
@@ -100,6 +102,30 @@ TEST_F(MSceneLoaderTest, ASecondChangeDoesNotSwallowTheFirst) {
     EXPECT_THAT(heard, ElementsAre("city", "loaded", "first", "event", "loaded", "second"));
     Run(2.7);
     EXPECT_EQ(Alpha(), 0) << "the guard of the first is off, that of the second isn't";
+}
+
+TEST_F(MSceneLoaderTest, WhoIsLeavingCantAskForAnotherScene) {
+    loader->LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive});
+    loader->LoadScene(SceneIndices::Event, Change("there"));
+    EXPECT_TRUE(loader->IsLeaving()) << "though it has yet to wait for its turn";
+    loader->LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive});
+    loader->ReloadActivePark();
+    Run(2);
+    EXPECT_THAT(heard, ElementsAre("city", "loaded", "event", "loaded", "there"));
+    EXPECT_FALSE(loader->IsLeaving());
+}
+
+TEST_F(MSceneLoaderTest, WhatFailsOnTheWayLeavesNobodyBehindTheCover) {
+    const LogLines log;
+    const auto fail = [] { throw std::logic_error("no such window"); };
+    loader->LoadScene(SceneIndices::Event, {.onFadeInCompleted = fail, .onTransitionComplete = fail});
+    loader->LoadScene(SceneIndices::Main, {});
+    Run(4);
+    EXPECT_TRUE(log.Has("no such window"));
+    EXPECT_EQ(Alpha(), 0);
+    loader->LoadScene(SceneIndices::Main, Change("home"));
+    Run(1);
+    EXPECT_THAT(heard, ElementsAre("event", "loaded", "park", "loaded", "home"));
 }
 
 TEST_F(MSceneLoaderTest, ALevelThatCannotBeReadEndsTheGameWithItsReason) {

@@ -10,6 +10,7 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "monetisation/ads/AdsConfig.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/MoreAdsForGoogle.h"
@@ -123,6 +124,7 @@ bool MInterstitials::IsDue() const {
 }
 
 void MInterstitials::Play() {
+    _needs->widgetTouches.LetGo(); // a button held down would go on behind the ad
     if (_needs->mRemoteConfig.GetBooleanValue("show_ad_break_screen"))
         Overlay()->AnimateAdBreakCanvas([this] { ShowInterMethod(); }, _gift);
     else

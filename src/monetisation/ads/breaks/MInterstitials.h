@@ -24,6 +24,7 @@ class MRemoteConfig;
 class MoreAdsForGoogle;
 class PrefsManager;
 class Scenes;
+class WidgetTouches;
 struct AdInformation;
 struct LevelStats;
 
@@ -69,6 +70,7 @@ private:
         MAnalytics& mAnalytics;
         Clock& clock;
         Scenes& scenes;
+        WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;
     std::optional<LoadedAds> _loaded;

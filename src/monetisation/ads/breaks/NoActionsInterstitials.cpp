@@ -4,6 +4,7 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "ui/base/MUI.h"
 #include "view/input/Fingers.h"
 
 static const ServiceKind<NoActionsInterstitials> noActionsInterstitialsKind;
@@ -14,7 +15,8 @@ void NoActionsInterstitials::Wake() {
 }
 
 void NoActionsInterstitials::Update() {
-    _noActionTime = _needs->fingers.Count() > 0 ? 0 : _noActionTime + _needs->clock.DeltaTime();
+    const bool watches = _needs->fingers.Count() == 0 && _needs->mUI.Owner().IsActive();
+    _noActionTime = watches ? _noActionTime + _needs->clock.DeltaTime() : 0;
     if (_noActionTime < _noActionRequiredTime) return;
     _noActionTime = 0;
     _needs->mInterstitials.ShowInterstitialWithDelay("no_actions_interstitial", 0);

@@ -7,8 +7,9 @@ class Clock;
 class Fingers;
 class MInterstitials;
 class MRemoteConfig;
+class MUI;
 
-// Asks for an ad when the player only watches.
+// Asks for an ad when the player only watches his park. On Wharf Street it is the lessons that he watches.
 class NoActionsInterstitials : public Component {
 public:
     void Wake() override;
@@ -20,6 +21,7 @@ private:
         MInterstitials& mInterstitials;
         const MRemoteConfig& mRemoteConfig;
         const Fingers& fingers;
+        const MUI& mUI;
         const Clock& clock;
     };
     Given<Needs> _needs;

@@ -51,9 +51,19 @@ void LootBoxOpener::OpenLootBoxScreen(const LootBoxDataToOpen& box, std::functio
     screen.OpenByFade(*box.LootBoxData, Open(box), byFade);
     _screen.Clear();
     _screen.Add(screen.LootBoxOpened.SubscribeOnce([this, onLootBoxOpened] {
+        _screen.Clear();
         IsBusy.Set(false);
         onLootBoxOpened();
     }));
+    _screen.Add(screen.Closed1.SubscribeOnce([this] { OnInterrupted(); }));
+}
+
+// The player left the scene before he was done. What was in the box is his, all others wait in the inventory, and
+// nobody waits for the end any more.
+void LootBoxOpener::OnInterrupted() {
+    _leftAmount = 0;
+    IsBusy.Set(false);
+    OpeningEnded.Raise();
 }
 
 void LootBoxOpener::TryOpenLeft() {

@@ -51,6 +51,7 @@ public:
 private:
     static constexpr int All = -1;
     LootBoxScreen& Screen() const;
+    void OnInterrupted();
     void Report(const LootBoxDataToOpen& box) const;
 
     friend Container;
