@@ -2,9 +2,11 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/Game.h"
+#include "app/NewsWatch.h"
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 #include "app/WhatIsLeft.h"
@@ -33,9 +35,9 @@ const Plan plansWithoutAds[Pace::Parks] = {
      {"Photozone", 15, 0.1},
      {"Massage", 20, 0.1},
      {"Jacuzzi", 31, 0.1},
-     {"Carousel", 76, 0.1},
-     {"complete", 130, 0.1},
-     {"all quests", 130, 0.1}},
+     {"Carousel", 67, 0.1},
+     {"complete", 96, 0.1},
+     {"all quests", 96, 0.1}},
     Within(0.25, {{"Cannon", 3.4},
                   {"CandyBar", 7},
                   {"Tubes", 11},
@@ -95,9 +97,9 @@ const Plan typicalPlans[Pace::Parks] = {
      {"Photozone", 13, 0.1},
      {"Massage", 16, 0.1},
      {"Jacuzzi", 24, 0.1},
-     {"Carousel", 52, 0.1},
-     {"complete", 88, 0.1},
-     {"all quests", 88, 0.1}},
+     {"Carousel", 49, 0.1},
+     {"complete", 69, 0.1},
+     {"all quests", 69, 0.1}},
     Within(0.25,
            {{"Photozone", 30}, {"Jacuzzi", 54}, {"Bar", 90}, {"Slide2", 118}, {"complete", 149}, {"all quests", 149}}),
     Within(0.25, {{"Jacuzzi", 48},
@@ -159,6 +161,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     Subscriptions watching;
     watching.Add(game.process.container.Get<IdleRunningProgress>().CurrentLevel().SubscribeChanges(
         [&](int) { bigFish.push_back(game.process.clock.Now()); }));
+    NewsWatch news(game, &NewsWatch::Seen);
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (story) Tell(*story, player, minute);
@@ -170,13 +173,14 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
         for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
             game.Step();
             player.Step();
+            if (i % Clock::StepsPerSecond == 0) news.Look();
         }
     }
     if (story) TellAll(*story, player);
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return {reached, MinutesOfQuests(player), bigFish};
+    return {reached, MinutesOfQuests(player), bigFish, news.LongestWait() / 60};
 }
 
 void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
@@ -225,8 +229,10 @@ Pace::Played Pace::Mean(const std::vector<Played>& draws) {
         }
         mean.milestones[i].reached = isReached ? sum * share : -1;
     }
-    for (const Played& draw : draws)
+    for (const Played& draw : draws) {
         for (const auto& [name, minutes] : draw.quests) mean.quests[name] += minutes * share;
+        mean.longestCalm = std::max(mean.longestCalm, draw.longestCalm);
+    }
     return mean;
 }
 

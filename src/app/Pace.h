@@ -28,11 +28,14 @@ public:
         std::vector<Milestone> milestones;
         std::map<std::string, double> quests; // minutes since the one before, by what they asked for
         std::vector<Instant> bigFish{};       // when each was won
+        double longestCalm = 0;               // minutes without a new ride, place, zone, guest, helper or speed
 
         double SlowestQuest() const; // minutes
         bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }
+        bool IsDull() const { return longestCalm > LongestCalm; }
     };
     static constexpr double LongestQuest = 20; // minutes, for the typical player in the first park
+    static constexpr double LongestCalm = 10;  // minutes, for everybody in the first park
 
     // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where
     // there is somebody to tell.
@@ -42,6 +45,7 @@ public:
     static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
 
     // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.
+    // Of the calm it is the longest.
     static Played Mean(const std::vector<Played>& draws);
 
     static SensiblePlayer::Habits TypicalHabits(int park);

@@ -14,6 +14,7 @@
 #include "app/SensiblePlayer.h"
 #include "app/Soak.h"
 #include "app/SweetBayPace.h"
+#include "app/VisitPace.h"
 #include "config/GameConfig.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/calculators/StationLevelUpgradeCalculator.h"
@@ -60,6 +61,12 @@ double CountMissedQuests(const Pace::Played& played) {
     return played.HasSlowQuest();
 }
 
+double CountMissedNews(const Pace::Played& played) {
+    std::cout << "Nothing was new for " << played.longestCalm << " minutes, planned " << Pace::LongestCalm << " at most"
+              << (played.IsDull() ? ": MISSED" : "") << std::endl;
+    return played.IsDull();
+}
+
 constexpr std::uint64_t Draws = 3; // of chance, of which the mean counts
 
 double MilestonesMissed(int park) {
@@ -67,7 +74,8 @@ double MilestonesMissed(int park) {
     for (std::uint64_t seed = 1; seed <= Draws; ++seed)
         draws.push_back(Pace::Play(Pace::Player::WithoutAds, seed, park, seed == 1 ? &std::cout : nullptr));
     std::cout << "Park " << park + 1 << " without ads:\n";
-    return CountMissed(Pace::Mean(draws));
+    const Pace::Played played = Pace::Mean(draws);
+    return CountMissed(played) + (park == 0 ? CountMissedNews(played) : 0);
 }
 
 double MilestonesMissedInSweetBay(Difficulty difficulty) {
@@ -79,7 +87,7 @@ double MilestonesMissedInSweetBay(Difficulty difficulty) {
 
 // With a few visits to Wharf Street a day: each park has its share of Big Fish, and the next one never takes a day.
 double CountMissedBigFish(const std::vector<std::vector<Pace::Played>>& roads) {
-    static constexpr double Planned[Pace::Parks] = {6, 9, 10, 10, 9}, Tolerance = 1 / 3.;
+    static constexpr double Planned[Pace::Parks] = {4, 9, 10, 10, 9}, Tolerance = 1 / 3.;
     static constexpr std::chrono::hours LongestWait{24};
     double missed = 0;
     for (std::size_t park = 0; park < Pace::Parks; ++park) {
@@ -123,10 +131,20 @@ double MilestonesMissedOnTheRoad(Pace::Player player) {
         std::erase_if(played.milestones,
                       [park](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes[park]; });
         missed += CountMissed(played);
+        if (park == 0) missed += CountMissedNews(played);
         if (isTypical && park == 0) missed += CountMissedQuests(played);
     }
     if (isTypical) missed += CountMissedBigFish(roads);
     return missed;
+}
+
+// Planned: 70.
+double ShareOfVisitsThatEndWell() {
+    std::vector<VisitPace::Visit> visits;
+    for (std::uint64_t seed = 1; seed <= Draws; ++seed)
+        std::ranges::move(VisitPace::Play(seed, std::cout), std::back_inserter(visits));
+    return 100. * static_cast<double>(std::ranges::count_if(visits, &VisitPace::Visit::EndsWell)) /
+           static_cast<double>(visits.size());
 }
 
 constexpr int EventDraws = 5, DaysLater = 3; // each draw meets the events elsewhere on its road
@@ -183,6 +201,7 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
     for (int draw = 1; draw <= EventDraws; ++draw)
         benchmarks.AddLong("events-" + std::to_string(draw), "% of events finished",
                            [draw] { return ShareOfEventsFinished(draw); });
+    benchmarks.AddLong("visits", "% of short visits with something new at their end", &ShareOfVisitsThatEndWell);
     benchmarks.AddLong("pace-on", "milestones missed", [] { return MilestonesMissedOnTheRoad(Pace::Player::Typical); });
     benchmarks.AddLong("pace-on-without-ads", "milestones missed",
                        [] { return MilestonesMissedOnTheRoad(Pace::Player::WithoutAds); });

@@ -70,8 +70,8 @@ void StreetGuide::LookAround(Scene& street) {
         _hasLost = true;
         loss._closeBack->Click();
     }
-    ui.GetWindow<ResearchScreen>().Buttons()._booksButton->Click();
-    ui.GetWindow<ResearchScreen>().Buttons()._freeButton->Click();
+    const ResearchButtons& pay = ui.GetWindow<ResearchScreen>().Buttons();
+    (pay._booksButton->IsUsable() ? pay._booksButton : pay._freeButton)->Click();
     ui.GetWindow<ResearchScreen>().CloseByButton();
     if (ui.GetWindow<MetaInventoryScreen>().IsOpened.Get()) return UseDeck(ui);
     if (ui.GetWindow<BossFightScreen>().IsOpened.Get()) return Pitch(ui);
@@ -137,8 +137,9 @@ void StreetGuide::UseCity(Scene& street) {
     const auto visit = [](const CityObjectData& building) { building.UIRect->Owner().Find<Button>()->Click(); };
     const auto& progress = _process.container.Get<IdleRunningProgress>();
     const auto& research = _process.container.Get<ResearchAttemptController>();
-    const bool isLed = city.isRunningLocked || city.isResearchLocked || city.isBuildingsLocked;
-    if (city.isRunningLocked && city.isResearchLocked && !city.isBuildingsLocked)
+    const bool isLed = city.IsLessonOn();
+    if (isLed && city._inventoryBuildingData.UIRect->Owner().IsActive() &&
+        !city._researchBuildingData.UIRect->Owner().IsActive())
         return visit(city._inventoryBuildingData);
     if (city._researchBuildingData.UIRect->Owner().IsActive() && research.CanResearch().Get() &&
         (_process.container.Get<GameStats>().BusinessBooks.Get() > 0 || !research.IsRewarded()))
@@ -167,7 +168,7 @@ void StreetGuide::UseDeck(const MUI& ui) {
         for (const MetaCardUI* card : deck.Cards()) card->Button().Click();
         return deck.CloseByButton();
     }
-    if (!idea.isStarUpgradeLocked) idea._starUpgradeBtn->Click();
+    if (!idea.IsStarUpgradeLocked()) idea._starUpgradeBtn->Click();
     idea._upgradeBtn->PointerDown.Raise();
     idea._upgradeBtn->PointerUp.Raise();
     idea.Close();

@@ -142,7 +142,7 @@ void WindowGuide::Use(LevelUpgradeScreen& upgrades) {
     if (const auto& choice = ideas.AssetsPopup(); choice.Owner().IsActive() && !choice.Cards().empty())
         return choice.Cards().front()->Button().Click();
     const MetaCardSlot& place = *ideas.Slots().front();
-    if (upgrades.isExitLocked && !place.IsTaken()) return place._button->Click();
+    if (upgrades.IsExitLocked() && !place.IsTaken()) return place._button->Click();
     if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
     upgrades.CloseByButton();
 }

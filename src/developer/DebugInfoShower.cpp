@@ -12,8 +12,13 @@
 #include "economy/income/MIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
+#include "meta/running/DashBalance.h"
+#include "meta/running/IdleCurrencyBalance.h"
+#include "meta/running/IdleCurrencyController.h"
+#include "meta/running/IdleRunningProgress.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/levels/RunningLevel.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
 
@@ -35,6 +40,20 @@ static std::string Describe(const OutfitBuffStats& buffs) {
                        buffs.EmployeeMotionSpeedMultiplier.Get(), buffs.EmployeeServiceSpeedMultiplier.Get());
 }
 
+static std::string DescribeRun(Container& park) {
+    const auto& progress = park.Get<IdleRunningProgress>();
+    const auto& storage = park.Get<IdleCurrencyController>();
+    const auto& income = park.Get<IdleCurrencyBalance>();
+    const auto& dashes = park.Get<DashBalance>();
+    return fmt::format(
+        "\nLevel {}\nStage {}/{}\nSub Stage {}/{}\nNon Idle {:.2f}\nIdle {:.0f}/{}\nIncome per sec {:.3f}\n"
+        "Stage reward {:.2f}",
+        progress.CurrentLevel().Get() + 1, progress.Stage().Get(), dashes.StageAmount(), progress.SubStage().Get(),
+        dashes.GetSubStageAmount(progress.AllStage().Get()), storage.NonIdleCurrency().Get(),
+        storage.IdleCurrency().Get(), DoubleConverter::ToPrettyString(income.MaxStorageCapacity().Get()),
+        income.IncomePerSecond().Get(), storage.AllStageRewards().Get());
+}
+
 void DebugInfoShower::Update() {
     Container* park = _needs->advancedDebugSystem.Park();
     if (!park) return;
@@ -51,5 +70,5 @@ void DebugInfoShower::Update() {
     }
     sum *= stats.VisitorAmount.Get();
     _text->SetText("Income: " + DoubleConverter::ToPrettyString(sum) + Describe(park->Get<OutfitBuffStats>()) +
-                   stations);
+                   stations + (park->Get<RunningLevel>().UseMeta ? DescribeRun(*park) : ""));
 }

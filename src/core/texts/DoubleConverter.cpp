@@ -15,10 +15,11 @@ namespace {
 constexpr const char* InfinityText = "Infinity";
 const auto& Abbreviations = LargeNumberStaticData::Data;
 
-// Cut towards zero at a power of ten.
+// Cut towards zero at a power of ten. Large amounts aren't exact: 800ac that is less by its last bit stays 800ac.
 double Truncate(double value, int digits) {
+    static constexpr double NextToNothing = 1e-14;
     const double unit = std::pow(10., digits);
-    return unit * std::trunc(value / unit);
+    return unit * std::trunc(value / unit * (1 + NextToNothing));
 }
 
 // Keeps three digits of a value whose power of a thousand is known.
@@ -86,6 +87,10 @@ std::string DoubleConverter::ToPrettyStringBeside(double larger, double value, c
     });
     const bool isComparable = digits == 3 && next != Abbreviations.end(); // a tenth of what the letters say, or more
     return isComparable ? WithoutEmptyEnd("0." + text.substr(0, FractionPartMaxDigits)) + letters : text;
+}
+
+std::string DoubleConverter::ToPercentString(double percent) {
+    return WithoutEmptyEnd(fmt::format("{:.1f}", percent)) + "%";
 }
 
 std::string DoubleConverter::DoubleToString(double value) {

@@ -23,6 +23,9 @@ struct DoubleConverter {
         return ToPrettyStringBeside(larger, value, Style{});
     }
 
+    // "6.9%": with one decimal where there is one, however the value came to be.
+    static std::string ToPercentString(double percent);
+
     // The amount as it is shown, with three digits: what a price must be to mean what it says.
     static double GetRightRounded(double value, bool showSmallWhenHundred = false, int digits = -FractionPartMaxDigits,
                                   bool floor = false);

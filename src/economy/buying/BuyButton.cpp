@@ -26,7 +26,7 @@ void BuyButton::Listen() {
 }
 
 void BuyButton::OnClosed() {
-    _saysWhy = false;
+    _saysWhy = _isOff = false;
     _lifetimeDisposables.Clear();
 }
 
@@ -44,7 +44,7 @@ std::string BuyButton::PriceText(double cost) {
 
 void BuyButton::UpdateView() {
     if (_saysWhy) return;
-    _button->SetInteractable(EnoughMoney());
+    _button->SetInteractable(!_isOff && EnoughMoney());
     if (_counter)
         _counter->Set(_cost);
     else
@@ -69,6 +69,11 @@ void BuyButton::Lock(const std::string& text) {
     _saysWhy = true;
     _button->SetInteractable(false);
     UpdateText(text, false);
+}
+
+void BuyButton::SwitchOff(bool isOff) {
+    _isOff = isOff;
+    UpdateView();
 }
 
 void BuyButton::OnClick() {

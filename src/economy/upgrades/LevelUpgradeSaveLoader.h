@@ -24,7 +24,7 @@ BOOST_DESCRIBE_STRUCT(LevelUpgradeDataList, (), (List))
 // The upgrades of the running park, and which of them were bought.
 class LevelUpgradeSaveLoader : public ISaveLoader {
 public:
-    std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // in order
+    std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // cheapest first
 
     void Construct(const AdditionalLevelKey& levelKey, Templates& templates);
     static constexpr auto Inject = &LevelUpgradeSaveLoader::Construct;

@@ -30,13 +30,16 @@ const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() 
     return _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
 }
 
+std::span<BaseLevelUpgrade* const> LevelUpgradeScreen::DisplayedUpgrades() const {
+    const std::span<BaseLevelUpgrade* const> upgrades = UncompletedUpgrades();
+    return upgrades.first(std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount)));
+}
+
 void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
-    isExitLocked = false;
+    SetExitLocked(false);
     FitBody();
-    const auto& upgrades = UncompletedUpgrades();
-    const auto count = std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount));
-    for (std::size_t i = 0; i < count; ++i) CreateRecord(*upgrades[i]);
+    for (const BaseLevelUpgrade* upgrade : DisplayedUpgrades()) CreateRecord(*upgrade);
     UpdateList();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
@@ -51,21 +54,29 @@ void LevelUpgradeScreen::FadeIn() {
 void LevelUpgradeScreen::BeginFirstLesson() {
     if (_records.empty()) return;
     const LevelUpgradeRecord& first = *_records.front();
-    if (!_arrow)
+    if (!_arrow) {
         _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
+        _closeButtonRect->Owner().SetActive(false);
+    }
     _needs->mLevelUpgrades.GiveMoneyForFirst();
     _scrollRect->SetEnabled(false);
 }
 
 void LevelUpgradeScreen::HideTutorialArrow() {
     if (!_arrow) return;
+    _closeButtonRect->Owner().SetActive(true);
     _arrow->Owner().SetParent(*_closeButtonArrowParent, false);
     _arrow->Owner().Find<Rect>()->SetAnchoredPosition({0, 0});
     _scrollRect->SetEnabled(true);
 }
 
+void LevelUpgradeScreen::SetExitLocked(bool isLocked) {
+    _isExitLocked = isLocked;
+    _closeButtonRect->Owner().SetActive(!isLocked);
+}
+
 void LevelUpgradeScreen::CloseByButton() {
-    if (isExitLocked) return;
+    if (_isExitLocked) return;
     if (_arrow && _arrow->Owner().Parent() == _closeButtonArrowParent.Get()) {
         _arrow->ReturnToPool();
         _arrow = nullptr;

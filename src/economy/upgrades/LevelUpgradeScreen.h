@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <vector>
 
 #include "engine/content/Templates.h"
@@ -43,14 +44,16 @@ public:
     Signal<const Object*> RecordBought; // with the button that was pressed, before its record goes
     Signal<> AnimationEnded;            // it has come
     Signal<> LateClosed;
-    bool isExitLocked = false; // by a lesson
 
     WindowType _windowType() const override { return {"LevelUpgradesWindow"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"LevelUpgradesScreen", 35}}; }
     void CloseByButton() override;
+    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile
+    bool IsExitLocked() const { return _isExitLocked; }
     Rect& MovablePoint() override { return *_movablePoint; }
     const Rect& CloseButtonRect() const { return *_closeButtonRect; }
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
+    std::span<BaseLevelUpgrade* const> DisplayedUpgrades() const; // that it would show now
     void TransformTo(LevelUpgradeScreenMode mode);
 
 private:
@@ -84,6 +87,7 @@ private:
     LevelUpgradeScreenMode _mode = LevelUpgradeScreenMode::Standard;
     UIArrow* _arrow = nullptr;    // points at the first record, then at the way out
     bool _boughtAnything = false; // since it opened
+    bool _isExitLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,

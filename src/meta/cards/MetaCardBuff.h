@@ -1,6 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 #include <boost/mp11/list.hpp>
+#include <string>
 #include <vector>
 
 struct MetaBuffStats;
@@ -23,6 +24,8 @@ public:
     float GetValue(int level, int starLevel) const override;
 };
 BOOST_DESCRIBE_STRUCT(MetaCardBuff::AllProfitBuff, (MetaCardBuff), ())
+
+std::string IncomeText(float percent); // "+6.9%", of one or all
 
 // Something that the park can do, better with each star.
 class MetaCardAbilityBuff : public MetaCardBuff {

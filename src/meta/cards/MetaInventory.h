@@ -24,7 +24,7 @@ public:
     const ReactiveList<Card>& Cards() const { return _cards; } // found
     Signal<Card> NewCardOpened;                                // found for the first time
     Card Find(const MetaCardConfig& config) const;             // none: not found yet
-    Card CardIn(int slot) const;                               // from 1; none: it is empty
+    Card CardIn(int slot) const;                               // from 1; none: it is empty. 0: one without a slot
     std::vector<Card> SortedCards() const;                     // those at work in front, then the highest level
     std::vector<const MetaCardConfig*> LockedCards() const;    // not found yet
     bool CanBeFound(const MetaCardConfig& config) const;       // in this park

@@ -1,5 +1,6 @@
 #include "meta/city/MetaMainScreen.h"
 
+#include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/investcoins/InvestCoinsUI.h"
@@ -13,6 +14,7 @@
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "ui/elements/StandsOver.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
@@ -38,17 +40,15 @@ void MetaMainScreen::Wake() {
 }
 
 void MetaMainScreen::SubscribeEvents() {
-    static constexpr bool Never = false;
     _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
-    _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
-        if (!IsExitLocked.Get()) Exited.Raise();
-    }));
+    _openedDisposable.Add(IsExitLocked.Subscribe([this](bool isLocked) { _exitButton->Owner().SetActive(!isLocked); }));
+    _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] { Exited.Raise(); }));
     _openedDisposable.Add(_needs->gameStats.InvestCoins.Subscribe(
         [this](double) { _ideaCanGrow->SetActive(_needs->metaInventory.CanUpgradeAny()); }));
-    Connect(_researchBuildingData, ResearchClicked, isResearchLocked);
-    Connect(_bankBuildingData, InvestorClicked, isRunningLocked);
-    Connect(_inventoryBuildingData, MetaInventoryClicked, Never);
+    Connect(_researchBuildingData, ResearchClicked);
+    Connect(_bankBuildingData, InvestorClicked);
+    Connect(_inventoryBuildingData, MetaInventoryClicked);
     const UIClickableZone& zone = _needs->uIClickableZone;
     _openedDisposable.Add(
         zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { _raycaster->CastDown(event.position); }));
@@ -56,21 +56,49 @@ void MetaMainScreen::SubscribeEvents() {
         zone.EventPointerUp.Subscribe([this](const PointerEvent& event) { _raycaster->CastUp(event.position); }));
 }
 
-// It squats and jumps under the finger, whether it is its name that was tapped or the building itself.
-void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& clicked, const bool& isLocked) {
-    const auto click = [this, &building, &clicked, &isLocked] {
-        if (isBuildingsLocked || isLocked) return;
-        Object& house = building.Building->Owner();
-        _needs->tweens.Complete(house);
-        _needs->tweens.PunchScale(house, house.LocalScale() * Vec3(0.05f, -0.14f, 0.05f), 0.5, 3, 0.6f).ForShow();
-        clicked.Raise();
-    };
+// Whether it is its name that is tapped or the building itself.
+void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& clicked) {
+    const auto bounce = [this, &building] { Bounce(building); };
+    const auto click = [&clicked] { clicked.Raise(); };
+    const Button& name = *building.UIRect->Owner().Find<Button>();
+    _openedDisposable.Add(building.Building->PointerDowned.Subscribe(bounce));
+    _openedDisposable.Add(name.PointerDown.Subscribe(bounce));
     _openedDisposable.Add(building.Building->EventPointerUp.Subscribe(click));
-    _openedDisposable.Add(building.UIRect->Owner().Find<Button>()->Clicked.Subscribe(click));
+    _openedDisposable.Add(name.Clicked.Subscribe(click));
 }
 
-void MetaMainScreen::SwitchBuildingInteractableTo(const CityObjectData& building, bool isInteractable) {
-    building.Building->SwitchColliderTo(isInteractable);
-    building.UIRect->Owner().SetActive(isInteractable);
-    if (building.closedName) building.closedName->SetActive(!isInteractable);
+void MetaMainScreen::Bounce(const CityObjectData& building) const {
+    static constexpr double Seconds = 0.22;
+    static constexpr float NameJumps = 50; // units
+    Tweens& tweens = _needs->tweens;
+    Object& house = building.Building->Owner();
+    tweens.Complete(house);
+    tweens.PunchScale(house, house.LocalScale() * Vec3(-0.1f, 0.13f, -0.1f), Seconds, 4, 0.4f).ForShow();
+    StandsOver& name = *building.UIRect->Owner().Find<StandsOver>();
+    tweens.Complete(name);
+    tweens.Punch([&name] { return name.raised; }, [&name](float by) { name.raised = by; }, NameJumps, Seconds)
+        .On(name)
+        .ForShow();
+    _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
+}
+
+void MetaMainScreen::SwitchBuildingInteractableTo(CityObjectData& building, bool isInteractable) {
+    Switch(building.isInteractable, isInteractable);
+}
+
+void MetaMainScreen::Switch(bool& lock, bool isLocked) {
+    lock = isLocked;
+    ShowWhatIsOpen();
+}
+
+void MetaMainScreen::ShowWhatIsOpen() const {
+    const auto show = [this](const CityObjectData& building, bool isLocked) {
+        const bool isOpen = building.isInteractable && !isLocked && !_isBuildingsLocked;
+        building.Building->SwitchColliderTo(isOpen);
+        building.UIRect->Owner().SetActive(isOpen);
+        if (building.closedName) building.closedName->SetActive(!isOpen);
+    };
+    show(_researchBuildingData, _isResearchLocked);
+    show(_bankBuildingData, _isRunningLocked);
+    show(_inventoryBuildingData, false);
 }

@@ -12,6 +12,7 @@ class IdleRunningProgress;
 class Image;
 class InvestCoinsUI;
 class Label;
+class MAudio;
 class MetaInventory;
 class MouseClickableObject;
 class MouseClickableRaycaster;
@@ -26,6 +27,8 @@ struct CityObjectData {
     Ref<Object> closedName; // as long as nobody can go there
     Ref<Object> notifier;   // something can be done there
     Ref<Object> alive;      // in the city, seen at the same time
+
+    bool isInteractable = true; // lessons open one after the other
 };
 BOOST_DESCRIBE_STRUCT(CityObjectData, (), (Building, UIRect, closedName, notifier, alive))
 
@@ -45,9 +48,13 @@ public:
 
     Signal<> MetaInventoryClicked, InvestorClicked, Exited, ResearchClicked;
     Reactive<bool> IsExitLocked{false};
-    bool isBuildingsLocked = false, isResearchLocked = false, isRunningLocked = false; // by lessons
 
-    static void SwitchBuildingInteractableTo(const CityObjectData& building, bool isInteractable);
+    // By lessons. What can't be used meanwhile isn't offered either.
+    void SwitchBuildingInteractableTo(CityObjectData& building, bool isInteractable);
+    void SwitchBuildingLocked(bool isLocked) { Switch(_isBuildingsLocked, isLocked); }
+    void SwitchResearchLocked(bool isLocked) { Switch(_isResearchLocked, isLocked); }
+    void SwitchRunningLocked(bool isLocked) { Switch(_isRunningLocked, isLocked); }
+    bool IsLessonOn() const { return _isBuildingsLocked || _isResearchLocked || _isRunningLocked; }
     const Rect& CloseButtonRect() const;
 
     Rect* InvestCoinTarget() override;
@@ -60,7 +67,10 @@ public:
 
 private:
     void SubscribeEvents() override;
-    void Connect(const CityObjectData& building, const Signal<>& clicked, const bool& isLocked);
+    void Connect(const CityObjectData& building, const Signal<>& clicked);
+    void Bounce(const CityObjectData& building) const;
+    void Switch(bool& lock, bool isLocked);
+    void ShowWhatIsOpen() const;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 
@@ -73,9 +83,11 @@ private:
         const IdleRunningProgress& idleRunningProgress;
         const BossFightConfig& bossFightConfig;
         UIClickableZone& uIClickableZone;
+        MAudio& mAudio;
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    bool _isBuildingsLocked = false, _isResearchLocked = false, _isRunningLocked = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),

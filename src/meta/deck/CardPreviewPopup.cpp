@@ -1,7 +1,5 @@
 #include "meta/deck/CardPreviewPopup.h"
 
-#include <cmath>
-
 #include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
@@ -12,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "meta/deck/AbilityInfoPopup.h"
 #include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaCardUI.h"
 #include "ui/elements/SparkleBurst.h"
@@ -25,7 +24,9 @@ bool CardPreviewPopup::CanUpgrade() const { return _currentCard->CanUpgrade(_nee
 
 void CardPreviewPopup::Wake() {
     InnerPopup::Wake();
-    _buttons.Add(_starUpgradeBtn->Clicked.Subscribe([this] { OpenStarUpgradePopup(); }));
+    _buttons.Add(_starUpgradeBtn->Clicked.Subscribe([this] { _upgradePopup->Open(_currentCard); }));
+    _buttons.Add(_allProfitInfo->Clicked.Subscribe(
+        [this] { _abilityInfoPopup->Open("all_profit_buff", IncomeText(_currentCard->BuffValue())); }));
     _buttons.Add(_upgradeBtn->PointerDown.Subscribe([this] {
         _holding = CancelSource(WhileActive());
         In().routines.Start("hold to raise an idea", _holding.Token(), GoOn());
@@ -44,7 +45,8 @@ Task<> CardPreviewPopup::GoOn() {
 
 void CardPreviewPopup::Open(const MetaInventory::Card& card) {
     _currentCard = card;
-    isStarUpgradeLocked = isUpgradeLocked = false;
+    SwitchStarUpgradeLocked(false);
+    _isUpgradeLocked = false;
     _notifier->_alpha = 0;
     _needs->tweens.Complete(_cardUI->Owner());
     _stars = card->Stars();
@@ -69,13 +71,12 @@ void CardPreviewPopup::OnClosed() {
 void CardPreviewPopup::UpdateStats() const {
     const MetaCard& card = *_currentCard;
     const int level = card.Level();
-    const auto percent = [](float value) { return fmt::format("+{}%", value); };
-    _allProfitLabel->SetText(percent(card.BuffValue()));
+    _allProfitLabel->SetText(IncomeText(card.BuffValue()));
     _level->SetText(_needs->texts.Get("Level {0}", fmt::format("{}/{}", level + 1, card.MaxLevel())));
     const bool hasNext = level + 1 < card.MaxLevel();
     _nextPower->SetText(hasNext ? fmt::format("+{}", card.PowerAt(level + 1, card.Stars()) - card.Power()) : "");
     const float gain = hasNext ? card.Config.Buff->GetValue(level + 1, card.Stars()) - card.BuffValue() : 0;
-    _nextProfit->SetText(percent(std::round(gain * 100) / 100));
+    _nextProfit->SetText(IncomeText(gain));
     for (const Ref<Label>& next : {_nextPower, _nextProfit}) next->Owner().Parent()->SetActive(hasNext);
     const int needed = card.DuplicatesAmountToUpgrade();
     _starUpgradeBtn->Owner().SetActive(!card.StarsMax());
@@ -93,11 +94,21 @@ void CardPreviewPopup::UpdatePrice() const {
     const std::string text = DoubleConverter::ToPrettyString(price);
     _price->SetText(price <= coins ? text
                                    : "<color=#E93A03>" + DoubleConverter::ToPrettyString(coins) + "</color>/" + text);
-    _upgradeBtn->SetInteractable(_currentCard->CanUpgrade(coins));
+    _upgradeBtn->SetInteractable(!_isUpgradeLocked && _currentCard->CanUpgrade(coins));
+}
+
+void CardPreviewPopup::SwitchUpgradeLocked(bool isLocked) {
+    _isUpgradeLocked = isLocked;
+    UpdatePrice();
+}
+
+void CardPreviewPopup::SwitchStarUpgradeLocked(bool isLocked) {
+    _isStarUpgradeLocked = isLocked;
+    _starUpgradeBtn->SetInteractable(!isLocked);
 }
 
 void CardPreviewPopup::Upgrade() {
-    if (isUpgradeLocked) return;
+    if (_isUpgradeLocked) return;
     if (!_needs->metaInventory.Upgrade(*_currentCard)) return TryShowNotifier();
     for (const Ref<Label>& grown : {_allProfitLabel, Ref<Label>(_cardUI->_powerLabel), _level}) {
         Object& label = grown->Owner();
@@ -127,8 +138,4 @@ void CardPreviewPopup::TryShowNotifier() const {
     if (_notifier->_alpha > 0 || !needsStar) return;
     Tweens& tweens = _needs->tweens;
     tweens.InOrder().Append(FadeTo(tweens, *_notifier, 1, 0.4)).Pause(2).Append(FadeTo(tweens, *_notifier, 0, 0.4));
-}
-
-void CardPreviewPopup::OpenStarUpgradePopup() const {
-    if (!isStarUpgradeLocked) _upgradePopup->Open(_currentCard);
 }

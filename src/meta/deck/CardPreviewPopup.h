@@ -2,6 +2,7 @@
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/InnerPopup.h"
 
+class AbilityInfoPopup;
 class Button;
 class CanvasGroup;
 class CardUpgradePopup;
@@ -22,16 +23,20 @@ public:
     Ref<Label> _nextPower, _nextProfit; // what one more level adds
     Ref<Label> _copiesText;
     Ref<Panel> _copiesFilling;
-    Ref<Button> _starUpgradeBtn, _upgradeBtn;
+    Ref<Button> _starUpgradeBtn, _upgradeBtn, _allProfitInfo;
     Ref<Object> _starUpgradeBtnMarker;
     Ref<Label> _price;
     Ref<CanvasGroup> _notifier; // more money wouldn't help: it needs a star first
     Ref<CardUpgradePopup> _upgradePopup;
+    Ref<AbilityInfoPopup> _abilityInfoPopup;
     Ref<SparkleBurst> _splash; // round a card that grew
 
     Signal<> Opened;
     Signal<bool> Upgraded; // whether a further level can be paid
-    bool isStarUpgradeLocked = false, isUpgradeLocked = false;
+
+    void SwitchUpgradeLocked(bool isLocked); // by a lesson, as the next
+    void SwitchStarUpgradeLocked(bool isLocked);
+    bool IsStarUpgradeLocked() const { return _isStarUpgradeLocked; }
 
     void Wake() override;
     void Open(const MetaInventory::Card& card);
@@ -45,7 +50,6 @@ private:
     void UpdateStats() const;
     void UpdatePrice() const;
     void Upgrade();
-    void OpenStarUpgradePopup() const;
     void TryShowNotifier() const;
     void CelebrateStar() const;
     Task<> GoOn();
@@ -60,9 +64,11 @@ private:
     Given<Needs> _needs;
     MetaInventory::Card _currentCard;
     int _stars = 0; // as shown
+    bool _isStarUpgradeLocked = false, _isUpgradeLocked = false;
     CancelSource _holding;
     Subscriptions _buttons, _lifetimeDisposables; // the latter while it is open
 };
 BOOST_DESCRIBE_STRUCT(CardPreviewPopup, (InnerPopup),
                       (_cardUI, _header, _allProfitLabel, _level, _nextPower, _nextProfit, _copiesText, _copiesFilling,
-                       _starUpgradeBtn, _upgradeBtn, _starUpgradeBtnMarker, _price, _notifier, _upgradePopup, _splash))
+                       _starUpgradeBtn, _upgradeBtn, _allProfitInfo, _starUpgradeBtnMarker, _price, _notifier,
+                       _upgradePopup, _abilityInfoPopup, _splash))

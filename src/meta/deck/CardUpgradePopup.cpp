@@ -19,7 +19,7 @@ void CardUpgradePopup::Wake() {
 
 void CardUpgradePopup::Open(const MetaInventory::Card& card) {
     _currentCard = card;
-    isUpgradeLocked = false;
+    _isUpgradeLocked = false;
     UpdateStats();
     InnerPopup::Open();
     Opening.Raise();
@@ -31,20 +31,22 @@ void CardUpgradePopup::UpdateStats() const {
     _now->Init(_currentCard);
     _next->Init(_currentCard);
     _next->ShowStars(next);
-    const auto percent = [&](int stars) {
-        return fmt::format("+{}%", card.Config.Buff->GetValue(card.Level(), stars));
-    };
-    _ability->SetText(percent(card.Stars()));
-    _abilityNext->SetText(percent(next));
+    const auto income = [&](int stars) { return IncomeText(card.Config.Buff->GetValue(card.Level(), stars)); };
+    _ability->SetText(income(card.Stars()));
+    _abilityNext->SetText(income(next));
     _maxLevel->SetText(_needs->texts.Get("{0}Lv", card.MaxLevel()));
     _maxLevelNext->SetText(_needs->texts.Get("{0}Lv", MetaConfig::GetMaxLevel(next)));
     _cardsAmount->SetText(fmt::format("{}/{}", card.Duplicates(), card.DuplicatesAmountToUpgrade()));
     _cardsAmount->_color = card.CanUpgradeStarLevel() ? _green : _red;
-    _upgradeBtn->SetInteractable(card.CanUpgradeStarLevel());
+    _upgradeBtn->SetInteractable(!_isUpgradeLocked && card.CanUpgradeStarLevel());
+}
+
+void CardUpgradePopup::SwitchUpgradeLocked(bool isLocked) {
+    _isUpgradeLocked = isLocked;
+    UpdateStats();
 }
 
 void CardUpgradePopup::Upgrade() {
-    if (isUpgradeLocked) return;
     Upgrading.Raise();
     _needs->metaInventory.UpgradeStarLevel(*_currentCard);
     Close();

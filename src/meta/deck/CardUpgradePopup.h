@@ -20,10 +20,10 @@ public:
     Ref<Button> _upgradeBtn;
 
     Signal<> Opening, Upgrading;
-    bool isUpgradeLocked = false;
 
     void Wake() override;
     void Open(const MetaInventory::Card& card);
+    void SwitchUpgradeLocked(bool isLocked); // by a lesson
     const Rect& UpgradeBtnRect() const;
 
 private:
@@ -38,6 +38,7 @@ private:
     };
     Given<Needs> _needs;
     MetaInventory::Card _currentCard;
+    bool _isUpgradeLocked = false;
     Subscriptions _buttons;
 };
 BOOST_DESCRIBE_STRUCT(CardUpgradePopup, (InnerPopup),

@@ -2,6 +2,8 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
+
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
@@ -99,7 +101,8 @@ void MetaChecker::Repair(std::string_view flag, const EventOf<int>& report) cons
     BeginCoreLevelsHere(prefs);
     report(_needs->gameStats.LevelNumber());
     _needs->idleRunningProgress.RefreshDataList();
-    _needs->gameStats.InvestCoins.Set(CoinsOfNewBeginning);
+    Reactive<double>& coins = _needs->gameStats.InvestCoins;
+    coins.Set(std::max(coins.Get(), CoinsOfNewBeginning)); // what he has earned stays his
     _needs->idleCurrencyController.BeginAnew();
     for (int slot = 0; slot < MetaConfig::SlotsAmount; ++slot) // its lesson comes again
         if (const std::string lesson = "MetaSlotIsEnded_" + std::to_string(slot); prefs.HasKey(lesson))

@@ -5,6 +5,7 @@
 #include "saves/cloud/ApprovedKeys.h"
 
 class BossFight;
+class IdleCurrencyBalance;
 class IdleRunningProgress;
 class MetaConfig;
 class MetaInventory;
@@ -27,6 +28,7 @@ private:
         const MetaConfig& metaConfig;
         MetaInventory& metaInventory;
         IdleRunningProgress& idleRunningProgress;
+        IdleCurrencyBalance& idleCurrencyBalance;
         BossFight& bossFight;
         const PrefsManager& prefsManager;
     };

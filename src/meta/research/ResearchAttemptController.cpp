@@ -31,8 +31,9 @@ void ResearchAttemptController::CreateValues() {
     SetLeft(std::clamp(_needs->prefsManager.GetInt(PrefKeys::ResearchAttempts, MaxAmount), 0, MaxAmount));
     _freeAttemptAvailable.Set(true);
     if (!IsRewarded()) return;
+    const bool isWrong = ForgetWrongTime(_needs->prefsManager, _needs->clock, PrefKeys::ResearchLastOpen);
     const Instant last = LoadTime(_needs->prefsManager, _needs->clock, PrefKeys::ResearchLastOpen);
-    if (last + ResetAllTimer <= _needs->clock.Now())
+    if (isWrong || last + ResetAllTimer <= _needs->clock.Now())
         SetLeft(AmountOfLaterDays);
     else if (_leftAttempts.Get() == 0)
         WaitFor(last + ResetAllTimer);
@@ -61,7 +62,10 @@ void ResearchAttemptController::WaitFor(Instant end) {
 }
 
 Task<> ResearchAttemptController::Refill() {
-    co_await Until{[this] { return _needs->clock.Now() >= _timerEndDate; }};
+    const Clock& clock = _needs->clock; // the last one can't lie ahead either
+    co_await Until{[this, &clock] {
+        return clock.Now() >= _timerEndDate || IsFromWrongClock(clock, _timerEndDate - ResetAllTimer);
+    }};
     if (_leftAttempts.Get() == 0) SetLeft(AmountOfLaterDays);
     _freeAttemptAvailable.Set(true);
 }

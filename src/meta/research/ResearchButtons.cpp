@@ -18,9 +18,12 @@ void ResearchButtons::Construct() {
     _gemsPrice->SetText(std::to_string(MetaConfig::ResearchPriceGems));
     _lifetime.Add(_booksButton->Clicked.Subscribe([&research] { research.BuyWithBooks(); }));
     _lifetime.Add(_freeButton->Clicked.Subscribe([&research] { research.OpenFreeBox(); }));
-    _lifetime.Add(_gemsButton->Clicked.Subscribe([this, &research] {
-        if (!isGemButtonLocked) research.BuyWithGems();
-    }));
+    _lifetime.Add(_gemsButton->Clicked.Subscribe([&research] { research.BuyWithGems(); }));
+}
+
+void ResearchButtons::SwitchToOne(bool isOn) {
+    _showsOne = isOn;
+    UpdateButtons();
 }
 
 void ResearchButtons::Enable() {
@@ -34,12 +37,12 @@ void ResearchButtons::Enable() {
 void ResearchButtons::UpdateButtons() {
     const ResearchAttemptController& attempts = _needs->researchAttemptController;
     const bool hasBooks = _needs->gameStats.BusinessBooks.Get() >= _needs->metaConfig._researchPriceBooks;
-    const bool isFree = !hasBooks && attempts.FreeAttemptAvailable().Get();
+    const bool isFree = attempts.FreeAttemptAvailable().Get() && !(_showsOne && hasBooks);
     const bool isNoneLeft = !hasBooks && !isFree;
     _freeButton->Owner().SetActive(isFree && !attempts.IsRewarded());
-    _booksButton->Owner().SetActive(hasBooks || (isNoneLeft && !_gemsOnlyAtLast));
+    _booksButton->Owner().SetActive(hasBooks || (isNoneLeft && !_showsOne));
     _booksButton->SetInteractable(hasBooks);
-    _gemsButton->Owner().SetActive(isNoneLeft || !_gemsOnlyAtLast);
+    _gemsButton->Owner().SetActive(isNoneLeft || !_showsOne);
     _gemsButton->SetInteractable(_needs->gameStats.HardBalance().Get() >= MetaConfig::ResearchPriceGems);
     const bool isForAd = isFree && attempts.IsRewarded();
     if (isForAd && !_rewardedButton->Owner().IsActiveItself()) OfferAd();

@@ -14,16 +14,16 @@ class MResearchCenter;
 class ResearchAttemptController;
 class UIRewardedButton;
 
-// How the next research is paid: with a book, for nothing or with an ad, whatever comes first, always on the same spot;
-// or with gems.
+// How the next research is paid: with a book, for nothing or with an ad, or with gems. What can be used now stands side
+// by side.
 class ResearchButtons : public Component {
 public:
     Ref<Button> _booksButton, _freeButton, _gemsButton;
     Ref<UIRewardedButton> _rewardedButton;
     Ref<Label> _booksPrice, _gemsPrice;
-    bool _gemsOnlyAtLast = false; // in place of the others, when none of them can be used
+    bool _showsOne = false; // the first of them, gems at last
 
-    bool isGemButtonLocked = false; // by a lesson
+    void SwitchToOne(bool isOn);
 
     void Construct();
     static constexpr auto Inject = &ResearchButtons::Construct;
@@ -46,5 +46,4 @@ private:
     Subscriptions _lifetime, _enabled;
 };
 BOOST_DESCRIBE_STRUCT(ResearchButtons, (),
-                      (_booksButton, _freeButton, _gemsButton, _rewardedButton, _booksPrice, _gemsPrice,
-                       _gemsOnlyAtLast))
+                      (_booksButton, _freeButton, _gemsButton, _rewardedButton, _booksPrice, _gemsPrice, _showsOne))

@@ -20,24 +20,29 @@ void ResearchScreen::Construct(MResearchCenter& research, const MetaInventory& i
         for (const SpecificLootData& one : loot)
             for (const MetaInventory::Card& card : inventory.Cards())
                 if (card->Config._title == one.AnalyticsName) found.push_back(card);
-        _needs->baseUI.GetWindow<MetaLootBoxScreen>().OpenByFade(std::move(found), !isTutorialMode);
+        _needs->baseUI.GetWindow<MetaLootBoxScreen>().OpenByFade(std::move(found), !_isTutorialMode);
     }));
 }
 
 void ResearchScreen::CloseByButton() {
-    if (!isExitLocked) CloseByFade();
+    if (!_isTutorialMode) CloseByFade();
+}
+
+void ResearchScreen::SetTutorialMode(bool isOn) {
+    _isTutorialMode = isOn;
+    _cross->SetActive(!isOn);
+    _buttons->SwitchToOne(isOn);
 }
 
 void ResearchScreen::SubscribeEvents() {
-    isExitLocked = false;
-    _buttons->isGemButtonLocked = false;
+    SetTutorialMode(false);
     StartRoutine("tell when the next research is free", TellWhenNext());
 }
 
 Task<> ResearchScreen::TellWhenNext() {
     const ResearchAttemptController& attempts = _needs->researchAttemptController;
     for (;; co_await UnscaledSeconds{0.2}) {
-        _timerLabel->Owner().SetActive(!isTutorialMode);
+        _timerLabel->Owner().SetActive(!_isTutorialMode);
         const bool isFree = attempts.LeftAttempts().Get() > 0;
         _timerLabel->SetText(
             isFree ? _needs->texts.Get("Daily free researches: {0}", attempts.LeftAttempts().Get())

@@ -19,14 +19,13 @@ public:
     Ref<Rect> _freeButtonRect; // the spot of the button that pays
     Ref<Label> _timerLabel;    // how many are free today, or when the next one is
     Ref<Rect> _movablePoint;
-
-    bool isTutorialMode = false; // after a found idea no further one is offered
-    bool isExitLocked = false;
+    Ref<Object> _cross;
 
     void Construct(MResearchCenter& research, const MetaInventory& inventory);
     static constexpr auto Inject = &ResearchScreen::Construct;
 
     ResearchButtons& Buttons() const { return *_buttons; }
+    void SetTutorialMode(bool isOn); // one way is offered, and after a found idea no further one
     const Rect& FreeButtonRect() const { return *_freeButtonRect; }
     Rect& MovablePoint() override { return *_movablePoint; }
     void CloseByButton() override;
@@ -43,6 +42,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
+    bool _isTutorialMode = false;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(ResearchScreen, (), (_buttons, _freeButtonRect, _timerLabel, _movablePoint))
+BOOST_DESCRIBE_STRUCT(ResearchScreen, (), (_buttons, _freeButtonRect, _timerLabel, _movablePoint, _cross))

@@ -14,8 +14,6 @@
 
 static const ServiceKind<Dashes> dashesKind;
 
-static constexpr int DashesForAd = 3;
-
 int Dashes::SubStages() const {
     return _needs->dashBalance.GetSubStageAmount(_needs->idleRunningProgress.AllStage().Get());
 }
@@ -51,8 +49,8 @@ bool Dashes::Buy() {
 void Dashes::OnRewardSeen() {
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->rewardedDashAttemptController.OnSeen();
-    const int now = std::min(GetLeft(), DashesForAd);
-    _needs->idleRunningProgress.IncreaseRewardDashed(DashesForAd - now);
+    const int now = std::min(GetLeft(), AmountForAd);
+    _needs->idleRunningProgress.IncreaseRewardDashed(AmountForAd - now);
     for (int i = 0; i < now; ++i) Run();
 }
 

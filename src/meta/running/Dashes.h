@@ -19,7 +19,8 @@ public:
     bool Buy();          // false, and nothing happens: it is too dear, or the boss waits
     int GetLeft() const; // to the end of this run
 
-    void OnRewardSeen(); // three for an ad; those that this run doesn't need are kept for the next
+    static constexpr int AmountForAd = 3;
+    void OnRewardSeen(); // those that this run doesn't need are kept for the next
 
 private:
     void Run();

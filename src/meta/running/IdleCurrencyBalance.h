@@ -22,7 +22,7 @@ public:
     const Reactive<double>& MaxStorageCapacity() const { return _maxStorageCapacity; }
     const Reactive<int>& IAPCoefficient() const { return _iapCoefficient; } // 2 with the permanent purchase
 
-    // A new park is heard of only where it changes the inner level.
+    // For a new park: only the inner level tells of it by itself, where a boss was beaten in the last one.
     void RefreshOfflineIncomes();
 
 private:

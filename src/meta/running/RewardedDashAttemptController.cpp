@@ -39,7 +39,9 @@ void RewardedDashAttemptController::OnSeen() {
 }
 
 Task<> RewardedDashAttemptController::ResetInTime() {
-    co_await Until{[this] { return _needs->clock.Now() >= _firstOpen + ResetAllTimer; }};
+    const Clock& clock = _needs->clock;
+    co_await Until{
+        [this, &clock] { return clock.Now() >= _firstOpen + ResetAllTimer || IsFromWrongClock(clock, _firstOpen); }};
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.DeleteKey(PrefKeys::RewardedDashFirstOpen);
     SetLeft(MaxAttemptAmount);

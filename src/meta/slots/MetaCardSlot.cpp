@@ -5,11 +5,14 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/park/MetaButton.h"
 #include "ui/elements/AnimatableLock.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
 
 static const ContentKind<MetaCardSlot> metaCardSlotKind;
 
@@ -18,7 +21,7 @@ const Rect& MetaCardSlot::MainRect() const { return *Owner().Find<Rect>(); }
 
 void MetaCardSlot::Wake() {
     _lifetime.Add(_button->Clicked.Subscribe([this] {
-        if (!isForceLocked && !_isForLater && IsUnlocked()) Clicked.Raise(_order);
+        if (!isForceLocked && !_isForLater && IsUnlocked()) OnClick();
     }));
     const auto follow = [this](const MetaInventory::Card& card) {
         _lifetime.Add(card->AssignedSlot.SubscribeChanges([this](int) { ShowCard(); }));
@@ -26,6 +29,19 @@ void MetaCardSlot::Wake() {
     for (const MetaInventory::Card& card : _needs->metaInventory.Cards()) follow(card);
     _lifetime.Add(_needs->metaInventory.NewCardOpened.Subscribe(follow));
 }
+
+// An idea that works already can't have a second place.
+bool MetaCardSlot::HasChoice() const {
+    const MetaInventory& ideas = _needs->metaInventory;
+    return ideas.CardIn(_order) || ideas.CardIn(0); // 0: has no place yet
+}
+
+void MetaCardSlot::OnClick() {
+    if (HasChoice()) return Clicked.Raise(_order);
+    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+}
+
+std::string MetaCardSlot::Label() const { return _needs->texts.Get("AllIdeasWork"); }
 
 void MetaCardSlot::Enable() {
     Owner().SetLocalScale(Vec3(1));
@@ -52,10 +68,11 @@ void MetaCardSlot::ShowCard() {
 
 void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
+    _emptyView->Find<Panel>()->_tone = HasChoice() ? Tone::Green : Tone::Grey;
     _lockedView->SetActive(!isUnlocked);
     Texts& texts = _needs->texts;
     if (!_isForLater)
-        _lockedLabel->SetText(texts.Get("Unlock at level {0}", _unlockLevel + 1));
+        _lockedLabel->SetText(texts.Get("Unlock at level {0}", GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
     else if (!MetaButton::IsStarLevelReached(_needs->levelStats))
         _lockedLabel->SetText(texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel));
     else

@@ -2,6 +2,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "meta/cards/MetaInventory.h"
+#include "ui/elements/ITipOwner.h"
 
 class AnimatableLock;
 class Button;
@@ -13,12 +14,12 @@ class Tweens;
 struct LevelStats;
 
 // A place for an idea in the park: free, taken, or locked until a later park.
-class MetaCardSlot : public Component {
+class MetaCardSlot : public Component, public ITipOwner {
 public:
     int _order = 1;       // from 1
     int _unlockLevel = 0; // core level from which it is open
     Ref<Object> _lockedView, _emptyView;
-    Ref<Label> _lockedLabel;
+    Ref<::Label> _lockedLabel;
     Ref<AnimatableLock> _lock;
     Ref<MetaCardUI> _cardView;
     Ref<Button> _button;
@@ -35,10 +36,14 @@ public:
     bool IsTaken() const { return _isTaken; }
     int UnlockLevel() const { return _unlockLevel; }
     const Rect& MainRect() const;
-    void SetTutorialView(bool isOn); // it opens with a star level that is still to come
-    Tween Animate();                 // it opens before the player's eyes
+    const Rect& SpawnPoint() const override { return MainRect(); }
+    std::string Label() const override; // why there is nothing to put here
+    void SetTutorialView(bool isOn);    // it opens with a star level that is still to come
+    Tween Animate();                    // it opens before the player's eyes
 
 private:
+    void OnClick();
+    bool HasChoice() const;
     void ShowCard();
     void UpdateView(bool isUnlocked) const;
 

@@ -50,8 +50,8 @@ void MetaCardsPanel::Wake() {
     _lifetime.Add(_needs->levelStats.VisitorAmount.Subscribe([this, total = TotalVisitors()](int visitors) {
         _visitorsLabel->SetText(fmt::format("{}/{}", visitors, std::max(total, visitors)));
     }));
-    _lifetime.Add(ideas.CurrentProfitBuff().Subscribe(
-        [this](float percent) { _incomeLabel->SetText(fmt::format("+{}%", percent)); }));
+    _lifetime.Add(
+        ideas.CurrentProfitBuff().Subscribe([this](float percent) { _incomeLabel->SetText(IncomeText(percent)); }));
 
     if (GetCoreLevel(_needs->prefsManager) > 0 || !ideas.Cards().Empty()) return;
     SetLocked(true);

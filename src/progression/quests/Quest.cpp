@@ -49,11 +49,13 @@ void Quest::Construct(Container& park, const QuestDescriptionProvider& descripti
     OnConstruct();
 }
 
-// What is asked for comes from content: it may have changed since. Whoever took the reward has done it all the same.
+// What is asked for comes from content: it may have changed since. Whoever had done it has done it all the same.
 void Quest::Init(const SerializedQuestData& saved) {
+    const bool wasDone = saved.RequiredAmount > 0 && saved.GainedAmount >= saved.RequiredAmount;
     _progress = saved;
     _progress.RequiredAmount = RequiredAmount();
-    if (_progress.WasRewardGot) _progress.GainedAmount = std::max(_progress.GainedAmount, _progress.RequiredAmount);
+    if (wasDone || _progress.WasRewardGot)
+        _progress.GainedAmount = std::max(_progress.GainedAmount, _progress.RequiredAmount);
 }
 
 // Who subscribes to a value may hear at once that all is done already.

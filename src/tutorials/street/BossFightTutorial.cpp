@@ -5,7 +5,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "meta/bossfight/office/MBossFight.h"
 #include "meta/bossfight/window/BossFightScreen.h"
-#include "meta/bossfight/window/BossScreen.h"
 #include "meta/city/MetaController.h"
 #include "meta/street/BossRunningController.h"
 #include "tutorials/TutorialKind.h"
@@ -37,6 +36,4 @@ Task<> BossFightTutorial::Teach() {
     Reached(TutorialKey::BossFightClicked);
     HideArrow();
     screen.Scroll().SetEnabled(true);
-    co_await Next{_ui.GetWindow<BossChapterScreen>().Closing};
-    Reached(TutorialKey::BossExitClicked);
 }

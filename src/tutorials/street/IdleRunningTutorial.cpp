@@ -16,7 +16,7 @@
 
 static const TutorialKind<IdleRunningTutorial> idleRunningTutorialKind;
 
-void IdleRunningTutorial::Prepare() { MetaMainScreen::SwitchBuildingInteractableTo(City()._bankBuildingData, false); }
+void IdleRunningTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._bankBuildingData, false); }
 
 Task<> IdleRunningTutorial::Teach() {
     co_await Next{_metaController.Awaken};
@@ -25,7 +25,7 @@ Task<> IdleRunningTutorial::Teach() {
     static constexpr double Looks = 0.7; // seconds: a new place is seen before it is explained
     co_await Seconds{Looks};
     co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
-    MetaMainScreen::SwitchBuildingInteractableTo(City()._bankBuildingData, true);
+    City().SwitchBuildingInteractableTo(City()._bankBuildingData, true);
     PointAt(*City()._bankBuildingData.UIRect, City());
     co_await Next{_metaController.Street().SwitchedToIdle};
     HideArrow();

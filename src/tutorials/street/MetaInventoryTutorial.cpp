@@ -16,17 +16,16 @@ static const TutorialKind<MetaInventoryTutorial> metaInventoryTutorialKind;
 
 static constexpr int LeastCards = 2;
 
-void MetaInventoryTutorial::Prepare() {
-    MetaMainScreen::SwitchBuildingInteractableTo(City()._inventoryBuildingData, false);
-}
+void MetaInventoryTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._inventoryBuildingData, false); }
 
 Task<> MetaInventoryTutorial::Teach() {
     co_await Until{[this] { return CardAmount() >= LeastCards && IsInCity(); }};
     Begin();
-    City().isRunningLocked = City().isResearchLocked = true;
+    City().SwitchRunningLocked(true);
+    City().SwitchResearchLocked(true);
     ExitHold hold(City());
     co_await Say({"InventoryMenuDialogue0"}, 0.2f);
-    MetaMainScreen::SwitchBuildingInteractableTo(City()._inventoryBuildingData, true);
+    City().SwitchBuildingInteractableTo(City()._inventoryBuildingData, true);
     PointAt(*City()._inventoryBuildingData.UIRect, City());
     co_await Next{_metaController.SwitchedToInventory};
     Reached(TutorialKey::MetaInventoryClicked);
@@ -35,13 +34,15 @@ Task<> MetaInventoryTutorial::Teach() {
     co_await TeachLevels();
 
     if (!_prefs.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
-        City().isBuildingsLocked = true;
+        City().SwitchBuildingLocked(true);
         PointAt(City().CloseButtonRect(), City());
         co_await Next{City().Exited};
         HideArrow();
     }
     Reached(TutorialKey::MetaInventoryExitClicked);
-    City().isRunningLocked = City().isResearchLocked = City().isBuildingsLocked = false;
+    City().SwitchRunningLocked(false);
+    City().SwitchResearchLocked(false);
+    City().SwitchBuildingLocked(false);
 }
 
 Task<> MetaInventoryTutorial::TeachLevels() {
@@ -57,9 +58,10 @@ Task<> MetaInventoryTutorial::TeachLevels() {
     Reached(TutorialKey::MetaCardClicked);
     HideArrow();
     popup.SetExitLocked(true);
-    popup.isStarUpgradeLocked = popup.isUpgradeLocked = true;
+    popup.SwitchStarUpgradeLocked(true);
+    popup.SwitchUpgradeLocked(true);
     co_await Next{popup.FinallyOpened};
-    popup.isUpgradeLocked = false;
+    popup.SwitchUpgradeLocked(false);
     if (popup.CanUpgrade()) {
         PointAt(popup.UpgradeBtnRect(), deck);
         while (co_await Next{popup.Upgraded}) Reached(TutorialKey::MetaCardUpgraded);
@@ -68,7 +70,7 @@ Task<> MetaInventoryTutorial::TeachLevels() {
         co_await Say({"InventoryMechanicDialogue2"}, 0.2f);
     }
     popup.SetExitLocked(false);
-    popup.isStarUpgradeLocked = false;
+    popup.SwitchStarUpgradeLocked(false);
     deck.SetExitLocked(false);
     popup.Close();
     deck.tutorialFilter = [](const MetaCard&) { return false; };

@@ -12,17 +12,15 @@
 
 static const TutorialKind<ResearchCenterTutorial> researchCenterTutorialKind;
 
-void ResearchCenterTutorial::Prepare() {
-    MetaMainScreen::SwitchBuildingInteractableTo(City()._researchBuildingData, false);
-}
+void ResearchCenterTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._researchBuildingData, false); }
 
 Task<> ResearchCenterTutorial::Teach() {
     co_await Until{[this] { return _progress.CurrentLevel().Get() > 0 && IsInCity(); }};
     Begin();
-    City().isRunningLocked = true;
+    City().SwitchRunningLocked(true);
     ExitHold hold(City());
     co_await Say({"ResearchMenuDialogue"}, 0.3f);
-    MetaMainScreen::SwitchBuildingInteractableTo(City()._researchBuildingData, true);
+    City().SwitchBuildingInteractableTo(City()._researchBuildingData, true);
     PointAt(*City()._researchBuildingData.UIRect, City());
     co_await Next{_metaController.SwitchedToResearch};
     Reached(TutorialKey::ResearchCenterClicked);
@@ -31,13 +29,14 @@ Task<> ResearchCenterTutorial::Teach() {
 
     auto& screen = _ui.GetWindow<ResearchScreen>();
     auto& found = _ui.GetWindow<MetaLootBoxScreen>();
-    screen.isTutorialMode = screen.isExitLocked = screen.Buttons().isGemButtonLocked = true;
+    screen.SetTutorialMode(true);
     co_await Say({"ResearchMechanicDialogue0", "ResearchMechanicDialogue1"}, 0.2f);
     PointAt(screen.FreeButtonRect(), screen);
     co_await Until{[&found] { return found.IsOpened.Get(); }};
     Reached(TutorialKey::ResearchingClicked);
     HideArrow();
     co_await Next{found.Closing};
-    screen.isTutorialMode = screen.isExitLocked = City().isRunningLocked = false;
+    screen.SetTutorialMode(false);
+    City().SwitchRunningLocked(false);
     screen.CloseByFade();
 }

@@ -85,10 +85,9 @@ void UsingMetaCardTutorial::Leave() {
 
 void UsingMetaCardTutorial::Lock(bool isLocked) const {
     for (const Ref<MetaCardSlot>& slot : _panel.Slots()) slot->isForceLocked = isLocked;
-    for (const LevelUpgradeRecord* record : _upgrades.Records())
-        isLocked ? record->BuyButton().Lock() : record->BuyButton().Unlock();
+    for (const LevelUpgradeRecord* record : _upgrades.Records()) record->BuyButton().SwitchOff(isLocked);
     _upgrades._scrollRect->SetEnabled(!isLocked);
-    _upgrades.isExitLocked = isLocked;
+    _upgrades.SetExitLocked(isLocked);
 }
 
 Task<> UsingMetaCardTutorial::Teach() {
@@ -155,7 +154,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
     first.isForceLocked = false;
     _arrow = _mainTutorial.ShowArrowAt(first.MainRect(), _upgrades);
     co_await Next{choice.Opened};
-    choice.isExitLocked = true;
+    choice.SetExitLocked(true);
     _mainTutorial.HideArrow(_arrow);
     co_await Next{choice.FinallyOpened};
     const MetaCardUI& card = *choice.Cards().front();
@@ -167,7 +166,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
 
 Task<> UsingMetaCardTutorial::BuyWhatOpened(LevelUpgradeRecord& opened) {
     if (opened.NeedsPower() || !opened.BuyButton().EnoughMoney()) co_return;
-    opened.BuyButton().Unlock();
+    opened.BuyButton().SwitchOff(false);
     _arrow = _mainTutorial.ShowArrowAt(*opened.BuyButton().Owner().Find<Rect>(), _upgrades);
     co_await Next{_upgrades.RecordBought};
     _mainTutorial.HideArrow(_arrow);

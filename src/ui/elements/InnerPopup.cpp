@@ -16,7 +16,7 @@ void InnerPopup::Wake() {
 
 void InnerPopup::Open() {
     _closing.Kill();
-    isExitLocked = false;
+    if (isExitLocked) SetExitLocked(false);
     Owner().SetActive(true);
     OnOpened();
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation().Then([this] { FinallyOpened.Raise(); });

@@ -12,5 +12,5 @@ void StandsOver::LateUpdate() {
     const auto& cameras = In().All<Camera>();
     if (!_thing || cameras.empty()) return;
     Owner().Find<Rect>()->SetAnchoredPosition(
-        _needs->baseUI.GetUIPositionCentred(*cameras.back(), _thing->ToWorld(_point)));
+        _needs->baseUI.GetUIPositionCentred(*cameras.back(), _thing->ToWorld(_point)) + Vec2(0, raised));
 }

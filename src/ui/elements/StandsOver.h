@@ -14,6 +14,8 @@ public:
     Ref<Object> _thing;
     Vec3 _point{0}; // of it, in its own coordinates
 
+    float raised = 0; // units over that place, as while it jumps
+
     void Enable() override { LateUpdate(); }
     void LateUpdate() override;
 

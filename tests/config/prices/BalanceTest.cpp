@@ -203,6 +203,8 @@ TEST_F(GameConfigTest, UpgradesGrowWithThePark) {
             LevelUpgradesConfig upgrades;
             game.process->templates.ReadInto(upgrades, list);
             ASSERT_FALSE(upgrades._levelUpgrades.empty());
+            std::ranges::sort(upgrades._levelUpgrades, {}, // as they are offered
+                              [](const auto& upgrade) { return DoubleConverter::StringToDouble(upgrade->_costStr); });
             EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
             double lastCost = 0;
             std::map<std::string, float> speeds; // they are set: a smaller one would slow people down

@@ -16,7 +16,7 @@ TEST(DoubleConverter, ShowsThreeDigits) {
         {99999, "99.9K"},   {123456, "123K"},  {831283.2, "831K"},  {999999, "999K"},    {1e6, "1M"},
         {1234567, "1.23M"}, {1.5e9, "1.5B"},   {2.5e12, "2.5T"},    {1e15, "1aa"},       {1.234e15, "1.23aa"},
         {1e18, "1ab"},      {1e168, "1bz"},    {9.99e170, "999bz"}, {1e171, "Infinity"}, {HUGE_VAL, "Infinity"},
-        {NAN, "0"},         {-1234, "-1.23K"},
+        {NAN, "0"},         {-1234, "-1.23K"}, {8e23, "800ac"},
     };
     for (const auto& [amount, text] : cases) EXPECT_EQ(Converter::ToPrettyString(amount), text) << amount;
 }
@@ -42,6 +42,11 @@ TEST(DoubleConverter, AmountsToCompareShareTheirLetters) {
     EXPECT_EQ(Converter::ToPrettyStringBeside(2.4e6, 1.2e6), "1.2M");
     EXPECT_EQ(Converter::ToPrettyStringBeside(1e6, 99'000), "99K") << "nobody mistakes it for more";
     EXPECT_EQ(Converter::ToPrettyStringBeside(1e12, 500'000), "500K");
+}
+
+TEST(DoubleConverter, PercentsHaveOneDecimalAtMost) {
+    const std::pair<double, const char*> cases[] = {{6.8999996, "6.9%"}, {0.5, "0.5%"}, {10, "10%"}, {0, "0%"}};
+    for (const auto& [percent, text] : cases) EXPECT_EQ(Converter::ToPercentString(percent), text);
 }
 
 TEST(DoubleConverter, TextsReadBack) {

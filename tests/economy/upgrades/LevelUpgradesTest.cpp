@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "saves/PrefKeys.h"
+#include "saves/Records.h"
 #include "saves/SaveStore.h"
 #include "support/PassingFolder.h"
 
@@ -61,6 +64,17 @@ TEST_F(LevelUpgradesTest, AreOfferedAgainWhenTheParkTheyChangedIsLost) {
     SaveStore(profile.path).Set(PrefKeys::SlowlyChangingData, "damaged");
     Start();
     EXPECT_EQ(Offered().size(), all);
+}
+
+// As players have them who came before the first park got its last four.
+TEST_F(LevelUpgradesTest, KeepTheirPlacesWhileContentGetsMoreAndOtherPrices) {
+    EXPECT_TRUE(std::ranges::is_sorted(Offered(), {}, &BaseLevelUpgrade::RawCost));
+    game.reset();
+    SaveStore(profile.path)
+        .Set(PrefKeys::LevelUpgradeData, WriteRecord(LevelUpgradeDataList{std::vector(58, LevelUpgradeData{true})}));
+    Start();
+    EXPECT_EQ(stats->Station(StationType::Jacuzzi).ProfitMultiplier.Get(), 4);
+    EXPECT_EQ(stats->Station(StationType::Carousel).ProfitMultiplier.Get(), 64);
 }
 
 TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {

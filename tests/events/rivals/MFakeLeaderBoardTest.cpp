@@ -48,10 +48,11 @@ TEST_F(MFakeLeaderBoardTest, RivalsGetOnByTheClockAndThePlayerByTheQuests) {
 TEST_F(MFakeLeaderBoardTest, ThePlaceAtTheEndDoesNotDependOnWhenThePlayerComesBack) {
     SaveActive("2025-03-18 00:00", "2025-03-21 00:00");
     Begin("2025-03-19 00:00"); // a day late, so that rivals could go on for another one
-    Do(*event.CurrentQuests().front(), 0.5);
+    int left = 6;
+    for (const auto& quest : event.CurrentQuests()) Do(*quest, left-- > 0 ? 1 : 0);
     SetClock("2025-03-21 00:00");
     const int place = event.Rivals().PlaceOfPlayer();
-    EXPECT_GT(place, 1);
+    EXPECT_LT(place, 101) << "somebody is behind, and could pass";
     for (const char* back : {"2025-03-21 18:00", "2025-03-23 12:00"}) {
         SetClock(back);
         EXPECT_EQ(event.Rivals().PlaceOfPlayer(), place) << back;

@@ -82,8 +82,9 @@ TEST_F(MetaCheckerTest, WhoComesIntoAnotherParkWithoutABossBeginsAnewThere) {
     EnterPark(2);
     EXPECT_EQ(Coins(), 7);
     Prefs().BlockWriting = false;
+    Get<GameStats>().InvestCoins.Set(5000);
     EnterPark(2);
-    EXPECT_EQ(Coins(), 250);
+    EXPECT_EQ(Coins(), 5000) << "what he has earned stays his";
     EXPECT_EQ(CoreLevel(), 0);
 
     Get<IdleRunningProgress>().IncreaseLevel(); // a boss is beaten

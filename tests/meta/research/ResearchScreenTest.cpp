@@ -31,6 +31,12 @@ TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
     screen.Open();
     park.Run(0.1);
     EXPECT_EQ(Offered(), "free ");
+    player.BusinessBooks.Set(1);
+    EXPECT_EQ(Offered(), "book free ") << "one doesn't hide the other";
+    screen.SetTutorialMode(true);
+    EXPECT_EQ(Offered(), "book ");
+    screen.SetTutorialMode(false);
+    player.BusinessBooks.Set(0);
     screen.Buttons()._freeButton->Click();
     EXPECT_EQ(Offered(), "") << "a moment later";
     for (int left = 3; left > 0; --left) {

@@ -70,6 +70,19 @@ TEST_F(ResearchTest, WhatIsSavedDecidesAtTheStart) {
     EXPECT_EQ(attempts.LeftAttempts().Get(), 3);
 }
 
+TEST_F(ResearchTest, AClockThatWasAheadLocksNothing) {
+    for (const bool isRestarted : {false, true}) {
+        Prefs().SetInt("research_attempts", 1);
+        LoadAgain();
+        process->clock.Shift(std::chrono::hours(24 * 365));
+        center.OpenFreeBox();
+        process->clock.Shift(-std::chrono::hours(24 * 365));
+        isRestarted ? LoadAgain() : Pass(0.1);
+        EXPECT_TRUE(attempts.FreeAttemptAvailable().Get()) << isRestarted;
+        EXPECT_EQ(attempts.LeftAttempts().Get(), 3) << isRestarted;
+    }
+}
+
 TEST_F(ResearchTest, ABookOrGemsPayForOneInTheSameWrite) {
     EXPECT_FALSE(center.BuyWithBooks());
     EXPECT_FALSE(center.BuyWithGems());

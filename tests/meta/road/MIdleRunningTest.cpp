@@ -6,12 +6,15 @@
 #include "meta/VisitedStreet.h"
 #include "meta/road/track/BaseLevelEnding.h"
 #include "meta/road/track/IdleRunningLevel.h"
+#include "meta/road/window/IdleCurrencyPopup.h"
 #include "meta/road/window/RewardDashUI.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/IdleCurrencyBalance.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/running/RewardedDashAttemptController.h"
+#include "monetisation/ads/UIRewardedButton.h"
+#include "rewards/meta/MetaRewards.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "support/KilledMoments.h"
@@ -110,6 +113,16 @@ TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
     park.Run(0.1);
     EXPECT_TRUE(DashButton().IsUsable());
     EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
+}
+
+TEST_F(MIdleRunningTest, NobodyPaysForAnEmptyBucket) {
+    auto& storage = Get<IdleCurrencyController>();
+    storage.CollectAllIdleCurrency(InvestCoinSource::popup_closing);
+    auto& bucket = Window<IdleCurrencyPopup>();
+    bucket.Open();
+    EXPECT_TRUE(bucket._rewardedButton->IsLocked());
+    storage.AddCurrencyByElapsedTime(3600);
+    EXPECT_FALSE(bucket._rewardedButton->IsLocked());
 }
 
 TEST_F(MIdleRunningTest, APauseIsPaidOnce) {

@@ -104,6 +104,11 @@ TEST_F(IdleRunningTest, DashesForAnAdThatNobodyNeedsNowRunLater) {
     process->clock.Shift(std::chrono::hours(24));
     Pass(0.1);
     EXPECT_EQ(attempts.LeftAttempts().Get(), 5);
+
+    attempts.OnSeen();
+    process->clock.Shift(-std::chrono::hours(24 * 365)); // it was wrong
+    Pass(0.1);
+    EXPECT_EQ(attempts.LeftAttempts().Get(), 5);
 }
 
 TEST_F(IdleRunningTest, TheRunGoesOnInTheNextPark) {
@@ -120,6 +125,9 @@ TEST_F(IdleRunningTest, TheRunGoesOnInTheNextPark) {
     EXPECT_NEAR(Get<IdleCurrencyBalance>().IncomePerSecond().Get(), 0.0854135, 1e-7);
     EXPECT_NE(SavedProgress().find(R"([{"CoreLevelIndex":0,"LastInnerLevelIndex":1,"Stage":1,"SubStage":1}])"),
               std::string::npos);
+    Get<GameStats>().SetLevelNumber(2);
+    game->LevelUpped.Raise(); // no boss was beaten here
+    EXPECT_NEAR(Get<IdleCurrencyBalance>().IncomePerSecond().Get(), 0.968421, 1e-6);
 }
 
 TEST_F(IdleRunningTest, AnOldRecordIsTakenOverOnceItCanBeSaved) {

@@ -8,9 +8,11 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "meta/StreetPark.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "meta/slots/AssetsPopup.h"
 #include "meta/slots/MetaCardSlot.h"
 #include "park/levels/MGame.h"
 #include "support/Reports.h"
@@ -50,6 +52,21 @@ TEST_F(MetaCardsPanelTest, AnIdeaAtWorkOpensUpgradesBeforeThePlayersEyes) {
     Get<MetaInventory>().TakeOutOfSlot(Idea());
     park.Run(0.1);
     EXPECT_EQ(Opened(), R"({"RecordsData":[false,false,false]})");
+}
+
+TEST_F(MetaCardsPanelTest, APlaceSaysWhatItNeeds) {
+    Get<GameStats>().SetLevelNumber(1);
+    park.Start(); // without a Big Fish this park counts as the first
+    Open();
+    EXPECT_EQ(Panel().Slots()[1]->_lockedLabel->Text(), "Park 3");
+    Get<IdleRunningProgress>().IncreaseLevel();
+    Get<GameStats>().SetLevelNumber(2);
+    Get<MetaInventory>().PutIntoSlot(Idea(), 1);
+    Panel().Slots()[1]->_button->Click();
+    EXPECT_FALSE(Panel().AssetsPopup().Owner().IsActive()) << "there is nothing to choose";
+    Get<MetaInventory>().AddItem(Get<MetaConfig>().Cards()[1]);
+    Panel().Slots()[1]->_button->Click();
+    EXPECT_TRUE(Panel().AssetsPopup().Owner().IsActive());
 }
 
 TEST_F(MetaCardsPanelTest, TheNextParkBeginsWithFreePlacesAndOneMore) {

@@ -57,15 +57,16 @@ struct MQuestTest : testing::Test, TestPark {
 };
 
 TEST_F(MQuestTest, GoOnWhereTheyWere) {
-    Start({5, 10});
+    Start({5, 10, 6});
     Serve(6);
     At(0).GetReward();
     running.reset();
     Serve(1); // nobody counts now
 
-    Start({8, 10}); // content asks for more by now
+    Start({8, 10, 9}); // content asks for more by now
     EXPECT_TRUE(At(0).IsCompleted() && At(0).WasRewardGot()) << "who was paid has done it";
     EXPECT_FALSE(At(0).IsStarted());
+    EXPECT_TRUE(At(2).IsCompleted()) << "the reward was waiting";
     EXPECT_EQ(Gained(1), 6);
     Serve(1);
     EXPECT_EQ(Gained(1), 7);

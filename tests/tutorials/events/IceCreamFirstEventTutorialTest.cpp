@@ -79,7 +79,7 @@ TEST_F(IceCreamLesson, WhoServesAloneNeedsNoLesson) {
     stand.CloseByButton();
     park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
     PlayUntil([&] { return !event.Announcer().LockedByTut; });
-    EXPECT_FALSE(Get<QueuedEventsController>().HasCurrentEvent());
+    EXPECT_FALSE(stand.IsOpened.Get());
 }
 
 } // namespace

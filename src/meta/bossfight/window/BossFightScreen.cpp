@@ -15,6 +15,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/balance/BossFightConfig.h"
 #include "meta/bossfight/BossFightBalance.h"
+#include "ui/base/SafeArea.h"
 #include "ui/elements/StandsOver.h"
 
 static const ContentKind<BossFightScreen> bossFightScreenKind;
@@ -47,6 +48,14 @@ void BossFightScreen::OnOpened() {
 
 void BossFightScreen::SubscribeEvents() {
     _openedDisposable.Add(_fightButton->Clicked.Subscribe([this] { FightClicked.Raise(); }));
+    _openedDisposable.Add(_edges->UpdatedSafeArea.Subscribe([this] { FitSheet(); }));
+    FitSheet();
+}
+
+// What a banner takes below is missing for the cards: above, his desk stays free.
+void BossFightScreen::FitSheet() const {
+    const float taken = _edges->Owner().Find<Rect>()->GetAnchors().low.y * Owner().Find<Rect>()->Size().y;
+    _mainRoot->SetHeight(_height - taken);
 }
 
 void BossFightScreen::OnClosed() {
@@ -128,8 +137,8 @@ void BossFightScreen::SetReached(bool isReached) {
 }
 
 Vec2 BossFightScreen::HiddenPlace() const {
-    static constexpr float Above = 120; // units that something sticks out of it
-    return {0, -_mainRoot->Size().y - Above};
+    static constexpr float Beyond = 620; // units that something sticks out of it, and that a banner may lift it by
+    return {0, -_mainRoot->Size().y - Beyond};
 }
 
 void BossFightScreen::SwitchMainRootTo(bool isShown) const {

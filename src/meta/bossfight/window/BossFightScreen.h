@@ -7,6 +7,7 @@
 class Image;
 class MAudio;
 class MPool;
+class SafeArea;
 class ScrollView;
 class StandsOver;
 struct BigFish;
@@ -17,7 +18,9 @@ public:
     using Super = Window;
     using Card = MetaInventory::Card;
 
+    Ref<SafeArea> _edges;
     Ref<Rect> _mainRoot; // slides up once he has looked at the player
+    float _height = 0;   // of that, from the lower edge of the screen
     Ref<Label> _bossName;
     Ref<StandsOver> _speech; // over his head; he is silent once something lies on his desk
     Ref<ScrollView> _scroll;
@@ -61,6 +64,7 @@ private:
     bool HasThreeOfAKind() const; // the player: before that there is no bonus to be had
     void ShowKinds(const std::vector<const MetaCard*>& cards) const;
     void SetReached(bool isReached);
+    void FitSheet() const;
     Vec2 HiddenPlace() const; // of the sheet
 
     friend Container;
@@ -76,6 +80,6 @@ private:
     Tween _pulse;
 };
 BOOST_DESCRIBE_STRUCT(BossFightScreen, (),
-                      (_mainRoot, _bossName, _speech, _scroll, _cardsParent, _cardTemplate, _cardComboImages,
-                       _coefficientLabel, _fillingBar, _barDescription, _completedBossRequirement, _fightButton, _leave,
-                       _movablePoint))
+                      (_edges, _mainRoot, _height, _bossName, _speech, _scroll, _cardsParent, _cardTemplate,
+                       _cardComboImages, _coefficientLabel, _fillingBar, _barDescription, _completedBossRequirement,
+                       _fightButton, _leave, _movablePoint))

@@ -15,6 +15,13 @@
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/meta/MetaRewards.h"
+#include "saves/PrefKey.h"
+#include "saves/PrefsManager.h"
+#include "tutorials/steps/MetaTutorialStepsLogger.h"
+
+namespace PrefKeys {
+static const PrefKey<int> IsChapterScreenClosingOnce{"IsChapterScreenClosingOnce"};
+}
 
 static const ContentKind<BossWinScreen> bossWinScreenKind;
 static const ContentKind<BossChapterScreen> bossChapterScreenKind;
@@ -53,6 +60,15 @@ Rect* BossChapterScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 void BossChapterScreen::OnOpened() {
     Window::OnOpened();
     _needs->mAudio.PlaySound(AudioEvent::GetMoneyReward);
+}
+
+// The last step into Wharf Street, also for who never saw its lesson.
+void BossChapterScreen::OnClosing() {
+    Window::OnClosing();
+    PrefsManager& prefs = _needs->prefsManager;
+    if (prefs.HasKey(PrefKeys::IsChapterScreenClosingOnce)) return;
+    prefs.SetInt(PrefKeys::IsChapterScreenClosingOnce, 1);
+    _needs->metaTutorialStepsLogger.Reached(TutorialKey::BossExitClicked);
 }
 
 void BossLoseScreen::Initialize(const BigFish& boss, double strength, double bossStrength, const std::string& advice) {

@@ -6,8 +6,10 @@ class Button;
 class Image;
 class Label;
 class MAudio;
+class MetaTutorialStepsLogger;
 class MPool;
 class Panel;
+class PrefsManager;
 class Reward;
 class SimpleRewardIcon;
 class Templates;
@@ -65,11 +67,14 @@ public:
 
 private:
     void OnOpened() override;
+    void OnClosing() override;
 
     friend Container;
     struct Needs {
         Texts& texts;
         MAudio& mAudio;
+        PrefsManager& prefsManager;
+        MetaTutorialStepsLogger& metaTutorialStepsLogger;
     };
     Given<Needs> _needs;
 };

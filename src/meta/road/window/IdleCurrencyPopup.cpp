@@ -1,6 +1,7 @@
 #include "meta/road/window/IdleCurrencyPopup.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
@@ -21,6 +22,7 @@
 static const ContentKind<IdleCurrencyPopup> idleCurrencyPopupKind;
 
 static std::string PerHour(double perSecond) { return DoubleConverter::ToPrettyString(perSecond * 3600); }
+static std::string Shown(double amount) { return DoubleConverter::ToPrettyString(amount, {.showSmallAmounts = false}); }
 
 void IdleCurrencyPopup::OnOpened() {
     Window::OnOpened();
@@ -29,6 +31,7 @@ void IdleCurrencyPopup::OnOpened() {
     _hardCurrencyDescriptionLabel->SetText(_needs->texts.Get("get_x_idle_key", 3));
     _rewardedButton->SetMultiplier(2);
     _rewardedButton->Initialize([this] { Collect(InvestCoinSource::popup_rewarded); });
+    _isWorthMore = true; // until the amount is looked at
     _rewardedButton->PingAdViewInteraction(false);
 }
 
@@ -53,24 +56,28 @@ float IdleCurrencyPopup::BarPercentage() const {
     return static_cast<float>(std::clamp(amount / _needs->idleCurrencyBalance.MaxStorageCapacity().Get(), 0., 1.));
 }
 
-void IdleCurrencyPopup::UpdateAmount() const {
-    static constexpr double LeastForGems = 1;
+void IdleCurrencyPopup::UpdateAmount() {
+    static constexpr double LeastForMore = 1; // sand dollars that an ad, a ticket or gems can make more of
     const double amount = _needs->idleCurrencyController.IdleCurrency().Get();
     const float part = BarPercentage();
-    _savedAmountLabel->SetText(DoubleConverter::ToPrettyString(amount, {.showSmallAmounts = false}));
+    _savedAmountLabel->SetText(Shown(amount));
     _barFilling->_fill = part;
     _timeLabel->SetText(FormatTimeEV4Max2(part * _needs->idleCurrencyBalance.MaxDuration().Get()));
     const float width = _barFilling->Owner().Find<Rect>()->Size().x, most = width / 2 - _offset;
     _timeBubble->SetAnchoredPosition(
         {std::clamp(width * (part - 0.5f), -most, most), _timeBubble->AnchoredPosition().y});
-    _hardCurrencyButton->SetInteractable(amount >= LeastForGems && _needs->gameStats.HardBalance().Get() >=
-                                                                       IdleCurrencyController::HardCurrencyAmount);
+    const bool isWorthMore = amount >= LeastForMore;
+    _hardCurrencyButton->SetInteractable(isWorthMore && _needs->gameStats.HardBalance().Get() >=
+                                                            IdleCurrencyController::HardCurrencyAmount);
+    if (isWorthMore == std::exchange(_isWorthMore, isWorthMore)) return; // it stays locked while somebody pays
+    isWorthMore ? _rewardedButton->UnlockButton() : _rewardedButton->LockButtons();
 }
 
 void IdleCurrencyPopup::Collect(InvestCoinSource source) {
+    const bool isSeen = Shown(_needs->idleCurrencyController.IdleCurrency().Get()) != "0"; // else no coins fly
     if (!_needs->idleCurrencyController.CollectAllIdleCurrency(source, &_coins->Owner())) return ClosePopup();
     _needs->mAudio.PlaySound(AudioEvent::GetIdleRewards);
-    Collected.Raise(_coins->MiddleOnScreen());
+    if (isSeen) Collected.Raise(_coins->MiddleOnScreen());
     ClosePopup();
 }
 

@@ -40,7 +40,7 @@ private:
     void OnOpened() override;
     void SubscribeEvents() override;
     void OnClosed() override;
-    void UpdateAmount() const;
+    void UpdateAmount();
     void Collect(InvestCoinSource source);
     void ClosePopup();
     float BarPercentage() const;
@@ -54,6 +54,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
+    bool _isWorthMore = false; // there is something to double
 };
 BOOST_DESCRIBE_STRUCT(IdleCurrencyPopup, (),
                       (_currentIncomeLabel, _nextIncomeLabel, _hardCurrencyPriceLabel, _hardCurrencyDescriptionLabel,

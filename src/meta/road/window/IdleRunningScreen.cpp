@@ -27,6 +27,7 @@ void IdleRunningScreen::OnOpened() {
 void IdleRunningScreen::SetExitLocked(bool isLocked) {
     canExit = !isLocked;
     _leave->Owner().SetActive(canExit);
+    _openCurrencyButton->SetInteractable(canExit);
 }
 
 void IdleRunningScreen::CloseByButton() {

@@ -41,7 +41,7 @@ public:
     MetaBubbleController& BubbleController() const { return *_metaBubbleController; }
     Button& OpenCurrencyButton() const { return *_openCurrencyButton; }
     const Rect& LeaveButtonRect() const { return *_leave; }
-    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile
+    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile, and the bucket is grey
     void ShowParticle(Vec2 onScreen, double reward);
     Tween AnimateHiding(double duration);
 

@@ -1,6 +1,7 @@
 #include "meta/road/window/RewardDashUI.h"
 
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
@@ -18,6 +19,9 @@ void RewardDashUI::Enable() {
     const auto refresh = [this](const auto&) { Refresh(); };
     _enabled.Add(_needs->levelStats.Money.SubscribeChanges(refresh));
     _enabled.Add(_needs->dashBalance.AccelerationPrice().SubscribeChanges(refresh));
+    _enabled.Add(_needs->dashBalance.AccelerationPrice().Subscribe([this](double) {
+        _priceSumTMP->SetText(DoubleConverter::ToPrettyString(_needs->dashBalance.GetNextPrices(Dashes::AmountForAd)));
+    }));
     _enabled.Add(_needs->idleRunningProgress.IsLevelCompleted().SubscribeChanges(refresh));
     _enabled.Add(_needs->rewardedDashAttemptController.LeftAttempts().SubscribeChanges([this](int) {
         if (_mainBlock->IsActiveItself()) Offer();

@@ -21,6 +21,7 @@ public:
     Ref<UIRewardedButton> _rewardedButton; // there while some are left
     Ref<Object> _pause;                    // else
     Ref<Label> _availableTMP, _timerTMP;   // how many are left; when there are more
+    Ref<Label> _priceSumTMP;               // what those dashes would cost
 
     void Enable() override;
     void Update() override;
@@ -43,4 +44,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _enabled;
 };
-BOOST_DESCRIBE_STRUCT(RewardDashUI, (), (_mainBlock, _rewardedButton, _pause, _availableTMP, _timerTMP))
+BOOST_DESCRIBE_STRUCT(RewardDashUI, (), (_mainBlock, _rewardedButton, _pause, _availableTMP, _timerTMP, _priceSumTMP))
