@@ -39,8 +39,7 @@ GameWindow::GameWindow(Game& game, int height)
     SpeakLikeTheDevice(game.process.texts);
     game.process.speaker.Open();
     game.process.haptics.Open();
-    _lifetime.Add(game.process.application.LinkOpened.Subscribe(
-        [](const std::string& address) { SDL_OpenURL(address.c_str()); }));
+    game.process.application.showLink = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; };
     FitScreen();
 }
 

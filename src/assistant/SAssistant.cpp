@@ -20,6 +20,7 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "events/stars/StarAmountProvider.h"
+#include "monetisation/offers/UnaskedOffers.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -93,7 +94,7 @@ Task<> SAssistant::ShowInvites() {
         _needs->assistantOfflineChecker.Drop();
         co_return;
     }
-    co_await Seconds{0.5};
+    co_await _needs->unaskedOffers.GoodMoment(); // who has just come has heard enough
     auto& letters = _needs->mUI.GetWindow<AssistantInvitesPopup>();
     letters.Initialize(invites.calls, invites.afkTime);
     letters.OpenByFade();

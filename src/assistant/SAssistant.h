@@ -22,6 +22,7 @@ class PrefsManager;
 class SStationIncome;
 class StarAmountProvider;
 class Tweens;
+class UnaskedOffers;
 struct OutfitBuffStats;
 
 // A guest star drops by, waits to be asked, works for a while in what he wears, and goes. What his clothes give counts
@@ -83,6 +84,7 @@ private:
         MPool& mPool;
         MUI& mUI;
         Tweens& tweens;
+        UnaskedOffers& unaskedOffers;
     };
     Given<Needs> _needs;
     Ref<AssistantLevelInfo> _park;

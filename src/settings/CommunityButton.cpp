@@ -4,9 +4,9 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
-#include "engine/world/Application.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "settings/LinkButtons.h"
 
 static const ContentKind<CommunityButton> communityButtonKind;
 
@@ -21,9 +21,10 @@ std::string CommunityButton::VisitedKey() const {
 }
 
 void CommunityButton::VisitCommunity() {
-    _needs->application.LinkOpened.Raise(_communityType == CommunityType::Reddit ? _needs->gameConfig.RedditURL
-                                                                                 : _needs->gameConfig.TikTokURL);
-    if (_needs->prefsManager.HasKey(VisitedKey())) return;
+    const GameConfig& config = _needs->gameConfig;
+    const std::string& address = _communityType == CommunityType::Reddit ? config.RedditURL : config.TikTokURL;
+    const bool isOpen = OpenLinkFrom(*Owner().Find<Button>(), address, _needs->application, _needs->texts);
+    if (!isOpen || _needs->prefsManager.HasKey(VisitedKey())) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.SetInt(VisitedKey(), 1);
     _gemReward->SetActive(false);

@@ -9,11 +9,13 @@
 class Application;
 class GameConfig;
 class PrefsManager;
+class Texts;
 
 enum class CommunityType { Reddit = 0, TikTok = 1 };
 BOOST_DESCRIBE_ENUM(CommunityType, Reddit, TikTok)
 
-// Leads to where players meet. The first visit pays.
+// Leads to where players meet. The first visit that
+// the device can make pays.
 class CommunityButton : public Component {
 public:
     CommunityType _communityType = CommunityType::Reddit;
@@ -32,6 +34,7 @@ private:
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
         const Application& application;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;

@@ -4,7 +4,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
-#include "engine/world/Application.h"
+#include "settings/LinkButtons.h"
 
 static const ContentKind<RateUsPopup> rateUsPopupKind;
 
@@ -26,6 +26,5 @@ void RateUsPopup::SwitchStars(std::size_t chosen) {
 }
 
 void RateUsPopup::OpenPage() {
-    _needs->application.LinkOpened.Raise(_needs->gameConfig.StoreURL);
-    CloseByFade();
+    if (OpenLinkFrom(*_submitButton, _needs->gameConfig.StoreURL, _needs->application, _needs->texts)) CloseByFade();
 }

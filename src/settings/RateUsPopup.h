@@ -6,6 +6,7 @@
 class Application;
 class Button;
 class GameConfig;
+class Texts;
 
 // Asks for some stars in the store. Those in the window only look nice.
 class RateUsPopup : public Window {
@@ -27,6 +28,7 @@ private:
     struct Needs {
         const GameConfig& gameConfig;
         const Application& application;
+        Texts& texts;
     };
     Given<Needs> _needs;
 };

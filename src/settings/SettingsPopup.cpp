@@ -14,6 +14,7 @@
 #include "engine/world/Application.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "settings/LinkButtons.h"
 #include "settings/RedeemCodePopup.h"
 #include "settings/SelectLanguagePopup.h"
 #include "settings/SupportPopup.h"
@@ -27,7 +28,7 @@ void SettingsPopup::Wake() {
     _lifetime.Add(_sound->ValueChanged.Subscribe([this](bool on) { ChangeSound(on); }));
     _lifetime.Add(_music->ValueChanged.Subscribe([this](bool on) { _needs->mBackMusic.MusicEnabled.Set(on); }));
     _lifetime.Add(_rateUsButton->Clicked.Subscribe(
-        [this] { _needs->application.LinkOpened.Raise(_needs->gameConfig.StoreURL); }));
+        [this] { OpenLinkFrom(*_rateUsButton, _needs->gameConfig.StoreURL, _needs->application, _needs->texts); }));
     _lifetime.Add(_redeemCode->Clicked.Subscribe([this] { _needs->mUI.ShowWindowByFade<RedeemCodePopup>(); }));
     _lifetime.Add(
         _openLanguagePopup->Clicked.Subscribe([this] { _needs->mUI.ShowWindowByFade<SelectLanguagePopup>(); }));

@@ -4,6 +4,7 @@
 class Application;
 class Button;
 class GameConfig;
+class Texts;
 
 // Where to write when something is wrong.
 class SupportPopup : public Window {
@@ -22,6 +23,7 @@ private:
     struct Needs {
         const GameConfig& gameConfig;
         const Application& application;
+        Texts& texts;
     };
     Given<Needs> _needs;
 };

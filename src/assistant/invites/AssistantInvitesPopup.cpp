@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/Label.h"
+#include "monetisation/offers/OfferPause.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/popups/OutfitPiecePopup.h"
 #include "outfits/window/UIOutfitsItemSlot.h"
@@ -64,6 +65,7 @@ void AssistantInvitesPopup::OnClosing() { _needs->assistantOfflineChecker.Collec
 
 void AssistantInvitesPopup::OnClosed() {
     Window::OnClosed();
+    _needs->offerPause.BeginShort();
     for (const auto& letter : std::exchange(_inviteElements, {}))
         if (letter) _needs->mPool.Free(*letter);
 }

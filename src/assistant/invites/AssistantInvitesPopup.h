@@ -12,6 +12,7 @@ class AssistantOfflineChecker;
 class Label;
 class MInventory;
 class MPool;
+class OfferPause;
 class OutfitPiecePopup;
 class PrefsManager;
 class Random;
@@ -65,6 +66,7 @@ private:
         const AssistantConfig& assistantConfig;
         const MInventory& mInventory;
         MPool& mPool;
+        OfferPause& offerPause;
         PrefsManager& prefsManager;
         Random& random;
         Texts& texts;

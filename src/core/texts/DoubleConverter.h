@@ -16,8 +16,12 @@ struct DoubleConverter {
     static std::string ToPrettyString(double value, const Style& style);
     static std::string ToPrettyString(double value) { return ToPrettyString(value, Style{}); }
 
-    // With the letters of a smaller one beside it, so that the two can be compared: "1080T" beside "539T".
-    static std::string ToPrettyStringBeside(double smaller, double value);
+    // With the letters of a larger one beside it, so that the two can be compared: "0.53aa" beside "1.07aa". Far
+    // smaller ones keep their own.
+    static std::string ToPrettyStringBeside(double larger, double value, const Style& style);
+    static std::string ToPrettyStringBeside(double larger, double value) {
+        return ToPrettyStringBeside(larger, value, Style{});
+    }
 
     // "6.9%": with one decimal where there is one, however the value came to be.
     static std::string ToPercentString(double percent);

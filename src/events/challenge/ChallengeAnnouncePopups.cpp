@@ -1,5 +1,7 @@
 #include "events/challenge/ChallengeAnnouncePopups.h"
 
+#include <algorithm>
+
 #include "core/audio/MVibration.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -17,11 +19,14 @@ void ChallengeActiveAnnouncePopup::Wake() {
     for (const Ref<Rect>& card : _cards) _cardPositions.push_back(card->AnchoredPosition());
 }
 
-// It greets at each start of the game: who has begun reads how far they are.
+// It greets at each start of the game: who has begun reads how far they are, and what comes next.
 void ChallengeActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
+    const QuestList& quests = _needs->mChallengeEvent.CurrentQuests();
     const int done = progress.AmountOfGotReward().Get(); // as the list counts
+    const bool hasBegun = std::ranges::any_of(quests, [](const auto& it) { return it->Progress().GainedAmount > 0; });
+    const auto next = std::ranges::find_if(quests, [](const auto& quest) { return !quest->IsCompleted(); });
     Label& words = *_activeRoot->Find<Label>();
     if (progress.IsChallengeCompleted().Get())
         words.SetTerm("ChallengeWon");
@@ -29,8 +34,8 @@ void ChallengeActiveAnnouncePopup::OnOpened() {
         words.SetTerm("ChallengeBoxWaits");
     else if (progress.AmountOfNonGotReward().Get() > 0)
         words.SetTerm("ChallengeTake");
-    else if (done > 0)
-        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, _needs->mChallengeEvent.CurrentQuests().size()));
+    else if (hasBegun && next != quests.end())
+        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, quests.size(), (*next)->Description()));
     else
         words.SetTerm("ChallengeBegan");
 }

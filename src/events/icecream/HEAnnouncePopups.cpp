@@ -17,11 +17,13 @@ static const ContentKind<HEComingSoonPopup> heComingSoonPopupKind;
 // It greets at each start of the game: who has begun reads how far the stand is.
 void HEActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
-    const int step = _needs->mHybridEvent.Progress().EventLevel().Get();
+    const HybridEventProgress& progress = _needs->mHybridEvent.Progress();
+    const int step = progress.EventLevel().Get();
+    const bool hasIceCream = progress.SavedAmount().Get() > 0;
     const int all = _needs->mHybridEvent.Config().FreeSteps();
     Label& words = *_activeRoot->Find<Label>();
     if (step > 0 && step < all)
-        words.SetText(_needs->texts.Get("IceCreamGoesOn", step, all));
+        words.SetText(_needs->texts.Get(hasIceCream ? "IceCreamGoesOn" : "IceCreamNeedsStars", step, all));
     else
         words.SetTerm(step == 0 ? "IceCreamBegan" : "IceCreamFinished");
 }

@@ -4,6 +4,7 @@
 #include "core/systems/BaseInfo.h"
 
 class Button;
+class Image;
 class Label;
 class Rect;
 
@@ -13,9 +14,10 @@ public:
     Ref<Rect> Icon, Tail;
     Ref<Rect> Boundaries;  // it stays within
     Vec2 IconOffset{0, 0}; // units from his head
+    Ref<Image> Given;      // money or gems
     Ref<Label> GivenAmount;
     Ref<Object> DoubledView; // beside the amount, while boosts are in it
     Ref<Button> InvestorButton;
 };
 BOOST_DESCRIBE_STRUCT(InvestorIconInfo, (),
-                      (Icon, Tail, Boundaries, IconOffset, GivenAmount, DoubledView, InvestorButton))
+                      (Icon, Tail, Boundaries, IconOffset, Given, GivenAmount, DoubledView, InvestorButton))

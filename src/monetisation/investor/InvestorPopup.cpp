@@ -16,10 +16,6 @@
 
 static const ContentKind<InvestorPopup> investorPopupKind;
 
-static std::string Pretty(double money) {
-    return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(money));
-}
-
 void InvestorPopup::Init(const InvestorOffer& offer) {
     _offer = offer;
     const bool isGems = offer.gems > 0;
@@ -46,8 +42,9 @@ void InvestorPopup::ShowMoney() {
     const bool isBoosted = multiplier >= MIncome::ShownAsDoubledFrom;
     _incomeMultiplierBadge->SetActive(isBoosted);
     _incomeMultiplierLabel->SetText(_needs->texts.Get("x{0} activated", fmt::format("{:.1f}", multiplier)));
-    _unboosted->SetText(Pretty(shown / static_cast<double>(multiplier)));
-    _view->SetReward(_offer.IsSpecial() ? Pretty(shown) + " + " + Pretty(shown) : Pretty(shown));
+    _unboosted->SetText(DoubleConverter::ToPrettyStringBeside(shown, shown / static_cast<double>(multiplier)));
+    const std::string amount = DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(shown));
+    _view->SetReward(_offer.IsSpecial() ? amount + " + " + amount : amount);
 }
 
 void InvestorPopup::OnOpened() {

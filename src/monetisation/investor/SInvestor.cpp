@@ -121,6 +121,7 @@ void SInvestor::ShowInvestor() {
     PlayEffect();
     const bool isPromised = _needs->mRemoteConfig.GetBooleanValue("use_investor_bubble");
     _cachedReward = isPromised ? _needs->investorRewardCalculator.GetRawInvestorReward() : 0;
+    _givesGems = DrawGems();
     investor.Shown.Raise();
     _needs->mAudio.PlaySound(AudioEvent::InvestorShow);
 }
@@ -162,8 +163,13 @@ void SInvestor::OnInvestorClick() {
 }
 
 void SInvestor::InitializePopup() {
-    _offer = Choose();
+    _offer = Offered();
     _needs->mUI.GetWindow<InvestorPopup>().Init(_offer);
+}
+
+bool SInvestor::DrawGems() const {
+    return _needs->globalBuffStats.InvestorGemChance.Get() >
+           static_cast<float>(_needs->random.Index("InvestorGems", 100));
 }
 
 // What the bubble says holds.
@@ -172,12 +178,10 @@ double SInvestor::MoneyOffered() const {
                                         : _needs->investorRewardCalculator.CalculateInvestorReward());
 }
 
-InvestorOffer SInvestor::Choose() const {
+InvestorOffer SInvestor::Offered() const {
     const int viewed = _needs->investorRewardCalculator.ViewedCount();
-    const bool givesGems =
-        _needs->globalBuffStats.InvestorGemChance.Get() > static_cast<float>(_needs->random.Index("InvestorGems", 100));
     InvestorOffer offer{.money = MoneyOffered(), .viewCount = viewed, .isInCandyShop = IsInCandyShop()};
-    if (givesGems) offer.gems = offer.IsSpecial() ? 2 * _gems : _gems;
+    if (_givesGems) offer.gems = offer.IsSpecial() ? 2 * _gems : _gems;
     return offer;
 }
 

@@ -38,8 +38,8 @@ public:
     void Construct(QueuedEventsController& queue);
     static constexpr auto Inject = &SInvestor::Construct;
 
-    void OnInvestorClick();      // on him, or on what he says
-    double MoneyOffered() const; // by the one who is there
+    void OnInvestorClick();        // on him, or on what he says
+    InvestorOffer Offered() const; // by the one who is there
 
 protected:
     virtual void AwaitStation(); // until he comes for the first time
@@ -63,8 +63,9 @@ private:
     void HideLook(Object& look) const;
     void PlayEffect() const;
 
+    bool DrawGems() const;
+    double MoneyOffered() const;
     void InitializePopup();
-    InvestorOffer Choose() const;
     void OnAdWatched(const Object* from);
 
     friend Container;
@@ -92,6 +93,7 @@ private:
     std::optional<LockableEntityMediator> _lockableEntityMediator;
     bool _isClicksLocked = false; // something else has the screen
     double _cachedReward = 0;     // what he promised as he came
+    bool _givesGems = false;      // in place of it
     InvestorOffer _offer;         // that the player looks at
     CancelSource _visit;
     Subscriptions _popup;

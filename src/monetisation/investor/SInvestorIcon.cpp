@@ -10,6 +10,7 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/investor/SInvestor.h"
@@ -65,6 +66,7 @@ void SInvestorIcon::OnInfoRegistered(InvestorIconInfo& icon) {
 
 void SInvestorIcon::Show() {
     _isShown = true;
+    _written = -1;
     if (!_iconInfo) return;
     Object& icon = _iconInfo->Icon->Owner();
     _needs->tweens.Kill(icon);
@@ -82,7 +84,7 @@ void SInvestorIcon::Hide() {
 void SInvestorIcon::OnSight() {
     if (!_isShown || !_iconInfo || !_investorInfo) return;
     Place();
-    WriteAmount();
+    WriteOffer();
 }
 
 void SInvestorIcon::Place() const {
@@ -107,10 +109,15 @@ void SInvestorIcon::PlaceTail(Vec2 toInvestor) const {
     _iconInfo->Tail->Owner().SetLocalRotation(Turned({0, 0, isBeside ? side * 90 : side < 0 ? 0.f : 180.f}));
 }
 
-void SInvestorIcon::WriteAmount() {
-    if (const double money = _needs->sInvestor.MoneyOffered(); money != std::exchange(_written, money))
+void SInvestorIcon::WriteOffer() {
+    const InvestorOffer offer = _needs->sInvestor.Offered();
+    const bool isGems = offer.gems > 0;
+    if (const double amount = isGems ? offer.gems : offer.money; amount != std::exchange(_written, amount)) {
         _iconInfo->GivenAmount->SetText("+" +
-                                        DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(money)));
-    _iconInfo->DoubledView->SetActive(_needs->incomeBoosts.IncomeMultiplier().Get() >= MIncome::ShownAsDoubledFrom ||
-                                      _needs->mSpeed.SpeedMultiplier().Get() >= MIncome::ShownAsDoubledFrom);
+                                        DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));
+        _iconInfo->Given->SetIcon(isGems ? "Gem" : "Coin");
+    }
+    const bool isBoosted = _needs->incomeBoosts.IncomeMultiplier().Get() >= MIncome::ShownAsDoubledFrom ||
+                           _needs->mSpeed.SpeedMultiplier().Get() >= MIncome::ShownAsDoubledFrom;
+    _iconInfo->DoubledView->SetActive(isBoosted && !isGems);
 }

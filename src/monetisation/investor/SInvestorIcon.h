@@ -33,7 +33,7 @@ private:
     void Hide();
     void Place() const;
     void PlaceTail(Vec2 toInvestor) const;
-    void WriteAmount();
+    void WriteOffer();
 
     friend Container;
     struct Needs {

@@ -34,7 +34,7 @@ bool GameStartOffer::CanShow() const {
 bool GameStartOffer::IsItsDay() const {
     PrefsManager& prefs = _needs->prefsManager;
     const auto last = LoadJsonDay(prefs, _needs->clock, PrefKeys::LastGreetingDate);
-    if (!last) return true;
+    if (!last || *last > Today(_needs->clock) + std::chrono::days(1)) return true; // such a clock was wrong
     const bool wasThisOne = prefs.GetString(PrefKeys::LastGreetingOffer) == PrefIconShownKey();
     return *last + std::chrono::days(wasThisOne ? 1 : 0) < Today(_needs->clock);
 }
@@ -45,21 +45,24 @@ void GameStartOffer::CountGreeting() {
     _needs->prefsManager.SetString(PrefKeys::LastGreetingOffer, std::string(PrefIconShownKey()));
 }
 
-void GameStartOffer::OpenAtGoodMoment(std::function<void()> open) {
-    In().tasks.Start("greet with an offer", In().life.Token(), OpenThen(std::move(open)));
+void GameStartOffer::Show() {
+    _wasShown = true;
+    OpenAtGoodMoment();
     Hidden.Raise(); // the greetings go on
 }
 
+void GameStartOffer::OpenAtGoodMoment() { In().tasks.Start("greet with an offer", In().life.Token(), OpenThen()); }
+
 // The gift of the day comes first. Who has seen an offer meanwhile, be it this one, has seen enough.
-Task<> GameStartOffer::OpenThen(std::function<void()> open) {
+Task<> GameStartOffer::OpenThen() {
     const int seen = _needs->offerPause.Windows();
     do {
         while (_needs->dailyCalendar.HasGiftWaiting()) co_await Seconds{1};
-        co_await _needs->unaskedOffers.GoodMoment();
+        co_await _needs->unaskedOffers.GoodMoment(Delay());
     } while (_needs->dailyCalendar.HasGiftWaiting());
     if (IsEnded() || !IsItsDay() || _needs->offerPause.Windows() != seen) co_return;
     CountGreeting();
-    open();
+    Open();
 }
 
 bool GameStartOffer::HasIconShown() const { return _needs->prefsManager.HasKey(PrefIconShownKey()); }

@@ -20,7 +20,7 @@ public:
     static constexpr auto Inject = &GameStartOffer::Construct;
 
     bool CanShow() const override;
-    void Show() override { _wasShown = true; } // overriding ones open their window, too
+    void Show() override; // at a good moment of this visit: who has just come wants to see the park
     void OnStarted() override;
 
     bool HasIconShown() const override;
@@ -34,15 +34,17 @@ protected:
     void ShowAnnounceIconAsEvent(int frameAmountToWait);
     void ShowAnnounceIconByWindow(const Window& offerWindow);
 
-    bool IsItsDay() const;                             // to open by itself
-    void CountGreeting();                              // it does
-    void OpenAtGoodMoment(std::function<void()> open); // of this visit: who has just come wants to see the park
+    bool IsItsDay() const; // to open by itself
+    void OpenAtGoodMoment();
+    virtual void Open() = 0;
+    virtual double Delay() const { return 0; } // seconds before that in which the player may begin something else
 
     bool IsControlEnabled() const { return _controlEnabled; } // offers greet the player at all
 
 private:
     Task<> EndAnnounceAfter(int frames);
-    Task<> OpenThen(std::function<void()> open);
+    Task<> OpenThen();
+    void CountGreeting();
 
     friend Container;
     struct Needs {

@@ -8,9 +8,10 @@ static const ServiceKind<OfferPause> offerPauseKind;
 
 void OfferPause::Construct(IAdService& ads) {
     for (IFullScreenAds* kind : {&ads.Rewarded(), &ads.Interstitial(), &ads.AppOpen()})
-        _lifetime.Add(
-            kind->Hidden.Subscribe([this](const AdInformation&) { _adsEnd = _needs->clock.UnscaledTime() + AfterAd; }));
+        _lifetime.Add(kind->Hidden.Subscribe([this](const AdInformation&) { BeginShort(); }));
 }
+
+void OfferPause::BeginShort() { _adsEnd = _needs->clock.UnscaledTime() + AfterAd; }
 
 void OfferPause::Begin() {
     _end = _needs->clock.UnscaledTime() + Length;

@@ -17,6 +17,7 @@ public:
     static constexpr auto Inject = &OfferPause::Construct;
 
     void Begin();                            // such a window closed
+    void BeginShort();                       // an ad has, or a window that came by itself to give something
     int Windows() const { return _windows; } // that have, since the game was started
     void End() { _end = _adsEnd = 0; }       // for developers
     bool IsOver() const;

@@ -9,6 +9,7 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/input/Fingers.h"
+#include "view/input/UIClickableZone.h"
 
 static const ServiceKind<UnaskedOffers> unaskedOffersKind;
 
@@ -18,16 +19,19 @@ bool UnaskedOffers::IsWelcome(QueuedEventType type) const {
     return !_isOneComing && !_needs->offerPause.HasAskedLately() && !_needs->queuedEventsController.HoldsEvent(type);
 }
 
-void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open, const Window* window) {
+void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open, Manners manners) {
     _isOneComing = true;
     _needs->scene.tasks.Start("ask at a good moment", _needs->parkSession.Token(),
-                              AddAtGoodMoment(type, std::move(open), window));
+                              AddAtGoodMoment(type, std::move(open), manners));
 }
 
-Task<> UnaskedOffers::GoodMoment() {
+Task<> UnaskedOffers::GoodMoment(double delay) {
     do {
         co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet - Still);
         co_await HandsOff();
+        if (delay == 0 || !_needs->offerPause.IsOver()) continue;
+        const auto lock = _needs->uIClickableZone.Lock(); // what would open there would be hidden at once
+        co_await Seconds{delay};
     } while (!_needs->offerPause.IsOver() || !IsQuiet(_needs->mUI, _needs->queuedEventsController));
 }
 
@@ -39,17 +43,17 @@ Task<> UnaskedOffers::HandsOff() {
     }
 }
 
-Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, const Window* window) {
+Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, Manners manners) {
     bool wasSeen = false;
     Subscriptions waiting;
-    if (window) waiting.Add(window->BaseOpened.Subscribe([&wasSeen](Window*) { wasSeen = true; }));
-    co_await GoodMoment();
+    if (manners.window) waiting.Add(manners.window->BaseOpened.Subscribe([&wasSeen](Window*) { wasSeen = true; }));
+    co_await GoodMoment(manners.delay);
     _isOneComing = false;
     if (wasSeen) co_return;
-    const auto openUnlessAnotherWasFaster = [this, type, open, window](const std::function<void()>& onFinished) {
+    const auto openUnlessAnotherWasFaster = [this, type, open, manners](const std::function<void()>& onFinished) {
         if (!_needs->offerPause.IsOver()) {
             onFinished();
-            return Add(type, open, window);
+            return Add(type, open, manners);
         }
         const auto isShown = std::make_shared<bool>(false); // what ends at once had nothing to show any more
         open([this, onFinished, isShown] {

@@ -10,6 +10,7 @@ class OfferPause;
 class ParkSession;
 class QueuedEventsController;
 class Scene;
+class UIClickableZone;
 class Window;
 
 // Windows that ask for money or praise by themselves during play. They come once the player has been at nothing else
@@ -20,13 +21,17 @@ public:
     static constexpr double Quiet = 10; // seconds
 
     bool IsWelcome(QueuedEventType type) const;
-    // Who opens that window meanwhile isn't asked again.
-    void Add(QueuedEventType type, OfferEvent::Opener open, const Window* window = nullptr);
-    Task<> GoodMoment(); // for who has a place in the queue already
+    struct Manners {
+        const Window* window = nullptr; // who opens that meanwhile isn't asked again
+        double delay = 0;               // seconds that follow a good moment: it must still be one then
+    };
+    void Add(QueuedEventType type, OfferEvent::Opener open, Manners manners);
+    void Add(QueuedEventType type, OfferEvent::Opener open) { Add(type, std::move(open), Manners{}); }
+    Task<> GoodMoment(double delay = 0); // for who doesn't come by Add
 
 private:
     Task<> HandsOff();
-    Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, const Window* window);
+    Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, Manners manners);
 
     friend Container;
     struct Needs {
@@ -37,6 +42,7 @@ private:
         const ParkSession& parkSession;
         OfferPause& offerPause;
         QueuedEventsController& queuedEventsController;
+        UIClickableZone& uIClickableZone;
     };
     Given<Needs> _needs;
     bool _isOneComing = false;

@@ -36,7 +36,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
     _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] {
-        if (_needs->uIClickableZone.IsUnlocked) ForceOpenPopup(); // as the building itself
+        if (_needs->uIClickableZone.IsUnlocked()) ForceOpenPopup(); // as the building itself
     }));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };

@@ -21,8 +21,6 @@
 
 static const ContentKind<SParkMarks> sParkMarksKind;
 
-static constexpr std::array Faces{"FaceKiss",     "FaceSatisfied", "FaceVerySatisfied",
-                                  "FaceHeartEye", "FaceHappy",     "FaceLmao"}; // by EmojiType
 static constexpr std::array Cheers{"CheerHurry", "CheerGo", "CheerSuper", "CheerOnIt", "CheerZoom"};
 
 void SParkMarks::Construct(Templates& templates) {
@@ -85,9 +83,7 @@ void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {
 }
 
 void SParkMarks::ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type) {
-    const char* face =
-        type == EmojiType::Random ? _needs->random.Pick("Emoji", Faces) : Faces[static_cast<std::size_t>(type)];
-    _needs->parkMarks.ShowFace(face, *owner._spawnPoint);
+    _needs->parkMarks.ShowFace(FaceOf(type, _needs->random), *owner._spawnPoint);
 }
 
 void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {

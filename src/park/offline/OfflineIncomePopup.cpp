@@ -14,10 +14,6 @@
 
 static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
-static std::string Dollars(double money) {
-    return "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(money));
-}
-
 void OfflineIncomePopup::OnOpened() {
     Window::OnOpened();
     _popupOpener.OpenAnimation(Moving(), Owner());
@@ -30,10 +26,14 @@ void OfflineIncomePopup::OnOpened() {
 
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
-    _moneyCounter->WriteBy([this](double money) { _moneyText->SetText(Dollars(money)); });
+    const double doubled = _money * 2;
+    const auto dollars = [doubled](double money) {
+        return "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyStringBeside(doubled, money));
+    };
+    _moneyCounter->WriteBy([this, dollars](double money) { _moneyText->SetText(dollars(money)); });
     _moneyCounter->Set(_money);
-    _collectText->SetText(_needs->texts.Get("OfflineCollect", Dollars(_money)));
-    _getExtraButton->SetAmount(DoubleConverter::ToPrettyStringBeside(_money, _money * 2));
+    _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars(_money)));
+    _getExtraButton->SetAmount(DoubleConverter::ToPrettyString(doubled));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
     const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();

@@ -7,6 +7,10 @@
 enum class EmojiType { Random = -1, Kiss = 0, Satisfied = 1, VerySatisfied = 2, HeartEye = 3, Happy = 4, Lmao = 5 };
 BOOST_DESCRIBE_ENUM(EmojiType, Random, Kiss, Satisfied, VerySatisfied, HeartEye, Happy, Lmao)
 
+class Random;
+
+const char* FaceOf(EmojiType type, Random& random); // the icon
+
 // A character that shows what it feels. Raise what it should show.
 class EmojiOwnerInfo : public BaseInfo<EmojiOwnerInfo> {
 public:

@@ -14,15 +14,18 @@ float SerializedQuestData::Share() const {
     return RequiredAmount > 0 ? static_cast<float>(std::clamp(GainedAmount / RequiredAmount, 0., 1.)) : 1;
 }
 
-// "3", "2.50", "1500", but "1.5K" where that is not all, and "600aa" for money that nobody reads digit by digit
+// "3", "2.50", "1500", but "1.5K" where that is not all
 static std::string AmountText(double amount) {
-    static constexpr double Readable = 1e6;
-    if (std::trunc(amount) == amount && amount <= Readable) return fmt::format("{:.0f}", amount);
+    if (std::trunc(amount) == amount) return fmt::format("{:.0f}", amount);
     return amount < 1000 ? fmt::format("{:.2f}", amount) : DoubleConverter::ToPrettyString(amount);
 }
 
 std::string SerializedQuestData::Text() const {
-    return AmountText(std::min(GainedAmount, RequiredAmount)) + '/' + AmountText(RequiredAmount);
+    static constexpr double Readable = 1e6; // more is money, which nobody reads digit by digit: "0.9ab/1.2ab"
+    const double gained = std::min(GainedAmount, RequiredAmount);
+    if (RequiredAmount <= Readable) return AmountText(gained) + '/' + AmountText(RequiredAmount);
+    return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyStringBeside(RequiredAmount, gained)) + '/' +
+           DoubleConverter::ToPrettyString(RequiredAmount);
 }
 
 void Quest::CheckSettings(const ContentCheck&) const {
@@ -100,6 +103,11 @@ std::string Quest::Description() const {
 }
 
 std::string Quest::Icon() const { return Descriptions().GetConfig(*this)._sprite.name; }
+
+std::string Quest::Button() const {
+    const Template* button = Descriptions().GetConfig(*this)._button.it;
+    return button ? button->name.substr(button->name.rfind('/') + 1) : "";
+}
 
 std::string Quest::DescribeBy(const std::string& term, Texts& texts) const {
     const double amount = _progress.RequiredAmount;

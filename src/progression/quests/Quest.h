@@ -53,6 +53,7 @@ public:
     std::string Description() const;
     virtual std::string Icon() const;
     virtual std::string HowFar() const { return _progress.Text(); }
+    std::string Button() const; // of the main screen that leads to what it is about; none: that happens in the park
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);

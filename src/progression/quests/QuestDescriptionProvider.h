@@ -3,19 +3,22 @@
 #include <map>
 #include <string>
 
-#include "engine/content/Names.h"
+#include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
+#include "park/screen/ScreenButton.h"
 
 class Quest;
-class Templates;
 class Texts;
 
 // What the player reads and sees of a kind of quest.
 struct QuestDescriptionConfig {
     Term _description;   // {0} is the amount, or the station
     PictureName _sprite; // quests for a station show that
+    // Where "Go" leads: a button of the main screen, or just to the park.
+    TemplateOf<ScreenButton> _button;
+    bool _isInPark = false;
 };
-BOOST_DESCRIBE_STRUCT(QuestDescriptionConfig, (), (_description, _sprite))
+BOOST_DESCRIBE_STRUCT(QuestDescriptionConfig, (), (_description, _sprite, _button, _isInPark))
 
 // Describes quests, each by its kind, as a document says.
 class QuestDescriptionProvider {

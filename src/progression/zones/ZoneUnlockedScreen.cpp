@@ -42,10 +42,10 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;
         _money = data.Money;
-        const std::string amount = DoubleConverter::ToPrettyString(_money);
         const int multiplier = GetRewardMultiplier(_rewardType);
-        SetReward(amount, _needs->texts.Get("{0} is enough", amount),
-                  DoubleConverter::ToPrettyString(_money * multiplier));
+        const double forAd = _money * multiplier;
+        const std::string amount = DoubleConverter::ToPrettyStringBeside(forAd, _money);
+        SetReward(amount, _needs->texts.Get("{0} is enough", amount), DoubleConverter::ToPrettyString(forAd));
         _xBadgeLabel->SetText("x" + std::to_string(multiplier));
     }
     _offerButton->PingAdViewInteraction(false);

@@ -35,7 +35,7 @@ static constexpr float MostFetching = 3, LeastFetching = 0.5f, MostActivating = 
 
 void Bootstrap::Start() {
     _lifetime.Add(_needs->loadingScreen._supportButton->Clicked.Subscribe(
-        [this] { _needs->application.LinkOpened.Raise(_needs->gameConfig.MailURL); }));
+        [this] { _needs->application.OpenLink(_needs->gameConfig.MailURL); }));
     In().tasks.Start("start the game", In().life.Token(), Run());
 }
 

@@ -30,12 +30,12 @@ void STutorial::Construct(const MCamera& camera) {
 bool STutorial::CanOpenFader() const { return _gameScreen->IsOpened.Get(); }
 
 void STutorial::LockInteractive() {
-    _needs->uIClickableZone.IsUnlocked = false;
+    _parkLock = _needs->uIClickableZone.Lock();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _gameScreen->CloseTray();
 }
 
-void STutorial::UnlockInteractive() { _needs->uIClickableZone.IsUnlocked = true; }
+void STutorial::UnlockInteractive() { _parkLock.reset(); }
 
 bool STutorial::IsPlayerBuying() const {
     return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {

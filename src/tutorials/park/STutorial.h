@@ -37,5 +37,6 @@ private:
     };
     Given<Needs> _needs;
     GameScreen* _gameScreen = nullptr;
+    std::shared_ptr<void> _parkLock; // while nothing there can be tapped
 };
 BOOST_DESCRIBE_STRUCT(STutorial, (TutorialSystem), ())

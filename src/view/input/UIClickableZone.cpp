@@ -18,10 +18,16 @@ void UIClickableZone::Disable() {
     SwitchedOff.Raise();
 }
 
+std::shared_ptr<void> UIClickableZone::Lock() {
+    auto lock = _lock.lock();
+    if (!lock) _lock = lock = std::make_shared<char>();
+    return lock;
+}
+
 void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
     for (const Touch& touch : notTakenByWindows) {
         if (touch.phase == TouchPhase::Wheel) {
-            if (IsUnlocked) WheelTurned.Raise(touch.wheel);
+            if (IsUnlocked()) WheelTurned.Raise(touch.wheel);
             continue;
         }
         if (touch.phase == TouchPhase::Down) _finger = touch.finger;
@@ -32,19 +38,19 @@ void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
 }
 
 void UIClickableZone::OnPointerDown(const PointerEvent& event) {
-    if (!IsUnlocked) return;
+    if (!IsUnlocked()) return;
     EventPointerDown.Raise(event);
     _downed = true;
     _previousPosition = event.position;
 }
 
 void UIClickableZone::OnPointerUp(const PointerEvent& event) {
-    if (!IsUnlocked) return;
+    if (!IsUnlocked()) return;
     EventPointerUp.Raise(event);
     _downed = false;
 }
 
 void UIClickableZone::Update() {
-    if (!_downed || !IsUnlocked) return;
+    if (!_downed || !IsUnlocked()) return;
     EventPointerMoved.Raise({_position, _position - std::exchange(_previousPosition, _position)});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -22,7 +23,10 @@ public:
     Signal<PointerEvent> EventPointerMoved; // each step while it is pressed, moving or not
     Signal<float> WheelTurned;              // notches of a mouse's wheel
     Signal<> SwitchedOff;                   // with the park: what was pressed isn't any more
-    bool IsUnlocked = true;                 // false: the park can't be touched
+
+    // The park can't be touched for as long as somebody keeps what this returns.
+    [[nodiscard]] std::shared_ptr<void> Lock();
+    bool IsUnlocked() const { return _lock.expired(); }
 
     void Construct(PhaseList& phases, const Fingers& fingers, const WidgetTouches& touches);
     static constexpr auto Inject = &UIClickableZone::Construct;
@@ -34,6 +38,7 @@ public:
     void Disable() override;
 
 private:
+    std::weak_ptr<void> _lock;
     bool _downed = false;
     int _finger = 0; // that pressed it last
     Vec2 _position{0}, _previousPosition{0};

@@ -37,9 +37,11 @@ TEST(DoubleConverter, Styles) {
 }
 
 TEST(DoubleConverter, AmountsToCompareShareTheirLetters) {
-    EXPECT_EQ(Converter::ToPrettyStringBeside(5.39e14, 1.078e15), "1070T");
-    EXPECT_EQ(Converter::ToPrettyStringBeside(900, 1800), "1800");
-    EXPECT_EQ(Converter::ToPrettyStringBeside(1.2e6, 2.4e6), "2.4M");
+    EXPECT_EQ(Converter::ToPrettyStringBeside(1.404e18, 7.02e17), "0.7ab");
+    EXPECT_EQ(Converter::ToPrettyStringBeside(1800, 910), "0.91K");
+    EXPECT_EQ(Converter::ToPrettyStringBeside(2.4e6, 1.2e6), "1.2M");
+    EXPECT_EQ(Converter::ToPrettyStringBeside(1e6, 99'000), "99K") << "nobody mistakes it for more";
+    EXPECT_EQ(Converter::ToPrettyStringBeside(1e12, 500'000), "500K");
 }
 
 TEST(DoubleConverter, PercentsHaveOneDecimalAtMost) {

@@ -52,7 +52,7 @@ struct Investor : testing::Test, TestPark {
         ASSERT_TRUE(popup.IsOpened.Get());
     }
     int Viewed() { return Prefs().GetInt("investor_viewed_count"); }
-    double Offered() { return scene->container.Get<SInvestor>().MoneyOffered(); }
+    double Offered() { return scene->container.Get<SInvestor>().Offered().money; }
     void Come() {
         stats.Station(StationType::Bar).UpgradedLevelNumber.Set(10);
         Pass(0.1);
@@ -141,10 +141,11 @@ TEST_F(Investor, SaysWhatBoostsAddedAndBringsGemsByChance) {
     EXPECT_EQ(popup._incomeMultiplierLabel->Text(), "x2.0 activated");
     EXPECT_EQ(popup._unboosted->Text() + " " + Promised(), "120K 240K");
     popup.CloseByFade();
-    Pass(185);
 
     Get<GlobalBuffStats>().InvestorGemChance.Set(20);
-    process->random.Script("InvestorGems", {0.19});
+    process->random.Script("InvestorGems", {0.19, 0.99});
+    Pass(185);
+    EXPECT_GT(scene->container.Get<SInvestor>().Offered().gems, 0) << "decided as he comes: his bubble says it";
     Tap();
     EXPECT_EQ(popup._rewardedButton->_placement, "investor_gems");
     const int gems = Get<GameStats>().HardBalance().Get();

@@ -38,6 +38,7 @@
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/input/UIClickableZone.h"
 
 namespace {
 
@@ -79,6 +80,20 @@ struct OffersPark : TestPark {
     ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }
     bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
     std::string Says(const char* button) const { return Button(button)._now->Text(); }
+    std::string Greeting() { // the offer that opens by itself
+        std::string greets;
+        Until(
+            [&] {
+                for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
+                    for (const Window* window : windows)
+                        if (const auto* offer = dynamic_cast<const OfferWindow*>(window);
+                            offer && window->IsOpened.Get())
+                            greets = offer->ProductID();
+                return !greets.empty();
+            },
+            Soon);
+        return greets;
+    }
     void LookAtLoot() { // a hasty finger, until the boxes and clothes are gone
         auto& boxes = ui.GetWindow<LootBoxScreen>();
         auto& clothes = ui.GetWindow<OutfitsLootScreen>();
@@ -101,7 +116,7 @@ TEST(DailyOffer, RunsForTwoHoursFromTheFirstSessionOfADay) {
     for (const Case& c : {Case{"the first day with boxes", std::nullopt, ""}, Case{"the next day", 24h, "1h 59m"},
                           Case{"half an hour later", 30min, "1h 29m"}, Case{"this very moment", 0min, "1h 59m"},
                           Case{"when it is over", 121min, ""}, Case{"with the clock set back", -10min, ""},
-                          Case{"with the clock set back by days", -72h, ""}}) {
+                          Case{"after days with a wrong clock", -72h, "1h 59m"}}) {
         SCOPED_TRACE(c.about);
         OffersPark park;
         if (c.begunAgo) park.SaveMoment("DO_LastSessionDate", park.Today() - *c.begunAgo);
@@ -195,18 +210,7 @@ TEST(Offers, OneADayGreetsAndNoneOnTwoDaysRunning) {
         park.Prefs().SetString("OfferGreeting_Offer", c.last);
         park.Prefs().SetString("OfferGreeting_Date", ToJsonTime(park.process->clock, park.Today() - c.ago));
         park.Begin();
-        std::string greets;
-        park.Until(
-            [&] {
-                for (const auto& windows : {park.ui.GetOpenedWindows(), park.ui._windowLoaderModule.AllLoadedWindows()})
-                    for (const Window* window : windows)
-                        if (const auto* offer = dynamic_cast<const OfferWindow*>(window);
-                            offer && window->IsOpened.Get())
-                            greets = offer->ProductID();
-                return !greets.empty();
-            },
-            park.Soon);
-        EXPECT_EQ(greets, *c.greets ? "com.vantrell.splashvale." + std::string(c.greets) : "");
+        EXPECT_EQ(park.Greeting(), *c.greets ? "com.vantrell.splashvale." + std::string(c.greets) : "");
     }
 }
 
@@ -273,6 +277,30 @@ TEST(UltimateOffer, HoldsWhatThePlayerLacks) {
     park.Deliver(window.ProductID());
     EXPECT_TRUE(owned.GetUnit<UltimateOfferNonConsumable>().Activated());
     EXPECT_FALSE(park.IsThere("UltimateOffer"));
+}
+
+TEST(UltimateOffer, GivesWayToWhatThePlayerBeginsInTheSecondBefore) {
+    OffersPark park;
+    park.Get<GameStats>().SetLevelNumber(1);
+    park.game->StarsAmountInitialized.Set(true);
+    park.Prefs().SetString("starter_pack_timer", "Done");
+    park.Begin();
+    const auto& offer = park.ui.GetWindow<UltimateOfferWindow>();
+    const auto comes = [&] { return offer.IsOpened.Get(); };
+    ASSERT_GE(park.Until([&] { return !park.services.Get<UIClickableZone>().IsUnlocked(); }, park.Soon), 0);
+    park.shop.Open();
+    EXPECT_LT(park.Until(comes, 20), 0);
+    park.shop.Close();
+    EXPECT_GE(park.Until(comes, park.Soon), 0);
+}
+
+TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
+    OffersPark park(1);
+    park.game->LevelStarsAmount.Set(99);
+    park.game->StarsAmountInitialized.Set(true);
+    park.stats.StarsLevel.Set(2);
+    park.Begin();
+    EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
 }
 
 struct ItemsOffer : testing::Test, OffersPark {

@@ -258,7 +258,7 @@ TEST_F(ParkCameraTest, AVisitToPeopleEndsWhereItBeganUnlessThePlayerChoseAnother
 }
 
 TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
-    scene.Root().FindBelow<UIClickableZone>()->IsUnlocked = false;
+    const auto lock = scene.Root().FindBelow<UIClickableZone>()->Lock();
     const Vec3 before = At();
     Touch(0, TouchPhase::Down, {540, 960});
     Run();

@@ -4,14 +4,18 @@
 #include <limits>
 
 #include "core/audio/MAudio.h"
+#include "core/pool/MPool.h"
+#include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Diorama.h"
-#include "engine/widgets/Rect.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Model.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/stand/IceCreamSceneCharacter.h"
+#include "park/speech/EmojiOwnerInfo.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<IceCreamEventScene> iceCreamEventSceneKind;
@@ -35,6 +39,8 @@ void IceCreamEventScene::Enable() {
     SetUpgrades(event.Progress().EventLevelUI().Get());
     _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) { UnlockUpgrade(level); }));
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
+    for (IceCreamSceneCharacter* guest : _characters)
+        _opened.Add(guest->Eaten.Subscribe([this, guest] { ShowFace(guest->Owner()); }));
 }
 
 void IceCreamEventScene::Disable() { _opened.Clear(); }
@@ -58,9 +64,8 @@ void IceCreamEventScene::UnlockUpgrade(int level) {
     tweens.InOrder()
         .Pause(Fall)
         .Call([this, &thing] {
-            const auto& camera = *Owner().Find<Diorama>()->FindPath("Camera")->Find<Camera>();
-            const Vec2 place = camera.WorldToScreen(thing.ToWorld(thing.Find<Model>()->Shown()->Bounds().Centre()));
-            _drops->Owner().Find<Rect>()->SetAnchoredPosition(place);
+            const Vec3 middle = thing.ToWorld(thing.Find<Model>()->Shown()->Bounds().Centre());
+            _drops->Owner().Find<Rect>()->SetAnchoredPosition(OnScreen(middle));
             _drops->Play();
             _needs->mAudio.PlaySound(AudioEvent::IceCreamNewLevel);
         })
@@ -74,6 +79,28 @@ void IceCreamEventScene::React() {
     if (next.IsBusy()) return;
     next.PlayReaction();
     _nextCharacter = (_nextCharacter + 1) % _characters.size();
+}
+
+Vec2 IceCreamEventScene::OnScreen(Vec3 place) const {
+    return Owner().Find<Diorama>()->FindPath("Camera")->Find<Camera>()->WorldToScreen(place);
+}
+
+// It pops up over the head, rises a little and goes.
+void IceCreamEventScene::ShowFace(Object& guest) const {
+    static constexpr double Popping = 0.25, Rising = 1.4, Going = 0.3; // seconds
+    static constexpr float Above = 70, Way = 60;                       // units
+    PooledBehaviour& face = _needs->mPool.Get(_face, {.parent = &Owner(), .localScale = Vec3(0)});
+    face.Owner().Find<Image>()->SetIcon(FaceOf(EmojiType::Random, _needs->random));
+    Rect& rect = *face.Owner().Find<Rect>();
+    const Vec2 place = OnScreen(guest.FindNamed("Head")->Position()) + Vec2(0, Above);
+    rect.SetAnchoredPosition(place);
+    Tweens& tweens = _needs->tweens;
+    MoveTo(tweens, rect, place + Vec2(0, Way), Rising).On(face);
+    const Sequence size = tweens.InOrder();
+    size.Append(tweens.Scale(face.Owner(), Vec3(1), Popping).With(Ease::OutBack));
+    size.Pause(Rising - Popping - Going);
+    size.Append(tweens.Scale(face.Owner(), Vec3(0), Going).With(Ease::InQuad));
+    size.Then([&face] { face.ReturnToPool(); }).On(face);
 }
 
 // The view rests on its lower edge, and reaches higher as the stand grows.

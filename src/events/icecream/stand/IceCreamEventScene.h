@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "engine/content/Templates.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
@@ -9,6 +10,9 @@
 class IceCreamSceneCharacter;
 class MAudio;
 class MHybridEvent;
+class MPool;
+class PooledBehaviour;
+class Random;
 class Rect;
 class SparkleBurst;
 class Tweens;
@@ -19,6 +23,7 @@ public:
     float _leastWidth = 10; // units of the scene that are seen from left to right, whatever the screen is like
     float _height = 8.7f, _fullHeight = 11; // from bottom to top, at first and with all that the stand can have
     Ref<SparkleBurst> _drops;               // where something new lands
+    TemplateOf<PooledBehaviour> _face;      // over who has eaten
     Ref<Rect> _sheet;                       // it reaches from the upper edge of the screen down to that
 
     void Enable() override;
@@ -33,6 +38,8 @@ private:
     void SetUpgrades(int level);
     void UnlockUpgrade(int level);
     void React();
+    void ShowFace(Object& guest) const;
+    Vec2 OnScreen(Vec3 place) const;
     void FitView();
     void Find();
 
@@ -41,6 +48,8 @@ private:
         MHybridEvent& mHybridEvent;
         Tweens& tweens;
         MAudio& mAudio;
+        MPool& mPool;
+        Random& random;
     };
     Given<Needs> _needs;
     std::vector<Addition> _upgrades;
@@ -50,7 +59,7 @@ private:
     float _seen = 0; // how much of the height is seen now
     Subscriptions _opened;
 };
-BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (), (_leastWidth, _height, _fullHeight, _drops, _sheet))
+BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (), (_leastWidth, _height, _fullHeight, _drops, _face, _sheet))
 
 // A thing at the stand that another one takes the place of.
 class HybridSceneUpgrade : public Component {

@@ -24,7 +24,7 @@ void IceCreamSceneCharacter::PlayReaction() {
         run.Insert(delay + static_cast<double>(_dur + _bites[i]),
                    tweens.Scale(iceCream, Vec3(_iceCreamScale * left), 0.12).With(Ease::OutQuad));
     }
-    run.Pause(0.5).On(*this);
+    run.Call([this] { Eaten.Raise(); }).Pause(0.5).On(*this);
     _run = run;
 }
 

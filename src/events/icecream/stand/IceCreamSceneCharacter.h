@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 
 #include "engine/motion/Sequence.h"
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
@@ -17,6 +18,8 @@ public:
     float _mostDelay = 0.4f;                        // seconds until it comes: not all guests move as one
     float _dur = 0.35f;                             // seconds of its way
     std::vector<float> _bites{0.55f, 1.15f, 1.75f}; // seconds since then
+
+    Signal<> Eaten;
 
     bool IsBusy() const { return _run.IsPlaying(); }
     void PlayReaction();

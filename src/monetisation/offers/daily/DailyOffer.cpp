@@ -52,6 +52,7 @@ void DailyOffer::LoadOffer() {
     PrefsManager& prefs = _needs->prefsManager;
     const Clock& clock = _needs->clock;
     const PrefsManager::Batch together(prefs);
+    if (ForgetWrongTime(prefs, clock, Saved().lastSession)) return BeginToday();
     const bool isFirstDay = !prefs.HasKey(Saved().lastSession);
     if (!isFirstDay && LoadDay(prefs, clock, Saved().lastSession).value_or(Today(clock)) >= Today(clock)) {
         if (!IsEnded()) StartOffer(LoadTime(prefs, clock, Saved().lastSession));
@@ -91,14 +92,14 @@ void DailyOffer::EndForToday() {
     Owner().SetActive(false);
 }
 
-void DailyOffer::Show() {
-    GameStartOffer::Show();
-    OpenAtGoodMoment([this] { OpenPopup([] {}); });
+void DailyOffer::OnOpenButtonClicked() {
+    if (_isOpening) return;
+    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
+    Open();
 }
 
-void DailyOffer::OnOpenButtonClicked() {
+void DailyOffer::Open() {
     if (std::exchange(_isOpening, true)) return;
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
     const auto open = [this](const std::function<void()>& onFinished) {
         spdlog::info("Daily event started");
         OpenPopup([this, onFinished] {

@@ -32,7 +32,6 @@ public:
     QueuedEventType IconFliesAs() const override { return {"DailyIcon", 105}; }
 
     void Initialize() override;
-    void Show() override;
     void Update() override;
 
     void BeginToday(); // from now on, also when today's was taken
@@ -46,6 +45,7 @@ protected:
 
 private:
     bool IsEnded() const override;
+    void Open() override;
     void LoadOffer();
     void StartOffer(Instant start);
     void EndForToday();
@@ -62,7 +62,7 @@ private:
     };
     Given<Needs> _needs;
     Instant _timerStartTime;
-    bool _isOpening = false; // from the button: its turn comes, or has come
+    bool _isOpening = false; // its turn comes, or has come
     Subscriptions _lifetime, _popupDisposable;
 };
 BOOST_DESCRIBE_STRUCT(DailyOffer, (), (_button, _timeLeftText))

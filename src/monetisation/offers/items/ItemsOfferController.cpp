@@ -151,7 +151,7 @@ void ItemsOfferController::ForceShowPopup() {
         popup.Init(*CurrentItem.Get());
         popup.OpenByFade();
     };
-    _needs->unaskedOffers.Add(QueuedItems, open, &popup);
+    _needs->unaskedOffers.Add(QueuedItems, open, {.window = &popup});
 }
 
 void ItemsOfferController::OpenPopupFromButton() {

@@ -51,6 +51,7 @@ std::optional<double> StarterPackController::TimeLeft() const {
     return SecondsIn7Days - std::max(elapsed.count(), 0.); // the clock may have been set back
 }
 
+bool StarterPackController::HasBegun() const { return _needs->prefsManager.HasKey(PrefKeys::StarterPackTimer); }
 bool StarterPackController::IsStillToCome() const { return !IsEnded() && TimeLeft().value_or(SecondsIn7Days) > 0; }
 
 void StarterPackController::Initialize() {
@@ -79,7 +80,7 @@ void StarterPackController::AutoOpen() {
     const PrefsManager& prefs = _needs->prefsManager;
     const auto shown = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackLastShown);
     if (prefs.HasKey(PrefKeys::StarterPackTimer) && shown && *shown >= Today(_needs->clock)) return;
-    OpenAtGoodMoment([this] { OpenWithAnnounce(); });
+    OpenAtGoodMoment();
 }
 
 void StarterPackController::SaveShownToday() const {
@@ -94,11 +95,6 @@ StarterPackWindow& StarterPackController::LoadedWindow() {
 
 void StarterPackController::LoadWindowWithAnnounce() {
     if (!_window) ShowAnnounceIconByWindow(LoadedWindow());
-}
-
-void StarterPackController::Show() {
-    GameStartOffer::Show();
-    OpenAtGoodMoment([this] { OpenWithAnnounce(); });
 }
 
 void StarterPackController::OpenWithAnnounce() {

@@ -27,15 +27,16 @@ public:
     std::vector<GameStartEventType> SkipIfShown() const override;
     std::string_view PrefIconShownKey() const override;
 
+    bool HasBegun() const;      // the player has seen it, now or long ago
     bool IsStillToCome() const; // or there, and not bought
     void Initialize() override;
-    void Show() override;
     void OpenWindowFromButton();
     void OpenWithAnnounce(); // at once, whatever the player saw today
     void MarkAsStarted();    // the player sees it
 
 private:
     bool IsEnded() const override;
+    void Open() override { OpenWithAnnounce(); }
     std::optional<double> TimeLeft() const; // seconds; none before the player has seen it
     void StartOffer();
     void AutoOpen();

@@ -4,13 +4,11 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/ContentKind.h"
-#include "engine/scene/Scene.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
@@ -75,16 +73,11 @@ int TicketsOffer::TakeLevel() {
 void TicketsOffer::CreateOffer(int level) {
     const Clock& clock = _needs->clock;
     SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
-    _needs->unaskedOffers.Add(QueuedTickets, [this, level](std::function<void()> onFinished) {
-        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
-    });
+    const auto open = [this, level](std::function<void()> onFinished) { OpenPopup(level, std::move(onFinished)); };
+    _needs->unaskedOffers.Add(QueuedTickets, open, {.delay = _offerShowDelay});
 }
 
-Task<> TicketsOffer::OpenSoon(int level, std::function<void()> onFinished) {
-    const auto& boxes = _needs->mUI.GetWindow<LootBoxScreen>();
-    while (boxes.IsOpened.Get()) co_await Frames{1};
-    co_await Seconds{_offerShowDelay};
-    while (boxes.IsOpened.Get()) co_await Frames{1};
+void TicketsOffer::OpenPopup(int level, std::function<void()> onFinished) {
     TicketsOfferPopup& popup = Popup();
     popup.SetLevel(level);
     _opened.Clear();

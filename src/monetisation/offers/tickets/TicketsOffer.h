@@ -35,7 +35,7 @@ private:
     int TakeLevel();
     bool IsWelcome() const;
     void CreateOffer(int level);
-    Task<> OpenSoon(int level, std::function<void()> onFinished);
+    void OpenPopup(int level, std::function<void()> onFinished);
     TicketsOfferPopup& Popup();
     void OnOfferTaken();
 

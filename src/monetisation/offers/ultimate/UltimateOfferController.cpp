@@ -5,14 +5,16 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "events/stars/StarAmountProvider.h"
+#include "monetisation/offers/OfferEvent.h"
 #include "monetisation/offers/UnaskedOffers.h"
+#include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefKey.h"
 #include "ui/base/MUI.h"
-#include "view/input/UIClickableZone.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<UltimateOfferMemory> ultimateOfferMemoryKind;
 static const ServiceKind<UltimateOfferController> ultimateOfferControllerKind;
@@ -73,7 +75,8 @@ void UltimateOfferController::ShowOfferButton(bool active) {
 }
 
 bool UltimateOfferController::IsDue(int stars) const {
-    if (!_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled.Get()) return false;
+    if (!_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled.Get() || !_needs->starterPackController.HasBegun())
+        return false;
     if (_needs->gameStats.LevelNumber() != 0) return true;
     return stars > 0 && stars >= _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::UltimateOffer);
 }
@@ -87,46 +90,26 @@ bool UltimateOfferController::CanShow() const {
 // one.
 void UltimateOfferController::FollowStars() {
     const auto follow = [this](int stars) {
-        if (IsDue(stars) && IsItsDay() && _needs->unaskedOffers.IsWelcome(QueuedUltimate)) QueueWindow();
+        if (!IsDue(stars) || !IsItsDay() || !_needs->unaskedOffers.IsWelcome(QueuedUltimate)) return;
+        if (!std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) OpenAtGoodMoment();
     };
     const Reactive<int>& stars = _needs->mGame.LevelStarsAmount;
     const bool isFirstVisit = _needs->gameStats.LevelNumber() == 0 && _needs->gameStats.SessionNumber() <= 1;
     _offerDisposable.Add(isFirstVisit ? stars.Subscribe(follow) : stars.SubscribeChanges(follow));
 }
 
-void UltimateOfferController::QueueWindow() {
-    if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
-    const auto& window = _needs->mUI.GetWindow<UltimateOfferWindow>();
-    const auto open = [this, &window](std::function<void()> onFinished) {
-        if (IsEnded() || !IsItsDay()) return onFinished();
-        CountGreeting();
-        ShowAnnounceIconByWindow(window);
-        OpenWindow(std::move(onFinished));
-    };
-    _needs->unaskedOffers.Add(QueuedUltimate, open, &window);
-}
-
 void UltimateOfferController::Show() {
-    GameStartOffer::Show();
     _offerDisposable.Clear();
-    OpenAtGoodMoment([this] {
-        ShowAnnounceIconByWindow(_needs->mUI.GetWindow<UltimateOfferWindow>());
-        OpenWindow([] {});
-    });
+    GameStartOffer::Show();
 }
 
-void UltimateOfferController::OpenWindow(std::function<void()> onFinished) {
-    _needs->uIClickableZone.IsUnlocked = false;
-    _opened.Clear();
-    _opened.Add(
-        _needs->mUI.GetWindow<UltimateOfferWindow>().Finished.SubscribeOnce([this, onFinished = std::move(onFinished)] {
-            _needs->uIClickableZone.IsUnlocked = true;
-            onFinished();
-        }));
-    In().tasks.Start("open the ultimate offer", In().life.Token(), OpenWindowWithDelay());
-}
-
-Task<> UltimateOfferController::OpenWindowWithDelay() {
-    co_await Seconds{OpenWindowDelay};
-    _needs->mUI.ShowWindowByFade<UltimateOfferWindow>();
+void UltimateOfferController::Open() {
+    const auto open = [this](std::function<void()> onFinished) {
+        auto& window = _needs->mUI.GetWindow<UltimateOfferWindow>();
+        ShowAnnounceIconByWindow(window);
+        _opened.Clear();
+        _opened.Add(window.Finished.SubscribeOnce([onFinished = std::move(onFinished)] { onFinished(); }));
+        _needs->mUI.ShowWindowByFade<UltimateOfferWindow>();
+    };
+    _needs->queuedEventsController.AddEvent(std::make_shared<OfferEvent>(*this, QueuedUltimate, _needs->mUI, open));
 }

@@ -1,12 +1,14 @@
 #pragma once
 #include "monetisation/offers/GameStartOffer.h"
 #include "monetisation/offers/ultimate/UltimateOfferType.h"
+#include "ui/queue/IQueuedEvent.h"
 
 class MGame;
 class MNonConsumables;
 class MUI;
+class QueuedEventsController;
 class StarAmountProvider;
-class UIClickableZone;
+class StarterPackController;
 class UnaskedOffers;
 struct LevelStats;
 
@@ -14,8 +16,8 @@ struct UltimateOfferMemory {
     bool shownThisSession = false; // it opened by itself since the game was started
 };
 
-// All that lasts, in one purchase: there until it is bought.
-class UltimateOfferController : public GameStartOffer, public IQueuedIconSource {
+// All that lasts, in one purchase: there until it is bought. The starter pack comes before it.
+class UltimateOfferController : public GameStartOffer, public IQueuedIconSource, public IQueuedEventsHolder {
 public:
     using Super = GameStartOffer;
     static constexpr double OpenWindowDelay = 1; // seconds
@@ -41,9 +43,8 @@ private:
     void RevealButton();
     void ShowOfferButton(bool active);
     void FollowStars();
-    void QueueWindow();
-    void OpenWindow(std::function<void()> onFinished);
-    Task<> OpenWindowWithDelay();
+    void Open() override;
+    double Delay() const override { return OpenWindowDelay; }
 
     friend Container;
     struct Needs {
@@ -52,8 +53,9 @@ private:
         const LevelStats& levelStats;
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
+        const StarterPackController& starterPackController;
+        QueuedEventsController& queuedEventsController;
         const MNonConsumables& mNonConsumables;
-        UIClickableZone& uIClickableZone;
         UnaskedOffers& unaskedOffers;
         UltimateOfferMemory& ultimateOfferMemory;
     };

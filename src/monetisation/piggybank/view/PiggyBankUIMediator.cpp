@@ -110,5 +110,5 @@ void PiggyBankUIMediator::OpenUnasked() {
         screen.Closed1.SubscribeOnce(std::move(onFinished)).ForGood();
         screen.OpenByFade();
     };
-    _needs->unaskedOffers.Add(Queued, open, &screen);
+    _needs->unaskedOffers.Add(Queued, open, {.window = &screen});
 }

@@ -1,7 +1,6 @@
 #include "progression/quests/window/LevelQuestUIMediator.h"
 
 #include <algorithm>
-#include <map>
 #include <ranges>
 
 #include "analytics/MAnalytics.h"
@@ -162,17 +161,6 @@ void LevelQuestUIMediator::CloseAsClicked() {
     ClosePopup();
 }
 
-// The button of the main screen that leads to what it is about; none where that happens in the park.
-static std::string_view ButtonFor(const Quest& quest) {
-    static const std::map<std::string_view, std::string_view> buttons = {
-        {"AddEmployeeQuest", "Upgrades"},  {"AddVisitorQuest", "Upgrades"},     {"BuyLevelUpgradeQuest", "Upgrades"},
-        {"ServeVisitorQuest", "Upgrades"}, {"UpgradeGlobalBuffQuest", "Perks"}, {"SpendHardCurrencyQuest", "Perks"},
-        {"OpenLootBoxQuest", "Shop"},      {"CompleteSetQuest", "Outfits"},     {"SalvageOutfitQuest", "Outfits"},
-    };
-    const auto found = buttons.find(quest.Name());
-    return found == buttons.end() ? "" : found->second;
-}
-
 void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     Report("GoTapped", quest);
     if (const auto* target = dynamic_cast<const IZoomTarget*>(&quest)) {
@@ -183,7 +171,7 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
         if (view.IsVisiting()) StartRoutine("visit the helpers", VisitUntilDone(&quest, goal.Target));
         return;
     }
-    std::string_view button = ButtonFor(quest);
+    std::string button = quest.Button();
     if (button == "Perks" && LeadsToLockedPerks()) return;
     const auto& screen = _needs->mUI.GetWindow<GameScreen>();
     if (button == "Shop" && screen.Button("Boxes").Owner().IsActive()) button = "Boxes"; // some are there already
