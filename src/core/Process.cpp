@@ -10,7 +10,7 @@ Process::Process(const std::filesystem::path& assets)
       tweens(clock),
       updates(clock, phases),
       scenes(clock, phases, container) {
-    application.Version = "2.28";
+    application.Version = "2.28"; // AdmittingVersion in MetaChecker.cpp changes with it, or new players get no street
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);

@@ -7,6 +7,7 @@
 #include "engine/content/Services.h"
 #include "outfits/inventory/MInventory.h"
 #include "rewards/Reward.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -14,6 +15,10 @@
 #include "saves/time/SavedTimes.h"
 
 static const ServiceKind<AssistantOfflineChecker> assistantOfflineCheckerKind;
+
+namespace PrefKeys {
+static const PrefKey<int> InvitesWait{"AssistantInvitesWait"}; // 1 while the saved time is owed as letters
+}
 
 static constexpr const char* OfflineData = "AssistandOfflineData"; // spelled so in players' files
 
@@ -32,8 +37,9 @@ AssistantOfflineChecker::Seconds AssistantOfflineChecker::Load() const {
 }
 
 // Together with the end of the time away: a game that is killed now doesn't count that again.
-void AssistantOfflineChecker::Save(const Seconds& carried) const {
+void AssistantOfflineChecker::Save(const Seconds& carried, bool areOwed) const {
     const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->prefsManager.SetInt(PrefKeys::InvitesWait, areOwed);
     SaveRecord(_needs->prefsManager, OfflineData, OfflineCallsData{carried[0], carried[1], carried[2]});
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::GameExitTime);
 }
@@ -43,10 +49,14 @@ AssistantOfflineChecker::Invites AssistantOfflineChecker::CheckOfflineCalls() {
     const AssistantConfig& config = _needs->assistantConfig;
     const float measured = _needs->mAfkTimer.GetOfflineTime();
     const float away = measured >= config.MinimalOfflineTime ? measured : 0;
+    const bool doWait = _needs->prefsManager.GetInt(PrefKeys::InvitesWait) == 1;
+    if (away == 0 && !doWait) return _owed;
     Seconds whole = Load();
     _afterwards = whole;
     for (const auto& item : _needs->mInventory.WornItems()) {
         const auto part = static_cast<std::size_t>(item->BodyPart());
+        if (!doWait) // what was begun in more common clothes is one letter at most
+            whole[part] = std::min(whole[part], config.RarityCallSeconds.at(item->Rarity()));
         whole[part] += away;
         const Outcome outcome = ProcessDate(whole[part], item->Rarity());
         _afterwards[part] = outcome.additionalTimeLeft;
@@ -54,7 +64,7 @@ AssistantOfflineChecker::Invites AssistantOfflineChecker::CheckOfflineCalls() {
         if (outcome.calls > 0) _owed.afkTime = std::max(_owed.afkTime, away > 0 ? away : whole[part]);
     }
     _owed.calls = std::min(_owed.calls, config.CallsCap);
-    if (away > 0) Save(_owed.calls > 0 ? whole : _afterwards);
+    if (away > 0) Save(_owed.calls > 0 ? whole : _afterwards, _owed.calls > 0);
     return _owed;
 }
 
@@ -70,10 +80,10 @@ void AssistantOfflineChecker::Collect(const Object* from) {
     const Invites paid = std::exchange(_owed, {});
     if (paid.calls == 0) return;
     const PrefsManager::Batch together(_needs->prefsManager);
-    Save(_afterwards);
+    Save(_afterwards, false);
     GemsReward(paid.calls, GemRewardSource::assistant_invites).Give(_needs->rewardEvents, from, {});
 }
 
 void AssistantOfflineChecker::Drop() {
-    if (std::exchange(_owed, {}).calls > 0) Save(_afterwards);
+    if (std::exchange(_owed, {}).calls > 0) Save(_afterwards, false);
 }

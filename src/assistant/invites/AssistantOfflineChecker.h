@@ -35,7 +35,7 @@ public:
 private:
     using Seconds = std::array<float, 3>; // for hat, top and trousers
     Seconds Load() const;
-    void Save(const Seconds& carried) const;
+    void Save(const Seconds& carried, bool areOwed) const;
 
     friend Container;
     struct Needs {

@@ -2,9 +2,11 @@
 
 #include <spdlog/spdlog.h>
 
+#include <boost/algorithm/string/case_conv.hpp>
 #include <boost/describe/class.hpp>
 #include <boost/json/serialize.hpp>
 #include <cmath>
+#include <set>
 
 #include "core/script/Answers.h"
 #include "engine/content/ContentKind.h"
@@ -159,11 +161,23 @@ void Read(const json::value& value, Table& out, Reading& reading, const Place& a
         if (entry == out.entries.end()) throw ContentError(here, "unknown key");
         Read(field.value(), entry->second, reading, here);
     }
-    for (const auto& [key, entry] : out.entries)
+    const auto require = [&](const std::string& key) {
         if (!value.get_object().contains(key)) throw ContentError(at, "no value for '" + key + "'");
+    };
+    for (const auto& [key, entry] : out.entries) require(key);
+    require(SecondCalendar);
 }
 
 static const DocumentKind remoteKind("config/Remote", &ReadAs<Table>);
+
+// What the service reads as no may also be a damaged text.
+bool SaysNo(const std::string& text) {
+    static const std::set<std::string> no{"0", "false", "f", "no", "n", "off"};
+    return no.contains(boost::to_lower_copy(text));
+}
+
+// What is left of a text that went missing on the way to the service.
+bool IsEmpty(const std::string& text) { return text == "null" || text == "{}" || text == "[]"; }
 
 } // namespace
 
@@ -194,17 +208,21 @@ void MRemoteConfig::UpdateConfig() {
 }
 
 void MRemoteConfig::Take(const std::string& key, const std::string& text, RemoteEntry& entry) const {
-    if (std::holds_alternative<std::string>(entry.value)) return void(entry.value = text);
-    if (std::holds_alternative<bool>(entry.value))
-        return void(entry.value = _needs->iRemoteConfigService.GetBoolean(key));
+    const auto refuse = [&] {
+        spdlog::error("The remote value '{}' of {} can't be meant: it stays {}", text, key, GetText(key));
+    };
+    if (std::holds_alternative<std::string>(entry.value)) return IsEmpty(text) ? refuse() : void(entry.value = text);
+    if (std::holds_alternative<bool>(entry.value)) {
+        const bool isOn = _needs->iRemoteConfigService.GetBoolean(key);
+        return isOn || SaysNo(text) ? void(entry.value = isOn) : refuse();
+    }
 
     const bool isWhole = std::holds_alternative<int>(entry.value);
     std::optional<double> number = ParseInvariant(text);
     static constexpr double Longest = 1e15;
     if (isWhole && number && std::abs(*number) < Longest)
         number = static_cast<int>(static_cast<std::int64_t>(*number)); // its low 32 bits
-    if (!number || !(*number >= entry.least && *number <= entry.most))
-        return spdlog::error("The remote value '{}' of {} can't be meant: it stays {}", text, key, GetText(key));
+    if (!number || !(*number >= entry.least && *number <= entry.most)) return refuse();
     if (isWhole)
         entry.value = static_cast<int>(*number);
     else

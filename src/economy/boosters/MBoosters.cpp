@@ -40,7 +40,10 @@ BOOST_DESCRIBE_STRUCT(SavedBoosters, (), (List))
 void MBoosters::Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart) {
     templates.ReadInto(_boostersConfig, "config/Boosters");
     LoadBoosters();
-    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { LoadBoosters(); }));
+    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] {
+        LoadBoosters();
+        for (const BoosterBase& booster : _boosters) booster.StateChanged.Raise(); // what they do begins or ends
+    }));
     phases.Add(Phase::Updates, [this] {
         for (BoosterBase& booster : _boosters) booster.EndWhenOver();
     });

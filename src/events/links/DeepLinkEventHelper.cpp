@@ -36,8 +36,15 @@ private:
         const bool canPlay =
             event->IsSwitchedOn() && event->Timer().CurrentEventState().Get() == ChallengeEventState::Active;
         popup->SetUnlockMode(!canPlay);
-        _lifetimeDisposables.Add(popup->Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        _lifetimeDisposables.Add(popup->Closed1.SubscribeOnce([this] { End(); }));
         popup->OpenByFade();
+        if (!popup->IsOpened.Get()) End();
+    }
+    void End() { // the greetings waited only for this
+        GameStartEventController& greetings = _eventHolder->_needs->gameStartEventController;
+        greetings.UnlockShow();
+        if (!_eventHolder->_needs->queuedEventsController.HoldsEvent(greetings)) greetings.Enable(false);
+        InvokeEnded();
     }
 };
 

@@ -24,6 +24,9 @@ std::string GameEventConfig::Fault() const {
     }
     if (_timings.size() != AllStatesPassed.size() || named != AllStatesPassed) return "it needs each state once";
     const EventTimings timings = StateTiming();
+    static constexpr EventSpan ShortestRound = std::chrono::minutes(1); // who was away for weeks would wait for ever
+    if (timings.at(Active) + timings.at(Inactive) + timings.at(StartingSoon) < ShortestRound)
+        return "it would begin again all the time";
     return timings.at(Active) > EventSpan(0) && timings.at(Inactive) >= EventSpan(0)
                ? ""
                : "no time is left to be active, or between two events";

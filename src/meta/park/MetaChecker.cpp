@@ -27,7 +27,9 @@ static const PrefKey<int> MetaChecked{"PrefMetaChecked"}, MetaCheckingResult{"Pr
     ResearchCenterTutorialIsEnded{"ResearchCenterTutorial_IsEnded"};
 } // namespace PrefKeys
 
-static constexpr auto AdmittingVersion = "2.28"; // only this one lets players in who weren't asked before
+// Only this one lets players in who weren't asked before: it changes with the game's own, in Process.cpp, for as long
+// as new players are to have Wharf Street.
+static constexpr auto AdmittingVersion = "2.28";
 static constexpr int StarsLevelTooLate = 3;      // who is that far in the first park has missed the beginning
 static constexpr double CoinsOfNewBeginning = 250;
 

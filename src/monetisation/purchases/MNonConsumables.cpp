@@ -44,6 +44,17 @@ void MNonConsumables::ActivateAgain() {
     _unitsUpdated.Set(true);
 }
 
+void MNonConsumables::KeepIn(CloudRecord& copy) const {
+    for (const auto& unit : _units)
+        if (unit->Activated()) copy[unit->PrefUnitActivated()] = "1";
+}
+
+void MNonConsumables::TakeFrom(const CloudRecord& copy) {
+    const PrefsManager::Batch together(_prefs);
+    for (const auto& unit : _units)
+        if (copy.contains(unit->PrefUnitActivated()) && !unit->Activated()) unit->Activate();
+}
+
 // The unit works at once. All else that the product brings is given by whoever takes it; a restored one brings nothing
 // else.
 void MNonConsumables::OnProductSucceeded(const StoreProduct& product) {

@@ -7,6 +7,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Container.h"
 #include "monetisation/purchases/NonConsumableUnit.h"
+#include "platform/cloud/CloudRecord.h"
 
 class CloudBootstrapPart;
 class IProductCatalogue;
@@ -53,6 +54,9 @@ public:
             if (auto* found = dynamic_cast<T*>(unit.get())) return *found;
         throw std::logic_error("no such unit");
     }
+    // Whichever copy of the saves the player goes on with: what either has was paid for.
+    void KeepIn(CloudRecord& copy) const;
+    void TakeFrom(const CloudRecord& copy);
     const Reactive<bool>& UnitsUpdated() const { return _unitsUpdated; } // false while they are switched on again
 
 private:

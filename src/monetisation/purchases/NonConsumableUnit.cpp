@@ -3,7 +3,7 @@
 #include "saves/PrefsManager.h"
 
 void NonConsumableUnit::Activate() {
-    _prefs.SetInt(PrefUnitActivated(), 1);
+    _prefs.PopulatePrefValues(PrefUnitActivated(), "int", "1"); // also while a copy from the cloud begins
     UnitActivated.Raise();
 }
 

@@ -47,6 +47,7 @@ void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
 
 void Purchases::Deliver(const StoreProduct& product) {
     if (!_needs->mIAPManager.HasPurchasedProduct(product.id)) return; // a restored one, which has only its unit
+    if (_needs->prefsManager.BlockWriting) return;                    // the next park gives it, which can save it
     const auto asked = _occasions.extract(product.id);
     const PurchaseOccasion occasion = asked.empty() ? PurchaseOccasion() : asked.mapped();
     {

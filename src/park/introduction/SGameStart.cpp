@@ -48,10 +48,12 @@ static bool IsBuildingWindow(const Window& window) {
 }
 
 void SGameStart::Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey) {
-    if (levelKey.KeyType == AdditionalLevelKeyType::Event) _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
-    if (GameStartInfo::IsEnded(_needs->prefsManager) || gameStats.LevelNumber() > 0 ||
-        levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
+    const bool isEvent = levelKey.KeyType == AdditionalLevelKeyType::Event;
+    if (isEvent) _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
+    if (isEvent || gameStats.LevelNumber() > 0 || levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
         return SetEnabled(false);
+    _isOnlySlideLeft = GameStartInfo::IsEnded(_needs->prefsManager);
+    if (_isOnlySlideLeft) return;
     SwitchVisitorsTo(false);
     levelStats.Money.Set(StartMoney);
 }
@@ -63,6 +65,10 @@ void SGameStart::SwitchVisitorsTo(bool on) const {
 }
 
 void SGameStart::OnInfoRegistered(GameStartInfo& info) {
+    if (_isOnlySlideLeft) {
+        StartTask("go on with the slide", GoOnWithSlide(&info));
+        return;
+    }
     info.LifetimeDisposables.Add(First(
         _needs->mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
         [this, &info](const Level*) { AnimateCamera(info); }));
@@ -124,7 +130,7 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
 }
 
 void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
-    if (std::exchange(_hasEmployeeAppeared, true)) return;
+    if (_isOnlySlideLeft || std::exchange(_hasEmployeeAppeared, true)) return;
     const GameStartInfo& info = **All<GameStartInfo>().begin();
     Object& body = employee.Owner();
     Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
@@ -195,6 +201,20 @@ void SGameStart::SendToReception(EmployeeInfo& employee, GameStartInfo& info) {
     }));
 }
 
+void SGameStart::AskForSlide(const EmployeeInfo& employee, const GameStartInfo& info) {
+    const BuildingComponent& slide = *info._slide->BuildingComponent;
+    slide.BuildingInfo->BigUnlocked.Set(true); // its lot shows, and can be bought
+    Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
+    Say(employee, _slideDialogue);
+    LifetimeDisposables.Add(slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+        [this] { _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble); }));
+}
+
+Task<> SGameStart::GoOnWithSlide(GameStartInfo* info) {
+    co_await Until{[&] { return All<EmployeeInfo>().Count() > 0 && _needs->mGame.CurrentLevel.Get(); }};
+    AskForSlide(**All<EmployeeInfo>().begin(), *info);
+}
+
 Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info) {
     BuildingComponent& reception = *info->_receptionInfo->BuildingComponent;
     BuildingComponent& slide = *info->_slide->BuildingComponent;
@@ -202,11 +222,7 @@ Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info)
     co_await Seconds{0.5};
     _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
     for (Window* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
-    slide.BuildingInfo->BigUnlocked.Set(true); // its lot shows, and can be bought
-    Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
-    Say(*employee, _slideDialogue);
-    const Subscription choosing = slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
-        [this] { _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble); });
+    AskForSlide(*employee, *info);
     co_await Until{[&] { return slide.CurrentLvl() > 0; }};
     co_await Seconds{1.2};
     SwitchVisitorsTo(true);

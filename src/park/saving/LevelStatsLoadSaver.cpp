@@ -1,7 +1,6 @@
 #include "park/saving/LevelStatsLoadSaver.h"
 
 #include "config/LevelConfig.h"
-#include "core/stats/GameStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
@@ -53,10 +52,7 @@ void LevelStatsLoadSaver::LoadStats() {
 void LevelStatsLoadSaver::LoadMoney() {
     FastChangingLevelStatsJson record;
     LoadRecord(_needs->prefsManager, FastChangingLevelStatsJson::Key(_keyType), record);
-    // whoever hasn't got as far as the upgrade menu starts the first park's introduction over
-    const bool startsOver = _needs->gameStats.LevelNumber() <= 0 && _keyType == AdditionalLevelKeyType::Main &&
-                            !_needs->prefsManager.HasKey(PrefKeys::UpgradeMenuTutorialArrowShown);
-    _needs->levelStats.Money.Set(startsOver ? 0 : record.Money);
+    _needs->levelStats.Money.Set(record.Money);
 }
 
 void LevelStatsLoadSaver::SaveOnChanges() {

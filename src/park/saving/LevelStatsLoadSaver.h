@@ -6,7 +6,6 @@
 #include "engine/scene/Container.h"
 #include "park/saving/ISaveLoader.h"
 
-class GameStats;
 class LevelConfig;
 struct LevelStats;
 class ParkSession;
@@ -35,7 +34,6 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
-        const GameStats& gameStats;
         LevelStats& levelStats;
         const LevelConfig& levelConfig;
         ParkSession& parkSession;

@@ -37,13 +37,15 @@ void TravelBox::Construct(const BaseUI& ui, LootBoxProvider& provider) {
 
 // Boxes for the level, boxes in a cycle, and its minutes, for each level.
 void TravelBox::ParseInput() {
+    static constexpr int Most = 1'000'000; // what is counted together stays a number
     std::istringstream fields(_needs->mRemoteConfig.GetStringValue("travel_box_config"));
     const auto next = [&fields] {
         std::string field;
         std::getline(fields, field, ',');
         std::size_t read = 0;
         const int number = std::stoi(field, &read);
-        if (number <= 0 || field.find_first_not_of(" \t\r\n", read) != field.npos) throw std::invalid_argument(field);
+        if (number <= 0 || number > Most || field.find_first_not_of(" \t\r\n", read) != field.npos)
+            throw std::invalid_argument(field);
         return number;
     };
     for (std::size_t i = 0; i < Levels; ++i) {

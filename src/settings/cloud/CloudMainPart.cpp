@@ -9,6 +9,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/purchases/Purchases.h"
 #include "park/levels/MGame.h"
 #include "rewards/RewardEvents.h"
@@ -32,7 +33,7 @@ static const ServiceKind<CloudMainPart> cloudMainPartKind;
 namespace {
 
 constexpr QueuedEventType OnScreen{"CloudSavePopup", -1}; // whatever else waits matters more
-constexpr const char* LastSessionDate = "DO_LastSessionDate";
+constexpr const char* AnsweredCopy = "AnsweredCloudCopy"; // the one that the player has taken or left last
 constexpr const char* SecondLevelShown = "MC_SecondLevelShown";
 constexpr double PushInterval = 60, CompareDelay = 0.5, OfferDelay = 1; // seconds
 constexpr double LeastPlayTime = 1;                                     // seconds: whoever played less loses nothing
@@ -49,7 +50,7 @@ public:
     explicit CloudSavePopupEvent(CloudMainPart& owner) : QueuedEvent(&owner, false, OnScreen) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        if (_eventHolder->_needs->cloudBootstrapPart.IsLoggedIn()) return InvokeEnded(); // meanwhile
+        if (!_eventHolder->CanOfferLogin()) return InvokeEnded(); // meanwhile
         MUI& mUI = _eventHolder->_needs->mUI;
         _lifetimeDisposables.Add(
             mUI.GetWindow<CloudSaveSuggestPopup>().Finished.SubscribeOnce([this] { InvokeEnded(); }));
@@ -68,7 +69,8 @@ public:
         popup.Init(_eventData.Date, _eventData.LevelNumber);
         _lifetimeDisposables.Add(popup.Finished.SubscribeOnce([this](bool isCloudChosen) {
             _eventHolder->_isAsking = false;
-            isCloudChosen ? _eventHolder->TakeCloudKeys(_eventData.CloudData) : _eventHolder->FlushKeys();
+            isCloudChosen ? _eventHolder->TakeCloudKeys(_eventData.CloudData)
+                          : _eventHolder->KeepKeys(_eventData.CloudData);
             InvokeEnded();
         }));
         mUI.ShowWindowByFade<CloudSelectPopup>();
@@ -87,13 +89,16 @@ public:
 };
 
 // From here on the saves are this park's, also when it begins because a copy took their place.
-void CloudMainPart::Construct(PrefsManager& prefsManager) { prefsManager.BlockWriting = false; }
+void CloudMainPart::Construct(PrefsManager& prefsManager) {
+    _isFromCloud = std::exchange(prefsManager.BlockWriting, false);
+}
 
 void CloudMainPart::Wake() {
     _keys = std::make_unique<ApprovedKeys>(_needs->gameConfig, In().Root());
     _needs->prefsManager.SetApprovedKeys(_keys->All());
     if (!_needs->cloudBootstrapPart.IsOffered()) return;
     Follow();
+    if (_isFromCloud) _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] { FlushKeys(); }));
     OfferLoginInSecondPark();
     StartRoutine("push to the cloud", PushNowAndThen());
     _lifetime.Add(_needs->rewardEvents.Of<LootBoxEvents>().BigBoxOpened.Subscribe([this] { Push(); }));
@@ -122,8 +127,8 @@ void CloudMainPart::Follow() {
 }
 
 void CloudMainPart::OfferLoginInSecondPark() {
-    const bool isDue = !_needs->cloudBootstrapPart.IsLoggedIn() && !_needs->prefsManager.HasKey(SecondLevelShown) &&
-                       _needs->gameStats.LevelNumber() > 0;
+    const bool isDue =
+        CanOfferLogin() && !_needs->prefsManager.HasKey(SecondLevelShown) && _needs->gameStats.LevelNumber() > 0;
     if (!isDue) return;
     _needs->prefsManager.SetInt(SecondLevelShown, 1);
     _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce(
@@ -135,9 +140,15 @@ Task<> CloudMainPart::OfferLoginSoon() {
     LaunchPopupEvent();
 }
 
+// Who has logged in may only have a slow cloud, and is logged in again at each start.
+bool CloudMainPart::CanOfferLogin() const {
+    const int* login = _needs->saveStore.Find<int>(PrefKeys::IsAuthorized);
+    return !login || *login != 1;
+}
+
 void CloudMainPart::LaunchPopupEvent() {
     spdlog::warn("Launch popup event");
-    if (!_offer.expired() || _needs->cloudBootstrapPart.IsLoggedIn()) return;
+    if (!_offer.expired() || !CanOfferLogin()) return;
     const auto offer = std::make_shared<CloudSavePopupEvent>(*this);
     _offer = offer;
     _needs->queuedEventsController.AddEvent(offer);
@@ -178,6 +189,7 @@ Task<> CloudMainPart::CompareSoon(CloudRecord copy) {
 void CloudMainPart::OnDataSync(const CloudRecord& copy) {
     if (!_needs->cloudBootstrapPart.IsLoggedIn()) return; // left meanwhile: the next login may find another copy
     if (std::exchange(_needs->cloudBootstrapPart.IsCompared, true)) return;
+    _needs->mNonConsumables.TakeFrom(copy);
     if (!IsFromElsewhere(copy) || ParseInvariant(ValueOf(copy, PrefKeys::TimeInGame)).value_or(0) <= LeastPlayTime)
         return FlushKeys();
     try {
@@ -190,7 +202,7 @@ void CloudMainPart::OnDataSync(const CloudRecord& copy) {
 
 void CloudMainPart::LetChoose(const CloudRecord& copy) {
     _isAsking = true;
-    const std::string date = ValueOf(copy, LastSessionDate);
+    const std::string date = ValueOf(copy, PrefKeys::LastCloudTimestamp);
     _needs->queuedEventsController.AddEvent(std::make_shared<CloudSelectPopupEvent>(
         *this, CloudSelectEventData{.Date = date.empty() ? ParseForSaves(_needs->clock, _needs->clock.Now()) : date,
                                     .LevelNumber = std::atoi(ValueOf(copy, PrefKeys::LevelNumber).c_str()),
@@ -207,6 +219,7 @@ void CloudMainPart::SetAside(const CloudRecord& copy, const char* why) {
 
 // Whoever goes on where the last copy was made has nothing to choose, nor if later ones never arrived.
 bool CloudMainPart::IsFromElsewhere(const CloudRecord& copy) const {
+    if (IsAnswered(copy)) return false;
     const auto isOther = [&copy](const char* key, const std::string& own) {
         const std::string its = ValueOf(copy, key);
         return !its.empty() && its != own;
@@ -225,10 +238,32 @@ void CloudMainPart::FlushKeys() {
     Push();
 }
 
-void CloudMainPart::TakeCloudKeys(const CloudRecord& copy) {
+static std::string IdentityOf(const CloudRecord& copy) {
+    return ValueOf(copy, PrefKeys::CloudDeviceID) + ' ' + ValueOf(copy, PrefKeys::LastCloudTimestamp);
+}
+
+// Also when the cloud still has the same one because nothing has arrived there since.
+bool CloudMainPart::IsAnswered(const CloudRecord& copy) const {
+    const auto* answered = _needs->saveStore.Find<std::string>(AnsweredCopy);
+    return answered && *answered == IdentityOf(copy);
+}
+
+void CloudMainPart::SaveAnswer(const CloudRecord& copy) { _needs->saveStore.Set(AnsweredCopy, IdentityOf(copy)); }
+
+void CloudMainPart::KeepKeys(const CloudRecord& copy) {
+    SaveAnswer(copy);
+    FlushKeys();
+}
+
+void CloudMainPart::TakeCloudKeys(CloudRecord copy) {
     _isAsking = _needs->mSceneLoader.IsLeaving(); // then the next park asks again
     if (_isAsking) return;
-    TakeCloudCopy(_needs->prefsManager, *_keys, copy);
+    {
+        const PrefsManager::Batch together(_needs->prefsManager);
+        _needs->mNonConsumables.KeepIn(copy);
+        TakeCloudCopy(_needs->prefsManager, *_keys, copy);
+        SaveAnswer(copy);
+    }
     ReloadMain();
 }
 
@@ -238,9 +273,7 @@ void CloudMainPart::ReloadMain() {
     _needs->gameStats.ReloadValues();
     _needs->cloudBootstrapPart.CloudGameReload.Raise();
     _needs->gameStartEventController.LockShow();
-    const auto begin = [&cloud = _needs->cloudBootstrapPart, &loader = _needs->mSceneLoader] {
-        cloud.WritingEnabled = cloud.IsLoggedIn();
-        loader.HideScreen();
-    };
-    _needs->mSceneLoader.LoadScene(SceneIndices::Main, {.reloadScene = true, .onTransitionComplete = begin});
+    _needs->mSceneLoader.LoadScene(
+        SceneIndices::Main,
+        {.reloadScene = true, .onTransitionComplete = [&loader = _needs->mSceneLoader] { loader.HideScreen(); }});
 }

@@ -14,6 +14,7 @@ class GameConfig;
 class GameStartEventController;
 class GameStats;
 class MGame;
+class MNonConsumables;
 class MSceneLoader;
 class MUI;
 class PrefsManager;
@@ -41,13 +42,14 @@ private:
     class CloudSelectPopupEvent;
     class CloudDamagedPopupEvent;
     struct CloudSelectEventData {
-        std::string Date; // of its last session, as in saves
+        std::string Date; // when it was written, as in saves
         int LevelNumber = 0;
         CloudRecord CloudData = {};
     };
 
     void Follow();
     void OfferLoginInSecondPark();
+    bool CanOfferLogin() const;
     Task<> OfferLoginSoon();
     Task<> PushNowAndThen();
     Task<> CompareSoon(CloudRecord copy);
@@ -56,7 +58,10 @@ private:
     void SetAside(const CloudRecord& copy, const char* why);
     bool IsFromElsewhere(const CloudRecord& copy) const;
     void FlushKeys();
-    void TakeCloudKeys(const CloudRecord& copy);
+    bool IsAnswered(const CloudRecord& copy) const;
+    void SaveAnswer(const CloudRecord& copy);
+    void KeepKeys(const CloudRecord& copy);
+    void TakeCloudKeys(CloudRecord copy);
     void ReloadMain();
 
     friend Container;
@@ -73,11 +78,13 @@ private:
         MSceneLoader& mSceneLoader;
         const RewardEvents& rewardEvents;
         const Purchases& purchases;
+        MNonConsumables& mNonConsumables;
         const Clock& clock;
     };
     Given<Needs> _needs;
     std::unique_ptr<ApprovedKeys> _keys;
     std::weak_ptr<CloudSavePopupEvent> _offer; // that waits or shows
+    bool _isFromCloud = false;                 // this park is a copy that has just been taken
     bool _isAsking = false;                    // which copy to go on with
     bool _synced = false;                      // since the last regular moment
     Subscriptions _lifetime;

@@ -9,6 +9,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "saves/PrefKey.h"
+#include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
@@ -44,9 +45,11 @@ void LevelUpgradeTutorial::Subscribe() {
     Disposable.Add(FirstTrue(screen.BottomGameScreenPanel().IsShown, [this] { WaitForMoney(); }));
 }
 
+// Who begins again with some money first learns to run.
 void LevelUpgradeTutorial::WaitForMoney() {
     Disposable.Add(First(
-        _levelStats.Money, [this](double money) { return _button.CanUpgrade(money); },
+        _levelStats.Money,
+        [this](double money) { return _button.CanUpgrade(money) && _prefs.HasKey(PrefKeys::PushableTutorialShown); },
         [this](double) {
             if (!AnyBought()) AddEvent({"LevelUpgradeTutorial", 70});
         }));

@@ -95,7 +95,6 @@ void SPushable::TryToAutoPush(PushableCharacterInfo& character, const OutfitBuff
 
 Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     co_await Until{[this] { return IsParkInSight(); }};
-    _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1);
     _fader->SetTarget({.TutorialName = TutorialName::Push, .Target = character->_fadeTarget}, true, true);
     _fader->SetLabel(_needs->texts.Get("Tap to speed up!"));
     _fader->Close();
@@ -143,6 +142,7 @@ bool SPushable::IsParkInSight() const {
 }
 
 void SPushable::Accelerate() {
+    _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1); // who leaves before that learns it the next time
     TutorialAccelerated.Raise();
     _needs->clock.TimeScale = 1;
     _isPaused = false;

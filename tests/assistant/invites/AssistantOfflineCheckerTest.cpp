@@ -61,6 +61,13 @@ TEST_F(AssistantInvites, CountTheTimeAwayByWhatIsWorn) {
     EXPECT_EQ(Carried(), paid);
 }
 
+TEST_F(AssistantInvites, NeedTimeAwayAlsoInRarerClothes) {
+    WearEpicHat();
+    Carry(20'000); // in common ones
+    EXPECT_EQ(Return(60), 0);
+    EXPECT_EQ(Return(700), 2) << "one for all of the time before";
+}
+
 // Killed while the letters are read, or gone to another park: they come again, and are paid once.
 TEST_F(AssistantInvites, StayOwedUntilTheyArePaid) {
     WearEpicHat();

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "events/periods/CalendarConfig.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 
@@ -46,6 +47,29 @@ TEST_F(MRemoteConfigTest, ANumberThatCantBeMeantIsLoggedAndChangesNothing) {
         EXPECT_TRUE(log.Has(fmt::format("'{}' of visitor_speed", text)));
     }
     EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 60);
+}
+
+TEST_F(MRemoteConfigTest, ADamagedSwitchOrTextIsLoggedAndChangesNothing) {
+    for (const char* text : {"null", "{}", "tru", "2"}) {
+        const LogLines log;
+        StartWith(fmt::format(R"({{ "use_meta": "{0}", "show_banner": "{0}", "available_languages": null }})", text));
+        EXPECT_TRUE(remotes().GetBooleanValue("use_meta")) << text;
+        EXPECT_FALSE(remotes().GetBooleanValue("show_banner")) << text;
+        EXPECT_TRUE(log.Has(fmt::format("'{}' of use_meta", text)));
+        EXPECT_EQ(remotes().GetStringValue("available_languages"), "*");
+    }
+    StartWith(R"({ "use_meta": "OFF", "use_cloud": 0, "show_banner": "Yes" })");
+    EXPECT_FALSE(remotes().GetBooleanValue("use_meta"));
+    EXPECT_FALSE(remotes().GetBooleanValue("use_cloud"));
+    EXPECT_TRUE(remotes().GetBooleanValue("show_banner"));
+}
+
+TEST_F(MRemoteConfigTest, DevelopersCanChooseASecondCalendar) {
+    const auto calendar = [&] { return remotes().GetRecord<CalendarConfigJson>("calendar_config"); };
+    const std::string first = WriteRecord(calendar());
+    game.Prefs().SetInt(PrefKeys::UseCalendarV1Config, 1);
+    game.Start();
+    EXPECT_NE(WriteRecord(calendar()), first);
 }
 
 TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {

@@ -12,6 +12,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/Reward.h"
+#include "saves/cloud/CloudBootstrapPart.h"
 #include "start/process/AddInterface.h"
 #include "support/Reports.h"
 #include "support/TestPark.h"
@@ -37,6 +38,22 @@ TEST_F(SavedBoostersTest, AfterAKillTheOneInUseWorksOn) {
     EXPECT_EQ(again.Amount(), 2);
     EXPECT_TRUE(again.Active());
     EXPECT_EQ(Get<MSpeed>().SpeedMultiplier().Get(), 2);
+}
+
+TEST_F(SavedBoostersTest, ACopyFromTheCloudEndsAndBeginsWhatTheyDo) {
+    MBoosters& boosters = Load();
+    const Reactive<float>& speed = Get<MSpeed>().SpeedMultiplier();
+    const auto take = [this](const std::string& saved) {
+        Prefs().SetString("BoostersSave", saved);
+        Get<CloudBootstrapPart>().CloudGameReload.Raise();
+    };
+    boosters.AddBooster(BoosterType::TimeAccelerator, 1);
+    boosters.GetBooster(BoosterType::TimeAccelerator).Activate();
+    const std::string running = Prefs().GetString("BoostersSave");
+    take("");
+    EXPECT_EQ(speed.Get(), 1);
+    take(running);
+    EXPECT_EQ(speed.Get(), 2);
 }
 
 TEST_F(SavedBoostersTest, WhatCannotBeReadCostsOnlyItself) {

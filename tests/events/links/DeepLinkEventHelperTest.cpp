@@ -12,6 +12,7 @@
 #include "events/challenge/window/ChallengeEventPopup.h"
 #include "events/icecream/HEAnnouncePopups.h"
 #include "platform/links/AppLinks.h"
+#include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -41,7 +42,10 @@ TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
     Run(0.2);
     ASSERT_TRUE(announcement.IsOpened.Get());
     EXPECT_TRUE(announcement._playToUnlockRoot->IsActive());
+    const auto& greetings = scene->container.Get<GameStartEventController>();
+    EXPECT_TRUE(greetings.IsLocked());
     Leave();
+    EXPECT_FALSE(greetings.IsLocked()) << "who comes back later is greeted";
 
     PlayTo("2025-03-10 14:27");
     Leave(); // it has told by itself that it begins

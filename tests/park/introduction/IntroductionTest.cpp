@@ -138,7 +138,7 @@ TEST_F(IntroductionTest, WhoStandsAtTheDeskCanBeTappedOverIt) {
     EXPECT_EQ(touchedAt(Building(StationType::Reception).UpgradeUI->_iconParent->Position() + overMark), &desk);
 }
 
-TEST_F(IntroductionTest, NeverComesBack) {
+TEST_F(IntroductionTest, GoesOnWithTheSlideForWhoLeftBeforeIt) {
     Build(StationType::Reception);
     ImproveReception();
     ImproveReception();
@@ -147,6 +147,13 @@ TEST_F(IntroductionTest, NeverComesBack) {
     EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 2));
     EXPECT_TRUE(Building(StationType::Slide).BuildingInfo->BigUnlocked.Get());
     EXPECT_EQ(Building(StationType::Reception).CurrentLvl(), 3);
+    EXPECT_EQ(Money(), 2);
+    EXPECT_EQ(Arrows().size(), 1);
+    Build(StationType::Slide);
+    EXPECT_TRUE(Arrows().empty());
+    Start();
+    EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 2));
+    EXPECT_TRUE(Arrows().empty());
 }
 
 TEST(SGameStart, TheCameraStartsFartherAwayOnNarrowScreens) {

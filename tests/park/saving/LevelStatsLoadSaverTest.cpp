@@ -45,16 +45,14 @@ TEST_F(LevelStatsLoadSaverTest, ANewPark) {
     EXPECT_EQ(stats().UpgradedStationStats.Get().size(), 36u);
 }
 
-TEST_F(LevelStatsLoadSaverTest, MoneyOutlivesACrashOnceTheUpgradeMenuWasShown) {
-    const std::tuple<int, bool, double> cases[] = {{1, false, 500}, {0, false, 0}, {0, true, 500}};
-    for (const auto& [level, wasShown, expected] : cases) {
-        game.Get<GameStats>().SetLevelNumber(level);
-        if (wasShown) game.Prefs().SetInt("UMB_TutorialArrowShown", 1);
+TEST_F(LevelStatsLoadSaverTest, MoneyOutlivesACrashFromTheFirstMinuteOn) {
+    for (const int park : {0, 1}) {
+        game.Get<GameStats>().SetLevelNumber(park);
         StartPark();
         stats().Money.Set(500);
         game.Run(2);
         Restart();
-        EXPECT_EQ(stats().Money.Get(), expected);
+        EXPECT_EQ(stats().Money.Get(), 500);
         saver->ClearSaves();
         EndPark();
     }

@@ -6,6 +6,7 @@
 #include "core/scenes/SceneList.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/income/IncomeBoosts.h"
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -13,6 +14,7 @@
 #include "meta/cards/MetaInventory.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "monetisation/purchases/MIAPManager.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
 #include "platform/cloud/LocalCloud.h"
 #include "saves/PrefKeys.h"
@@ -39,6 +41,10 @@ struct Device {
             SaveStore store(profile.path, false);
             for (const auto& [key, value] : saves) store.Set(key, value);
         }
+        Start(cloud);
+    }
+    void Start(const std::filesystem::path& cloud) { // also again, as after a kill
+        game.reset();
         game = std::make_unique<Game>(GameOptions{.profile = profile.path,
                                                   .seed = 1,
                                                   .clock = WallClock::Read("2026-03-05 14:07:09 +00:00"),
@@ -78,7 +84,7 @@ struct CloudTest : testing::Test {
     void PutCopy(const CloudRecord& copy) const { std::ofstream(File()) << WriteCloudRecord(copy); }
     const CloudRecord fromElsewhere{{"TimeInGame", "500"},
                                     {"GS_LevelNumber", "1"},
-                                    {"DO_LastSessionDate", "02/27/2026 09:30:00 AM +00"},
+                                    {"DO_LastSessionDate", "02/25/2026 09:30:00 AM +00"},
                                     {"PlayerName", "Zoë"},
                                     {"CloudDeviceID", "0123456789ABCDEF"},
                                     {"LastCloudTimestamp", "02/27/2026 09:31:00 AM +00"}};
@@ -88,9 +94,8 @@ struct CloudTest : testing::Test {
 
 TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     {
-        Device first(cloud.path, {{PrefKeys::IsAuthorized, 1},
-                                  {PrefKeys::GameStartIsEnded, 1}, // before that the money isn't kept
-                                  {PrefKeys::UpgradeMenuTutorialArrowShown, 1}});
+        Device first(cloud.path,
+                     {{PrefKeys::IsAuthorized, 1}, {PrefKeys::GameStartIsEnded, 1}}); // that has its own money
         first.Pass(1);
         first.Get<GameStats>().RegisterHardTransaction(77);
         first.Get<LevelStats>().Money.Set(123456);
@@ -117,7 +122,7 @@ TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     EXPECT_GE(second.Get<LevelStats>().Money.Get(), 123456);
     second.Prefs().SetInt("GoldenDust", 4);
     EXPECT_EQ(second.Prefs().GetInt("GoldenDust"), 4);
-    second.Pass(61);
+    second.Pass(121); // the taken park was sent as it began
     EXPECT_EQ(Copy().at("GoldenDust"), "4");
 }
 
@@ -153,6 +158,60 @@ TEST_F(CloudTest, TheChoiceShowsTheCopy) {
     auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
     EXPECT_EQ(choice._cloudTime->Text(), "Played 2/27/2026");
     EXPECT_EQ(choice._cloudLevel->Text(), "Park 2");
+}
+
+TEST_F(CloudTest, WhatWasBoughtForGoodSurvivesWhicheverParkIsChosen) {
+    CloudRecord copy = fromElsewhere;
+    copy["permanent_x2_boost"] = "1";
+    for (const bool isCloudChosen : {true, false}) {
+        PutCopy(copy);
+        Device device(cloud.path, {{PrefKeys::IsAuthorized, 1}, {"mega_skin_monster_track", 1}});
+        ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+        auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
+        (isCloudChosen ? choice._cloudButton : choice._localButton)->Click();
+        device.Pass(3);
+        const auto& bought = device.Get<MNonConsumables>();
+        EXPECT_TRUE(bought.GetUnit<NoAdsNonConsumable>().Activated()) << isCloudChosen;
+        EXPECT_TRUE(bought.GetUnit<PermanentIncomeNonConsumable>().Activated()) << isCloudChosen;
+        EXPECT_EQ(device.Get<IncomeBoosts>().PermanentBoost.Get(), 2) << isCloudChosen;
+        EXPECT_EQ(Copy().at("mega_skin_monster_track") + Copy().at("permanent_x2_boost"), "11") << isCloudChosen;
+    }
+}
+
+TEST_F(CloudTest, WhatIsPaidWhileTheTakenParkBeginsIsGivenThere) {
+    PutCopy(fromElsewhere);
+    Device device(cloud.path, loggedIn);
+    ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+    device.Of<MUI>().GetWindow<CloudSelectPopup>()._cloudButton->Click();
+    auto& store = device.Get<MIAPManager>();
+    store.ProcessPurchase({.id = "com.vantrell.splashvale.gems_small", .transactionId = "1"});
+    store.ProcessPurchase({.id = "com.vantrell.splashvale.no_ads", .transactionId = "2"});
+    device.Pass(5);
+    device.Start(cloud.path);
+    EXPECT_GT(device.Get<GameStats>().HardBalance().Get(), 0);
+    EXPECT_TRUE(device.Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activated());
+}
+
+TEST_F(CloudTest, AParkThatWasChosenIsNotAskedForAgain) {
+    for (const bool isCloudThere : {true, false}) {
+        PutCopy(fromElsewhere);
+        Device device(cloud.path, loggedIn);
+        ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+        device.Of<MUI>().GetWindow<CloudSelectPopup>()._cloudButton->Click();
+        if (!isCloudThere) device.Get<OutsideServices>().Set("cloud", "fail");
+        device.Pass(3);
+        EXPECT_EQ(Copy().at(PrefKeys::CloudDeviceID) != fromElsewhere.at(PrefKeys::CloudDeviceID), isCloudThere);
+        device.Start(cloud.path);
+        EXPECT_FALSE(device.Opens<CloudSelectPopup>()) << isCloudThere;
+    }
+}
+
+TEST_F(CloudTest, NobodyIsAskedToLogInBecauseTheCloudIsSlow) {
+    Device device(cloud.path, {{PrefKeys::IsAuthorized, -1}, {"MC_SecondLevelShown", 1}});
+    device.Get<OutsideServices>().Set("cloud", "silent");
+    device.Get<CloudBootstrapPart>().LogIn("settings");
+    device.Of<CloudMainPart>().LaunchPopupEvent();
+    EXPECT_FALSE(device.Opens<CloudSaveSuggestPopup>());
 }
 
 TEST_F(CloudTest, ACopyThatArrivesOnWharfStreetWaitsForThePlayerToComeHome) {
