@@ -16,6 +16,6 @@ TEST(SEventInvestorTest, ComesWithTheFirstSweetAndAddsSomething) {
     player.Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
     player.Pass(0.5);
     EXPECT_TRUE(investor._visual->IsActive());
-    EXPECT_NEAR(player.Get<SInvestor>().MoneyOffered(),
+    EXPECT_NEAR(player.Get<SInvestor>().Offered().money,
                 player.Get<InvestorRewardCalculator>().CalculateInvestorReward() + 600, 0.01);
 }

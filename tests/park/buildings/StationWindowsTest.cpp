@@ -45,7 +45,8 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
 
     EXPECT_FALSE(window._closedProgress->IsActive()); // this zone allows the next star
 
-    const auto press = [&] { window._upgradeButton->Button().PointerDown.Raise(), window._upgradeButton->Stop(); };
+    const Button& upgrade = window._upgradeButton->Button();
+    const auto press = [&upgrade] { upgrade.PointerDown.Raise(), upgrade.PointerUp.Raise(); };
     press();
     EXPECT_EQ(building.CurrentLvl(), 10);
     EXPECT_EQ(stars, 1);
