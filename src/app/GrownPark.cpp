@@ -5,6 +5,9 @@
 #include "app/Game.h"
 #include "app/WayToSweetBay.h"
 #include "app/WindowGuide.h"
+#include "candyshop/island/CandyEventLevel.h"
+#include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "park/buildings/BuildingComponent.h"
@@ -24,7 +27,7 @@ static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsP
 GrownPark::GrownPark(std::uint64_t seed, int visitors, int levelNumber)
     : _seed(seed), _isSweetBay(levelNumber == SweetBay) {
     SaveArrival(_profile.path / "1", _isSweetBay ? 1 : levelNumber);
-    if (_isSweetBay) SaveMachineAsPlayed(_profile.path / "1");
+    if (_isSweetBay) SkipMachineLessons(_profile.path / "1");
     Start();
     Grow();
     Invite(visitors);
@@ -79,7 +82,9 @@ void GrownPark::Start() {
     options.seed = _seed + static_cast<std::uint64_t>(_starts) * 1000;
     game = std::make_unique<Game>(options);
     game->BeginInPark();
-    if (_isSweetBay) GoToSweetBay(*game, Difficulty::Normal);
+    if (!_isSweetBay) return;
+    GoToSweetBay(*game, Difficulty::Normal);
+    SpendTokens();
 }
 
 void GrownPark::Run(double seconds) {
@@ -100,6 +105,13 @@ void GrownPark::LookFromAfar() {
         WindowGuide::Leave(park.Get<MUI>());
         Run(1);
     }
+}
+
+void GrownPark::SpendTokens() const {
+    const Level& bay = CurrentLevel();
+    auto& tokens = bay.In().container.Get<CandyMachineBalanceProvider>();
+    while (tokens.TotalTokenAmount() > 0) tokens.RemoveToken();
+    dynamic_cast<const CandyEventLevel&>(bay).CandyMachineLevel().Quitted.Raise();
 }
 
 void GrownPark::Invite(int visitors) const {

@@ -23,6 +23,7 @@ public:
     Level& CurrentLevel() const;
     void LookFromAfar();             // once all has been seen that is new
     void Invite(int visitors) const; // so many more, and somebody to serve them
+    void SpendTokens() const;        // in the bay: else all employees wait for the player at the claw machine
 
 private:
     void Grow();

@@ -10,9 +10,6 @@
 #include "app/GameView.h"
 #include "app/GrownPark.h"
 #include "app/Pace.h"
-#include "candyshop/island/CandyEventLevel.h"
-#include "candyshop/machine/CandyMachineBalanceProvider.h"
-#include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "engine/world/models/Model.h"
 #include "park/income/SStationIncome.h"
 #include "park/levels/Level.h"
@@ -62,13 +59,10 @@ double ServeAGuest(GrownPark& park, double seconds) {
     return ProcessorSeconds([&] { park.Run(seconds); }) / served;
 }
 
-// Else all employees wait for the player at the claw machine. Each quest that is paid brings new ones.
-void SpendTokens(GrownPark& park) {
-    static constexpr int Quests = 24;
-    auto& tokens = park.CurrentLevel().In().container.Get<CandyMachineBalanceProvider>();
+void SpendAllTokens(GrownPark& park) {
+    static constexpr int Quests = 24; // each that is paid brings new ones
     for (int quest = 0; quest < Quests; ++quest) {
-        while (tokens.TotalTokenAmount() > 0) tokens.RemoveToken();
-        dynamic_cast<const CandyEventLevel&>(park.CurrentLevel()).CandyMachineLevel().Quitted.Raise();
+        park.SpendTokens();
         park.LookFromAfar();
     }
 }
@@ -90,7 +84,7 @@ double WorstPark(const std::vector<int>& numbers) {
         park.game->process.screen.Size.Set({720, 1280});
         park.Run(WarmUp);
         park.LookFromAfar();
-        if (number == GrownPark::SweetBay) SpendTokens(park);
+        if (number == GrownPark::SweetBay) SpendAllTokens(park);
     }
     const auto leastOf = [&](const auto& measure) {
         std::vector<double> least(parks.size(), 1e9);

@@ -8,10 +8,9 @@
 #include "engine/scene/Scene.h"
 #include "saves/PrefsManager.h"
 
-void SaveMachineAsPlayed(const std::filesystem::path& profile) {
+void SkipMachineLessons(const std::filesystem::path& profile) {
     SaveStore store(profile, false);
     PrefsManager prefs(store);
-    prefs.SetInt("CandyShopTokenAmount", 0);
     prefs.SetInt("CandyMachineTutorialShown", 1);
     prefs.SetInt("CandyShopQuestTutorialShown", 1);
 }

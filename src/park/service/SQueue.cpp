@@ -110,15 +110,17 @@ void SQueue::ManageArguingAmount(QueueInfo& queue) const {
 }
 
 void SQueue::WatchForArguing(QueueInfo& queue, VisitorInfo& visitor) {
-    const auto place = [&queue, &visitor] {
+    const auto isInLine = [&queue, &visitor] { return queue.Queue.Contains(&visitor); };
+    const auto movesUp = [&queue, &visitor] {
         const auto& line = queue.Queue.Items();
-        return std::find(line.begin(), line.end(), &visitor) - line.begin();
+        const auto place = std::find(line.begin(), line.end(), &visitor);
+        return place != line.end() && place - line.begin() < queue.ArguingAmount;
     };
     visitor.LifetimeDisposables.Add(visitor.CharacterInfo->WalkableComponent->OnPointReached.SubscribeOnce(
-        [this, &queue, &visitor, place] {
-            if (place() < static_cast<std::ptrdiff_t>(queue.Queue.Count())) StartTask("argue", VisitorArgue(&visitor, &queue));
+        [this, &queue, &visitor, isInLine] {
+            if (isInLine()) StartTask("argue", VisitorArgue(&visitor, &queue));
         },
-        [&queue, place] { return place() >= queue.ArguingAmount; })); // until then it moves up
+        [movesUp] { return !movesUp(); }));
 }
 
 Task<> SQueue::VisitorArgue(VisitorInfo* visitor, QueueInfo* queue) {
