@@ -92,7 +92,7 @@ void IceCreamEventScene::ShowFace(Object& guest) const {
     PooledBehaviour& face = _needs->mPool.Get(_face, {.parent = &Owner(), .localScale = Vec3(0)});
     face.Owner().Find<Image>()->SetIcon(FaceOf(EmojiType::Random, _needs->random));
     Rect& rect = *face.Owner().Find<Rect>();
-    const Vec2 place = OnScreen(guest.FindNamed("Head")->Position()) + Vec2(0, Above);
+    const Vec2 place = OnScreen(guest.FindPath("OnHead")->Position()) + Vec2(0, Above);
     rect.SetAnchoredPosition(place);
     Tweens& tweens = _needs->tweens;
     MoveTo(tweens, rect, place + Vec2(0, Way), Rising).On(face);
