@@ -121,7 +121,7 @@ TEST(Clocks, TheStarterPackRunsOutAlsoWhileThePhoneIsPutAway) {
 TEST(Clocks, SetBackByADayTheyBringNothingAndBreakNothing) {
     const PassingProfile profile;
     BeginAll(profile.path, WallClock::Read("2026-03-05 12:00:00 +00:00"));
-    Visit visit(profile.path, WallClock::Read("2026-03-04 12:00:00 +00:00"));
+    Visit visit(profile.path, WallClock::Read("2026-03-04 12:05:00 +00:00"));
     EXPECT_FALSE(visit.Get<DailyCalendar>().IsRewardAvailable());
     auto& box = visit.Get<TravelBox>();
     box.CheckForLoading();

@@ -4,12 +4,16 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/stations/BuildingInfo.h"
+#include "settings/SettingsPopup.h"
 #include "support/LogLines.h"
+#include "ui/base/MUI.h"
 
 TEST(CandyShopPurchasesTest, ASweetIsReportedWithItsFirstLevelAlsoWhileItWaitsToBeBuilt) {
     SweetBay bay;
     bay.GoThere();
     bay.Stats().Money.Set(1e9);
+    bay.Get<MUI>().ShowWindowByFade<SettingsPopup>(); // it is built once this has closed
+    bay.Pass(0.5);
     const LogLines log(spdlog::level::debug);
     auto& bears = *bay.Get<MGame>().LevelNow().Buildings.at(StationType::SweetBear)->BuildingComponent;
     EXPECT_TRUE(bay.Get<BuildingPurchases>().Unlock(bears));
