@@ -18,6 +18,7 @@
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/queue/WindowedEvent.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<CandyShopQuestRewardGiver> candyShopQuestRewardGiverKind;
@@ -25,14 +26,14 @@ static const ContentKind<CandyShopQuestRewardGiver> candyShopQuestRewardGiverKin
 static constexpr double RowTime = 0.6, TickTime = 1, FlightTime = 1, BetweenIcons = 0.1; // seconds
 
 class CandyShopQuestRewardGiver::CandyShopQuestRewardEvent
-    : public QueuedEvent<CandyShopQuestRewardGiver, const CandyShopQuestBase*> {
+    : public WindowedEvent<CandyShopQuestRewardGiver, const CandyShopQuestBase*> {
 public:
     CandyShopQuestRewardEvent(CandyShopQuestRewardGiver& giver, const CandyShopQuestBase& quest)
-        : QueuedEvent(&giver, &quest, {"CandyShopQuestReward", 112}) {}
+        : WindowedEvent(&giver, &quest, {"CandyShopQuestReward", 112}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        _lifetimeDisposables.Add(_eventHolder->Closed1.SubscribeOnce([this] { InvokeEnded(); }));
-        _eventHolder->AnimateQuestReward(*_eventData);
+        ShowUntilClosed(*_eventHolder,
+                        [giver = _eventHolder, quest = _eventData] { giver->AnimateQuestReward(*quest); });
     }
 };
 

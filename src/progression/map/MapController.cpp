@@ -31,6 +31,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/queue/WindowedEvent.h"
 #include "view/camera/MCamera.h"
 
 static const ServiceKind<MapController> mapControllerKind;
@@ -39,13 +40,12 @@ static const AnswerOf<MapController> mayLeaveAnswer("mayLeave", &MapController::
 
 struct NoMapData {};
 
-class MapController::MapUIEvent : public QueuedEvent<MapController, NoMapData> {
+class MapController::MapUIEvent : public WindowedEvent<MapController, NoMapData> {
 public:
-    explicit MapUIEvent(MapController& controller) : QueuedEvent(&controller, {}, {"LevelUpScreen", 35}) {}
+    explicit MapUIEvent(MapController& controller) : WindowedEvent(&controller, {}, {"LevelUpScreen", 35}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        _lifetimeDisposables.Add(_eventHolder->LevelUpWindow().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
-        _eventHolder->OpenWindowNow();
+        ShowUntilClosed(_eventHolder->LevelUpWindow(), [map = _eventHolder] { map->OpenWindowNow(); });
     }
 };
 

@@ -11,6 +11,7 @@
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/BaseUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/queue/WindowedEvent.h"
 
 static const ServiceKind<OutfitRewardProvider> outfitRewardProviderKind;
 
@@ -19,16 +20,15 @@ struct ShowOutfitLootScreenData {
 };
 
 class OutfitRewardProvider::ShowOutfitLootScreenEvent
-    : public QueuedEvent<OutfitRewardProvider, ShowOutfitLootScreenData> {
+    : public WindowedEvent<OutfitRewardProvider, ShowOutfitLootScreenData> {
 public:
     ShowOutfitLootScreenEvent(OutfitRewardProvider& provider, ShowOutfitLootScreenData data)
-        : QueuedEvent(&provider, std::move(data), {"LootBoxOpeningFromGameScreen", 105}) {}
+        : WindowedEvent(&provider, std::move(data), {"LootBoxOpeningFromGameScreen", 105}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         auto& screen = _eventHolder->_needs->baseUI.GetWindow<OutfitsLootScreen>();
-        _lifetimeDisposables.Add(screen.Closed1.SubscribeOnce([this] { InvokeEnded(); }));
         screen.Init(_eventData.Items);
-        screen.OpenByFade();
+        ShowUntilClosed(screen, [&screen] { screen.OpenByFade(); });
     }
 };
 

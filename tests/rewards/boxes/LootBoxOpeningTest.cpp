@@ -139,6 +139,25 @@ TEST_F(LootBoxOpening, BoxesThatWaitOpenWhenThePlayerWants) {
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
+// One from the shop or an ad opens without a turn of its own, so that the next ones needn't wait for its end.
+TEST_F(LootBoxOpening, BoxesOfAnotherKindFollowTheOneThatIsOnTheScreenOrLeavesIt) {
+    const LootBoxDataToOpen bought{&services.Get<LootBoxConfig>().Box(LootBoxType::small)};
+    for (const bool isLeaving : {false, true}) {
+        SCOPED_TRACE(isLeaving);
+        Own(2, LootBoxType::small);
+        opener.OpenLootBoxScreen(bought, [this] { opener.TryOpenLeft(); });
+        if (isLeaving) TapUntil([this] { return !opener.IsBusy.Get(); });
+        mediator.OpenBoxes();
+        EXPECT_EQ(boxes.LootBoxAmount(), isLeaving ? 1 : 2);
+        Pass(1);
+        EXPECT_TRUE(screen.IsOpened.Get());
+        EXPECT_TRUE(queue.HasCurrentEvent());
+        TapThroughAll();
+        EXPECT_TRUE(boxes.IsEmpty());
+        EXPECT_FALSE(queue.HasCurrentEvent());
+    }
+}
+
 TEST_F(LootBoxOpening, ATapHurriesButLeavesTimeToSeeWhatWasWon) {
     static constexpr double Step = 1. / Clock::StepsPerSecond;
     Own(2, LootBoxType::small);

@@ -6,6 +6,7 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/queue/WindowedEvent.h"
 
 namespace {
 
@@ -31,6 +32,14 @@ struct Played : QueuedEvent<IQueuedEventsHolder, int> {
     void Play() override {
         played.push_back(EventType());
         if (endsAtOnce) InvokeEnded();
+    }
+};
+
+struct WindowShown : WindowedEvent<IQueuedEventsHolder, Window*> {
+    explicit WindowShown(Window& window) : WindowedEvent(nullptr, &window, ShopTutorial) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {
+        ShowUntilClosed(*_eventData, [window = _eventData] { window->Open(); });
     }
 };
 
@@ -128,6 +137,18 @@ TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
     ui->CloseWindow<SettingsPopup>();
     EXPECT_FALSE(queue->HasCurrentEvent());
     EXPECT_FALSE(settings.IsOpened.Get()); // it was asked for once
+}
+
+TEST_F(Queue, AnEventWhoseWindowWaitsForItsOwnTurnDoesntKeepIt) {
+    const auto& settings = ui->GetWindow<SettingsPopup>();
+    for (const bool opensAtOnce : {true, false}) {
+        if (opensAtOnce) queue->Mediator.AddToExceptions<SettingsPopup>(1);
+        queue->AddEvent(std::make_shared<WindowShown>(ui->GetWindow<SettingsPopup>()));
+        EXPECT_TRUE(settings.IsOpened.Get());
+        EXPECT_EQ(queue->CurrentEventType(), opensAtOnce ? ShopTutorial : SettingsScreen);
+        ui->CloseWindow<SettingsPopup>();
+        EXPECT_FALSE(queue->HasCurrentEvent());
+    }
 }
 
 TEST_F(Queue, LetsGoOfEverythingWhenTheSceneEnds) {

@@ -4,6 +4,7 @@
 #include "engine/content/Services.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/queue/WindowedEvent.h"
 
 static const ServiceKind<BoosterUIMediator> boosterUIMediatorKind;
 
@@ -11,16 +12,15 @@ struct BoosterPopupEventData {
     BoosterBase* Booster = nullptr;
 };
 
-class BoosterUIMediator::BoosterPopupEvent : public QueuedEvent<const BoosterUIMediator, BoosterPopupEventData> {
+class BoosterUIMediator::BoosterPopupEvent : public WindowedEvent<const BoosterUIMediator, BoosterPopupEventData> {
 public:
     BoosterPopupEvent(const BoosterUIMediator& mediator, BoosterBase& booster)
-        : QueuedEvent(&mediator, {&booster}, {"BoosterUIPopup", 5}) {}
+        : WindowedEvent(&mediator, {&booster}, {"BoosterUIPopup", 5}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         auto& popup = _eventHolder->_needs->mUI.GetWindow<BoosterUIPopup>();
         popup.Initialize(*_eventData.Booster);
-        _lifetimeDisposables.Add(popup.Closed1.SubscribeOnce([this] { InvokeEnded(); }));
-        popup.OpenByFade();
+        ShowUntilClosed(popup, [&popup] { popup.OpenByFade(); });
     }
 };
 

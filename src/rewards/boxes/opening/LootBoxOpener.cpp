@@ -77,6 +77,7 @@ void LootBoxOpener::TryOpenLeft() {
     _leftAmount = 0;
     LootBoxScreen& screen = Screen();
     if (!screen.IsOpened.Get()) return OpeningEnded.Raise(); // there was none
+    _screen.Clear();
     _screen.Add(screen.Closed1.SubscribeOnce([this] {
         if (_leftAmount != 0) return TryOpenLeft(); // more came while it closed
         OpeningEnded.Raise();
@@ -86,7 +87,7 @@ void LootBoxOpener::TryOpenLeft() {
 
 void LootBoxOpener::OpenAllInventory() {
     _leftAmount = All;
-    TryOpenLeft();
+    if (!IsBusy.Get()) TryOpenLeft(); // else they follow the box on the screen
 }
 
 void LootBoxOpener::AddBoxesToQueue(int amount) {

@@ -35,12 +35,21 @@ void LootBoxScreen::OpenByFade(const LootBoxData& box, const std::vector<Specifi
         root.Hide();
         _uiRoots.push_back(&root);
     }
-    if (IsOpened.Get())
+    if (IsOpened.Get()) {
+        Stay();
         StartBox();
-    else if (fade)
+    } else if (fade) {
         Window::OpenByFade();
-    else
+    } else {
         Open();
+    }
+}
+
+// Else it would close over a new box, which nobody would see.
+void LootBoxScreen::Stay() {
+    if (!_leaving.IsPlaying()) return;
+    _leaving.Kill();
+    _mainCG->_alpha = 1;
 }
 
 void LootBoxScreen::ClearRoots() {
@@ -54,7 +63,7 @@ void LootBoxScreen::OnOpened() {
 }
 
 void LootBoxScreen::FadeIn() { FadeTo(Moving(), *_mainCG, 1, 0.2).From(0).With(Ease::Linear); }
-Tween LootBoxScreen::FadeOut() { return FadeTo(Moving(), *_mainCG, 0, 0.175).With(Ease::Linear); }
+Tween LootBoxScreen::FadeOut() { return _leaving = FadeTo(Moving(), *_mainCG, 0, 0.175).With(Ease::Linear); }
 
 void LootBoxScreen::OnClosed() {
     Window::OnClosed();

@@ -75,6 +75,7 @@ private:
 
     void HandleClick();
     void Play(const Sequence& act); // taps only make it hurry until it ends
+    void Stay(); // when it is on its way out
     void StartBox();
     void Unlock();
     void LetLook(const Sequence& act, double from, double seconds, std::function<void()> then);
@@ -110,6 +111,7 @@ private:
     std::vector<SpecificLootData> _content;
     std::size_t _nextLootIndex = 0;
     HandleState _currentHandleState = HandleState::UnlockBox;
+    Tween _leaving;
     Sequence _act;
     bool _hurries = false, _isLookedAt = false, _offersReplace = false;
 };

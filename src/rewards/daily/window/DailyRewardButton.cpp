@@ -22,18 +22,19 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/queue/WindowedEvent.h"
 
 static const ContentKind<DailyRewardButton> dailyRewardButtonKind;
 
 static constexpr double ReadyOrder = 0, WaitingOrder = 10; // in their place; boxes that wait come first
 
-class DailyRewardButton::FirstShowDailyEvent : public QueuedEvent<DailyRewardButton, std::monostate> {
+class DailyRewardButton::FirstShowDailyEvent : public WindowedEvent<DailyRewardButton, std::monostate> {
 public:
-    explicit FirstShowDailyEvent(DailyRewardButton& button) : QueuedEvent(&button, {}, {"FirstDailyPopupShow", 105}) {}
+    explicit FirstShowDailyEvent(DailyRewardButton& button)
+        : WindowedEvent(&button, {}, {"FirstDailyPopupShow", 105}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        _lifetimeDisposables.Add(_eventHolder->_popup->Closed1.SubscribeOnce([this] { InvokeEnded(); }));
-        _eventHolder->FirstShow();
+        ShowUntilClosed(*_eventHolder->_popup, [button = _eventHolder] { button->FirstShow(); });
     }
 };
 
