@@ -38,7 +38,8 @@ NewsWatch::NewsWatch(Game& game, Sum sum)
 bool NewsWatch::Look() {
     const double now = _game.process.clock.GameTime();
     _longest = std::max(_longest, now - _last);
-    if (_sum(_game) <= std::exchange(_known, _sum(_game))) return false;
+    const double sum = _sum(_game);
+    if (sum <= std::exchange(_known, sum)) return false;
     _last = now;
     return true;
 }

@@ -14,8 +14,10 @@ void AddDeveloperMenu(Process& process) {
     menu.SetActive(true);
     auto& window = *menu.FindBelow<DebugPopUp>();
     Object& numbers = menu.FindBelow<DebugInfoShower>()->Owner();
-    process.application.Typed.Subscribe([&window, &numbers](const std::string& typed) {
-        if (typed == "#") window.IsOpened.Get() ? window.Close() : window.Open();
-        if (typed == "%") numbers.SetActive(!numbers.IsActive());
-    }).ForGood();
+    process.application.Typed
+        .Subscribe([&window, &numbers](const std::string& typed) {
+            if (typed == "#") window.IsOpened.Get() ? window.Close() : window.Open();
+            if (typed == "%") numbers.SetActive(!numbers.IsActive());
+        })
+        .ForGood();
 }

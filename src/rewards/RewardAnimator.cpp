@@ -67,9 +67,11 @@ CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
         FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
         target, timing);
     _activeFlyAnimations.push_back(flight);
-    flight->Finished.Subscribe([this, it = flight.get()] {
-        std::erase_if(_activeFlyAnimations, [it](const auto& active) { return active.get() == it; });
-    }).ForGood();
+    flight->Finished
+        .Subscribe([this, it = flight.get()] {
+            std::erase_if(_activeFlyAnimations, [it](const auto& active) { return active.get() == it; });
+        })
+        .ForGood();
     return *flight;
 }
 
@@ -101,12 +103,14 @@ void MoneyRewardAnimator::Add(double amount) {
 void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
     _needs->shownMoney.TakeOff(amount);
     Add(amount);
-    flight.OnAdd.Subscribe([this, left = amount](double share) mutable {
-        const double due = std::min(share, left);
-        left -= due;
-        _needs->shownMoney.Land(due);
-        _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + (share - due)); // none comes half empty
-    }).ForGood();
+    flight.OnAdd
+        .Subscribe([this, left = amount](double share) mutable {
+            const double due = std::min(share, left);
+            left -= due;
+            _needs->shownMoney.Land(due);
+            _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + (share - due)); // none comes half empty
+        })
+        .ForGood();
     flight.Settled.Subscribe([this] { _needs->shownMoney.Settle(); }).ForGood();
 }
 

@@ -10,7 +10,7 @@ class BaseTutorial;
 //
 //     static const TutorialKind<LevelUpgradeTutorial> levelUpgradeTutorialKind;
 //
-// Its constructor gets what it takes from the scene's container, which keeps the tutorial and hands it out, too.
+// The scene's container gives it what it needs, keeps it and hands it out, too.
 struct TutorialMaker {
     std::string kind;
     BaseTutorial& (*make)(Container& scene) = nullptr;
@@ -22,6 +22,9 @@ void Read(const json::value& value, TutorialMaker& out, Reading&, const Place& a
 template <class T>
 struct TutorialKind {
     TutorialKind() {
-        TutorialMaker::Known()[KindName<T>()] = [](Container& scene) -> BaseTutorial& { return MakeService<T>(scene); };
+        TutorialMaker::Known()[KindName<T>()] = [](Container& scene) -> BaseTutorial& {
+            MakeService<T>(scene);
+            return scene.Get<T>();
+        };
     }
 };

@@ -4,9 +4,10 @@
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/Window.h"
 
-void WindowTutorial::TeachWhoComes() {
+void WindowTutorial::TeachWhoComes(Window& window) {
+    _window = window;
     _visits.Clear();
-    _visits.Add(_window.BaseOpened.Subscribe([this](Window*) { OnOpened(); }));
+    _visits.Add(window.BaseOpened.Subscribe([this](Window*) { OnOpened(); }));
 }
 
 void WindowTutorial::OnOpened() {
@@ -18,7 +19,7 @@ void WindowTutorial::OnOpened() {
 
 void WindowTutorial::Leave() {
     QueuedTutorial::Leave();
-    TeachWhoComes();
+    TeachWhoComes(*_window);
 }
 
 void WindowTutorial::LeadThere(QueuedEventType type) {

@@ -8,11 +8,10 @@ class Window;
 // quiet moment and not soon after another light.
 class WindowTutorial : public QueuedTutorial {
 public:
-    WindowTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, Window& window)
-        : QueuedTutorial(mainTutorial, queue), _window(window) {}
+    using QueuedTutorial::QueuedTutorial;
 
 protected:
-    void TeachWhoComes(); // from now on
+    void TeachWhoComes(Window& window); // from now on
     void LeadThere(QueuedEventType type);
 
     virtual bool CanTeachNow() const { return true; }
@@ -23,7 +22,7 @@ private:
     void OnOpened();
     Task<> LeadInGoodTime(QueuedEventType type);
 
-    Window& _window;
+    Ref<Window> _window;
     Subscriptions _visits;
     bool _wasThere = false; // and knows the way
 };

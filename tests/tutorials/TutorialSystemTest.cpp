@@ -37,11 +37,13 @@ struct Lesson : QueuedTutorial {
 };
 
 struct Visit : WindowTutorial {
-    using WindowTutorial::WindowTutorial;
+    Visit(TutorialSystem& system, QueuedEventsController& queue, Window& window)
+        : WindowTutorial(system, queue), window(window) {}
+    Window& window;
     int led = 0, taught = 0;
     bool IsNotEnded() const override { return true; }
     void Subscribe() override {
-        TeachWhoComes();
+        TeachWhoComes(window);
         LeadThere({"ShopTutorial", 75});
     }
     void TeachThere() override { ++taught; }

@@ -1,6 +1,6 @@
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 
-#include "candyshop/progress/CandyShopLeftPrizes.h"
+#include "candyshop/prizes/CandyShopLeftPrizes.h"
 #include "candyshop/progress/CandyShopRivals.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "core/texts/Texts.h"

@@ -69,9 +69,11 @@ void CandyShopQuestRewardGiver::AnimateQuestReward(const CandyShopQuestBase& que
 void CandyShopQuestRewardGiver::Pay(const CandyShopQuestView& view) {
     CandyShopQuestPayment::Icons icons;
     for (const CandyShopRewardSlot* slot : view.Slots()) icons.push_back(&slot->Picture().Owner());
+    int boxes = 0;
     for (const auto& reward : view.Quest()._lootRewards)
-        if (dynamic_cast<const ChestReward*>(reward.get())) _boxesInTheAir += WholeReward::Whole(reward->Amount());
-    Boxes().TakeOff(_boxesInTheAir);
+        if (dynamic_cast<const ChestReward*>(reward.get())) boxes += WholeReward::Whole(reward->Amount());
+    _boxesInTheAir += boxes; // those of the quest before may still fly
+    Boxes().TakeOff(boxes);
     _needs->candyShopQuestPayment.Pay(view.Quest(), icons);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/elements/OnceTip.h"
+#include "economy/counters/OnceTip.h"
 
 class ShownMoney;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/elements/OnceTip.h"
+#include "economy/counters/OnceTip.h"
 
 // Says below the tickets what they are for: when they first show, and after each tap.
 class TicketsTip : public OnceTip {

@@ -51,9 +51,9 @@ OfferThing& OfferContents::Add(const Reward& reward) {
     thing._amount->SetText(reward.Description());
     bool hasMore = true;
     if (const auto* box = dynamic_cast<const ChestReward*>(&reward)) {
-        thing._more->Clicked.Subscribe([&boxes = _needs->lootBoxUIMediator, type = box->_type] {
-            boxes.ShowLootInfoBox(type);
-        }).ForGood();
+        thing._more->Clicked
+            .Subscribe([&boxes = _needs->lootBoxUIMediator, type = box->_type] { boxes.ShowLootInfoBox(type); })
+            .ForGood();
     } else if (const auto* clothes = dynamic_cast<const OutfitReward*>(&reward)) {
         const OutfitItemConfig& piece = _needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart);
         picture.Find<Image>()->SetModel(piece.Icon.name);
@@ -64,9 +64,9 @@ OfferThing& OfferContents::Add(const Reward& reward) {
     } else if (const auto* booster = dynamic_cast<const BoosterReward*>(&reward)) {
         const std::string name = boost::describe::enum_to_string(booster->_type, "");
         thing.words = _needs->texts.Get(name) + ": " + _needs->texts.Get(name + "Text");
-        thing._more->Clicked.Subscribe([&thing] {
-            thing.Owner().FindAbove<TipController>()->ShowTip(thing, false, TipDirection::Up);
-        }).ForGood();
+        thing._more->Clicked
+            .Subscribe([&thing] { thing.Owner().FindAbove<TipController>()->ShowTip(thing, false, TipDirection::Up); })
+            .ForGood();
     } else {
         hasMore = false;
     }

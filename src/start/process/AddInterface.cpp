@@ -18,11 +18,13 @@ static void BindEvents(Container& container, MAnalytics& all) {
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);
     art.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
-    process.texts.Language().Subscribe([&art, &texts = process.texts](const std::string&) {
-        art.decimalMark = texts.Get("DecimalMark").front();
-        art.percentSign = texts.Get("PercentSign");
-        art.WordsChanged.Raise();
-    }).ForGood();
+    process.texts.Language()
+        .Subscribe([&art, &texts = process.texts](const std::string&) {
+            art.decimalMark = texts.Get("DecimalMark").front();
+            art.percentSign = texts.Get("PercentSign");
+            art.WordsChanged.Raise();
+        })
+        .ForGood();
     auto& interface = process.container.Make<Interface>(process.scenes, art);
     BindEvents<ProgressEvents, WindowEvents, EconomyEvents, PurchaseEvents, AdEvents, MetaEvents, OutfitEvents,
                LiveEvents, CandyShopEvents>(process.container, process.container.Make<MAnalytics>());

@@ -32,45 +32,36 @@ static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
 // Where the camera looks, in metres behind him: there is room above him for what brings him, then below him for words.
 static constexpr float ToShower = 4.6f, ToWords = -3;
 
-AssistantOpenTutorial::AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                             const MGame& game, const LevelStats& levelStats, const MCamera& camera,
-                                             SAssistant& assistant, const MRemoteConfig& remotes, PrefsManager& prefs,
-                                             Texts& texts)
-    : QueuedTutorial(mainTutorial, queue),
-      _ui(ui),
-      _game(game),
-      _levelStats(levelStats),
-      _camera(camera),
-      _assistant(assistant),
-      _remotes(remotes),
-      _prefs(prefs),
-      _texts(texts),
-      _popup(ui.GetWindow<AssistantPopup>()),
-      _dialogue(ui.GetWindow<PlayerDialogueScreen>()) {}
+void AssistantOpenTutorial::Construct() {
+    _popup = _needs->mUI.GetWindow<AssistantPopup>();
+    _dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+}
 
 bool AssistantOpenTutorial::IsNotEnded() const {
-    return _remotes.GetBooleanValue("use_assistant") && _prefs.GetInt(AssistantKeys::TutorialShown) != 1;
+    return _needs->mRemoteConfig.GetBooleanValue("use_assistant") &&
+           _needs->prefsManager.GetInt(AssistantKeys::TutorialShown) != 1;
 }
 
 void AssistantOpenTutorial::Subscribe() {
-    _assistant.IsHeldBack.Set(true);
-    if (_prefs.GetInt(AssistantKeys::TutorialSetShown) == 1) // the player left before anybody told him about them
-        _prefs.SetInt(AssistantKeys::TutorialSetShown, 0);
-    _assistant.UIMediator().SetAllowPopupOpen(false);
-    Disposable.Add(_assistant.UIMediator().ClickedTooEarly.Subscribe([this] {
+    _needs->sAssistant.IsHeldBack.Set(true);
+    if (_needs->prefsManager.GetInt(AssistantKeys::TutorialSetShown) ==
+        1) // the player left before anybody told him about them
+        _needs->prefsManager.SetInt(AssistantKeys::TutorialSetShown, 0);
+    _needs->sAssistant.UIMediator().SetAllowPopupOpen(false);
+    Disposable.Add(_needs->sAssistant.UIMediator().ClickedTooEarly.Subscribe([this] {
         _wasTapped = true;
         if (_isAwaited) return OnTapped();
         Begin();
     }));
     Scene& scene = _mainTutorial.In();
-    Disposable.Add(FirstTrue(_assistant.WantsToCome, [this, &scene] {
+    Disposable.Add(FirstTrue(_needs->sAssistant.WantsToCome, [this, &scene] {
         scene.tasks.Start("make room for the assistant", scene.life.Token(), LetHimCome());
     }));
     Disposable.Add(First(
-        _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Animating; },
+        _needs->sAssistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Animating; },
         [this](AssistantState) { LookAtHim(ToShower); }));
     Disposable.Add(First(
-        _assistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Available; },
+        _needs->sAssistant.CurrentState(), [](AssistantState state) { return state == AssistantState::Available; },
         [this, &scene](AssistantState) { scene.tasks.Start("greet the assistant", scene.life.Token(), Greet()); }));
 }
 
@@ -83,14 +74,14 @@ Task<> AssistantOpenTutorial::LetHimCome() {
     Subscriptions watching;
     watching.Add(_queuedEventsController.GlobalEventEnded.Subscribe([&] { lastNews = clock.GameTime(); }));
     const auto isTried = [&] {
-        return IsNewestZoneTried(_game, _levelStats) && !ReceivingMetaCardTutorial::IsDue(park) &&
+        return IsNewestZoneTried(_needs->mGame, _needs->levelStats) && !ReceivingMetaCardTutorial::IsDue(park) &&
                clock.GameTime() - lastNews >= Apart;
     };
     do {
         co_await Until{isTried};
         co_await _mainTutorial.GoodMoment();
     } while (!isTried());
-    _assistant.IsHeldBack.Set(false);
+    _needs->sAssistant.IsHeldBack.Set(false);
 }
 
 Task<> AssistantOpenTutorial::Greet() {
@@ -103,9 +94,9 @@ void AssistantOpenTutorial::Begin() {
 }
 
 void AssistantOpenTutorial::StartTutorial() {
-    _prefs.SetInt(AssistantKeys::TutorialShown, 1);
+    _needs->prefsManager.SetInt(AssistantKeys::TutorialShown, 1);
     Scene& scene = _mainTutorial.In();
-    const bool isWaiting = _assistant.CurrentState().Get() == AssistantState::Available;
+    const bool isWaiting = _needs->sAssistant.CurrentState().Get() == AssistantState::Available;
     if (isWaiting && !_wasTapped)
         scene.tasks.Start("show the assistant", scene.life.Token(), ShowHim());
     else
@@ -115,8 +106,8 @@ void AssistantOpenTutorial::StartTutorial() {
 // From as near as can be, wherever in the park the player is.
 void AssistantOpenTutorial::LookAtHim(float behind) const {
     if (!_mainTutorial.CanOpenFader()) return;
-    _ui.GetWindow<GameScreen>().CloseTray();
-    _camera.QuestCameraMover().ZoomQuestCamera({_assistant.Place() + Vec3(0, 0, behind), 0});
+    _needs->mUI.GetWindow<GameScreen>().CloseTray();
+    _needs->mCamera.QuestCameraMover().ZoomQuestCamera({_needs->sAssistant.Place() + Vec3(0, 0, behind), 0});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {
@@ -124,14 +115,15 @@ Task<> AssistantOpenTutorial::ShowHim() {
     co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
     LookAtHim(ToWords);
     co_await Seconds{GetsThere};
-    const Ref<Object> him = _assistant.Assistant()->FadeTarget;
-    _dialogue.Initialize({.texts = {_texts.Get("assistant_tutorial_0"), _texts.Get("assistant_tutorial_0_1")},
-                          .appearDelay = 0.4f,
-                          .standsLeft = false,
-                          .shows = him});
-    _dialogue.OpenByFade();
-    co_await Next{_dialogue.Closed1};
-    _ui.GetWindow<FadeScreen>().SetLabel(_texts.Get("Tap me!"));
+    const Ref<Object> him = _needs->sAssistant.Assistant()->FadeTarget;
+    _dialogue->Initialize(
+        {.texts = {_needs->texts.Get("assistant_tutorial_0"), _needs->texts.Get("assistant_tutorial_0_1")},
+         .appearDelay = 0.4f,
+         .standsLeft = false,
+         .shows = him});
+    _dialogue->OpenByFade();
+    co_await Next{_dialogue->Closed1};
+    _needs->mUI.GetWindow<FadeScreen>().SetLabel(_needs->texts.Get("Tap me!"));
     _mainTutorial.WaitAndShow(*him, TutorialName::AssistantOpen, [this] {
         _mainTutorial.UnlockInteractive(); // he is in the park, and all else in the dark
         _isAwaited = true;
@@ -153,29 +145,29 @@ void AssistantOpenTutorial::Teach() {
 Task<> AssistantOpenTutorial::LeadToTheBest() {
     static constexpr double Opens = 0.5, CardComes = 1.1; // seconds
     co_await Seconds{Opens};
-    const bool canBeAsked = _assistant.CurrentState().Get() == AssistantState::Available; // else he was already
-    if (canBeAsked) _popup.SetTutorialButtonsInteractable(false);
+    const bool canBeAsked = _needs->sAssistant.CurrentState().Get() == AssistantState::Available; // else he was already
+    if (canBeAsked) _popup->SetTutorialButtonsInteractable(false);
     _queuedEventsController.Mediator.AddToExceptions<AssistantPopup>(1);
-    _ui.ShowWindowByFade<AssistantPopup>();
-    Disposable.Add(_popup.Closed1.SubscribeOnce([this] { OnPopupClosed(); }));
+    _needs->mUI.ShowWindowByFade<AssistantPopup>();
+    Disposable.Add(_popup->Closed1.SubscribeOnce([this] { OnPopupClosed(); }));
     if (!canBeAsked) co_return;
     co_await Seconds{Opens};
     for (const char* term : {"assistant_tutorial_1", "assistant_tutorial_2"}) {
-        const AssistantInvitePlate& plate = _popup.CurrentPlate();
+        const AssistantInvitePlate& plate = _popup->CurrentPlate();
         PointAt(plate.NextOfferButton(), term);
         co_await Next{plate.NextClicked};
         _mainTutorial.HideArrow(_arrow);
-        _popup.ShowHint("");
-        _popup.SetTutorialButtonsInteractable(false);
+        _popup->ShowHint("");
+        _popup->SetTutorialButtonsInteractable(false);
         co_await Seconds{CardComes};
     }
-    PointAt(_popup.CurrentPlate().InviteButton(), "assistant_tutorial_3");
+    PointAt(_popup->CurrentPlate().InviteButton(), "assistant_tutorial_3");
 }
 
 void AssistantOpenTutorial::PointAt(Button& button, const char* term) {
-    _popup.ShowHint(_texts.Get(term, _assistant.CurrentPercent()));
+    _popup->ShowHint(_needs->texts.Get(term, _needs->sAssistant.CurrentPercent()));
     AssistantInvitePlate::Offer(button, true);
-    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), _popup);
+    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_popup);
 }
 
 void AssistantOpenTutorial::OnPopupClosed() {
@@ -192,9 +184,9 @@ void AssistantOpenTutorial::Leave() {
 }
 
 void AssistantOpenTutorial::Release() const {
-    _assistant.UIMediator().SetAllowPopupOpen(true);
-    _popup.SetTutorialButtonsInteractable(true);
-    _popup.ShowHint("");
-    _camera.QuestCameraMover().EndVisit();
-    _ui.GetWindow<GameScreen>().Button("Assistant").Owner().Find<AssistantButton>()->ShowForGood();
+    _needs->sAssistant.UIMediator().SetAllowPopupOpen(true);
+    _popup->SetTutorialButtonsInteractable(true);
+    _popup->ShowHint("");
+    _needs->mCamera.QuestCameraMover().EndVisit();
+    _needs->mUI.GetWindow<GameScreen>().Button("Assistant").Owner().Find<AssistantButton>()->ShowForGood();
 }

@@ -18,9 +18,9 @@ struct LevelStats;
 // when the player has tried the last new thing, and waits until he is asked.
 class AssistantOpenTutorial : public QueuedTutorial {
 public:
-    AssistantOpenTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, const MGame& game,
-                          const LevelStats& levelStats, const MCamera& camera, SAssistant& assistant,
-                          const MRemoteConfig& remotes, PrefsManager& prefs, Texts& texts);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &AssistantOpenTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -41,16 +41,20 @@ private:
     void OnPopupClosed();
     void Release() const;
 
-    MUI& _ui;
-    const MGame& _game;
-    const LevelStats& _levelStats;
-    const MCamera& _camera;
-    SAssistant& _assistant;
-    const MRemoteConfig& _remotes;
-    PrefsManager& _prefs;
-    Texts& _texts;
-    AssistantPopup& _popup;
-    PlayerDialogueScreen& _dialogue;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const MGame& mGame;
+        const LevelStats& levelStats;
+        const MCamera& mCamera;
+        SAssistant& sAssistant;
+        const MRemoteConfig& mRemoteConfig;
+        PrefsManager& prefsManager;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<AssistantPopup> _popup;
+    Ref<PlayerDialogueScreen> _dialogue;
     CancelSource _teaching;
     bool _hasBegun = false;  // it is in the queue, or has been
     bool _isAwaited = false; // the light is on him

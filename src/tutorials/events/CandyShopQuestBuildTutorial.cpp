@@ -31,37 +31,23 @@ static const PrefKey<int> CandyShopQuestTutorialShown{"CandyShopQuestTutorialSho
 
 static constexpr StationType FirstSweet = StationType::SweetBear;
 
-CandyShopQuestBuildTutorial::CandyShopQuestBuildTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
-                                                         const MUI& ui, const CandyShopUIMediator& mediator,
-                                                         CandyMachineGameCycle& cycle, MAnalytics& analytics,
-                                                         PrefsManager& prefs, Texts& texts, const MGame& game,
-                                                         const LevelStats& levelStats, Tweens& tweens)
-    : QueuedTutorial(mainTutorial, queue),
-      _ui(ui),
-      _mediator(mediator),
-      _cycle(cycle),
-      _analytics(analytics),
-      _prefs(prefs),
-      _texts(texts),
-      _game(game),
-      _levelStats(levelStats),
-      _tweens(tweens) {}
-
-CandyShopEventPopup& CandyShopQuestBuildTutorial::Popup() const { return _ui.GetWindow<CandyShopEventPopup>(); }
+CandyShopEventPopup& CandyShopQuestBuildTutorial::Popup() const { return _needs->mUI.GetWindow<CandyShopEventPopup>(); }
 
 bool CandyShopQuestBuildTutorial::IsNotEnded() const {
-    return _prefs.GetInt(PrefKeys::CandyShopQuestTutorialShown) == 0;
+    return _needs->prefsManager.GetInt(PrefKeys::CandyShopQuestTutorialShown) == 0;
 }
 
 void CandyShopQuestBuildTutorial::Subscribe() {
-    Disposable.Add(_cycle.Quitted.SubscribeOnce([this] { AddEvent({"CandyMachineTutorial", 65}); }));
+    Disposable.Add(_needs->candyMachineGameCycle.Quitted.SubscribeOnce([this] {
+        AddEvent({"CandyMachineTutorial", 65});
+    }));
 }
 
 void CandyShopQuestBuildTutorial::StartTutorial() {
-    _analytics.OnCandyTutorialStep("quests_tutorial", 2);
-    _prefs.SetInt(PrefKeys::CandyShopQuestTutorialShown, 1);
-    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
-    dialogue.Initialize({.texts = {_texts.Get("candy_quest_tutorial_0")}, .appearDelay = 0.4f});
+    _needs->mAnalytics.OnCandyTutorialStep("quests_tutorial", 2);
+    _needs->prefsManager.SetInt(PrefKeys::CandyShopQuestTutorialShown, 1);
+    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+    dialogue.Initialize({.texts = {_needs->texts.Get("candy_quest_tutorial_0")}, .appearDelay = 0.4f});
     Disposable.Add(dialogue.Closing.SubscribeOnce([this] { ShowQuestWindowArrow(); }));
     dialogue.OpenByFade();
 }
@@ -72,7 +58,7 @@ void CandyShopQuestBuildTutorial::ShowQuestWindowArrow() {
     popup.SetExitButtonInteractable(false);
     popup.SetCloseButtonInteractable(false);
     popup.CanZoom = false;
-    OpenEventButton& button = _mediator.Button();
+    OpenEventButton& button = _needs->candyShopUIMediator.Button();
     _mainTutorial.WaitAndShow(button.Owner(), TutorialName::CandyShopQuests,
                               [&button] { button.Lockable().ForceUnlock(); });
     Disposable.Add(FirstTrue(popup.IsOpened, [this] { OnQuestWindowOpened(); }));
@@ -93,7 +79,7 @@ void CandyShopQuestBuildTutorial::OnQuestWindowOpened() {
             Disposable.Add(popup.QuestAreaClicked.SubscribeOnce([this] { OnQuestFaderClicked(); }));
         },
         Delay);
-    _scrolling = _tweens.Value(0, 1, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
+    _scrolling = _needs->tweens.Value(0, 1, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
                      .With(Ease::InOutBack)
                      .Then([this] { OnQuestFaderClicked(); }) // they have seen it: nobody is held longer
                      .On(popup);
@@ -127,10 +113,10 @@ void CandyShopQuestBuildTutorial::Leave() {
 }
 
 void CandyShopQuestBuildTutorial::PointAtFirstStation() {
-    const Reactive<int>& level = _levelStats.Station(FirstSweet).UpgradedLevelNumber;
+    const Reactive<int>& level = _needs->levelStats.Station(FirstSweet).UpgradedLevelNumber;
     if (level.Get() > 0) return;
     SWorldArrow& arrows = *_mainTutorial.Owner().Find<SWorldArrow>(); // a rule beside it
-    arrows.ShowArrow(WorldArrowUsage::NextStep, _game.LevelNow().Buildings.at(FirstSweet)->Owner());
+    arrows.ShowArrow(WorldArrowUsage::NextStep, _needs->mGame.LevelNow().Buildings.at(FirstSweet)->Owner());
     Disposable.Add(First(
         level, [](int now) { return now > 0; }, [&arrows](int) { arrows.HideArrow(WorldArrowUsage::NextStep); }));
 }

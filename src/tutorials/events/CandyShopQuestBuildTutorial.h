@@ -16,10 +16,7 @@ struct LevelStats;
 // After the first visit of the claw machine: shows what brings more tokens, and then where the first sweet is made.
 class CandyShopQuestBuildTutorial : public QueuedTutorial {
 public:
-    CandyShopQuestBuildTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                                const CandyShopUIMediator& mediator, CandyMachineGameCycle& cycle,
-                                MAnalytics& analytics, PrefsManager& prefs, Texts& texts, const MGame& game,
-                                const LevelStats& levelStats, Tweens& tweens);
+    using QueuedTutorial::QueuedTutorial;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -35,14 +32,18 @@ private:
     void PointAtFirstStation();
     CandyShopEventPopup& Popup() const;
 
-    const MUI& _ui;
-    const CandyShopUIMediator& _mediator;
-    CandyMachineGameCycle& _cycle;
-    MAnalytics& _analytics;
-    PrefsManager& _prefs;
-    Texts& _texts;
-    const MGame& _game;
-    const LevelStats& _levelStats;
-    Tweens& _tweens;
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const CandyShopUIMediator& candyShopUIMediator;
+        CandyMachineGameCycle& candyMachineGameCycle;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        const MGame& mGame;
+        const LevelStats& levelStats;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Tween _scrolling;
 };

@@ -21,54 +21,52 @@ static const TutorialKind<ChallengeEventRewardTutorial> challengeEventRewardTuto
 
 static constexpr const char* ChallengeRewardTutorEnded = "PrefChallengeEventRewardTutorial_Ended";
 
-ChallengeEventRewardTutorial::ChallengeEventRewardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
-                                                           MUI& ui, MChallengeEvent& event,
-                                                           const ChallengeEventUIMediator& mediator,
-                                                           PrefsManager& prefs)
-    : WindowTutorial(mainTutorial, queue, ui.GetWindow<ChallengeEventPopup>()),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _popup(ui.GetWindow<ChallengeEventPopup>()),
-      _event(event),
-      _mediator(mediator),
-      _prefs(prefs) {}
+void ChallengeEventRewardTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _popup = _needs->mUI.GetWindow<ChallengeEventPopup>();
+}
 
 bool ChallengeEventRewardTutorial::IsNotEnded() const {
-    return _event.IsSwitchedOn() && !_prefs.HasKey(ChallengeRewardTutorEnded);
+    return _needs->mChallengeEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(ChallengeRewardTutorEnded);
 }
 
 void ChallengeEventRewardTutorial::Subscribe() {
-    TeachWhoComes();
+    TeachWhoComes(*_popup);
     Disposable.Add(First(
-        _event.Progress().AmountOfNonGotReward(), [](int waiting) { return waiting > 0; },
+        _needs->mChallengeEvent.Progress().AmountOfNonGotReward(), [](int waiting) { return waiting > 0; },
         [this](int) {
             LeadThere({"ChallengeEventRewardTutorial", -1});
         }));
     Disposable.Add(First(
-        _event.Progress().AmountOfGotReward(), [](int taken) { return taken > 0; }, [this](int) { End(); }));
+        _needs->mChallengeEvent.Progress().AmountOfGotReward(), [](int taken) { return taken > 0; },
+        [this](int) { End(); }));
 }
 
-void ChallengeEventRewardTutorial::End() const { _prefs.SetInt(ChallengeRewardTutorEnded, 1); }
+void ChallengeEventRewardTutorial::End() const { _needs->prefsManager.SetInt(ChallengeRewardTutorEnded, 1); }
 
 bool ChallengeEventRewardTutorial::CanTeachNow() const {
-    return _event.Progress().AmountOfNonGotReward().Get() > 0 && _event.Progress().AmountOfGotReward().Get() == 0;
+    return _needs->mChallengeEvent.Progress().AmountOfNonGotReward().Get() > 0 &&
+           _needs->mChallengeEvent.Progress().AmountOfGotReward().Get() == 0;
 }
 
 void ChallengeEventRewardTutorial::StartTutorial() {
     End();
     if (!CanTeachNow()) return EndEvent(); // the player was quicker, or the event is over
     _queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
-    Disposable.Add(_popup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(_popup->Closed1.SubscribeOnce([this] { EndEvent(); }));
     Disposable.Add(First(
-        _event.Timer().CurrentEventState(),
+        _needs->mChallengeEvent.Timer().CurrentEventState(),
         [](ChallengeEventState state) { return state != ChallengeEventState::Active; },
         [this](ChallengeEventState) { Leave(); }));
-    _mainTutorial.WaitAndShow(_mediator.Button().Owner(), TutorialName::None, [this] { OnFadeShown(); });
+    _mainTutorial.WaitAndShow(_needs->challengeEventUIMediator.Button().Owner(), TutorialName::None,
+                              [this] { OnFadeShown(); });
 }
 
 void ChallengeEventRewardTutorial::OnFadeShown() {
-    _mediator.Button().Lockable().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowBelow(*_mediator.Button().Owner().Find<Rect>(), _gameScreen);
-    Disposable.Add(FirstTrue(_popup.IsOpened, [this] {
+    _needs->challengeEventUIMediator.Button().Lockable().ForceUnlock();
+    _arrow =
+        _mainTutorial.ShowArrowBelow(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(), *_gameScreen);
+    Disposable.Add(FirstTrue(_popup->IsOpened, [this] {
         _mainTutorial.HideWindow();
         _mainTutorial.HideArrow(_arrow);
         TeachThere();
@@ -82,11 +80,11 @@ void ChallengeEventRewardTutorial::TeachThere() {
 
 Task<> ChallengeEventRewardTutorial::PointAtReward() {
     co_await Seconds{0.45}; // the window comes
-    const LevelQuestPanel* panel = _popup.IsOpened.Get() ? _popup.ContentController().FirstToTake() : nullptr;
+    const LevelQuestPanel* panel = _popup->IsOpened.Get() ? _popup->ContentController().FirstToTake() : nullptr;
     if (!panel) co_return;
-    _arrow = _mainTutorial.ShowArrowAt(*panel->Button().Owner().Find<Rect>(), _popup);
+    _arrow = _mainTutorial.ShowArrowAt(*panel->Button().Owner().Find<Rect>(), *_popup);
     const auto hide = [this] { _mainTutorial.HideArrow(_arrow); };
-    Disposable.Add(_event.Progress().AmountOfGotReward().SubscribeChanges([hide](int) { hide(); }));
-    Disposable.Add(_popup.Closing.SubscribeOnce(hide));
-    Disposable.Add(_popup._scroll->Moved.SubscribeOnce([hide](float) { hide(); }));
+    Disposable.Add(_needs->mChallengeEvent.Progress().AmountOfGotReward().SubscribeChanges([hide](int) { hide(); }));
+    Disposable.Add(_popup->Closing.SubscribeOnce(hide));
+    Disposable.Add(_popup->_scroll->Moved.SubscribeOnce([hide](float) { hide(); }));
 }

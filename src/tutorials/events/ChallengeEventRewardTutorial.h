@@ -11,8 +11,9 @@ class PrefsManager;
 // Leads to the first reward of a challenge.
 class ChallengeEventRewardTutorial : public WindowTutorial {
 public:
-    ChallengeEventRewardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                 MChallengeEvent& event, const ChallengeEventUIMediator& mediator, PrefsManager& prefs);
+    using WindowTutorial::WindowTutorial;
+    void Construct();
+    static constexpr auto Inject = &ChallengeEventRewardTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -25,9 +26,14 @@ private:
     Task<> PointAtReward();
     void End() const;
 
-    GameScreen& _gameScreen;
-    ChallengeEventPopup& _popup;
-    MChallengeEvent& _event;
-    const ChallengeEventUIMediator& _mediator;
-    PrefsManager& _prefs;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MChallengeEvent& mChallengeEvent;
+        const ChallengeEventUIMediator& challengeEventUIMediator;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<ChallengeEventPopup> _popup;
 };

@@ -19,21 +19,15 @@ static const TutorialKind<ChallengeEventTutorial> challengeEventTutorialKind;
 
 static constexpr const char* ChallengeTutorEnded = "pref_challenge_event_tutor_ended";
 
-ChallengeEventTutorial::ChallengeEventTutorial(TutorialSystem& mainTutorial, MUI& ui, MChallengeEvent& event,
-                                               const ChallengeEventUIMediator& mediator, PrefsManager& prefs,
-                                               Texts& texts)
-    : BaseTutorial(mainTutorial),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _event(event),
-      _mediator(mediator),
-      _prefs(prefs),
-      _texts(texts) {}
+void ChallengeEventTutorial::Construct() { _gameScreen = _needs->mUI.GetWindow<GameScreen>(); }
 
-bool ChallengeEventTutorial::IsNotEnded() const { return _event.IsSwitchedOn() && !_prefs.HasKey(ChallengeTutorEnded); }
+bool ChallengeEventTutorial::IsNotEnded() const {
+    return _needs->mChallengeEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(ChallengeTutorEnded);
+}
 
 void ChallengeEventTutorial::Subscribe() {
     Disposable.Add(First(
-        _event.Timer().CurrentEventState(),
+        _needs->mChallengeEvent.Timer().CurrentEventState(),
         [](ChallengeEventState state) { return state == ChallengeEventState::Active; },
         [this](ChallengeEventState) {
             Scene& scene = _mainTutorial.In();
@@ -43,15 +37,16 @@ void ChallengeEventTutorial::Subscribe() {
 
 Task<> ChallengeEventTutorial::Introduce() {
     co_await Frames{3};
-    _prefs.SetInt(ChallengeTutorEnded, 1);
-    const OpenEventButton& button = _mediator.Button();
+    _needs->prefsManager.SetInt(ChallengeTutorEnded, 1);
+    const OpenEventButton& button = _needs->challengeEventUIMediator.Button();
     const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
     co_await Until{[icon] { return !icon->IsAway(); }};
     co_await _mainTutorial.QuietMoment(0.5);
-    if (_event.Timer().CurrentEventState().Get() != ChallengeEventState::Active) co_return; // it ended meanwhile
-    _arrow = _mainTutorial.ShowArrowBelow(*button.Owner().Find<Rect>(), _gameScreen);
+    if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
+        co_return; // it ended meanwhile
+    _arrow = _mainTutorial.ShowArrowBelow(*button.Owner().Find<Rect>(), *_gameScreen);
     Disposable.Add(button.Clicked().SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
-    Disposable.Add(_mediator.Popup().Closing.SubscribeOnce(
+    Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce(
         [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));
     Say("tutor_challenge_first");
 }
@@ -63,5 +58,5 @@ Task<> ChallengeEventTutorial::SpeakAfterLook() {
 
 void ChallengeEventTutorial::Say(const char* term) const {
     static constexpr double Long = 2.75; // seconds
-    if (auto* park = dynamic_cast<STutorial*>(&_mainTutorial)) park->ShowDialogueBubble(_texts.Get(term), Long);
+    if (auto* park = dynamic_cast<STutorial*>(&_mainTutorial)) park->ShowDialogueBubble(_needs->texts.Get(term), Long);
 }

@@ -12,8 +12,9 @@ class Texts;
 // Points at the first challenge, and says a word about it before and after the player's first look.
 class ChallengeEventTutorial : public BaseTutorial {
 public:
-    ChallengeEventTutorial(TutorialSystem& mainTutorial, MUI& ui, MChallengeEvent& event,
-                           const ChallengeEventUIMediator& mediator, PrefsManager& prefs, Texts& texts);
+    using BaseTutorial::BaseTutorial;
+    void Construct();
+    static constexpr auto Inject = &ChallengeEventTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -23,9 +24,14 @@ private:
     Task<> SpeakAfterLook();
     void Say(const char* term) const;
 
-    GameScreen& _gameScreen;
-    MChallengeEvent& _event;
-    const ChallengeEventUIMediator& _mediator;
-    PrefsManager& _prefs;
-    Texts& _texts;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MChallengeEvent& mChallengeEvent;
+        const ChallengeEventUIMediator& challengeEventUIMediator;
+        PrefsManager& prefsManager;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
 };

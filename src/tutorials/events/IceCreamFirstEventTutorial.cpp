@@ -25,38 +25,32 @@ static const TutorialKind<IceCreamFirstEventTutorial> iceCreamFirstEventTutorial
 static constexpr const char* IceCreamTutorialEnded = "HybridEventQueuedTutorial_IsEnded";
 static constexpr float LightRadius = 35; // units, of its corners
 
-IceCreamFirstEventTutorial::IceCreamFirstEventTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
-                                                       MUI& ui, MHybridEvent& event, HybridEventUIMediator& mediator,
-                                                       PrefsManager& prefs)
-    : QueuedTutorial(mainTutorial, queue),
-      _ui(ui),
-      _event(event),
-      _mediator(mediator),
-      _prefs(prefs),
-      _mainScreen(ui.GetWindow<HEMainScreen>()),
-      _softShopScreen(ui.GetWindow<HESoftShopScreen>()) {}
+void IceCreamFirstEventTutorial::Construct() {
+    _mainScreen = _needs->mUI.GetWindow<HEMainScreen>();
+    _softShopScreen = _needs->mUI.GetWindow<HESoftShopScreen>();
+}
 
 bool IceCreamFirstEventTutorial::IsNotEnded() const {
-    return _event.IsSwitchedOn() && !_prefs.HasKey(IceCreamTutorialEnded);
+    return _needs->mHybridEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(IceCreamTutorialEnded);
 }
 
 void IceCreamFirstEventTutorial::Subscribe() {
-    _event.Announcer().LockedByTut = true;
-    Disposable.Add(FirstTrue(_event.Progress().IsActive(), [this] { OnActive(); }));
+    _needs->mHybridEvent.Announcer().LockedByTut = true;
+    Disposable.Add(FirstTrue(_needs->mHybridEvent.Progress().IsActive(), [this] { OnActive(); }));
 }
 
 void IceCreamFirstEventTutorial::OnActive() {
-    _mediator.LockForTutorial();
-    Disposable.Add(_event.StationRewardProvided.SubscribeOnce([this](const BuildingInfo*, int) {
+    _needs->hybridEventUIMediator.LockForTutorial();
+    Disposable.Add(_needs->mHybridEvent.StationRewardProvided.SubscribeOnce([this](const BuildingInfo*, int) {
         AddEvent({"IceCreamStartEventTutorial", 65});
     }));
 }
 
 void IceCreamFirstEventTutorial::StartTutorial() {
-    _prefs.SetInt(IceCreamTutorialEnded, 1);
-    const bool hasServed = _event.Progress().ConvertedAmount().Get() > 0; // the player found out alone
-    if (_event.IsActive() && !hasServed)
-        return _mainTutorial.WaitAndShow(_mediator.Button().Owner(), TutorialName::HybridEvent,
+    _needs->prefsManager.SetInt(IceCreamTutorialEnded, 1);
+    const bool hasServed = _needs->mHybridEvent.Progress().ConvertedAmount().Get() > 0; // the player found out alone
+    if (_needs->mHybridEvent.IsActive() && !hasServed)
+        return _mainTutorial.WaitAndShow(_needs->hybridEventUIMediator.Button().Owner(), TutorialName::HybridEvent,
                                          [this] { OnButtonShown(); });
     Release();
     EndEvent();
@@ -64,13 +58,13 @@ void IceCreamFirstEventTutorial::StartTutorial() {
 
 // Whatever happens, the player is never shut in.
 void IceCreamFirstEventTutorial::Release() const {
-    _event.Announcer().LockedByTut = false;
-    _mediator.UnlockForTutorial();
-    _mainScreen.IsLockedForTutorial.Set(false);
-    _mainScreen.ConversionForceUnlocked.Set(false);
-    _mainScreen.BuyingForceUnlocked.Set(false);
-    _mainScreen.SoftShopForceUnlocked.Set(false);
-    _softShopScreen.SwitchExitLocked(false);
+    _needs->mHybridEvent.Announcer().LockedByTut = false;
+    _needs->hybridEventUIMediator.UnlockForTutorial();
+    _mainScreen->IsLockedForTutorial.Set(false);
+    _mainScreen->ConversionForceUnlocked.Set(false);
+    _mainScreen->BuyingForceUnlocked.Set(false);
+    _mainScreen->SoftShopForceUnlocked.Set(false);
+    _softShopScreen->SwitchExitLocked(false);
 }
 
 void IceCreamFirstEventTutorial::Leave() {
@@ -79,13 +73,13 @@ void IceCreamFirstEventTutorial::Leave() {
 }
 
 void IceCreamFirstEventTutorial::OnButtonShown() {
-    _mediator.UnlockForTutorial();
-    _mediator.Button().Lockable().ForceUnlock();
+    _needs->hybridEventUIMediator.UnlockForTutorial();
+    _needs->hybridEventUIMediator.Button().Lockable().ForceUnlock();
     _queuedEventsController.Mediator.AddToExceptions<HEMainScreen>(1);
-    Disposable.Add(FirstTrue(_mainScreen.IsOpened, [this] {
+    Disposable.Add(FirstTrue(_mainScreen->IsOpened, [this] {
         _mainTutorial.HideWindowFast();
-        _mainScreen.IsLockedForTutorial.Set(true);
-        Disposable.Add(_mainScreen.Closed1.SubscribeOnce([this] {
+        _mainScreen->IsLockedForTutorial.Set(true);
+        Disposable.Add(_mainScreen->Closed1.SubscribeOnce([this] {
             Release();
             EndEvent();
         }));
@@ -95,47 +89,47 @@ void IceCreamFirstEventTutorial::OnButtonShown() {
 
 Task<> IceCreamFirstEventTutorial::ShowServing() {
     co_await Frames{4}; // it is laid out by then
-    const Rect& button = *_mainScreen.Page().ConvertButton().Owner().Find<Rect>();
-    Disposable.Add(_event.Converted.SubscribeOnce([this] { OnServed(); }));
+    const Rect& button = *_mainScreen->Page().ConvertButton().Owner().Find<Rect>();
+    Disposable.Add(_needs->mHybridEvent.Converted.SubscribeOnce([this] { OnServed(); }));
     _mainTutorial.WaitAndShowRect(
         button.Size(), LightRadius, button.Owner(), TutorialName::None,
-        [this] { _mainScreen.ConversionForceUnlocked.Set(true); }, 0.7);
+        [this] { _mainScreen->ConversionForceUnlocked.Set(true); }, 0.7);
 }
 
 void IceCreamFirstEventTutorial::OnServed() {
     static constexpr float Around = 50; // units
     _mainTutorial.HideWindowFast();
-    _mainScreen.ConversionForceUnlocked.Set(false);
-    const Rect& button = *_mainScreen.Page().Record(0).FreeButton().Owner().Find<Rect>();
-    Disposable.Add(_event.RewardApplied.SubscribeOnce([this](int) { OnClaimed(); }));
+    _mainScreen->ConversionForceUnlocked.Set(false);
+    const Rect& button = *_mainScreen->Page().Record(0).FreeButton().Owner().Find<Rect>();
+    Disposable.Add(_needs->mHybridEvent.RewardApplied.SubscribeOnce([this](int) { OnClaimed(); }));
     _mainTutorial.WaitAndShowRect(
         button.Size() + Around, LightRadius, button.Owner(), TutorialName::None,
-        [this] { _mainScreen.BuyingForceUnlocked.Set(true); }, 2.5);
+        [this] { _mainScreen->BuyingForceUnlocked.Set(true); }, 2.5);
 }
 
 void IceCreamFirstEventTutorial::OnClaimed() {
     _mainTutorial.HideWindowFast();
-    _mainScreen.BuyingForceUnlocked.Set(false);
-    WhenLootIsGone(_ui, Disposable, [this] {
-        auto& rules = _ui.GetWindow<HybridEventInfoPopup>();
+    _mainScreen->BuyingForceUnlocked.Set(false);
+    WhenLootIsGone(_needs->mUI, Disposable, [this] {
+        auto& rules = _needs->mUI.GetWindow<HybridEventInfoPopup>();
         Disposable.Add(rules.Closed1.SubscribeOnce([this] { ShowShop(); }));
-        _mainScreen.OpenInfo();
+        _mainScreen->OpenInfo();
     });
 }
 
 void IceCreamFirstEventTutorial::ShowShop() {
-    _mainTutorial.WaitAndShow(_mainScreen.SoftShopButton().Owner(), TutorialName::HybridEventShop, [this] {
-        _mainScreen.SoftShopForceUnlocked.Set(true);
-        Disposable.Add(_softShopScreen.BaseOpened.SubscribeOnce([this](Window*) { GuideInShop(); }));
+    _mainTutorial.WaitAndShow(_mainScreen->SoftShopButton().Owner(), TutorialName::HybridEventShop, [this] {
+        _mainScreen->SoftShopForceUnlocked.Set(true);
+        Disposable.Add(_softShopScreen->BaseOpened.SubscribeOnce([this](Window*) { GuideInShop(); }));
     });
 }
 
 void IceCreamFirstEventTutorial::GuideInShop() {
     _mainTutorial.HideWindowFast();
-    _mainScreen.SoftShopForceUnlocked.Set(false);
-    const auto& treats = _softShopScreen.Placements();
-    if (!_event.SoftShop().HaveAvailablePlacements().Get() || treats.empty()) return Release();
-    _softShopScreen.SwitchExitLocked(true);
+    _mainScreen->SoftShopForceUnlocked.Set(false);
+    const auto& treats = _softShopScreen->Placements();
+    if (!_needs->mHybridEvent.SoftShop().HaveAvailablePlacements().Get() || treats.empty()) return Release();
+    _softShopScreen->SwitchExitLocked(true);
     treats.front()->ShowArrow(true);
-    Disposable.Add(_event.SoftShop().Bought.SubscribeOnce([this](int) { Release(); }));
+    Disposable.Add(_needs->mHybridEvent.SoftShop().Bought.SubscribeOnce([this](int) { Release(); }));
 }

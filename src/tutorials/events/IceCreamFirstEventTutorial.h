@@ -12,8 +12,9 @@ class PrefsManager;
 // first step, read the rules, and take the first treat. Until then the stand's button only tells what it is about.
 class IceCreamFirstEventTutorial : public QueuedTutorial {
 public:
-    IceCreamFirstEventTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                               MHybridEvent& event, HybridEventUIMediator& mediator, PrefsManager& prefs);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &IceCreamFirstEventTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -30,10 +31,14 @@ private:
     void GuideInShop();
     void Release() const;
 
-    MUI& _ui;
-    MHybridEvent& _event;
-    HybridEventUIMediator& _mediator;
-    PrefsManager& _prefs;
-    HEMainScreen& _mainScreen;
-    HESoftShopScreen& _softShopScreen;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MHybridEvent& mHybridEvent;
+        HybridEventUIMediator& hybridEventUIMediator;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    Ref<HEMainScreen> _mainScreen;
+    Ref<HESoftShopScreen> _softShopScreen;
 };

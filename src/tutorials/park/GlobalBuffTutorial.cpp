@@ -27,36 +27,32 @@ namespace PrefKeys {
 static const PrefKey<int> GlobalBuffTutorialForceEnded{"Pref_Global_Buff_Tutorial_Force_Ended"};
 }
 
-GlobalBuffTutorial::GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats,
-                                       PrefsManager& prefs, const GameStats& gameStats)
-    : WindowTutorial(mainTutorial, queue, ui.GetWindow<GlobalBuffPopup>()),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _button(*_gameScreen.Button("Perks").Owner().Find<GlobalBuffButton>()),
-      _globalBuffPopup(ui.GetWindow<GlobalBuffPopup>()),
-      _first(*perks.Lists().front()),
-      _buffStats(buffStats),
-      _prefs(prefs),
-      _gameStats(gameStats) {}
+void GlobalBuffTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _button = *_gameScreen->Button("Perks").Owner().Find<GlobalBuffButton>();
+    _globalBuffPopup = _needs->mUI.GetWindow<GlobalBuffPopup>();
+    _first = &*_needs->globalBuffMediator.Lists().front();
+}
 
 bool GlobalBuffTutorial::IsNotEnded() const {
-    return _first.CurrentAchievedIndex().Get() == 0 && !_prefs.HasKey(PrefKeys::GlobalBuffTutorialForceEnded) &&
-           _gameStats.LevelNumber() <= _button.StartLevelIndex();
+    return _first->CurrentAchievedIndex().Get() == 0 &&
+           !_needs->prefsManager.HasKey(PrefKeys::GlobalBuffTutorialForceEnded) &&
+           _needs->gameStats.LevelNumber() <= _button->StartLevelIndex();
 }
 
 void GlobalBuffTutorial::Subscribe() {
-    TeachWhoComes();
-    Disposable.Add(_button.Unlocked.SubscribeOnce([this] { WaitForGems(); }));
+    TeachWhoComes(*_globalBuffPopup);
+    Disposable.Add(_button->Unlocked.SubscribeOnce([this] { WaitForGems(); }));
 }
 
 bool GlobalBuffTutorial::CanTeachNow() const {
-    return _first.CurrentAchievedIndex().Get() == 0 && _gameStats.HardBalance().Get() >= _first.NextCost();
+    return _first->CurrentAchievedIndex().Get() == 0 && _needs->gameStats.HardBalance().Get() >= _first->NextCost();
 }
 
 void GlobalBuffTutorial::TeachThere() {
     End();
     OpenButtonClicked.Raise();
-    Disposable.Add(_buffStats.Bought.SubscribeOnce([this] { GlobalBuffBought.Raise(); }));
+    Disposable.Add(_needs->globalBuffStats.Bought.SubscribeOnce([this] { GlobalBuffBought.Raise(); }));
     _mainTutorial.StartRoutine("show the first perk to a visitor", ShowToVisitor());
 }
 
@@ -65,15 +61,15 @@ Task<> GlobalBuffTutorial::ShowToVisitor() {
     co_await Seconds{WindowComes};
     PointAtTheFirst();
     const auto hide = [this] { _mainTutorial.HideArrow(_arrow); };
-    Disposable.Add(_buffStats.Bought.SubscribeOnce(hide));
-    Disposable.Add(_globalBuffPopup.Closing.SubscribeOnce(hide));
-    Disposable.Add(_globalBuffPopup._scrollRect->Moved.SubscribeOnce([hide](float) { hide(); }));
+    Disposable.Add(_needs->globalBuffStats.Bought.SubscribeOnce(hide));
+    Disposable.Add(_globalBuffPopup->Closing.SubscribeOnce(hide));
+    Disposable.Add(_globalBuffPopup->_scrollRect->Moved.SubscribeOnce([hide](float) { hide(); }));
 }
 
 // Nobody is led there who couldn't buy anything.
 void GlobalBuffTutorial::WaitForGems() {
     Disposable.Add(First(
-        _gameStats.HardBalance(), [this](int gems) { return gems >= _first.NextCost(); },
+        _needs->gameStats.HardBalance(), [this](int gems) { return gems >= _first->NextCost(); },
         [this](int) {
             LeadThere({"VaultTutorial", 70});
         }));
@@ -82,23 +78,23 @@ void GlobalBuffTutorial::WaitForGems() {
 void GlobalBuffTutorial::StartTutorial() {
     if (!CanTeachNow()) return EndEvent(); // the player was quicker
     _queuedEventsController.Mediator.AddToExceptions<GlobalBuffPopup>(1);
-    Disposable.Add(_globalBuffPopup.Closed1.SubscribeOnce([this] { EndEvent(); }));
-    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnBuffButtonFaderShown(); });
+    Disposable.Add(_globalBuffPopup->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _mainTutorial.WaitAndShow(_button->Owner(), TutorialName::None, [this] { OnBuffButtonFaderShown(); });
 }
 
 void GlobalBuffTutorial::OnBuffButtonFaderShown() {
-    _button.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
-    Disposable.Add(FirstTrue(_globalBuffPopup.IsOpened, [this] { OnBuffPopupOpened(); }));
+    _button->LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_button->Owner().Find<Rect>(), *_gameScreen);
+    Disposable.Add(FirstTrue(_globalBuffPopup->IsOpened, [this] { OnBuffPopupOpened(); }));
     End();
 }
 
-void GlobalBuffTutorial::End() const { _prefs.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1); }
+void GlobalBuffTutorial::End() const { _needs->prefsManager.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1); }
 
 void GlobalBuffTutorial::OnBuffPopupOpened() {
-    _globalBuffPopup.SwitchScrollingTo(false);
-    Disposable.Add(_buffStats.Bought.SubscribeOnce([this] { OnBuffBought(); }));
-    Disposable.Add(_globalBuffPopup.Closing.Subscribe([this] { _mainTutorial.HideArrow(_arrow); }));
+    _globalBuffPopup->SwitchScrollingTo(false);
+    Disposable.Add(_needs->globalBuffStats.Bought.SubscribeOnce([this] { OnBuffBought(); }));
+    Disposable.Add(_globalBuffPopup->Closing.Subscribe([this] { _mainTutorial.HideArrow(_arrow); }));
     _mainTutorial.StartRoutine("show the first perk", ShowTheFirst());
 }
 
@@ -111,14 +107,14 @@ Task<> GlobalBuffTutorial::ShowTheFirst() {
 }
 
 void GlobalBuffTutorial::PointAtTheFirst() {
-    if (_first.CurrentAchievedIndex().Get() > 0 || !_globalBuffPopup.IsOpened.Get()) return;
-    const GlobalBuffElement& first = *_globalBuffPopup.Elements().front();
-    _arrow = _mainTutorial.ShowArrowAt(*first.BuyButton().Owner().Find<Rect>(), _globalBuffPopup);
+    if (_first->CurrentAchievedIndex().Get() > 0 || !_globalBuffPopup->IsOpened.Get()) return;
+    const GlobalBuffElement& first = *_globalBuffPopup->Elements().front();
+    _arrow = _mainTutorial.ShowArrowAt(*first.BuyButton().Owner().Find<Rect>(), *_globalBuffPopup);
 }
 
 void GlobalBuffTutorial::OnBuffBought() {
     GlobalBuffBought.Raise();
-    _globalBuffPopup.SwitchScrollingTo(true);
+    _globalBuffPopup->SwitchScrollingTo(true);
     _mainTutorial.HideArrow(_arrow);
-    _arrow = _mainTutorial.ShowArrowAt(*_globalBuffPopup.CloseButton().Owner().Find<Rect>(), _globalBuffPopup);
+    _arrow = _mainTutorial.ShowArrowAt(*_globalBuffPopup->CloseButton().Owner().Find<Rect>(), *_globalBuffPopup);
 }

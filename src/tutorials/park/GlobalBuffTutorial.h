@@ -14,9 +14,9 @@ struct GlobalBuffStats;
 // What gems are for: the first perk, bought step by step as soon as it can be paid.
 class GlobalBuffTutorial : public WindowTutorial {
 public:
-    GlobalBuffTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                       const GlobalBuffMediator& perks, const GlobalBuffStats& buffStats, PrefsManager& prefs,
-                       const GameStats& gameStats);
+    using WindowTutorial::WindowTutorial;
+    void Construct();
+    static constexpr auto Inject = &GlobalBuffTutorial::Construct;
 
     Signal<> OpenButtonClicked, GlobalBuffBought;
 
@@ -36,11 +36,17 @@ private:
     void PointAtTheFirst();
     void OnBuffBought();
 
-    GameScreen& _gameScreen;
-    GlobalBuffButton& _button;
-    GlobalBuffPopup& _globalBuffPopup;
-    const GlobalBuffList& _first;
-    const GlobalBuffStats& _buffStats;
-    PrefsManager& _prefs;
-    const GameStats& _gameStats;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const GlobalBuffMediator& globalBuffMediator;
+        const GlobalBuffStats& globalBuffStats;
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<GlobalBuffButton> _button;
+    Ref<GlobalBuffPopup> _globalBuffPopup;
+    const GlobalBuffList* _first = nullptr;
 };

@@ -12,36 +12,31 @@
 
 static const TutorialKind<IncomeBoosterTutorial> incomeBoosterTutorialKind;
 
-IncomeBoosterTutorial::IncomeBoosterTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
-                                             const MRemoteConfig& remotes, const MUI& ui,
-                                             IncomeBoostOffer& incomeBoostOffer, const GameStats& gameStats)
-    : QueuedTutorial(mainTutorial, queue),
-      _mRemoteConfig(remotes),
-      _button(*ui.GetWindow<GameScreen>().Button("Boost").Owner().Find<IncomeOfferButton>()),
-      _incomeBoostOffer(incomeBoostOffer),
-      _gameStats(gameStats) {}
+void IncomeBoosterTutorial::Construct() {
+    _button = *_needs->mUI.GetWindow<GameScreen>().Button("Boost").Owner().Find<IncomeOfferButton>();
+}
 
 bool IncomeBoosterTutorial::IsNotEnded() const {
-    return _mRemoteConfig.GetBooleanValue("give_free_booster") && !_incomeBoostOffer.IsTutorialEnded() &&
-           _gameStats.LevelNumber() == 0;
+    return _needs->mRemoteConfig.GetBooleanValue("give_free_booster") && !_needs->incomeBoostOffer.IsTutorialEnded() &&
+           _needs->gameStats.LevelNumber() == 0;
 }
 
 void IncomeBoosterTutorial::Subscribe() {
-    Disposable.Add(_button.FirstShown.SubscribeOnce([this] { AddEvent({"IncomeBoosterTutorial", 70}); }));
+    Disposable.Add(_button->FirstShown.SubscribeOnce([this] { AddEvent({"IncomeBoosterTutorial", 70}); }));
 }
 
 void IncomeBoosterTutorial::StartTutorial() {
-    _taken.Add(_incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) {
+    _taken.Add(_needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) {
         if (isRunning) OnTaken();
     }));
-    _taken.Add(_incomeBoostOffer.OfferTimeIncreased.Subscribe([this] { OnTaken(); })); // one ran already
-    _button.SetTutorial();
-    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShown(); });
+    _taken.Add(_needs->incomeBoostOffer.OfferTimeIncreased.Subscribe([this] { OnTaken(); })); // one ran already
+    _button->SetTutorial();
+    _mainTutorial.WaitAndShow(_button->Owner(), TutorialName::None, [this] { OnShown(); });
 }
 
 void IncomeBoosterTutorial::OnShown() {
-    _button.SetFree();
-    _button.LockableButton().ForceUnlock();
+    _button->SetFree();
+    _button->LockableButton().ForceUnlock();
 }
 
 // The present waits, also for the next visit.
@@ -56,6 +51,6 @@ void IncomeBoosterTutorial::OnTaken() {
         EndEvent();
         _mainTutorial.HideWindow();
     }
-    _incomeBoostOffer.EndTutorial();
+    _needs->incomeBoostOffer.EndTutorial();
     FreeBoosterGained.Raise();
 }

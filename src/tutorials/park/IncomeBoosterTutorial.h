@@ -10,8 +10,9 @@ class MUI;
 // The first income boost is a present.
 class IncomeBoosterTutorial : public QueuedTutorial {
 public:
-    IncomeBoosterTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MRemoteConfig& remotes,
-                          const MUI& ui, IncomeBoostOffer& incomeBoostOffer, const GameStats& gameStats);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &IncomeBoosterTutorial::Construct;
 
     Signal<> FreeBoosterGained;
 
@@ -24,10 +25,15 @@ private:
     void OnTaken();
     void Leave() override;
 
-    const MRemoteConfig& _mRemoteConfig;
-    IncomeOfferButton& _button;
-    IncomeBoostOffer& _incomeBoostOffer;
-    const GameStats& _gameStats;
+    friend Container;
+    struct Needs {
+        const MRemoteConfig& mRemoteConfig;
+        const MUI& mUI;
+        IncomeBoostOffer& incomeBoostOffer;
+        const GameStats& gameStats;
+    };
+    Given<Needs> _needs;
+    Ref<IncomeOfferButton> _button;
     Subscriptions _taken;
     bool _wasLeft = false;
 };

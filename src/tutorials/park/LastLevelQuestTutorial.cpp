@@ -37,24 +37,15 @@ static Window& LevelUpWindow(const MUI& ui, const MRemoteConfig& remotes) {
     return ui.GetWindow<LevelUpPopup>();
 }
 
-LastLevelQuestTutorial::LastLevelQuestTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
-                                               const MUI& ui, const MGame& game, const MLevelQuest& quests,
-                                               LevelQuestUIMediator& questWindow, const GameStats& gameStats,
-                                               const MRemoteConfig& remotes, PrefsManager& prefs)
-    : QueuedTutorial(mainTutorial, queue),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _levelQuestPopup(ui.GetWindow<LevelQuestPopup>()),
-      _levelUpWindow(LevelUpWindow(ui, remotes)),
-      _mGame(game),
-      _mLevelQuest(quests),
-      _questWindow(questWindow),
-      _gameStats(gameStats),
-      _mRemoteConfig(remotes),
-      _prefs(prefs) {}
+void LastLevelQuestTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _levelQuestPopup = _needs->mUI.GetWindow<LevelQuestPopup>();
+    _levelUpWindow = LevelUpWindow(_needs->mUI, _needs->mRemoteConfig);
+}
 
 bool LastLevelQuestTutorial::IsNotEnded() const {
-    return _mRemoteConfig.GetBooleanValue("use_level_quests") && _gameStats.LevelNumber() == 0 &&
-           !_prefs.HasKey(PrefKeys::LastLevelQuestTutorialIsEnded);
+    return _needs->mRemoteConfig.GetBooleanValue("use_level_quests") && _needs->gameStats.LevelNumber() == 0 &&
+           !_needs->prefsManager.HasKey(PrefKeys::LastLevelQuestTutorialIsEnded);
 }
 
 void LastLevelQuestTutorial::Subscribe() {
@@ -63,44 +54,45 @@ void LastLevelQuestTutorial::Subscribe() {
 
 Task<> LastLevelQuestTutorial::WaitForAll() {
     co_await Frames{5};
-    co_await Until{[this] { return _mLevelQuest.AllQuestCompleted().Get() && _mGame.LevelCompleted.Get(); }};
+    co_await Until{
+        [this] { return _needs->mLevelQuest.AllQuestCompleted().Get() && _needs->mGame.LevelCompleted.Get(); }};
     co_await _mainTutorial.QuietMoment(Party);
-    if (!_mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
+    if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
 }
 
-void LastLevelQuestTutorial::End() { _prefs.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1); }
+void LastLevelQuestTutorial::End() { _needs->prefsManager.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1); }
 
 void LastLevelQuestTutorial::StartTutorial() {
     End();
-    if (_mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
-    Disposable.Add(_levelUpWindow.Closed1.SubscribeOnce([this] { EndEvent(); }));
-    Disposable.Add(FirstTrue(_mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
-    Object& card = _gameScreen.Button("Quest").Owner().Find<LevelQuestButton>()->_back->Owner();
-    _arrow = _mainTutorial.ShowArrowAt(*card.Find<Rect>(), _gameScreen);
-    _questWindow.opensAtOnce = true;
+    if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
+    Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
+    Object& card = _gameScreen->Button("Quest").Owner().Find<LevelQuestButton>()->_back->Owner();
+    _arrow = _mainTutorial.ShowArrowAt(*card.Find<Rect>(), *_gameScreen);
+    _needs->levelQuestUIMediator.opensAtOnce = true;
     _isLightOn = true;
     _mainTutorial.WaitAndShow(card, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
 }
 
 void LastLevelQuestTutorial::OnFadeCompleted() {
-    _gameScreen.Button("Quest").Owner().Find<LockableButton>()->ForceUnlock();
-    Disposable.Add(FirstTrue(_levelQuestPopup.IsOpened, [this] { OnPopupOpened(); }));
+    _gameScreen->Button("Quest").Owner().Find<LockableButton>()->ForceUnlock();
+    Disposable.Add(FirstTrue(_levelQuestPopup->IsOpened, [this] { OnPopupOpened(); }));
 }
 
 void LastLevelQuestTutorial::OnPopupOpened() {
     HidePointers();
-    if (_mLevelQuest.AreAllQuestsGot().Get()) return;
-    Disposable.Add(_levelQuestPopup.Closed1.SubscribeOnce([this] {
-        if (!_mLevelQuest.AreAllQuestsGot().Get()) Leave();
+    if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return;
+    Disposable.Add(_levelQuestPopup->Closed1.SubscribeOnce([this] {
+        if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) Leave();
     }));
     _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton());
 }
 
 Task<> LastLevelQuestTutorial::ShowClaimButton() {
     co_await Seconds{0.3};
-    const auto& panels = _levelQuestPopup.ContentController().Panels();
-    if (_mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
-    _arrow = _mainTutorial.ShowArrowAt(*panels.front()->Button().Owner().Find<Rect>(), _levelQuestPopup);
+    const auto& panels = _levelQuestPopup->ContentController().Panels();
+    if (_needs->mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
+    _arrow = _mainTutorial.ShowArrowAt(*panels.front()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
 }
 
 void LastLevelQuestTutorial::Leave() {
@@ -109,7 +101,7 @@ void LastLevelQuestTutorial::Leave() {
 }
 
 void LastLevelQuestTutorial::HidePointers() {
-    _questWindow.opensAtOnce = false;
+    _needs->levelQuestUIMediator.opensAtOnce = false;
     if (std::exchange(_isLightOn, false)) _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
     _arrow = {};

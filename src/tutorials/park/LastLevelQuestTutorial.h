@@ -15,9 +15,9 @@ class Window;
 // All is done in the very first park: the last rewards lead on to the next one.
 class LastLevelQuestTutorial : public QueuedTutorial {
 public:
-    LastLevelQuestTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                           const MGame& game, const MLevelQuest& quests, LevelQuestUIMediator& questWindow,
-                           const GameStats& gameStats, const MRemoteConfig& remotes, PrefsManager& prefs);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &LastLevelQuestTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -32,14 +32,19 @@ private:
     void Leave() override;
     void End();
 
-    GameScreen& _gameScreen;
-    LevelQuestPopup& _levelQuestPopup;
-    Window& _levelUpWindow; // opens once the last reward was taken
-    const MGame& _mGame;
-    const MLevelQuest& _mLevelQuest;
-    LevelQuestUIMediator& _questWindow;
-    const GameStats& _gameStats;
-    const MRemoteConfig& _mRemoteConfig;
-    PrefsManager& _prefs;
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const MGame& mGame;
+        const MLevelQuest& mLevelQuest;
+        LevelQuestUIMediator& levelQuestUIMediator;
+        const GameStats& gameStats;
+        const MRemoteConfig& mRemoteConfig;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<LevelQuestPopup> _levelQuestPopup;
+    Ref<Window> _levelUpWindow; // opens once the last reward was taken
     bool _isLightOn = false;
 };

@@ -20,21 +20,18 @@ namespace PrefKeys {
 static const PrefKey<int> LevelUpTutorialEnded{"Pref_level_up_tutor_ended"};
 }
 
-LevelUpTutorial::LevelUpTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                                 const MGame& game, const MRemoteConfig& remotes, PrefsManager& prefs)
-    : QueuedTutorial(mainTutorial, queue),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _button(*_gameScreen.Button("NextPark").Owner().Find<LevelUpButton>()),
-      _mGame(game),
-      _mRemoteConfig(remotes),
-      _prefs(prefs) {}
+void LevelUpTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _button = *_gameScreen->Button("NextPark").Owner().Find<LevelUpButton>();
+}
 
 bool LevelUpTutorial::IsNotEnded() const {
-    return !_mRemoteConfig.GetBooleanValue("use_level_quests") && !_prefs.HasKey(PrefKeys::LevelUpTutorialEnded);
+    return !_needs->mRemoteConfig.GetBooleanValue("use_level_quests") &&
+           !_needs->prefsManager.HasKey(PrefKeys::LevelUpTutorialEnded);
 }
 
 void LevelUpTutorial::Subscribe() {
-    Disposable.Add(FirstTrue(_mGame.LevelCompleted, [this] {
+    Disposable.Add(FirstTrue(_needs->mGame.LevelCompleted, [this] {
         _mainTutorial.In().tasks.Start("show the way to the next park", _mainTutorial.In().life.Token(), BeginSoon());
     }));
 }
@@ -46,17 +43,17 @@ Task<> LevelUpTutorial::BeginSoon() {
 
 void LevelUpTutorial::StartTutorial() {
     static constexpr double Delay = 0.3;
-    _prefs.SetInt(PrefKeys::LevelUpTutorialEnded, 1);
-    _button.ForceShow();
+    _needs->prefsManager.SetInt(PrefKeys::LevelUpTutorialEnded, 1);
+    _button->ForceShow();
     _mainTutorial.WaitAndShow(
-        _button.Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
+        _button->Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
 }
 
 // What the button opens waits for this to end.
 void LevelUpTutorial::OnLevelUppingFaderShown() {
-    _button.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen);
-    Disposable.Add(_button.Clicked.SubscribeOnce([this] {
+    _button->LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_button->Owner().Find<Rect>(), *_gameScreen);
+    Disposable.Add(_button->Clicked.SubscribeOnce([this] {
         static constexpr float Quick = 0.1525f; // seconds
         _mainTutorial.SetWindowFadeOutDur(Quick);
         _mainTutorial.HideWindow();

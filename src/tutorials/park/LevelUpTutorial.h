@@ -11,8 +11,9 @@ class PrefsManager;
 // Where there are no quests: the way out of a completed park.
 class LevelUpTutorial : public QueuedTutorial {
 public:
-    LevelUpTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui, const MGame& game,
-                    const MRemoteConfig& remotes, PrefsManager& prefs);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &LevelUpTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -22,9 +23,14 @@ private:
     void StartTutorial() override;
     void OnLevelUppingFaderShown();
 
-    GameScreen& _gameScreen;
-    LevelUpButton& _button;
-    const MGame& _mGame;
-    const MRemoteConfig& _mRemoteConfig;
-    PrefsManager& _prefs;
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const MGame& mGame;
+        const MRemoteConfig& mRemoteConfig;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<LevelUpButton> _button;
 };

@@ -21,35 +21,30 @@ namespace PrefKeys {
 static const PrefKey<int> LevelUpgradeTutorialForceCompleted{"Pref_Level_Upgrade_Tutorial_Force_Completed"};
 }
 
-LevelUpgradeTutorial::LevelUpgradeTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                           const MLevelUpgrades& levelUpgrades, PrefsManager& prefs,
-                                           const GameStats& gameStats, const LevelStats& levelStats)
-    : QueuedTutorial(mainTutorial, queue),
-      _mui(ui),
-      _button(*ui.GetWindow<GameScreen>().Button("Upgrades").Owner().Find<UpgradeMenuButton>()),
-      _levelUpgradeScreen(ui.GetWindow<LevelUpgradeScreen>()),
-      _mLevelUpgrades(levelUpgrades),
-      _prefs(prefs),
-      _gameStats(gameStats),
-      _levelStats(levelStats) {}
+void LevelUpgradeTutorial::Construct() {
+    _button = *_needs->mUI.GetWindow<GameScreen>().Button("Upgrades").Owner().Find<UpgradeMenuButton>();
+    _levelUpgradeScreen = _needs->mUI.GetWindow<LevelUpgradeScreen>();
+}
 
-bool LevelUpgradeTutorial::AnyBought() const { return _mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought(); }
+bool LevelUpgradeTutorial::AnyBought() const { return _needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought(); }
 
 bool LevelUpgradeTutorial::IsNotEnded() const {
-    return !AnyBought() && !_prefs.HasKey(PrefKeys::LevelUpgradeTutorialForceCompleted) &&
-           _gameStats.LevelNumber() == 0;
+    return !AnyBought() && !_needs->prefsManager.HasKey(PrefKeys::LevelUpgradeTutorialForceCompleted) &&
+           _needs->gameStats.LevelNumber() == 0;
 }
 
 void LevelUpgradeTutorial::Subscribe() {
-    const GameScreen& screen = _mui.GetWindow<GameScreen>();
+    const GameScreen& screen = _needs->mUI.GetWindow<GameScreen>();
     Disposable.Add(FirstTrue(screen.BottomGameScreenPanel().IsShown, [this] { WaitForMoney(); }));
 }
 
 // Who begins again with some money first learns to run.
 void LevelUpgradeTutorial::WaitForMoney() {
     Disposable.Add(First(
-        _levelStats.Money,
-        [this](double money) { return _button.CanUpgrade(money) && _prefs.HasKey(PrefKeys::PushableTutorialShown); },
+        _needs->levelStats.Money,
+        [this](double money) {
+            return _button->CanUpgrade(money) && _needs->prefsManager.HasKey(PrefKeys::PushableTutorialShown);
+        },
         [this](double) {
             if (!AnyBought()) AddEvent({"LevelUpgradeTutorial", 70});
         }));
@@ -61,14 +56,16 @@ void LevelUpgradeTutorial::StartTutorial() {
         return EndEvent();
     }
     _queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1);
-    Disposable.Add(FirstTrue(_levelUpgradeScreen.IsOpened, [this] { _mainTutorial.HideWindow(); }));
-    Disposable.Add(_levelUpgradeScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
-    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShown(); });
+    Disposable.Add(FirstTrue(_levelUpgradeScreen->IsOpened, [this] { _mainTutorial.HideWindow(); }));
+    Disposable.Add(_levelUpgradeScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _mainTutorial.WaitAndShow(_button->Owner(), TutorialName::None, [this] { OnShown(); });
 }
 
 void LevelUpgradeTutorial::OnShown() {
-    _button.LockableButton().ForceUnlock();
+    _button->LockableButton().ForceUnlock();
     ForceEnd();
 }
 
-void LevelUpgradeTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::LevelUpgradeTutorialForceCompleted, 1); }
+void LevelUpgradeTutorial::ForceEnd() const {
+    _needs->prefsManager.SetInt(PrefKeys::LevelUpgradeTutorialForceCompleted, 1);
+}

@@ -12,9 +12,9 @@ struct LevelStats;
 // Leads a new player to the level upgrades, as soon as the first one can be paid.
 class LevelUpgradeTutorial : public QueuedTutorial {
 public:
-    LevelUpgradeTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                         const MLevelUpgrades& levelUpgrades, PrefsManager& prefs, const GameStats& gameStats,
-                         const LevelStats& levelStats);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &LevelUpgradeTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -26,11 +26,15 @@ private:
     void ForceEnd() const; // it never comes back
     bool AnyBought() const;
 
-    MUI& _mui;
-    UpgradeMenuButton& _button;
-    LevelUpgradeScreen& _levelUpgradeScreen;
-    const MLevelUpgrades& _mLevelUpgrades;
-    PrefsManager& _prefs;
-    const GameStats& _gameStats;
-    const LevelStats& _levelStats;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const MLevelUpgrades& mLevelUpgrades;
+        PrefsManager& prefsManager;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+    };
+    Given<Needs> _needs;
+    Ref<UpgradeMenuButton> _button;
+    Ref<LevelUpgradeScreen> _levelUpgradeScreen;
 };

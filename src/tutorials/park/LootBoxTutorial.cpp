@@ -23,31 +23,24 @@ namespace PrefKeys {
 static const PrefKey<int> LootBoxTutorialEnded{"Pref_loot_box_tutorial_ended"};
 }
 
-LootBoxTutorial::LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                                 const LootBoxUIMediator& boxes, const LootBoxOpener& opener, const MGame& game,
-                                 PrefsManager& prefs, Tweens& tweens)
-    : QueuedTutorial(mainTutorial, queue),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _shopWindow(ui.GetWindow<ShopWindow>()),
-      _openLootBoxButton(*_gameScreen.Button("Boxes").Owner().Find<OpenLootBoxButton>()),
-      _lootBoxUIMediator(boxes),
-      _opener(opener),
-      _game(game),
-      _prefs(prefs),
-      _tweens(tweens) {}
+void LootBoxTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _shopWindow = _needs->mUI.GetWindow<ShopWindow>();
+    _openLootBoxButton = *_gameScreen->Button("Boxes").Owner().Find<OpenLootBoxButton>();
+}
 
-bool LootBoxTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::LootBoxTutorialEnded); }
+bool LootBoxTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(PrefKeys::LootBoxTutorialEnded); }
 
 void LootBoxTutorial::Subscribe() {
     const auto begin = [this] {
         _mainTutorial.In().tasks.Start("show the first box", _mainTutorial.In().life.Token(), BeginAfterGreetings());
     };
-    if (_openLootBoxButton.Owner().IsActiveItself()) return begin(); // from an earlier visit
-    Disposable.Add(_openLootBoxButton.Shown.SubscribeOnce(begin));
+    if (_openLootBoxButton->Owner().IsActiveItself()) return begin(); // from an earlier visit
+    Disposable.Add(_openLootBoxButton->Shown.SubscribeOnce(begin));
 }
 
 Task<> LootBoxTutorial::BeginAfterGreetings() {
-    co_await Until{[this] { return _game.CurrentLevel.Get() && _gameScreen.IsOpened.Get(); }};
+    co_await Until{[this] { return _needs->mGame.CurrentLevel.Get() && _gameScreen->IsOpened.Get(); }};
     co_await Seconds{0.5}; // they are in the queue now
     CreateEvent();
 }
@@ -55,34 +48,34 @@ Task<> LootBoxTutorial::BeginAfterGreetings() {
 void LootBoxTutorial::CreateEvent() { AddEvent({"LootBoxTutorial", 70}); }
 
 void LootBoxTutorial::StartTutorial() {
-    if (!_openLootBoxButton.Owner().IsActiveItself()) { // they were opened meanwhile: the next ones will do
+    if (!_openLootBoxButton->Owner().IsActiveItself()) { // they were opened meanwhile: the next ones will do
         EndEvent();
         return Subscribe();
     }
-    Disposable.Add(_opener.OpeningEnded.SubscribeOnce([this] { EndEvent(); }));
-    Disposable.Add(_lootBoxUIMediator.EventCreated.SubscribeOnce(
-        [this](const IQueuedEvent* event) { _lootBoxUIMediator.ForceOpenBoxes(event); }));
+    Disposable.Add(_needs->lootBoxOpener.OpeningEnded.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(_needs->lootBoxUIMediator.EventCreated.SubscribeOnce(
+        [this](const IQueuedEvent* event) { _needs->lootBoxUIMediator.ForceOpenBoxes(event); }));
     AnimateAppearance();
-    _mainTutorial.WaitAndShow(_openLootBoxButton.Owner(), TutorialName::None, [this] { OnFadeShown(); });
+    _mainTutorial.WaitAndShow(_openLootBoxButton->Owner(), TutorialName::None, [this] { OnFadeShown(); });
     EndTutorial();
 }
 
 void LootBoxTutorial::AnimateAppearance() const {
-    Object& button = _openLootBoxButton.Owner();
-    _tweens.Kill(button);
-    _tweens.Scale(button, Vec3(1), 0.4).From(Vec3(0.4f)).With({Ease::OutBack, 2});
+    Object& button = _openLootBoxButton->Owner();
+    _needs->tweens.Kill(button);
+    _needs->tweens.Scale(button, Vec3(1), 0.4).From(Vec3(0.4f)).With({Ease::OutBack, 2});
 }
 
 void LootBoxTutorial::EndTutorial() const {
-    const PrefsManager::Batch together(_prefs);
-    _prefs.SetInt(PrefKeys::LootBoxTutorialEnded, 1);
-    _shopWindow.SetChestsState(true, true);
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->prefsManager.SetInt(PrefKeys::LootBoxTutorialEnded, 1);
+    _shopWindow->SetChestsState(true, true);
 }
 
 void LootBoxTutorial::OnFadeShown() {
-    _openLootBoxButton.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_openLootBoxButton.Owner().Find<Rect>(), _gameScreen);
-    Disposable.Add(_openLootBoxButton.Clicked.SubscribeOnce([this] { OnClicked(); }));
+    _openLootBoxButton->LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_openLootBoxButton->Owner().Find<Rect>(), *_gameScreen);
+    Disposable.Add(_openLootBoxButton->Clicked.SubscribeOnce([this] { OnClicked(); }));
 }
 
 void LootBoxTutorial::OnClicked() {

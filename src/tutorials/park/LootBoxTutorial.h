@@ -14,9 +14,9 @@ class Tweens;
 // The first box that waits: the player is led to it, and opens it. From then on boxes are sold.
 class LootBoxTutorial : public QueuedTutorial {
 public:
-    LootBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                    const LootBoxUIMediator& boxes, const LootBoxOpener& opener, const MGame& game, PrefsManager& prefs,
-                    Tweens& tweens);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &LootBoxTutorial::Construct;
 
     Signal<> Clicked;
 
@@ -32,12 +32,17 @@ private:
     void OnFadeShown();
     void OnClicked();
 
-    GameScreen& _gameScreen;
-    ShopWindow& _shopWindow;
-    OpenLootBoxButton& _openLootBoxButton;
-    const LootBoxUIMediator& _lootBoxUIMediator;
-    const LootBoxOpener& _opener;
-    const MGame& _game;
-    PrefsManager& _prefs;
-    Tweens& _tweens;
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const LootBoxUIMediator& lootBoxUIMediator;
+        const LootBoxOpener& lootBoxOpener;
+        const MGame& mGame;
+        PrefsManager& prefsManager;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<ShopWindow> _shopWindow;
+    Ref<OpenLootBoxButton> _openLootBoxButton;
 };

@@ -24,23 +24,18 @@ static const TutorialKind<NextStepsTutorial> nextStepsTutorialKind;
 static constexpr int BestSlide = 25;     // as good as it gets before the next zone opens
 static constexpr double ReadingTime = 5; // seconds
 
-NextStepsTutorial::NextStepsTutorial(STutorial& mainTutorial, const QueuedEventsController& queue, const MUI& ui,
-                                     const MGame& game, const GameStats& gameStats, const LevelStats& levelStats,
-                                     Texts& texts)
-    : BaseTutorial(mainTutorial),
-      _sTutorial(mainTutorial),
-      _queue(queue),
-      _mui(ui),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _levelUpgradeScreen(ui.GetWindow<LevelUpgradeScreen>()),
-      _mGame(game),
-      _gameStats(gameStats),
-      _levelStats(levelStats),
-      _texts(texts) {}
+void NextStepsTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _levelUpgradeScreen = _needs->mUI.GetWindow<LevelUpgradeScreen>();
+}
 
-int NextStepsTutorial::LevelOf(StationType type) const { return _levelStats.Station(type).UpgradedLevelNumber.Get(); }
+int NextStepsTutorial::LevelOf(StationType type) const {
+    return _needs->levelStats.Station(type).UpgradedLevelNumber.Get();
+}
 
-bool NextStepsTutorial::IsNotEnded() const { return _gameStats.LevelNumber() == 0 && LevelOf(StationType::Tubes) == 0; }
+bool NextStepsTutorial::IsNotEnded() const {
+    return _needs->gameStats.LevelNumber() == 0 && LevelOf(StationType::Tubes) == 0;
+}
 
 void NextStepsTutorial::Subscribe() {
     if (LevelOf(StationType::Slide) == 0) {
@@ -52,22 +47,22 @@ void NextStepsTutorial::Subscribe() {
 }
 
 void NextStepsTutorial::Begin(const char* name, Task<> step) const {
-    _sTutorial.In().tasks.Start(name, _sTutorial.In().life.Token(), std::move(step));
+    _needs->sTutorial.In().tasks.Start(name, _needs->sTutorial.In().life.Token(), std::move(step));
 }
 
 Task<> NextStepsTutorial::ImproveSlide() {
-    co_await Next{_sTutorial.Owner().Find<SPushable>()->TutorialAccelerated};
+    co_await Next{_needs->sTutorial.Owner().Find<SPushable>()->TutorialAccelerated};
     co_await Quiet(1);
     Say("ImproveSlide");
     co_await PointAt(StationType::Slide);
 }
 
 Task<> NextStepsTutorial::ExplainStars() {
-    co_await Next{_levelUpgradeScreen.Closed1};
+    co_await Next{_levelUpgradeScreen->Closed1};
     co_await Quiet(0.5);
     Say("StarsOpenZones");
     for (double shown = 0; shown < ReadingTime; ++shown) {
-        _gameScreen.ProgressBar().DrawAttention();
+        _gameScreen->ProgressBar().DrawAttention();
         co_await Seconds{1};
     }
 }
@@ -86,16 +81,20 @@ Task<> NextStepsTutorial::ExplainTubes() {
     Say("TubesExplained");
 }
 
-Task<> NextStepsTutorial::Quiet(double seconds) const { return QuietMoment(&_mui, &_queue, seconds); }
+Task<> NextStepsTutorial::Quiet(double seconds) const {
+    return QuietMoment(&_needs->mUI, &_needs->queuedEventsController, seconds);
+}
 
-void NextStepsTutorial::Say(const char* term) const { _sTutorial.ShowDialogueBubble(_texts.Get(term), ReadingTime); }
+void NextStepsTutorial::Say(const char* term) const {
+    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get(term), ReadingTime);
+}
 
 Task<> NextStepsTutorial::PointAt(StationType type) const {
-    const auto& buildings = _mGame.LevelNow().Buildings;
+    const auto& buildings = _needs->mGame.LevelNow().Buildings;
     if (!buildings.contains(type)) co_return;
     const BuildingComponent& building = *buildings.at(type)->BuildingComponent;
     const BuildingUI& tapped = building.CurrentLvl() > 0 ? *building.UpgradeUI : *building.UnlockUI;
-    SWorldArrow& arrows = *_sTutorial.Owner().Find<SWorldArrow>();
+    SWorldArrow& arrows = *_needs->sTutorial.Owner().Find<SWorldArrow>();
     arrows.ShowArrow(WorldArrowUsage::NextStep, *tapped._iconParent);
     const int level = building.CurrentLvl();
     co_await Until{[&] { return tapped.Popup->IsOpened.Get() || building.CurrentLvl() > level; }};

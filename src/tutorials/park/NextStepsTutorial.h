@@ -17,8 +17,9 @@ struct LevelStats;
 // something to do. Nothing is locked meanwhile.
 class NextStepsTutorial : public BaseTutorial {
 public:
-    NextStepsTutorial(STutorial& mainTutorial, const QueuedEventsController& queue, const MUI& ui, const MGame& game,
-                      const GameStats& gameStats, const LevelStats& levelStats, Texts& texts);
+    using BaseTutorial::BaseTutorial;
+    void Construct();
+    static constexpr auto Inject = &NextStepsTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -35,13 +36,17 @@ private:
     void Say(const char* term) const;
     Task<> PointAt(StationType type) const; // until its window opens, or it is better already
 
-    STutorial& _sTutorial;
-    const QueuedEventsController& _queue;
-    const MUI& _mui;
-    GameScreen& _gameScreen;
-    LevelUpgradeScreen& _levelUpgradeScreen;
-    const MGame& _mGame;
-    const GameStats& _gameStats;
-    const LevelStats& _levelStats;
-    Texts& _texts;
+    friend Container;
+    struct Needs {
+        STutorial& sTutorial;
+        const QueuedEventsController& queuedEventsController;
+        const MUI& mUI;
+        const MGame& mGame;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<LevelUpgradeScreen> _levelUpgradeScreen;
 };

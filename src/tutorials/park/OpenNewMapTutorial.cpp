@@ -29,28 +29,22 @@ static const PrefKey<int> MapNewTutor{"MapNewTutor"};
 
 static constexpr float Corner = 35; // units, of the light's
 
-OpenNewMapTutorial::OpenNewMapTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                                       const GameStats& gameStats, const LevelStats& levelStats,
-                                       const MRemoteConfig& remotes, PrefsManager& prefs, Texts& texts)
-    : QueuedTutorial(mainTutorial, queue),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _levelUpButton(*_gameScreen.Button("NextPark").Owner().Find<LevelUpButton>()),
-      _levelsMapScreen(ui.GetWindow<LevelsMapScreen>()),
-      _playerDialogueScreen(ui.GetWindow<PlayerDialogueScreen>()),
-      _gameStats(gameStats),
-      _levelStats(levelStats),
-      _mRemoteConfig(remotes),
-      _prefs(prefs),
-      _texts(texts) {}
+void OpenNewMapTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _levelUpButton = *_gameScreen->Button("NextPark").Owner().Find<LevelUpButton>();
+    _levelsMapScreen = _needs->mUI.GetWindow<LevelsMapScreen>();
+    _playerDialogueScreen = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+}
 
 bool OpenNewMapTutorial::IsNotEnded() const {
-    return _mRemoteConfig.GetBooleanValue("use_new_map") && _gameStats.LevelNumber() == 0 &&
-           !_prefs.HasKey(PrefKeys::MapNewTutor);
+    return _needs->mRemoteConfig.GetBooleanValue("use_new_map") && _needs->gameStats.LevelNumber() == 0 &&
+           !_needs->prefsManager.HasKey(PrefKeys::MapNewTutor);
 }
 
 void OpenNewMapTutorial::Subscribe() {
     Disposable.Add(First(
-        _levelStats.MaxAchievedBuildingLevel, [](int level) { return level >= LevelUpButton::NewMapUnlockLevel; },
+        _needs->levelStats.MaxAchievedBuildingLevel,
+        [](int level) { return level >= LevelUpButton::NewMapUnlockLevel; },
         [this](int) {
             _mainTutorial.In().tasks.Start("show the map of parks", _mainTutorial.In().life.Token(), BeginSoon());
         }));
@@ -62,24 +56,24 @@ Task<> OpenNewMapTutorial::BeginSoon() {
 }
 
 void OpenNewMapTutorial::StartTutorial() {
-    _prefs.SetInt(PrefKeys::MapNewTutor, 1);
-    _levelUpButton.ForceShow();
-    Disposable.Add(_levelsMapScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _needs->prefsManager.SetInt(PrefKeys::MapNewTutor, 1);
+    _levelUpButton->ForceShow();
+    Disposable.Add(_levelsMapScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
     // At once: a window that opened meanwhile would cover the button, and the light the window.
-    _mainTutorial.WaitAndShow(_levelUpButton.Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); });
+    _mainTutorial.WaitAndShow(_levelUpButton->Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); });
 }
 
 void OpenNewMapTutorial::OnLevelUppingFaderShown() {
-    _levelUpButton.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_levelUpButton.Owner().Find<Rect>(), _gameScreen);
-    Disposable.Add(_levelUpButton.Clicked.SubscribeOnce([this] {
+    _levelUpButton->LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_levelUpButton->Owner().Find<Rect>(), *_gameScreen);
+    Disposable.Add(_levelUpButton->Clicked.SubscribeOnce([this] {
         static constexpr float Quick = 0.1525f; // seconds
         _mainTutorial.SetWindowFadeOutDur(Quick);
         _mainTutorial.HideWindow();
         _mainTutorial.HideArrow(_arrow);
     }));
-    Disposable.Add(FirstTrue(_levelsMapScreen.IsOpened, [this] {
-        _levelsMapScreen.SetFullScreenButton(true);
+    Disposable.Add(FirstTrue(_levelsMapScreen->IsOpened, [this] {
+        _levelsMapScreen->SetFullScreenButton(true);
         _mainTutorial.StartRoutine("explain the map of parks", ShowMap());
     }));
 }
@@ -90,36 +84,37 @@ Task<> OpenNewMapTutorial::ShowMap() {
     static constexpr double LookingRound = 1.6, UntilLight = 0.2; // seconds
     static constexpr int Steps = 36;                              // of the way up
     co_await Seconds{LookingRound};
-    _levelsMapScreen.Scroll().Stop();
+    _levelsMapScreen->Scroll().Stop();
     for (int step = 1; step <= Steps; ++step) {
         const float part = static_cast<float>(step) / Steps;
-        _levelsMapScreen.Route().LiftBy(Lift * Evaluate(BezierEase::InOutSine, part));
-        _levelsMapScreen.Scroll().SetNormalizedPosition(0);
+        _levelsMapScreen->Route().LiftBy(Lift * Evaluate(BezierEase::InOutSine, part));
+        _levelsMapScreen->Scroll().SetNormalizedPosition(0);
         co_await Frames{1};
     }
     co_await Seconds{UntilLight};
-    const LevelView& park = _levelsMapScreen.Route().FirstLevelView();
+    const LevelView& park = _levelsMapScreen->Route().FirstLevelView();
     _mainTutorial.WaitAndShowRect(park.Rect().Size(), Corner, park.Owner(), TutorialName::None,
                                   [this] { ShowPlayerDialogue(); });
 }
 
 void OpenNewMapTutorial::ShowPlayerDialogue() {
-    _playerDialogueScreen.Initialize(
-        {.texts = {_texts.Get("new_map_dialogue_0"), _texts.Get("new_map_dialogue_1")}, .darkens = false});
-    _playerDialogueScreen.OpenByFade();
-    Disposable.Add(_playerDialogueScreen.DialogueSwitched.SubscribeOnce([this] { ShowOtherParks(); }));
-    Disposable.Add(_playerDialogueScreen.Closing.SubscribeOnce([this] { LeaveMapToPlayer(); }));
+    _playerDialogueScreen->Initialize(
+        {.texts = {_needs->texts.Get("new_map_dialogue_0"), _needs->texts.Get("new_map_dialogue_1")},
+         .darkens = false});
+    _playerDialogueScreen->OpenByFade();
+    Disposable.Add(_playerDialogueScreen->DialogueSwitched.SubscribeOnce([this] { ShowOtherParks(); }));
+    Disposable.Add(_playerDialogueScreen->Closing.SubscribeOnce([this] { LeaveMapToPlayer(); }));
 }
 
 void OpenNewMapTutorial::ShowOtherParks() {
-    _levelsMapScreen.Route().LiftBy(0);
-    _levelsMapScreen.Scroll().SetNormalizedPosition(0);
-    Object& others = _levelsMapScreen.OtherParks();
+    _levelsMapScreen->Route().LiftBy(0);
+    _levelsMapScreen->Scroll().SetNormalizedPosition(0);
+    Object& others = _levelsMapScreen->OtherParks();
     _mainTutorial.ReanimateToRect(others.Find<Rect>()->Size(), Corner, others, TutorialName::None);
 }
 
 void OpenNewMapTutorial::LeaveMapToPlayer() {
-    _levelsMapScreen.Route().LiftBy(0);
+    _levelsMapScreen->Route().LiftBy(0);
     _mainTutorial.HideWindow();
-    _levelsMapScreen.SetFullScreenButton(false);
+    _levelsMapScreen->SetFullScreenButton(false);
 }

@@ -15,9 +15,9 @@ struct LevelStats;
 // The map of parks, shown as soon as the very first park has come some way: there is more out there.
 class OpenNewMapTutorial : public QueuedTutorial {
 public:
-    OpenNewMapTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                       const GameStats& gameStats, const LevelStats& levelStats, const MRemoteConfig& remotes,
-                       PrefsManager& prefs, Texts& texts);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &OpenNewMapTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -31,13 +31,18 @@ private:
     void ShowOtherParks();
     void LeaveMapToPlayer();
 
-    GameScreen& _gameScreen;
-    LevelUpButton& _levelUpButton;
-    LevelsMapScreen& _levelsMapScreen;
-    PlayerDialogueScreen& _playerDialogueScreen;
-    const GameStats& _gameStats;
-    const LevelStats& _levelStats;
-    const MRemoteConfig& _mRemoteConfig;
-    PrefsManager& _prefs;
-    Texts& _texts;
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        const MRemoteConfig& mRemoteConfig;
+        PrefsManager& prefsManager;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<LevelUpButton> _levelUpButton;
+    Ref<LevelsMapScreen> _levelsMapScreen;
+    Ref<PlayerDialogueScreen> _playerDialogueScreen;
 };

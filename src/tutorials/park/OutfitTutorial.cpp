@@ -16,18 +16,14 @@
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
 
-OutfitTutorial::OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                               MInventory& inventory, PrefsManager& prefs, Texts& texts)
-    : QueuedTutorial(mainTutorial, queue),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _uiOutfitsPopup(ui.GetWindow<UIOutfitsPopup>()),
-      _mInventory(inventory),
-      _prefs(prefs),
-      _texts(texts),
-      _button(*_gameScreen.Button("Outfits").Owner().Find<UIOutfitsButton>()) {}
+void OutfitTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _uiOutfitsPopup = _needs->mUI.GetWindow<UIOutfitsPopup>();
+    _button = *_gameScreen->Button("Outfits").Owner().Find<UIOutfitsButton>();
+}
 
 void OutfitTutorial::EndWithWindow() {
-    Disposable.Add(_uiOutfitsPopup.Closed1.SubscribeOnce([this] {
+    Disposable.Add(_uiOutfitsPopup->Closed1.SubscribeOnce([this] {
         Disposable.Clear(); // whoever leaves early has had enough of it
         UnlockWindow();
         EndEvent();
@@ -36,7 +32,7 @@ void OutfitTutorial::EndWithWindow() {
 
 void OutfitTutorial::PointAt(const Rect& target) {
     HideArrow();
-    _arrow = _mainTutorial.ShowArrowBelow(target, _uiOutfitsPopup);
+    _arrow = _mainTutorial.ShowArrowBelow(target, *_uiOutfitsPopup);
 }
 
 void OutfitTutorial::HideArrow() { _mainTutorial.HideArrow(_arrow); }
@@ -44,12 +40,12 @@ void OutfitTutorial::HideArrow() { _mainTutorial.HideArrow(_arrow); }
 void OutfitTutorial::LeadToWindow(const char* why, std::function<void()> onWindowOpen) {
     _queuedEventsController.Mediator.AddToExceptions<UIOutfitsPopup>(1);
     _mainTutorial.WaitAndShow(
-        _button.Owner(), TutorialName::Outfit, [this, why, onWindowOpen = std::move(onWindowOpen)] {
-            _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen, _texts.Get(why));
-            _button.LockableButton().ForceUnlock();
-            Disposable.Add(_uiOutfitsPopup.OnOpenedEnded.SubscribeOnce([this, onWindowOpen] {
+        _button->Owner(), TutorialName::Outfit, [this, why, onWindowOpen = std::move(onWindowOpen)] {
+            _arrow = _mainTutorial.ShowArrowAt(*_button->Owner().Find<Rect>(), *_gameScreen, _needs->texts.Get(why));
+            _button->LockableButton().ForceUnlock();
+            Disposable.Add(_uiOutfitsPopup->OnOpenedEnded.SubscribeOnce([this, onWindowOpen] {
                 onWindowOpen();
-                _uiOutfitsPopup.LockForTutorial(nullptr, nullptr); // it can't be closed before the first step shows
+                _uiOutfitsPopup->LockForTutorial(nullptr, nullptr); // it can't be closed before the first step shows
                 _mainTutorial.HideWindowFast();
                 HideArrow();
             }));
@@ -60,17 +56,17 @@ void OutfitTutorial::LeadToCard(const UIOutfitsItemCard& card, const Button& pop
                                 std::function<void()> onPopupOpen) {
     const auto item = card.Item();
     PointAt(card.MainRectTf());
-    _uiOutfitsPopup.LockForTutorial(item.get(), &popupButton);
-    _uiOutfitsPopup.UnlockCloseButton();
+    _uiOutfitsPopup->LockForTutorial(item.get(), &popupButton);
+    _uiOutfitsPopup->UnlockCloseButton();
     Disposable.Add(
-        _uiOutfitsPopup.CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
+        _uiOutfitsPopup->CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
             HideArrow();
-            Disposable.Add(_uiOutfitsPopup.CardPopup().FinallyOpened.SubscribeOnce(onPopupOpen));
+            Disposable.Add(_uiOutfitsPopup->CardPopup().FinallyOpened.SubscribeOnce(onPopupOpen));
         }));
 }
 
 void OutfitTutorial::UnlockWindow() {
     HideArrow();
-    _uiOutfitsPopup.UnlockCloseButton();
-    _uiOutfitsPopup.UnlockAfterTutorial();
+    _uiOutfitsPopup->UnlockCloseButton();
+    _uiOutfitsPopup->UnlockAfterTutorial();
 }

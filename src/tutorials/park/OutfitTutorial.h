@@ -3,10 +3,7 @@
 
 class Button;
 class GameScreen;
-class MInventory;
 class MUI;
-class Object;
-class PrefsManager;
 class Rect;
 class Texts;
 class UIOutfitsButton;
@@ -16,8 +13,9 @@ class UIOutfitsPopup;
 // Leads through the outfits window, a step at a time: only what the arrow points at can be used, and the way out.
 class OutfitTutorial : public QueuedTutorial {
 public:
-    OutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MInventory& inventory,
-                   PrefsManager& prefs, Texts& texts);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &OutfitTutorial::Construct;
 
 protected:
     void EndWithWindow();                                                   // the event
@@ -27,12 +25,15 @@ protected:
     void HideArrow();
     void UnlockWindow();
 
-    GameScreen& _gameScreen;
-    UIOutfitsPopup& _uiOutfitsPopup;
-    MInventory& _mInventory;
-    PrefsManager& _prefs;
-    Texts& _texts;
+    Ref<GameScreen> _gameScreen;
+    Ref<UIOutfitsPopup> _uiOutfitsPopup;
 
 private:
-    UIOutfitsButton& _button;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<UIOutfitsButton> _button;
 };

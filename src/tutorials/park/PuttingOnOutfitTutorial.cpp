@@ -24,25 +24,21 @@ namespace PrefKeys {
 static const PrefKey<int> OutfitTutorialEnded{"Pref_Outfit_Tutorial_Ended"};
 }
 
-PuttingOnOutfitTutorial::PuttingOnOutfitTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                                 MInventory& inventory, PrefsManager& prefs,
-                                                 const OutfitsConfig& config, Texts& texts)
-    : OutfitTutorial(mainTutorial, queue, ui, inventory, prefs, texts),
-      _sTutorial(mainTutorial),
-      _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
-      _config(config) {}
+void PuttingOnOutfitTutorial::Construct() { _lootBoxScreen = _needs->mUI.GetWindow<LootBoxScreen>(); }
 
-bool PuttingOnOutfitTutorial::IsNotEnded() const { return !_prefs.HasKey(PrefKeys::OutfitTutorialEnded); }
-void PuttingOnOutfitTutorial::ForceEnd() const { _prefs.SetInt(PrefKeys::OutfitTutorialEnded, 1); }
+bool PuttingOnOutfitTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(PrefKeys::OutfitTutorialEnded); }
+void PuttingOnOutfitTutorial::ForceEnd() const { _needs->prefsManager.SetInt(PrefKeys::OutfitTutorialEnded, 1); }
 
 bool PuttingOnOutfitTutorial::HasItemFor(OutfitBodyPart part) const {
-    return std::ranges::any_of(_mInventory.Items(), [part](const auto& item) { return item->BodyPart() == part; });
+    return std::ranges::any_of(_needs->mInventory.Items(),
+                               [part](const auto& item) { return item->BodyPart() == part; });
 }
 
 void PuttingOnOutfitTutorial::Subscribe() {
-    if (_mInventory.IsItemAppliedOnce()) return ForceEnd();
-    Disposable.Add(_lootBoxScreen.FinallyClosed.Subscribe([this] {
-        if (_mInventory.IsItemAppliedOnce() || !HasItemFor(OutfitBodyPart::Head) || !HasItemFor(OutfitBodyPart::Body))
+    if (_needs->mInventory.IsItemAppliedOnce()) return ForceEnd();
+    Disposable.Add(_lootBoxScreen->FinallyClosed.Subscribe([this] {
+        if (_needs->mInventory.IsItemAppliedOnce() || !HasItemFor(OutfitBodyPart::Head) ||
+            !HasItemFor(OutfitBodyPart::Body))
             return;
         Disposable.Clear();
         AddEvent({"PuttingOnOutfitTutorial", 70});
@@ -51,24 +47,24 @@ void PuttingOnOutfitTutorial::Subscribe() {
 
 void PuttingOnOutfitTutorial::StartTutorial() {
     ForceEnd();
-    if (_mInventory.IsItemAppliedOnce()) return EndEvent(); // the player was quicker
+    if (_needs->mInventory.IsItemAppliedOnce()) return EndEvent(); // the player was quicker
     EndWithWindow();
     LeadToWindow("tutor_outfit_wear", [this] {
         WindowOpened.Raise();
-        Disposable.Add(_uiOutfitsPopup.FinallyOpened.SubscribeOnce([this] { ShowCard(OutfitBodyPart::Head); }));
+        Disposable.Add(_uiOutfitsPopup->FinallyOpened.SubscribeOnce([this] { ShowCard(OutfitBodyPart::Head); }));
     });
 }
 
 void PuttingOnOutfitTutorial::ShowCard(OutfitBodyPart part) {
-    const UIOutfitsItemCard& card = *_uiOutfitsPopup.PagesController().UnlockedCards().at(part).front();
+    const UIOutfitsItemCard& card = *_uiOutfitsPopup->PagesController().UnlockedCards().at(part).front();
     const auto item = card.Item();
-    LeadToCard(card, _uiOutfitsPopup.CardPopup().UseBtn(), [this, item] { OnPopupOpened(item); });
+    LeadToCard(card, _uiOutfitsPopup->CardPopup().UseBtn(), [this, item] { OnPopupOpened(item); });
 }
 
 void PuttingOnOutfitTutorial::OnPopupOpened(const std::shared_ptr<OutfitItem>& item) {
     const OutfitBodyPart part = item->BodyPart();
     if (item->Data.Applied) return OnItemWorn(part);
-    UIOutfitsCardPopup& popup = _uiOutfitsPopup.CardPopup();
+    UIOutfitsCardPopup& popup = _uiOutfitsPopup->CardPopup();
     PointAt(*popup.UseBtn().Owner().Find<Rect>());
     _choice.Clear();
     _choice.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
@@ -85,7 +81,7 @@ void PuttingOnOutfitTutorial::OnItemWorn(OutfitBodyPart part) {
 }
 
 void PuttingOnOutfitTutorial::LeadToBodyPage() {
-    UIOutfitsPagesController& pages = _uiOutfitsPopup.PagesController();
+    UIOutfitsPagesController& pages = _uiOutfitsPopup->PagesController();
     const auto tab = std::ranges::find(pages.PageButtons(), PageContentType::BodyItems, &PageButton::ContentType);
     PointAt(*tab->Button->Owner().Find<Rect>());
     pages.LockAllPagesForTutorial();
@@ -96,12 +92,13 @@ void PuttingOnOutfitTutorial::LeadToBodyPage() {
 
 void PuttingOnOutfitTutorial::Finish() {
     UnlockWindow();
-    Disposable.Add(_uiOutfitsPopup.FinallyClosed.SubscribeOnce([this] { TellProfit(); }));
+    Disposable.Add(_uiOutfitsPopup->FinallyClosed.SubscribeOnce([this] { TellProfit(); }));
     Finished.Raise();
 }
 
 void PuttingOnOutfitTutorial::TellProfit() const {
     static constexpr double Seconds = 5;
-    const float profit = BuffsDescriptionSetter::GetAllProfitPercent(_mInventory.WornItems(), _config);
-    _sTutorial.ShowDialogueBubble(_texts.Get("tutor_outfit_profits", std::lrintf(profit)), Seconds);
+    const float profit =
+        BuffsDescriptionSetter::GetAllProfitPercent(_needs->mInventory.WornItems(), _needs->outfitsConfig);
+    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get("tutor_outfit_profits", std::lrintf(profit)), Seconds);
 }

@@ -3,16 +3,21 @@
 #include "tutorials/park/OutfitTutorial.h"
 
 class LootBoxScreen;
+class MInventory;
+class MUI;
 class OutfitItem;
 class OutfitsConfig;
+class PrefsManager;
 class STutorial;
 class Texts;
 
 // The first outfit: a box has brought something for the head and something for the body, and the player puts both on.
 class PuttingOnOutfitTutorial : public OutfitTutorial {
 public:
-    PuttingOnOutfitTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui, MInventory& inventory,
-                            PrefsManager& prefs, const OutfitsConfig& config, Texts& texts);
+    using Super = OutfitTutorial;
+    using OutfitTutorial::OutfitTutorial;
+    void Construct();
+    static constexpr auto Inject = &PuttingOnOutfitTutorial::Construct;
 
     Signal<> WindowOpened, OutfitPutOn;
     Signal<> Finished; // both are worn; the window is still open
@@ -31,8 +36,16 @@ private:
     void Finish();
     void TellProfit() const;
 
-    STutorial& _sTutorial;
-    LootBoxScreen& _lootBoxScreen;
-    const OutfitsConfig& _config;
+    friend Container;
+    struct Needs {
+        MInventory& mInventory;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        STutorial& sTutorial;
+        MUI& mUI;
+        const OutfitsConfig& outfitsConfig;
+    };
+    Given<Needs> _needs;
+    Ref<LootBoxScreen> _lootBoxScreen;
     Subscriptions _choice; // to wear the shown piece, or not
 };

@@ -15,34 +15,29 @@ namespace PrefKeys {
 static const PrefKey<int> RateUsAsked{"Pref_Rate_Us_Asked"};
 } // namespace PrefKeys
 
-RateUsTutorial::RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unaskedOffers, const MUI& ui,
-                               const GameStats& gameStats, const LevelStats& levelStats, PrefsManager& prefs)
-    : BaseTutorial(mainTutorial),
-      _unaskedOffers(unaskedOffers),
-      _rateUsPopup(ui.GetWindow<RateUsPopup>()),
-      _gameStats(gameStats),
-      _levelStats(levelStats),
-      _prefs(prefs) {}
+void RateUsTutorial::Construct() { _rateUsPopup = _needs->mUI.GetWindow<RateUsPopup>(); }
 
 bool RateUsTutorial::IsNotEnded() const {
-    return _gameStats.LevelNumber() == 0 && !_prefs.HasKey(PrefKeys::RateUsAsked);
+    return _needs->gameStats.LevelNumber() == 0 && !_needs->prefsManager.HasKey(PrefKeys::RateUsAsked);
 }
 
 // Both may take several visits. Nobody can tell before some zones are open.
 void RateUsTutorial::Subscribe() {
     static constexpr int KnowsThePark = 3; // star level
     Disposable.Add(First(
-        _levelStats.Station(StationType::Slide).UpgradedLevelNumber, [](int level) { return level >= SlideLevel; },
+        _needs->levelStats.Station(StationType::Slide).UpgradedLevelNumber,
+        [](int level) { return level >= SlideLevel; },
         [this](int) {
             Disposable.Add(First(
-                _levelStats.StarsLevel, [](int level) { return level >= KnowsThePark; }, [this](int) { Ask(); }));
+                _needs->levelStats.StarsLevel, [](int level) { return level >= KnowsThePark; },
+                [this](int) { Ask(); }));
         }));
 }
 
 void RateUsTutorial::Ask() {
-    _unaskedOffers.Add({"RateUsTutorial", 70}, [this](std::function<void()> onFinished) {
-        Disposable.Add(_rateUsPopup.Closed1.SubscribeOnce(std::move(onFinished)));
-        _prefs.SetInt(PrefKeys::RateUsAsked, 1);
-        _rateUsPopup.OpenByFade();
+    _needs->unaskedOffers.Add({"RateUsTutorial", 70}, [this](std::function<void()> onFinished) {
+        Disposable.Add(_rateUsPopup->Closed1.SubscribeOnce(std::move(onFinished)));
+        _needs->prefsManager.SetInt(PrefKeys::RateUsAsked, 1);
+        _rateUsPopup->OpenByFade();
     });
 }

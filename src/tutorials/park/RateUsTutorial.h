@@ -13,8 +13,9 @@ class RateUsTutorial : public BaseTutorial {
 public:
     static constexpr int SlideLevel = 23;
 
-    RateUsTutorial(TutorialSystem& mainTutorial, UnaskedOffers& unaskedOffers, const MUI& ui,
-                   const GameStats& gameStats, const LevelStats& levelStats, PrefsManager& prefs);
+    using BaseTutorial::BaseTutorial;
+    void Construct();
+    static constexpr auto Inject = &RateUsTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -22,9 +23,14 @@ public:
 private:
     void Ask();
 
-    UnaskedOffers& _unaskedOffers;
-    RateUsPopup& _rateUsPopup;
-    const GameStats& _gameStats;
-    const LevelStats& _levelStats;
-    PrefsManager& _prefs;
+    friend Container;
+    struct Needs {
+        UnaskedOffers& unaskedOffers;
+        const MUI& mUI;
+        const GameStats& gameStats;
+        const LevelStats& levelStats;
+        PrefsManager& prefsManager;
+    };
+    Given<Needs> _needs;
+    Ref<RateUsPopup> _rateUsPopup;
 };

@@ -23,38 +23,30 @@
 
 static const TutorialKind<ShopTravelBoxTutorial> shopTravelBoxTutorialKind;
 
-ShopTravelBoxTutorial::ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                             const MGame& game, const StarAmountProvider& stars, TravelBox& travelBox,
-                                             const MRemoteConfig& remote, Texts& texts)
-    : WindowTutorial(mainTutorial, queue, ui.GetWindow<ShopWindow>()),
-      _mui(ui),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _shopButton(*_gameScreen.Button("Shop").Owner().Find<ShopButton>()),
-      _shopScreen(ui.GetWindow<ShopWindow>()),
-      _lootBoxScreen(ui.GetWindow<LootBoxScreen>()),
-      _travelBoxButton(*_shopScreen.Owner().FindBelow<TravelBoxButton>()),
-      _mGame(game),
-      _stars(stars),
-      _travelBox(travelBox),
-      _remote(remote),
-      _texts(texts) {}
+void ShopTravelBoxTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _shopButton = *_gameScreen->Button("Shop").Owner().Find<ShopButton>();
+    _shopScreen = _needs->mUI.GetWindow<ShopWindow>();
+    _lootBoxScreen = _needs->mUI.GetWindow<LootBoxScreen>();
+    _travelBoxButton = *_shopScreen->Owner().FindBelow<TravelBoxButton>();
+}
 
 bool ShopTravelBoxTutorial::IsNotEnded() const {
-    return _remote.GetBooleanValue("use_travel_box") && !_travelBox.BoughtOnce();
+    return _needs->mRemoteConfig.GetBooleanValue("use_travel_box") && !_needs->travelBox.BoughtOnce();
 }
 
 void ShopTravelBoxTutorial::Subscribe() {
     Disposable.Add(First(
-        _mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
+        _needs->mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
         [this](const Level* level) {
             if (level->LevelProgression()) WaitForStars();
         }));
 }
 
 void ShopTravelBoxTutorial::WaitForStars() {
-    const int start = _stars.GetStartAmountFor(StarDependedEventType::TravelBoxTutorial);
+    const int start = _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::TravelBoxTutorial);
     Disposable.Add(First(
-        _mGame.LevelStarsAmount, [start](int amount) { return amount >= start; },
+        _needs->mGame.LevelStarsAmount, [start](int amount) { return amount >= start; },
         [this](int) {
             Scene& scene = _mainTutorial.In();
             scene.tasks.Start("show the travel box", scene.life.Token(), BeginSoon());
@@ -63,37 +55,38 @@ void ShopTravelBoxTutorial::WaitForStars() {
 
 Task<> ShopTravelBoxTutorial::BeginSoon() {
     co_await Seconds{0.25};
-    if (_travelBox.BoughtOnce() || !_travelBox.CheckForLoading()) co_return;
-    TeachWhoComes();
+    if (_needs->travelBox.BoughtOnce() || !_needs->travelBox.CheckForLoading()) co_return;
+    TeachWhoComes(*_shopScreen);
     LeadThere({"ShopTravelBoxTutorial", 65});
 }
 
-bool ShopTravelBoxTutorial::CanTeachNow() const { return !_travelBox.BoughtOnce() && !_shopScreen.HoldsGift(); }
+bool ShopTravelBoxTutorial::CanTeachNow() const { return !_needs->travelBox.BoughtOnce() && !_shopScreen->HoldsGift(); }
 
 void ShopTravelBoxTutorial::TeachThere() {
     WaitForReward();
-    _travelBoxButton.ForceShow();
+    _travelBoxButton->ForceShow();
     _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
 }
 
 void ShopTravelBoxTutorial::WaitForReward() {
-    Disposable.Add(_travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
+    Disposable.Add(_needs->travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
 }
 
 void ShopTravelBoxTutorial::StartTutorial() {
-    if (_travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
+    if (_needs->travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
     WaitForReward();
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
-    _shopButton.Owner().SetActive(true); // also where the shop would come later
-    _mainTutorial.WaitAndShow(_shopButton.Owner(), TutorialName::None, [this] { OnFadeShown(); });
-    _travelBoxButton.ForceShow();
+    _shopButton->Owner().SetActive(true); // also where the shop would come later
+    _mainTutorial.WaitAndShow(_shopButton->Owner(), TutorialName::None, [this] { OnFadeShown(); });
+    _travelBoxButton->ForceShow();
 }
 
 void ShopTravelBoxTutorial::OnFadeShown() {
-    _shopButton.Shown.Set(true);
-    _shopButton.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_shopButton.Owner().Find<Rect>(), _gameScreen, _texts.Get("TravelBoxIsThere"));
-    Disposable.Add(FirstTrue(_shopScreen.IsOpened, [this] {
+    _shopButton->Shown.Set(true);
+    _shopButton->LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_shopButton->Owner().Find<Rect>(), *_gameScreen,
+                                       _needs->texts.Get("TravelBoxIsThere"));
+    Disposable.Add(FirstTrue(_shopScreen->IsOpened, [this] {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
         _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
@@ -101,17 +94,17 @@ void ShopTravelBoxTutorial::OnFadeShown() {
 }
 
 Task<> ShopTravelBoxTutorial::GuideInShop() {
-    _shopScreen.PromiseGift([this] { _travelBox.GiveReward(); });
+    _shopScreen->PromiseGift([this] { _needs->travelBox.GiveReward(); });
     co_await Seconds{0.2};
-    _shopScreen.FocusOn("Free");                                                         // the shelf where it lies
-    const Object& name = *_travelBoxButton.RewardedButton().Owner().FindPath("../Name"); // stays readable
-    _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), _shopScreen);
-    Disposable.Add(_shopScreen._scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
+    _shopScreen->FocusOn("Free");                                                         // the shelf where it lies
+    const Object& name = *_travelBoxButton->RewardedButton().Owner().FindPath("../Name"); // stays readable
+    _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), *_shopScreen);
+    Disposable.Add(_shopScreen->_scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
 }
 
 void ShopTravelBoxTutorial::OnRewardReceived() {
     TravelBoxTaken.Raise();
     _mainTutorial.HideArrow(_arrow);
-    _shopScreen.ForgetGift();
-    Disposable.Add(_lootBoxScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _shopScreen->ForgetGift();
+    Disposable.Add(_lootBoxScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
 }

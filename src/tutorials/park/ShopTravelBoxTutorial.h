@@ -17,9 +17,9 @@ class TravelBoxButton;
 // Leads a player with some stars to the shop, and there to the first travel box.
 class ShopTravelBoxTutorial : public WindowTutorial {
 public:
-    ShopTravelBoxTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, const MGame& game,
-                          const StarAmountProvider& stars, TravelBox& travelBox, const MRemoteConfig& remote,
-                          Texts& texts);
+    using WindowTutorial::WindowTutorial;
+    void Construct();
+    static constexpr auto Inject = &ShopTravelBoxTutorial::Construct;
 
     Signal<> TravelBoxTaken;
 
@@ -37,15 +37,19 @@ private:
     Task<> GuideInShop();
     void OnRewardReceived();
 
-    MUI& _mui;
-    GameScreen& _gameScreen;
-    ShopButton& _shopButton;
-    ShopWindow& _shopScreen;
-    LootBoxScreen& _lootBoxScreen;
-    TravelBoxButton& _travelBoxButton;
-    const MGame& _mGame;
-    const StarAmountProvider& _stars;
-    TravelBox& _travelBox;
-    const MRemoteConfig& _remote;
-    Texts& _texts;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        const MGame& mGame;
+        const StarAmountProvider& starAmountProvider;
+        TravelBox& travelBox;
+        const MRemoteConfig& mRemoteConfig;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<ShopButton> _shopButton;
+    Ref<ShopWindow> _shopScreen;
+    Ref<LootBoxScreen> _lootBoxScreen;
+    Ref<TravelBoxButton> _travelBoxButton;
 };

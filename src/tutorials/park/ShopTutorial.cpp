@@ -15,50 +15,48 @@
 
 static const TutorialKind<ShopTutorial> shopTutorialKind;
 
-ShopTutorial::ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui,
-                           ShopButton& button, Texts& texts)
-    : WindowTutorial(mainTutorial, queue, ui.GetWindow<ShopWindow>()),
-      _button(button),
-      _texts(texts),
-      _shopScreen(ui.GetWindow<ShopWindow>()),
-      _gameScreen(ui.GetWindow<GameScreen>()) {}
-
-bool ShopTutorial::IsNotEnded() const { return !_button.IsTutorialEnded(); }
-
-void ShopTutorial::Subscribe() {
-    TeachWhoComes(); // the counters lead there before the button does
-    Disposable.Add(FirstTrue(_button.Shown, [this] { LeadThere({"ShopTutorial", 75}); }));
+void ShopTutorial::Construct() {
+    _shopScreen = _needs->mUI.GetWindow<ShopWindow>();
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
 }
 
-bool ShopTutorial::CanTeachNow() const { return !_shopScreen.HoldsGift(); }
+bool ShopTutorial::IsNotEnded() const { return !_needs->shopButton.IsTutorialEnded(); }
+
+void ShopTutorial::Subscribe() {
+    TeachWhoComes(*_shopScreen); // the counters lead there before the button does
+    Disposable.Add(FirstTrue(_needs->shopButton.Shown, [this] { LeadThere({"ShopTutorial", 75}); }));
+}
+
+bool ShopTutorial::CanTeachNow() const { return !_shopScreen->HoldsGift(); }
 
 void ShopTutorial::TeachThere() {
-    _button.EndTutorial();
+    _needs->shopButton.EndTutorial();
     OnShopOpened();
 }
 
 void ShopTutorial::StartTutorial() {
-    Disposable.Add(_shopScreen.Closed1.SubscribeOnce([this] { EndEvent(); }));
-    if (_shopScreen.IsOpened.Get()) return TeachThere();
+    Disposable.Add(_shopScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    if (_shopScreen->IsOpened.Get()) return TeachThere();
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
-    _mainTutorial.WaitAndShow(_button.Owner(), TutorialName::None, [this] { OnShopFaderShown(); });
+    _mainTutorial.WaitAndShow(_needs->shopButton.Owner(), TutorialName::None, [this] { OnShopFaderShown(); });
 }
 
 void ShopTutorial::OnShopFaderShown() {
-    _button.LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_button.Owner().Find<Rect>(), _gameScreen, _texts.Get("ShopIsOpen"));
-    Disposable.Add(_shopScreen.BaseOpened.SubscribeOnce([this](Window*) {
+    _needs->shopButton.LockableButton().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowAt(*_needs->shopButton.Owner().Find<Rect>(), *_gameScreen,
+                                       _needs->texts.Get("ShopIsOpen"));
+    Disposable.Add(_shopScreen->BaseOpened.SubscribeOnce([this](Window*) {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
         OnShopOpened();
     }));
-    _button.EndTutorial();
+    _needs->shopButton.EndTutorial();
 }
 
 void ShopTutorial::OnShopOpened() {
     ShopVisited.Raise();
-    AdAttemptButton& gems = _shopScreen.ShopTutorialButton();
-    _shopScreen.PromiseGift([&gems] { gems.TakeFree(); });
+    AdAttemptButton& gems = _shopScreen->ShopTutorialButton();
+    _shopScreen->PromiseGift([&gems] { gems.TakeFree(); });
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
     _mainTutorial.StartRoutine("show the free gems", ShowArrowDelayed());
@@ -66,17 +64,17 @@ void ShopTutorial::OnShopOpened() {
 
 Task<> ShopTutorial::ShowArrowDelayed() {
     co_await Seconds{0.7}; // the cards have come
-    _shopScreen.FocusOn("Free");
-    const Button& free = _shopScreen.ShopTutorialButton().FreeButton();
+    _shopScreen->FocusOn("Free");
+    const Button& free = _shopScreen->ShopTutorialButton().FreeButton();
     Object& amount = *free.Owner().FindPath("../Name"); // stays readable
-    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), _shopScreen);
-    Disposable.Add(_shopScreen._scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
+    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), *_shopScreen);
+    Disposable.Add(_shopScreen->_scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
 }
 
 void ShopTutorial::OnOfferBought() {
     ShopOfferBought.Raise();
     _mainTutorial.HideArrow(_arrow);
-    _shopScreen.ForgetGift();
-    _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen.CloseButton().Owner().Find<Rect>(), _shopScreen);
-    Disposable.Add(_shopScreen.Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
+    _shopScreen->ForgetGift();
+    _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen->CloseButton().Owner().Find<Rect>(), *_shopScreen);
+    Disposable.Add(_shopScreen->Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "tutorials/WindowTutorial.h"
 
-class IMovablePointOwner;
+class GameScreen;
 class MUI;
 class ShopButton;
 class ShopWindow;
@@ -10,8 +10,9 @@ class Texts;
 // The first way to the shop, where the first gems for an ad are free.
 class ShopTutorial : public WindowTutorial {
 public:
-    ShopTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, const MUI& ui, ShopButton& button,
-                 Texts& texts);
+    using WindowTutorial::WindowTutorial;
+    void Construct();
+    static constexpr auto Inject = &ShopTutorial::Construct;
 
     Signal<> ShopVisited, ShopOfferBought;
 
@@ -27,8 +28,13 @@ private:
     Task<> ShowArrowDelayed();
     void OnOfferBought();
 
-    ShopButton& _button;
-    Texts& _texts;
-    ShopWindow& _shopScreen;
-    IMovablePointOwner& _gameScreen;
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        ShopButton& shopButton;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<ShopWindow> _shopScreen;
+    Ref<GameScreen> _gameScreen;
 };

@@ -3,14 +3,18 @@
 
 class LootBoxInventory;
 class LootBoxScreen;
+class MInventory;
+class MUI;
+class PrefsManager;
 class PuttingOnOutfitTutorial;
 
 // What spare pieces are for: one of them makes another better.
 class UpgradeOutfitTutorial : public OutfitTutorial {
 public:
-    UpgradeOutfitTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MInventory& inventory,
-                          PrefsManager& prefs, const LootBoxInventory& boxes,
-                          PuttingOnOutfitTutorial& firstOutfitTutorial, Texts& texts);
+    using Super = OutfitTutorial;
+    using OutfitTutorial::OutfitTutorial;
+    void Construct();
+    static constexpr auto Inject = &UpgradeOutfitTutorial::Construct;
 
     Signal<> OutfitUpgraded;
 
@@ -29,7 +33,14 @@ private:
     void LeadToSpare(UIOutfitsItemCard& spare);
     void OnSpareChosen();
 
-    const LootBoxInventory& _boxes;
-    LootBoxScreen& _lootBoxScreen;
-    PuttingOnOutfitTutorial& _firstOutfitTutorial;
+    friend Container;
+    struct Needs {
+        MInventory& mInventory;
+        PrefsManager& prefsManager;
+        MUI& mUI;
+        const LootBoxInventory& lootBoxInventory;
+        PuttingOnOutfitTutorial& puttingOnOutfitTutorial;
+    };
+    Given<Needs> _needs;
+    Ref<LootBoxScreen> _lootBoxScreen;
 };

@@ -13,9 +13,9 @@
 static const TutorialKind<BossFightTutorial> bossFightTutorialKind;
 
 Task<> BossFightTutorial::Teach() {
-    co_await Next{_metaController.Street().SwitchedToBoss};
+    co_await Next{_needs->metaController.Street().SwitchedToBoss};
     Begin();
-    auto& office = dynamic_cast<MBossFight&>(*_metaController.Street().BossFight());
+    auto& office = dynamic_cast<MBossFight&>(*_needs->metaController.Street().BossFight());
     BossFightScreen& screen = office.Screen();
     co_await Next{office.AnimatedAtStart};
     office.isFightLocked = office.isTransitLocked = true;

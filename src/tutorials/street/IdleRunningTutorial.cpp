@@ -19,7 +19,7 @@ static const TutorialKind<IdleRunningTutorial> idleRunningTutorialKind;
 void IdleRunningTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._bankBuildingData, false); }
 
 Task<> IdleRunningTutorial::Teach() {
-    co_await Next{_metaController.Awaken};
+    co_await Next{_needs->metaController.Awaken};
     Begin();
     ExitHold hold(City());
     static constexpr double Looks = 0.7; // seconds: a new place is seen before it is explained
@@ -27,32 +27,32 @@ Task<> IdleRunningTutorial::Teach() {
     co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
     City().SwitchBuildingInteractableTo(City()._bankBuildingData, true);
     PointAt(*City()._bankBuildingData.UIRect, City());
-    co_await Next{_metaController.Street().SwitchedToIdle};
+    co_await Next{_needs->metaController.Street().SwitchedToIdle};
     HideArrow();
     hold.Release();
     co_await Frames{2};
     Reached(TutorialKey::BankButtonClicked);
-    co_await TeachDashes(dynamic_cast<MIdleRunning&>(*_metaController.Street().IdleRunning()));
+    co_await TeachDashes(dynamic_cast<MIdleRunning&>(*_needs->metaController.Street().IdleRunning()));
 }
 
 Task<> IdleRunningTutorial::TeachDashes(MIdleRunning& running) {
-    auto& screen = _ui.GetWindow<IdleRunningScreen>();
+    auto& screen = _needs->mUI.GetWindow<IdleRunningScreen>();
     IdleRunningAccelerationButton& button = screen.AccelerationButton();
     screen.SetExitLocked(true);
     LetRunnerSay("IdleRunningMechanicDialogue0");
     PointAt(*button.Owner().Find<Rect>(), screen);
-    const IdleRunningSingleLevelConfig& run = _runningConfig.GetLevelConfig(0);
+    const IdleRunningSingleLevelConfig& run = _needs->idleRunningConfig.GetLevelConfig(0);
     const int dashes = run._stageAmount * run._tutorialSubStageAmount;
     for (int i = 0; i < dashes; ++i) {
-        const int before = _progress.AllSubStage().Get();
-        co_await Until{[this, before] { return _progress.AllSubStage().Get() > before; }};
-        _steps.ReachedDash(i);
+        const int before = _needs->idleRunningProgress.AllSubStage().Get();
+        co_await Until{[this, before] { return _needs->idleRunningProgress.AllSubStage().Get() > before; }};
+        _needs->metaTutorialStepsLogger.ReachedDash(i);
         button.SetLockTo(true);
         button.Hide();
         HideArrow();
         if (i == 0) LetRunnerSay("IdleRunningMechanicDialogue1");
         if (i == 2) screen.BubbleController().HideBubble();
-        if (_progress.IsLevelCompleted().Get()) break;
+        if (_needs->idleRunningProgress.IsLevelCompleted().Get()) break;
         co_await Next{running.Accelerator().AccelerationEndedCompletely};
         co_await ShowAgain(button);
     }
@@ -69,5 +69,5 @@ Task<> IdleRunningTutorial::ShowAgain(IdleRunningAccelerationButton& button) {
     button.Show();
     co_await Seconds{0.35};
     button.SetLockTo(false);
-    PointAt(*button.Owner().Find<Rect>(), _ui.GetWindow<IdleRunningScreen>());
+    PointAt(*button.Owner().Find<Rect>(), _needs->mUI.GetWindow<IdleRunningScreen>());
 }

@@ -14,14 +14,14 @@ static const TutorialKind<LostPitchTutorial> lostPitchTutorialKind;
 
 Task<> LostPitchTutorial::Teach() {
     for (;;) {
-        co_await Next{_ui.GetWindow<BossLoseScreen>().Closing};
-        co_await Next{_metaController.Street().SwitchedToIdle};
-        if (_inventory.CanUpgradeAny()) co_await LeadToDeck();
+        co_await Next{_needs->mUI.GetWindow<BossLoseScreen>().Closing};
+        co_await Next{_needs->metaController.Street().SwitchedToIdle};
+        if (_needs->metaInventory.CanUpgradeAny()) co_await LeadToDeck();
     }
 }
 
 Task<> LostPitchTutorial::LeadToDeck() {
-    auto& road = _ui.GetWindow<IdleRunningScreen>();
+    auto& road = _needs->mUI.GetWindow<IdleRunningScreen>();
     LetRunnerSay("DeckFirst");
     PointFromBelow(road.LeaveButtonRect(), road);
     co_await Next{road.Closing};

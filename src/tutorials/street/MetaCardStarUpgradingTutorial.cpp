@@ -10,7 +10,6 @@
 #include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
-#include "meta/research/MResearchCenter.h"
 #include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchScreen.h"
 #include "tutorials/TutorialKind.h"
@@ -19,20 +18,20 @@
 static const TutorialKind<MetaCardStarUpgradingTutorial> metaCardStarUpgradingTutorialKind;
 
 Task<> MetaCardStarUpgradingTutorial::Teach() {
-    auto& found = _ui.GetWindow<MetaLootBoxScreen>();
-    co_await Until{[this, &found] { return found.IsOpened.Get() && _inventory.UpgradeAvailable().Get(); }};
+    auto& found = _needs->mUI.GetWindow<MetaLootBoxScreen>();
+    co_await Until{[this, &found] { return found.IsOpened.Get() && _needs->metaInventory.UpgradeAvailable().Get(); }};
     Begin();
     found.OfferNothing();
     co_await Until{[&found] { return found.CanExit(); }};
     co_await Say({"MetaCardStarLevelDialogue0"}, 0.3f);
     found.Close();
-    _ui.CloseWindow<ResearchScreen>();
-    _metaController.OpenInventory();
+    _needs->mUI.CloseWindow<ResearchScreen>();
+    _needs->metaController.OpenInventory();
     co_await TeachStar();
 }
 
 Task<> MetaCardStarUpgradingTutorial::TeachStar() {
-    auto& deck = _ui.GetWindow<MetaInventoryScreen>();
+    auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
     deck.SetExitLocked(true);
     deck.tutorialFilter = [](const MetaCard&) { return false; };

@@ -27,13 +27,13 @@ Task<> MetaInventoryTutorial::Teach() {
     co_await Say({"InventoryMenuDialogue0"}, 0.2f);
     City().SwitchBuildingInteractableTo(City()._inventoryBuildingData, true);
     PointAt(*City()._inventoryBuildingData.UIRect, City());
-    co_await Next{_metaController.SwitchedToInventory};
+    co_await Next{_needs->metaController.SwitchedToInventory};
     Reached(TutorialKey::MetaInventoryClicked);
     HideArrow();
     hold.Release();
     co_await TeachLevels();
 
-    if (!_prefs.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
+    if (!_needs->prefsManager.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
         City().SwitchBuildingLocked(true);
         PointAt(City().CloseButtonRect(), City());
         co_await Next{City().Exited};
@@ -46,7 +46,7 @@ Task<> MetaInventoryTutorial::Teach() {
 }
 
 Task<> MetaInventoryTutorial::TeachLevels() {
-    auto& deck = _ui.GetWindow<MetaInventoryScreen>();
+    auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
     const MetaCardUI& first = *deck.Cards().front();
     deck.SetExitLocked(true);

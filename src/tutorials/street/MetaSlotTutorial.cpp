@@ -15,24 +15,22 @@ static const TutorialKind<MetaSlotTutorial> metaSlotTutorialKind;
 
 static std::string EndedKeyOf(int level) { return "MetaSlotIsEnded_" + std::to_string(level); }
 
-MetaSlotTutorial::MetaSlotTutorial(TutorialSystem& mainTutorial, MUI& ui, PrefsManager& prefs,
-                                   const RunningLevel& running)
-    : BaseTutorial(mainTutorial),
-      _upgrades(ui.GetWindow<LevelUpgradeScreen>()),
-      _prefs(prefs),
-      _useMeta(running.UseMeta),
-      _level(GetCoreLevel(prefs)) {}
+void MetaSlotTutorial::Construct() {
+    _upgrades = _needs->mUI.GetWindow<LevelUpgradeScreen>();
+    _level = GetCoreLevel(_needs->prefsManager);
+}
 
 bool MetaSlotTutorial::IsNotEnded() const {
-    return _useMeta && _level > 0 && _level < MetaConfig::SlotsAmount && !_prefs.HasKey(EndedKeyOf(_level));
+    return _needs->runningLevel.UseMeta && _level > 0 && _level < MetaConfig::SlotsAmount &&
+           !_needs->prefsManager.HasKey(EndedKeyOf(_level));
 }
 
 void MetaSlotTutorial::Subscribe() {
-    Disposable.Add(_upgrades.BaseOpened.SubscribeOnce([this](Window*) { Animate(); }));
+    Disposable.Add(_upgrades->BaseOpened.SubscribeOnce([this](Window*) { Animate(); }));
 }
 
 void MetaSlotTutorial::Animate() const {
-    _prefs.SetInt(EndedKeyOf(_level), 1);
-    for (const Ref<MetaCardSlot>& slot : _upgrades.Owner().FindBelow<MetaCardsPanel>()->Slots())
+    _needs->prefsManager.SetInt(EndedKeyOf(_level), 1);
+    for (const Ref<MetaCardSlot>& slot : _upgrades->Owner().FindBelow<MetaCardsPanel>()->Slots())
         if (slot->UnlockLevel() == _level) slot->Animate();
 }

@@ -9,7 +9,9 @@ class RunningLevel;
 // Each later park has one more place for an idea: it opens before the eyes of who first looks at the park's upgrades.
 class MetaSlotTutorial : public BaseTutorial {
 public:
-    MetaSlotTutorial(TutorialSystem& mainTutorial, MUI& ui, PrefsManager& prefs, const RunningLevel& running);
+    using BaseTutorial::BaseTutorial;
+    void Construct();
+    static constexpr auto Inject = &MetaSlotTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -17,8 +19,13 @@ public:
 private:
     void Animate() const;
 
-    const LevelUpgradeScreen& _upgrades;
-    PrefsManager& _prefs;
-    const bool _useMeta;
-    const int _level; // of Wharf Street
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        PrefsManager& prefsManager;
+        const RunningLevel& runningLevel;
+    };
+    Given<Needs> _needs;
+    Ref<LevelUpgradeScreen> _upgrades;
+    int _level = 0; // of Wharf Street
 };

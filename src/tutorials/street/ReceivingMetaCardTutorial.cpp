@@ -29,23 +29,10 @@ namespace PrefKeys {
 static const PrefKey<int> TutorMetaCardEnded{"Tutor_Meta_Card_Ended"};
 }
 
-ReceivingMetaCardTutorial::ReceivingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue,
-                                                     MUI& ui, MGame& game, const LevelStats& levelStats,
-                                                     PrefsManager& prefs, Texts& texts, const RunningLevel& running,
-                                                     ParkMetaCardProvider& provider, MetaTutorialStepsLogger& steps,
-                                                     Templates& templates)
-    : QueuedTutorial(mainTutorial, queue),
-      _ui(ui),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _metaButton(*_gameScreen.Button("WharfStreet").Owner().Find<MetaButton>()),
-      _game(game),
-      _levelStats(levelStats),
-      _prefs(prefs),
-      _texts(texts),
-      _provider(provider),
-      _steps(steps),
-      _templates(templates),
-      _useMeta(running.UseMeta) {}
+void ReceivingMetaCardTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _metaButton = *_gameScreen->Button("WharfStreet").Owner().Find<MetaButton>();
+}
 
 bool ReceivingMetaCardTutorial::IsDue(Scene& park) {
     Container& there = park.container;
@@ -53,18 +40,20 @@ bool ReceivingMetaCardTutorial::IsDue(Scene& park) {
            !there.Get<PrefsManager>().HasKey(PrefKeys::TutorMetaCardEnded);
 }
 
-bool ReceivingMetaCardTutorial::IsNotEnded() const { return _useMeta && !_prefs.HasKey(PrefKeys::TutorMetaCardEnded); }
+bool ReceivingMetaCardTutorial::IsNotEnded() const {
+    return _needs->runningLevel.UseMeta && !_needs->prefsManager.HasKey(PrefKeys::TutorMetaCardEnded);
+}
 
 void ReceivingMetaCardTutorial::Subscribe() {
-    _metaButton.SwitchLockedTo(true);
+    _metaButton->SwitchLockedTo(true);
     _mainTutorial.In().tasks.Start("wait for the first idea", _mainTutorial.In().life.Token(), Wait());
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
     static constexpr double Enjoyed = 45; // seconds that the new zone has to itself once something stands there
     co_await Until{[this] {
-        return _game.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_levelStats) &&
-               IsNewestZoneTried(_game, _levelStats);
+        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats) &&
+               IsNewestZoneTried(_needs->mGame, _needs->levelStats);
     }};
     co_await Seconds{Enjoyed};
     co_await _mainTutorial.GoodMoment();
@@ -76,38 +65,39 @@ void ReceivingMetaCardTutorial::StartTutorial() {
 }
 
 Task<> ReceivingMetaCardTutorial::Say(const char* term) const {
-    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
-    dialogue.Initialize({.texts = {_texts.Get(term)}, .appearDelay = 0.4f});
-    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+    dialogue.Initialize({.texts = {_needs->texts.Get(term)}, .appearDelay = 0.4f});
+    _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
     co_await Next{dialogue.Closed1};
 }
 
 Task<> ReceivingMetaCardTutorial::Teach() {
     MetaInventory::Card card;
     {
-        const PrefsManager::Batch together(_prefs);
-        _prefs.SetInt(PrefKeys::TutorMetaCardEnded, 1);
-        card = _provider.ProvideParkCard();
+        const PrefsManager::Batch together(_needs->prefsManager);
+        _needs->prefsManager.SetInt(PrefKeys::TutorMetaCardEnded, 1);
+        card = _needs->parkMetaCardProvider.ProvideParkCard();
     }
-    Object& bottle = _templates.Instantiate("widgets/wharf/WashedUp", _ui.GetWindow<PlayerDialogueScreen>().Owner());
+    Object& bottle =
+        _needs->templates.Instantiate("widgets/wharf/WashedUp", _needs->mUI.GetWindow<PlayerDialogueScreen>().Owner());
     bottle.SetActive(true);
     co_await Say("ReceivingCardDialogue0");
     bottle.Destroy();
-    auto& found = _ui.GetWindow<MetaLootBoxScreen>();
+    auto& found = _needs->mUI.GetWindow<MetaLootBoxScreen>();
     _queuedEventsController.Mediator.AddToExceptions<MetaLootBoxScreen>(1); // this event holds the queue
     found.OpenByFade({card}, false);
     co_await Next{found.Closed1};
     co_await Say("ReceivingCardDialogue1");
-    _metaButton.SwitchLockedTo(false);
-    Disposable.Add(_metaButton.LockableButton().OnClick().SubscribeOnce([this] {
-        _steps.Reached(TutorialKey::MetaButtonClicked);
+    _metaButton->SwitchLockedTo(false);
+    Disposable.Add(_metaButton->LockableButton().OnClick().SubscribeOnce([this] {
+        _needs->metaTutorialStepsLogger.Reached(TutorialKey::MetaButtonClicked);
         _mainTutorial.HideWindow();
         _mainTutorial.HideArrow(_arrow);
         EndEvent(); // the visit has its turn next
     }));
-    _mainTutorial.WaitAndShow(_metaButton.Owner(), TutorialName::None, [this] {
-        _metaButton.LockableButton().ForceUnlock();
-        _arrow =
-            _mainTutorial.ShowArrowAt(*_metaButton.Owner().Find<Rect>(), _gameScreen, _texts.Get("WayToWharfStreet"));
+    _mainTutorial.WaitAndShow(_metaButton->Owner(), TutorialName::None, [this] {
+        _metaButton->LockableButton().ForceUnlock();
+        _arrow = _mainTutorial.ShowArrowAt(*_metaButton->Owner().Find<Rect>(), *_gameScreen,
+                                           _needs->texts.Get("WayToWharfStreet"));
     });
 }

@@ -18,10 +18,9 @@ struct LevelStats;
 // comes when the player has tried the zone that opened with it.
 class ReceivingMetaCardTutorial : public QueuedTutorial {
 public:
-    ReceivingMetaCardTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
-                              const LevelStats& levelStats, PrefsManager& prefs, Texts& texts,
-                              const RunningLevel& running, ParkMetaCardProvider& provider,
-                              MetaTutorialStepsLogger& steps, Templates& templates);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &ReceivingMetaCardTutorial::Construct;
 
     static bool IsDue(Scene& park); // other news had better wait
 
@@ -34,15 +33,19 @@ private:
     Task<> Teach();
     Task<> Say(const char* term) const;
 
-    MUI& _ui;
-    GameScreen& _gameScreen;
-    MetaButton& _metaButton;
-    MGame& _game;
-    const LevelStats& _levelStats;
-    PrefsManager& _prefs;
-    Texts& _texts;
-    ParkMetaCardProvider& _provider;
-    MetaTutorialStepsLogger& _steps;
-    Templates& _templates;
-    const bool _useMeta;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MGame& mGame;
+        const LevelStats& levelStats;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        const RunningLevel& runningLevel;
+        ParkMetaCardProvider& parkMetaCardProvider;
+        MetaTutorialStepsLogger& metaTutorialStepsLogger;
+        Templates& templates;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<MetaButton> _metaButton;
 };

@@ -15,20 +15,20 @@ static const TutorialKind<ResearchCenterTutorial> researchCenterTutorialKind;
 void ResearchCenterTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._researchBuildingData, false); }
 
 Task<> ResearchCenterTutorial::Teach() {
-    co_await Until{[this] { return _progress.CurrentLevel().Get() > 0 && IsInCity(); }};
+    co_await Until{[this] { return _needs->idleRunningProgress.CurrentLevel().Get() > 0 && IsInCity(); }};
     Begin();
     City().SwitchRunningLocked(true);
     ExitHold hold(City());
     co_await Say({"ResearchMenuDialogue"}, 0.3f);
     City().SwitchBuildingInteractableTo(City()._researchBuildingData, true);
     PointAt(*City()._researchBuildingData.UIRect, City());
-    co_await Next{_metaController.SwitchedToResearch};
+    co_await Next{_needs->metaController.SwitchedToResearch};
     Reached(TutorialKey::ResearchCenterClicked);
     HideArrow();
     hold.Release();
 
-    auto& screen = _ui.GetWindow<ResearchScreen>();
-    auto& found = _ui.GetWindow<MetaLootBoxScreen>();
+    auto& screen = _needs->mUI.GetWindow<ResearchScreen>();
+    auto& found = _needs->mUI.GetWindow<MetaLootBoxScreen>();
     screen.SetTutorialMode(true);
     co_await Say({"ResearchMechanicDialogue0", "ResearchMechanicDialogue1"}, 0.2f);
     PointAt(screen.FreeButtonRect(), screen);

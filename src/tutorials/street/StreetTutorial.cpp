@@ -19,23 +19,8 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 
-StreetTutorial::StreetTutorial(TutorialSystem& mainTutorial, MetaController& metaController, MUI& ui,
-                               PrefsManager& prefs, Texts& texts, MetaTutorialStepsLogger& steps,
-                               const IdleRunningProgress& progress, const IdleRunningConfig& runningConfig,
-                               const MetaInventory& inventory, MResearchCenter& research)
-    : BaseTutorial(mainTutorial),
-      _metaController(metaController),
-      _ui(ui),
-      _prefs(prefs),
-      _texts(texts),
-      _steps(steps),
-      _progress(progress),
-      _runningConfig(runningConfig),
-      _inventory(inventory),
-      _research(research) {}
-
-bool StreetTutorial::IsNotEnded() const { return !_prefs.HasKey(Key()); }
-void StreetTutorial::Begin() const { _prefs.SetInt(Key(), 1); }
+bool StreetTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(Key()); }
+void StreetTutorial::Begin() const { _needs->prefsManager.SetInt(Key(), 1); }
 
 void StreetTutorial::Subscribe() {
     Prepare();
@@ -43,38 +28,38 @@ void StreetTutorial::Subscribe() {
     street.tasks.Start(Key(), street.life.Token(), Teach());
 }
 
-MetaMainScreen& StreetTutorial::City() const { return _ui.GetWindow<MetaMainScreen>(); }
+MetaMainScreen& StreetTutorial::City() const { return _needs->mUI.GetWindow<MetaMainScreen>(); }
 
 bool StreetTutorial::IsInCity() const {
-    if (!_ui.Owner().IsActive() || !City().IsOpened.Get()) return false;
-    return std::ranges::none_of(_ui.AllWindows(), [this](const Window* window) {
+    if (!_needs->mUI.Owner().IsActive() || !City().IsOpened.Get()) return false;
+    return std::ranges::none_of(_needs->mUI.AllWindows(), [this](const Window* window) {
         return window->IsOpened.Get() && window != &City() && !dynamic_cast<const EmptyWindow*>(window);
     });
 }
 
 int StreetTutorial::CardAmount() const {
     int amount = 0;
-    for (const MetaInventory::Card& card : _inventory.Cards())
+    for (const MetaInventory::Card& card : _needs->metaInventory.Cards())
         if (card->Config.Type != MetaCardType::Park) amount += 1 + card->Duplicates();
     return amount;
 }
 
 Task<> StreetTutorial::Say(std::vector<std::string> terms, float delay, Ref<Object> shows) {
-    for (std::string& term : terms) term = _texts.Get(term);
-    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
+    for (std::string& term : terms) term = _needs->texts.Get(term);
+    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize({.texts = std::move(terms), .appearDelay = delay, .shows = shows});
-    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
     co_await Next{dialogue.Closing};
 }
 
 Task<> StreetTutorial::SayAndLeave(std::vector<std::string> terms, float delay, Ref<Object> shows) {
     co_await Say(std::move(terms), delay, shows);
-    co_await Next{_ui.GetWindow<PlayerDialogueScreen>().Closed1};
+    co_await Next{_needs->mUI.GetWindow<PlayerDialogueScreen>().Closed1};
 }
 
 void StreetTutorial::LetRunnerSay(const char* term) {
-    const auto& running = dynamic_cast<const MIdleRunning&>(*_metaController.Street().IdleRunning());
-    _ui.GetWindow<IdleRunningScreen>().BubbleController().ShowBubble(
+    const auto& running = dynamic_cast<const MIdleRunning&>(*_needs->metaController.Street().IdleRunning());
+    _needs->mUI.GetWindow<IdleRunningScreen>().BubbleController().ShowBubble(
         term, [&running] { return running.BubblePlace(); }, 0.2);
 }
 
@@ -89,7 +74,7 @@ void StreetTutorial::PointFromBelow(const Rect& target, IMovablePointOwner& owne
 }
 
 void StreetTutorial::HideArrow() { _mainTutorial.HideArrow(std::exchange(_arrow, nullptr)); }
-void StreetTutorial::Reached(TutorialKey step) const { _steps.Reached(step); }
+void StreetTutorial::Reached(TutorialKey step) const { _needs->metaTutorialStepsLogger.Reached(step); }
 
 ExitHold::ExitHold(MetaMainScreen& city) : _city(&city) {
     city.IsExitLocked.Set(true);

@@ -9,7 +9,6 @@
 class IMovablePointOwner;
 class IdleRunningConfig;
 class IdleRunningProgress;
-class MResearchCenter;
 class MUI;
 class MetaController;
 class MetaInventory;
@@ -23,9 +22,7 @@ class Texts;
 // A lesson of Wharf Street, told from its beginning to its end. It counts as learnt when it begins.
 class StreetTutorial : public BaseTutorial {
 public:
-    StreetTutorial(TutorialSystem& mainTutorial, MetaController& metaController, MUI& ui, PrefsManager& prefs,
-                   Texts& texts, MetaTutorialStepsLogger& steps, const IdleRunningProgress& progress,
-                   const IdleRunningConfig& runningConfig, const MetaInventory& inventory, MResearchCenter& research);
+    using BaseTutorial::BaseTutorial;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -49,15 +46,18 @@ protected:
     void HideArrow();
     void Reached(TutorialKey step) const;
 
-    MetaController& _metaController;
-    MUI& _ui;
-    PrefsManager& _prefs;
-    Texts& _texts;
-    MetaTutorialStepsLogger& _steps;
-    const IdleRunningProgress& _progress;
-    const IdleRunningConfig& _runningConfig;
-    const MetaInventory& _inventory;
-    MResearchCenter& _research;
+    friend Container;
+    struct Needs {
+        MetaController& metaController;
+        MUI& mUI;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        MetaTutorialStepsLogger& metaTutorialStepsLogger;
+        const IdleRunningProgress& idleRunningProgress;
+        const IdleRunningConfig& idleRunningConfig;
+        const MetaInventory& metaInventory;
+    };
+    Given<Needs> _needs;
 };
 
 // As long as it lives nobody goes back to the park.

@@ -16,28 +16,21 @@
 
 static const TutorialKind<UnfinishedRunTutorial> unfinishedRunTutorialKind;
 
-UnfinishedRunTutorial::UnfinishedRunTutorial(STutorial& mainTutorial, MUI& ui, const RunningLevel& running,
-                                             const IdleRunningProgress& progress, const BossFightConfig& bosses,
-                                             const PrefsManager& prefs, Texts& texts)
-    : BaseTutorial(mainTutorial),
-      _sTutorial(mainTutorial),
-      _metaButton(*ui.GetWindow<GameScreen>().Button("WharfStreet").Owner().Find<MetaButton>()),
-      _progress(progress),
-      _bosses(bosses),
-      _prefs(prefs),
-      _texts(texts),
-      _useMeta(running.UseMeta) {}
+void UnfinishedRunTutorial::Construct() {
+    _metaButton = *_needs->mUI.GetWindow<GameScreen>().Button("WharfStreet").Owner().Find<MetaButton>();
+}
 
-bool UnfinishedRunTutorial::IsNotEnded() const { return _useMeta; }
+bool UnfinishedRunTutorial::IsNotEnded() const { return _needs->runningLevel.UseMeta; }
 
 void UnfinishedRunTutorial::Subscribe() {
-    Disposable.Add(_metaButton.ReturnedToCore.Subscribe([this] { OnReturned(); }));
+    Disposable.Add(_metaButton->ReturnedToCore.Subscribe([this] { OnReturned(); }));
 }
 
 void UnfinishedRunTutorial::OnReturned() const {
-    static constexpr double ReadingTime = 5;                                 // seconds
-    const bool knowsTheWay = _prefs.HasKey(UsingMetaCardTutorial::EndedKey); // else he is led on now
-    if (!knowsTheWay || !_progress.HasBegun()) return;
-    const std::string name = _texts.Get(_bosses.GetBoss(_progress.CurrentLevel().Get())._name);
-    _sTutorial.ShowDialogueBubble(_texts.Get("BigFishStillWaits", name), ReadingTime);
+    static constexpr double ReadingTime = 5;                                               // seconds
+    const bool knowsTheWay = _needs->prefsManager.HasKey(UsingMetaCardTutorial::EndedKey); // else he is led on now
+    if (!knowsTheWay || !_needs->idleRunningProgress.HasBegun()) return;
+    const std::string name =
+        _needs->texts.Get(_needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get())._name);
+    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get("BigFishStillWaits", name), ReadingTime);
 }

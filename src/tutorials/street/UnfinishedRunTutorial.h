@@ -13,9 +13,9 @@ class Texts;
 // Who comes back to the park in the middle of a run hears that a Big Fish still waits: nothing is lost.
 class UnfinishedRunTutorial : public BaseTutorial {
 public:
-    UnfinishedRunTutorial(STutorial& mainTutorial, MUI& ui, const RunningLevel& running,
-                          const IdleRunningProgress& progress, const BossFightConfig& bosses, const PrefsManager& prefs,
-                          Texts& texts);
+    using BaseTutorial::BaseTutorial;
+    void Construct();
+    static constexpr auto Inject = &UnfinishedRunTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -23,11 +23,16 @@ public:
 private:
     void OnReturned() const;
 
-    STutorial& _sTutorial;
-    const MetaButton& _metaButton;
-    const IdleRunningProgress& _progress;
-    const BossFightConfig& _bosses;
-    const PrefsManager& _prefs;
-    Texts& _texts;
-    const bool _useMeta;
+    friend Container;
+    struct Needs {
+        STutorial& sTutorial;
+        MUI& mUI;
+        const RunningLevel& runningLevel;
+        const IdleRunningProgress& idleRunningProgress;
+        const BossFightConfig& bossFightConfig;
+        const PrefsManager& prefsManager;
+        Texts& texts;
+    };
+    Given<Needs> _needs;
+    Ref<MetaButton> _metaButton;
 };

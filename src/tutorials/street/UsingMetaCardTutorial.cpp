@@ -34,43 +34,33 @@
 
 static const TutorialKind<UsingMetaCardTutorial> usingMetaCardTutorialKind;
 
-UsingMetaCardTutorial::UsingMetaCardTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                             MGame& game, PrefsManager& prefs, Texts& texts,
-                                             const RunningLevel& running, const MetaInventory& inventory,
-                                             const MIncome& income, MetaTutorialStepsLogger& steps)
-    : QueuedTutorial(mainTutorial, queue),
-      _sTutorial(mainTutorial),
-      _ui(ui),
-      _gameScreen(ui.GetWindow<GameScreen>()),
-      _metaButton(*_gameScreen.Button("WharfStreet").Owner().Find<MetaButton>()),
-      _upgrades(ui.GetWindow<LevelUpgradeScreen>()),
-      _unlocker(*_upgrades.Owner().Find<LevelRecordUnlocker>()),
-      _panel(*_upgrades.Owner().FindBelow<MetaCardsPanel>()),
-      _game(game),
-      _prefs(prefs),
-      _texts(texts),
-      _inventory(inventory),
-      _income(income),
-      _steps(steps),
-      _useMeta(running.UseMeta) {}
+void UsingMetaCardTutorial::Construct() {
+    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
+    _metaButton = *_gameScreen->Button("WharfStreet").Owner().Find<MetaButton>();
+    _upgrades = _needs->mUI.GetWindow<LevelUpgradeScreen>();
+    _unlocker = *_upgrades->Owner().Find<LevelRecordUnlocker>();
+    _panel = *_upgrades->Owner().FindBelow<MetaCardsPanel>();
+}
 
-bool UsingMetaCardTutorial::IsNotEnded() const { return _useMeta && !_prefs.HasKey(EndedKey); }
+bool UsingMetaCardTutorial::IsNotEnded() const {
+    return _needs->runningLevel.UseMeta && !_needs->prefsManager.HasKey(EndedKey);
+}
 
 void UsingMetaCardTutorial::Subscribe() {
-    Disposable.Add(_game.GameLoaded.SubscribeOnce([this] { TryBegin(); }));
-    Disposable.Add(_metaButton.ReturnedToCore.Subscribe([this] { TryBegin(); }));
+    Disposable.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] { TryBegin(); }));
+    Disposable.Add(_metaButton->ReturnedToCore.Subscribe([this] { TryBegin(); }));
 }
 
 void UsingMetaCardTutorial::TryBegin() {
-    if (_inventory.Cards().Empty()) return;
+    if (_needs->metaInventory.Cards().Empty()) return;
     Disposable.Clear();
     AddEvent({"UsingMetaCardTutorial", 65});
 }
 
 void UsingMetaCardTutorial::StartTutorial() {
-    _prefs.SetInt(EndedKey, 1);
+    _needs->prefsManager.SetInt(EndedKey, 1);
     const bool isUsed = std::ranges::any_of(
-        _inventory.Cards(), [](const MetaInventory::Card& card) { return card->AssignedSlot.Get() > 0; });
+        _needs->metaInventory.Cards(), [](const MetaInventory::Card& card) { return card->AssignedSlot.Get() > 0; });
     if (isUsed) return EndEvent();
     _lesson = CancelSource(_mainTutorial.In().life.Token());
     _mainTutorial.In().tasks.Start("put an idea to work", _lesson.Token(), Teach());
@@ -79,32 +69,32 @@ void UsingMetaCardTutorial::StartTutorial() {
 void UsingMetaCardTutorial::Leave() {
     _lesson.Cancel();
     Lock(false);
-    _unlocker.isOn = true;
+    _unlocker->isOn = true;
     QueuedTutorial::Leave();
 }
 
 void UsingMetaCardTutorial::Lock(bool isLocked) const {
-    for (const Ref<MetaCardSlot>& slot : _panel.Slots()) slot->isForceLocked = isLocked;
-    for (const LevelUpgradeRecord* record : _upgrades.Records()) record->BuyButton().SwitchOff(isLocked);
-    _upgrades._scrollRect->SetEnabled(!isLocked);
-    _upgrades.SetExitLocked(isLocked);
+    for (const Ref<MetaCardSlot>& slot : _panel->Slots()) slot->isForceLocked = isLocked;
+    for (const LevelUpgradeRecord* record : _upgrades->Records()) record->BuyButton().SwitchOff(isLocked);
+    _upgrades->_scrollRect->SetEnabled(!isLocked);
+    _upgrades->SetExitLocked(isLocked);
 }
 
 Task<> UsingMetaCardTutorial::Teach() {
-    _unlocker.isOn = false;
-    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
-    dialogue.Initialize({.texts = {_texts.Get("UsingCardDialogue")}, .appearDelay = 0.2f});
-    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    _unlocker->isOn = false;
+    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+    dialogue.Initialize({.texts = {_needs->texts.Get("UsingCardDialogue")}, .appearDelay = 0.2f});
+    _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
     co_await Next{dialogue.Closed1};
 
-    Object& button = _gameScreen.Button("Upgrades").Owner();
+    Object& button = _gameScreen->Button("Upgrades").Owner();
     _queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1); // this event holds the queue
     _mainTutorial.WaitAndShow(button, TutorialName::None, [this, &button] {
         button.Find<::LockableButton>()->ForceUnlock();
-        _arrow = _mainTutorial.ShowArrowAt(*button.Find<Rect>(), _gameScreen);
+        _arrow = _mainTutorial.ShowArrowAt(*button.Find<Rect>(), *_gameScreen);
     });
-    co_await Until{[this] { return _upgrades.IsOpened.Get(); }};
-    _steps.Reached(TutorialKey::LevelUpgradeClicked);
+    co_await Until{[this] { return _upgrades->IsOpened.Get(); }};
+    _needs->metaTutorialStepsLogger.Reached(TutorialKey::LevelUpgradeClicked);
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
     co_await TeachThere();
@@ -113,53 +103,54 @@ Task<> UsingMetaCardTutorial::Teach() {
 
 Task<> UsingMetaCardTutorial::TeachThere() {
     Lock(true);
-    co_await Next{_upgrades.AnimationEnded};
+    co_await Next{_upgrades->AnimationEnded};
     LevelUpgradeRecord* locked = ScrollToLocked();
     co_await PutIntoPlace();
-    _steps.Reached(TutorialKey::MetaCardAssigning);
+    _needs->metaTutorialStepsLogger.Reached(TutorialKey::MetaCardAssigning);
     _mainTutorial.HideArrow(_arrow);
-    _unlocker.isOn = true;
-    _unlocker.CheckAllRecords();
+    _unlocker->isOn = true;
+    _unlocker->CheckAllRecords();
     co_await Seconds{0.92}; // until it has opened
     if (locked) co_await BuyWhatOpened(*locked);
-    _steps.Reached(TutorialKey::UnlockedUpgradeBought);
+    _needs->metaTutorialStepsLogger.Reached(TutorialKey::UnlockedUpgradeBought);
     Lock(false);
-    _arrow = _mainTutorial.ShowArrowBelow(_upgrades.CloseButtonRect(), _upgrades);
-    co_await Until{[this] { return !_upgrades.IsOpened.Get(); }};
-    _steps.Reached(TutorialKey::LevelUpgradeExitClicked);
+    _arrow = _mainTutorial.ShowArrowBelow(_upgrades->CloseButtonRect(), *_upgrades);
+    co_await Until{[this] { return !_upgrades->IsOpened.Get(); }};
+    _needs->metaTutorialStepsLogger.Reached(TutorialKey::LevelUpgradeExitClicked);
     _mainTutorial.HideArrow(_arrow);
     TellProfit();
 }
 
 void UsingMetaCardTutorial::TellProfit() const {
     static constexpr double ReadingTime = 6; // seconds
-    const double perHour = GetIdeaIncomePerHour(_income, _inventory.CurrentProfitBuff().Get());
-    _sTutorial.ShowDialogueBubble(_texts.Get("IdeaAtWork", DoubleConverter::ToPrettyString(perHour)), ReadingTime);
+    const double perHour = GetIdeaIncomePerHour(_needs->mIncome, _needs->metaInventory.CurrentProfitBuff().Get());
+    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get("IdeaAtWork", DoubleConverter::ToPrettyString(perHour)),
+                                         ReadingTime);
 }
 
 LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {
-    const auto& records = _upgrades.Records();
+    const auto& records = _upgrades->Records();
     const auto locked = std::ranges::find_if(records, &LevelUpgradeRecord::NeedsPower);
     if (locked == records.end()) return nullptr;
     const Rect& place = *(*locked)->Owner().Find<Rect>();
-    Rect& list = *_upgrades._contentTf->Owner().Find<Rect>();
-    const float above = -place.AnchoredPosition().y - place.Size().y / 2 - _upgrades._contentTf->_padding.w;
+    Rect& list = *_upgrades->_contentTf->Owner().Find<Rect>();
+    const float above = -place.AnchoredPosition().y - place.Size().y / 2 - _upgrades->_contentTf->_padding.w;
     list.SetAnchoredPosition({list.AnchoredPosition().x, std::max(0.f, above)});
     return *locked;
 }
 
 Task<> UsingMetaCardTutorial::PutIntoPlace() {
-    MetaCardSlot& first = *_panel.Slots().front();
-    AssetsPopup& choice = _panel.AssetsPopup();
+    MetaCardSlot& first = *_panel->Slots().front();
+    AssetsPopup& choice = _panel->AssetsPopup();
     first.isForceLocked = false;
-    _arrow = _mainTutorial.ShowArrowAt(first.MainRect(), _upgrades);
+    _arrow = _mainTutorial.ShowArrowAt(first.MainRect(), *_upgrades);
     co_await Next{choice.Opened};
     choice.SetExitLocked(true);
     _mainTutorial.HideArrow(_arrow);
     co_await Next{choice.FinallyOpened};
     const MetaCardUI& card = *choice.Cards().front();
     choice.LockAllCardsExcept(card);
-    _arrow = _mainTutorial.ShowArrowBelow(*card.Owner().Find<Rect>(), _upgrades); // the caption is above it
+    _arrow = _mainTutorial.ShowArrowBelow(*card.Owner().Find<Rect>(), *_upgrades); // the caption is above it
     co_await Until{[&first] { return first.IsTaken(); }};
     first.isForceLocked = true;
 }
@@ -167,7 +158,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
 Task<> UsingMetaCardTutorial::BuyWhatOpened(LevelUpgradeRecord& opened) {
     if (opened.NeedsPower() || !opened.BuyButton().EnoughMoney()) co_return;
     opened.BuyButton().SwitchOff(false);
-    _arrow = _mainTutorial.ShowArrowAt(*opened.BuyButton().Owner().Find<Rect>(), _upgrades);
-    co_await Next{_upgrades.RecordBought};
+    _arrow = _mainTutorial.ShowArrowAt(*opened.BuyButton().Owner().Find<Rect>(), *_upgrades);
+    co_await Next{_upgrades->RecordBought};
     _mainTutorial.HideArrow(_arrow);
 }

@@ -23,9 +23,9 @@ class UsingMetaCardTutorial : public QueuedTutorial {
 public:
     static constexpr const char* EndedKey = "Tutor_Using_Meta_Card_Ended";
 
-    UsingMetaCardTutorial(STutorial& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
-                          PrefsManager& prefs, Texts& texts, const RunningLevel& running,
-                          const MetaInventory& inventory, const MIncome& income, MetaTutorialStepsLogger& steps);
+    using QueuedTutorial::QueuedTutorial;
+    void Construct();
+    static constexpr auto Inject = &UsingMetaCardTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -42,19 +42,23 @@ private:
     void Lock(bool isLocked) const;
     void TellProfit() const;
 
-    STutorial& _sTutorial;
-    MUI& _ui;
-    GameScreen& _gameScreen;
-    MetaButton& _metaButton;
-    LevelUpgradeScreen& _upgrades;
-    LevelRecordUnlocker& _unlocker;
-    MetaCardsPanel& _panel;
-    MGame& _game;
-    PrefsManager& _prefs;
-    Texts& _texts;
-    const MetaInventory& _inventory;
-    const MIncome& _income;
-    MetaTutorialStepsLogger& _steps;
-    const bool _useMeta;
+    friend Container;
+    struct Needs {
+        STutorial& sTutorial;
+        MUI& mUI;
+        MGame& mGame;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        const RunningLevel& runningLevel;
+        const MetaInventory& metaInventory;
+        const MIncome& mIncome;
+        MetaTutorialStepsLogger& metaTutorialStepsLogger;
+    };
+    Given<Needs> _needs;
+    Ref<GameScreen> _gameScreen;
+    Ref<MetaButton> _metaButton;
+    Ref<LevelUpgradeScreen> _upgrades;
+    Ref<LevelRecordUnlocker> _unlocker;
+    Ref<MetaCardsPanel> _panel;
     CancelSource _lesson;
 };

@@ -9,8 +9,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
-#include "park/speech/ParkName.h"
 #include "ui/base/BaseUI.h"
+#include "ui/elements/ParkName.h"
 
 static const ContentKind<CoversPark> coversParkKind;
 

@@ -2,7 +2,7 @@
 
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/visit/CandyMachineVisit.h"
-#include "candyshop/progress/CandyShopLeftPrizes.h"
+#include "candyshop/prizes/CandyShopLeftPrizes.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "config/GameConfig.h"

@@ -36,26 +36,29 @@ struct Perks : testing::Test, TestPark {
 TEST_F(Perks, ALevelCostsGemsAndActsAtOnce) {
     int missing = 0;
     perks.GemsMissing.Subscribe([&] { ++missing; }).ForGood();
-    player.RegisterHardTransaction(14);
+    player.RegisterHardTransaction(paysTwice.NextCost());
     EXPECT_TRUE(perks.Buy(paysTwice));
-    EXPECT_EQ(player.HardBalance().Get(), 9);
+    EXPECT_EQ(player.HardBalance().Get(), 0);
     EXPECT_FLOAT_EQ(buffs.DoubleIncomeProbabilityBuff.Get(), 0.02f);
     EXPECT_EQ(paysTwice.CurrentValueText() + " " + paysTwice.NextValueText(), "2% 4%");
     EXPECT_EQ(Prefs().GetString(PaysTwiceKey), R"({"CurrentAchievedIndex":{"value":1}})");
 
-    EXPECT_FALSE(perks.Buy(paysTwice)) << "the next one costs 10";
+    const int tooFew = paysTwice.NextCost() - 1;
+    player.RegisterHardTransaction(tooFew);
+    EXPECT_FALSE(perks.Buy(paysTwice));
     EXPECT_EQ(missing, 1);
-    EXPECT_EQ(player.HardBalance().Get(), 9);
+    EXPECT_EQ(player.HardBalance().Get(), tooFew);
     EXPECT_EQ(Levels(), 1);
 }
 
 TEST_F(Perks, WhoIsGoneInTheMiddleOfAPurchaseHasNeitherPaidNorBought) {
-    player.RegisterHardTransaction(5);
+    const int price = paysTwice.NextCost();
+    player.RegisterHardTransaction(price);
     buffs.Bought.Subscribe([this] { std::filesystem::copy(profile, folder.path / "midway"); }).ForGood();
     EXPECT_TRUE(perks.Buy(paysTwice));
     profile = folder.path / "midway";
     Start();
-    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 5);
+    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), price);
     EXPECT_FALSE(Prefs().HasKey(PaysTwiceKey));
 }
 

@@ -99,7 +99,7 @@ TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenAtItsEnd) {
     PlayTo("2025-03-10 14:27");
     const auto& quests = event.CurrentQuests();
     for (const auto& quest : quests) Do(*quest, 0); // this park is too small for some of them
-    Do(*quests[0]);                                 // three that pay 5 gems each
+    Do(*quests[0]);                                 // three that pay the same
     Do(*quests[1]);
     Do(*quests[2]);
     ASSERT_TRUE(event.Claim(*quests[0]));
@@ -110,7 +110,7 @@ TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenAtItsEnd) {
     EXPECT_EQ(event.LastResult().done, 3);
     EXPECT_GT(event.LastResult().place, 30) << "many rivals did all of them";
     ASSERT_EQ(event.LastResult().left.All().size(), 1u);
-    EXPECT_EQ(event.LastResult().left.All()[0]->Amount(), 10);
+    EXPECT_EQ(event.LastResult().left.All()[0]->Amount(), before * 2);
     PlayTo("2025-03-17 12:00");
     EXPECT_EQ(gems(), before * 3);
 }

@@ -2,110 +2,32 @@
 #include <gtest/gtest.h>
 
 #include "economy/perks/GlobalBuffPopup.h"
-#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/OffersPark.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/daily/DailyOfferPopup.h"
-#include "monetisation/offers/items/ItemsOfferController.h"
-#include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
-#include "monetisation/offers/tickets/TicketsOffer.h"
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
-#include "monetisation/offers/ultimate/UltimateOfferController.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
-#include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/purchases/ProductCatalogue.h"
-#include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/window/UIOutfitsPopup.h"
-#include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "platform/ads/IAdService.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
-#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "rewards/outfits/OutfitReward.h"
 #include "saves/time/LocalDays.h"
-#include "saves/time/SavedTimes.h"
 #include "start/greetings/GameStartEvent.h"
-#include "support/TestPark.h"
-#include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 #include "view/input/UIClickableZone.h"
 
 namespace {
 
 using namespace std::chrono_literals;
-
-// A park on a day at noon, with its main screen.
-struct OffersPark : TestPark {
-    Container& services = scene->container;
-    MUI& ui = services.Get<MUI>();
-    ShopWindow& shop = ui.GetWindow<ShopWindow>();
-    QueuedEventsController& queue = services.Get<QueuedEventsController>();
-
-    explicit OffersPark(int session = 2) {
-        process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 5h + 45min);
-        Get<GameStats>().SetSessionNumber(session);
-        Prefs().DeleteKey("starter_pack_timer");
-        Prefs().SetInt("pref_upgrade_outfit_tutorial", 1);
-        Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);
-    }
-    void Begin(bool hasBoxes = true) {
-        if (hasBoxes) shop.SetChestsState(true, true);
-        ui.GetWindow<GameScreen>().Open();
-        Open();
-        Pass(0.2);
-    }
-    Instant Today() const { return process->clock.Now(); }
-    void SaveMoment(const char* key, Instant moment) { SaveTime(Prefs(), process->clock, key, moment); }
-    void Deliver(const std::string& product) {
-        static int transactions = 0;
-        Get<MIAPManager>().ProcessPurchase({.id = product, .transactionId = std::to_string(++transactions)});
-        Pass(0.1);
-    }
-    static constexpr double Soon = UnaskedOffers::Quiet + 4; // seconds until what comes by itself is there
-    void TicketsComeSoon() const {
-        auto& offer = *scene->Root().FindBelow<TicketsOffer>();
-        offer._repeatingOfferRewards = 5;
-        offer._adsLevels = {0, 1, 2};
-    }
-    ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }
-    bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
-    std::string Says(const char* button) const { return Button(button)._now->Text(); }
-    std::string Greeting() { // the offer that opens by itself
-        std::string greets;
-        Until(
-            [&] {
-                for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
-                    for (const Window* window : windows)
-                        if (const auto* offer = dynamic_cast<const OfferWindow*>(window);
-                            offer && window->IsOpened.Get())
-                            greets = offer->ProductID();
-                return !greets.empty();
-            },
-            Soon);
-        return greets;
-    }
-    void LookAtLoot() { // a hasty finger, until the boxes and clothes are gone
-        auto& boxes = ui.GetWindow<LootBoxScreen>();
-        auto& clothes = ui.GetWindow<OutfitsLootScreen>();
-        ASSERT_GE(Until([&] {
-                      boxes._button->Click();
-                      boxes._collectButton->Click();
-                      clothes._clickable->Click();
-                      return !boxes.IsOpened.Get() && !clothes.IsOpened.Get();
-                  }),
-                  0);
-    }
-};
 
 TEST(DailyOffer, RunsForTwoHoursFromTheFirstSessionOfADay) {
     struct Case {
@@ -301,91 +223,6 @@ TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
     park.stats.StarsLevel.Set(2);
     park.Begin();
     EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
-}
-
-struct ItemsOffer : testing::Test, OffersPark {
-    MInventory& outfits = Get<MInventory>();
-    ItemsOfferController& offer = services.Get<ItemsOfferController>();
-    ItemsOfferPopup& popup = ui.GetWindow<ItemsOfferPopup>();
-
-    ItemsOffer() {
-        Prefs().SetString("starter_pack_timer", "Done");
-        Begin();
-        outfits.AddNewItem(Piece(OutfitRarity::Common));
-    }
-    const OutfitItemConfig& Piece(OutfitRarity rarity) const {
-        for (const OutfitItemConfig* piece : process->container.Get<OutfitsConfig>().GetAllItems())
-            if (piece->Rarity == rarity) return *piece;
-        throw std::out_of_range("no such piece");
-    }
-    bool VisitOutfits(const std::function<void()>& act) { // whether the offer follows
-        auto& window = ui.GetWindow<UIOutfitsPopup>();
-        window.ContinueOpenByFade();
-        Pass(1);
-        act();
-        window.CloseByFade();
-        const bool follows = Until([this] { return popup.IsOpened.Get(); }, Soon) >= 0;
-        popup.Close();
-        Get<OfferPause>().End();
-        return follows;
-    }
-};
-
-TEST_F(ItemsOffer, FollowsEachFifthVisitWithAnUpgradeAndEachNewPieceThatIsPutOn) {
-    for (const bool follows : {true, false, false, false, false, true})
-        EXPECT_EQ(VisitOutfits([this] { outfits.ItemWasUpgraded.Raise(); }), follows);
-    const MInventory::Item rare = outfits.AddNewItem(Piece(OutfitRarity::Rare));
-    EXPECT_TRUE(VisitOutfits([&] { outfits.ApplyItem(rare); }));
-    EXPECT_FALSE(VisitOutfits([&] {
-        outfits.RemoveAppliedItem(rare);
-        outfits.ApplyItem(rare);
-    })) << "it was worn before";
-}
-
-TEST_F(ItemsOffer, DoesNotFollowWhenThePlayerHasOpenedItMeanwhile) {
-    EXPECT_FALSE(VisitOutfits([this] {
-        outfits.ItemWasUpgraded.Raise();
-        ui.GetWindow<UIOutfitsPopup>()
-            .Closed1
-            .SubscribeOnce([this] {
-                offer.OpenPopupFromButton();
-                popup.Close();
-                Get<OfferPause>().End();
-            })
-            .ForGood();
-    }));
-}
-
-TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
-    offer.OpenPopupFromButton();
-    const OutfitItemConfig& asked = *offer.CurrentItem.Get();
-    const std::string product = popup.ProductID();
-    auto& buy = *popup._buyButton->Owner().Find<::Button>();
-    ASSERT_GE(Until([&] { return buy.IsUsable(); }, 10), 0) << "the store tells its prices";
-    buy.Click();
-    popup.Close();
-    const auto sameRarity = [&] { // another piece with the same price
-        process->clock.Shift(24h);
-        Pass(0.1);
-        return offer.CurrentItem.Get() != &asked && offer.CurrentItem.Get()->Rarity == asked.Rarity;
-    };
-    for (int day = 0; day < 50 && !sameRarity(); ++day) continue;
-    ASSERT_NE(offer.CurrentItem.Get(), &asked);
-    Deliver(product);
-    EXPECT_EQ(&outfits.Items().Items().back()->Config, &asked);
-}
-
-TEST_F(ItemsOffer, IsAnotherPieceEachDayButNeverOneOfTheStarterPack) {
-    Prefs().DeleteKey("starter_pack_timer");
-    for (int day = 0; day < 30; ++day) {
-        const OutfitItemConfig* before = offer.CurrentItem.Get();
-        if (day == 10) outfits.AddNewItem(Piece(OutfitRarity::Rare)); // epic ones are next, as in the starter pack
-        process->clock.Shift(24h);
-        Pass(0.1);
-        const OutfitItemConfig& now = *offer.CurrentItem.Get();
-        EXPECT_NE(&now, before);
-        EXPECT_FALSE(now.Set == OutfitSet::Shark && now.BodyPart == OutfitBodyPart::Head);
-    }
 }
 
 // What costs as much as another or more gives something that the other doesn't.

@@ -4,10 +4,10 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/DialogueInfo.h"
-#include "park/speech/ParkName.h"
 #include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/ParkName.h"
 #include "view/camera/MCamera.h"
 
 namespace {

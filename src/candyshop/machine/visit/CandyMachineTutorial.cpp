@@ -27,22 +27,12 @@ static const PrefKey<int> CandyMachineTutorialShown{"CandyMachineTutorialShown"}
 
 static const TutorialKind<CandyMachineTutorial> candyMachineTutorialKind;
 
-CandyMachineTutorial::CandyMachineTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui,
-                                           MGame& game, const MCamera& camera, CandyMachineGameCycle& cycle,
-                                           PrefsManager& prefs, Texts& texts, MAnalytics& analytics)
-    : QueuedTutorial(mainTutorial, queue),
-      _ui(ui),
-      _game(game),
-      _camera(camera),
-      _cycle(cycle),
-      _prefs(prefs),
-      _texts(texts),
-      _analytics(analytics) {}
-
-bool CandyMachineTutorial::IsNotEnded() const { return _prefs.GetInt(PrefKeys::CandyMachineTutorialShown) == 0; }
+bool CandyMachineTutorial::IsNotEnded() const {
+    return _needs->prefsManager.GetInt(PrefKeys::CandyMachineTutorialShown) == 0;
+}
 
 void CandyMachineTutorial::Subscribe() {
-    Disposable.Add(_game.GameLoaded.SubscribeOnce([this] {
+    Disposable.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] {
         _mainTutorial.In().tasks.Start("begin at the machine", _mainTutorial.In().life.Token(), WaitForScreen());
     }));
 }
@@ -53,7 +43,7 @@ Task<> CandyMachineTutorial::WaitForScreen() {
 }
 
 void CandyMachineTutorial::LockBuildings() {
-    for (BuildingUI* building : _game.LevelNow().Owner().FindAllBelow<BuildingUI>()) {
+    for (BuildingUI* building : _needs->mGame.LevelNow().Owner().FindAllBelow<BuildingUI>()) {
         auto* collider = building->Owner().Find<BoxCollider>();
         if (!collider->IsActive()) continue;
         collider->SetEnabled(false);
@@ -71,44 +61,45 @@ void CandyMachineTutorial::UnlockBuildings() {
 }
 
 CandyMachineLevelInfo& CandyMachineTutorial::Machine() const {
-    return dynamic_cast<CandyEventLevel&>(_game.LevelNow()).CandyMachineLevel();
+    return dynamic_cast<CandyEventLevel&>(_needs->mGame.LevelNow()).CandyMachineLevel();
 }
 
 // This one holds the queue: what it leads to must not wait there.
 void CandyMachineTutorial::StartTutorial() {
-    _analytics.OnCandyTutorialStep("machine_tutorial", 1);
-    _ui.GetWindow<CandyMachineTutorialPopup>().SetCloseButtons(false);
+    _needs->mAnalytics.OnCandyTutorialStep("machine_tutorial", 1);
+    _needs->mUI.GetWindow<CandyMachineTutorialPopup>().SetCloseButtons(false);
     _queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
-    _cycle.UseEventCreating = false;
+    _needs->candyMachineGameCycle.UseEventCreating = false;
     LockBuildings();
 
-    auto& dialogue = _ui.GetWindow<PlayerDialogueScreen>();
-    std::vector<std::string> words{_texts.Get("candy_machine_tutorial_0"), _texts.Get("candy_machine_tutorial_1"),
-                                   _texts.Get("candy_machine_tutorial_2")};
-    if (_cycle.IsBrokenOff()) words = {_texts.Get("candy_machine_tutorial_go_on")};
+    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+    std::vector<std::string> words{_needs->texts.Get("candy_machine_tutorial_0"),
+                                   _needs->texts.Get("candy_machine_tutorial_1"),
+                                   _needs->texts.Get("candy_machine_tutorial_2")};
+    if (_needs->candyMachineGameCycle.IsBrokenOff()) words = {_needs->texts.Get("candy_machine_tutorial_go_on")};
     dialogue.Initialize({.texts = std::move(words), .appearDelay = 0.4f});
     Disposable.Add(dialogue.Closed1.SubscribeOnce([this] { ScrollCameraToMachine(); }));
-    _ui.ShowWindowByFade<PlayerDialogueScreen>();
+    _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
 }
 
 void CandyMachineTutorial::ScrollCameraToMachine() {
     CandyMachineLevelInfo& machine = Machine();
-    _camera.CameraMover().BlendToTarget(machine.CameraTarget().Position());
-    auto& light = _ui.GetWindow<FadeScreen>();
+    _needs->mCamera.CameraMover().BlendToTarget(machine.CameraTarget().Position());
+    auto& light = _needs->mUI.GetWindow<FadeScreen>();
     light.SetTarget({.TutorialName = TutorialName::CandyShopMachine, .Target = machine.FadeTarget()}, true, true);
-    _ui.ShowWindowByFade<FadeScreen>();
+    _needs->mUI.ShowWindowByFade<FadeScreen>();
     Disposable.Add(machine.MouseClickable().EventPointerUp.SubscribeOnce([this] { OnMachineTapped(); }));
     Disposable.Add(machine.Quitted.SubscribeOnce([this] { OnQuitted(); }));
 }
 
 // The same tap opens the rules of the machine.
 void CandyMachineTutorial::OnMachineTapped() {
-    _ui.CloseWindow<FadeScreen>();
+    _needs->mUI.CloseWindow<FadeScreen>();
     UnlockBuildings();
 }
 
 void CandyMachineTutorial::OnQuitted() {
-    _cycle.UseEventCreating = true;
-    _prefs.SetInt(PrefKeys::CandyMachineTutorialShown, 1);
+    _needs->candyMachineGameCycle.UseEventCreating = true;
+    _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1);
     EndEvent();
 }

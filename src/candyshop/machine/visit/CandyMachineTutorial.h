@@ -18,9 +18,7 @@ class Texts;
 // plays a first visit. It is over when that is.
 class CandyMachineTutorial : public QueuedTutorial {
 public:
-    CandyMachineTutorial(TutorialSystem& mainTutorial, QueuedEventsController& queue, MUI& ui, MGame& game,
-                         const MCamera& camera, CandyMachineGameCycle& cycle, PrefsManager& prefs, Texts& texts,
-                         MAnalytics& analytics);
+    using QueuedTutorial::QueuedTutorial;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -35,12 +33,16 @@ private:
     void OnQuitted();
     CandyMachineLevelInfo& Machine() const;
 
-    MUI& _ui;
-    MGame& _game;
-    const MCamera& _camera;
-    CandyMachineGameCycle& _cycle;
-    PrefsManager& _prefs;
-    Texts& _texts;
-    MAnalytics& _analytics;
+    friend Container;
+    struct Needs {
+        MUI& mUI;
+        MGame& mGame;
+        const MCamera& mCamera;
+        CandyMachineGameCycle& candyMachineGameCycle;
+        PrefsManager& prefsManager;
+        Texts& texts;
+        MAnalytics& mAnalytics;
+    };
+    Given<Needs> _needs;
     std::vector<Ref<BuildingUI>> _locked;
 };

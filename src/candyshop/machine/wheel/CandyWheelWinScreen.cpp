@@ -10,7 +10,8 @@
 static const ContentKind<CandyWheelWinScreen> candyWheelWinScreenKind;
 
 void CandyWheelWinScreen::Wake() {
-    for (const auto& button : {_playButton, _checkButton}) button->Clicked.Subscribe([this] { Answered.Raise(); }).ForGood();
+    for (const auto& button : {_playButton, _checkButton})
+        button->Clicked.Subscribe([this] { Answered.Raise(); }).ForGood();
 }
 
 void CandyWheelWinScreen::OnOpened() {

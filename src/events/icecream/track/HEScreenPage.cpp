@@ -148,9 +148,11 @@ void HEScreenPage::PlayFlyAnimation() {
         *_barDescription->Owner().Find<Rect>(), AcceleratedFlight);
     _currencyFlyAnimations.push_back(flight);
     flight->OnAdd.Subscribe([this](double) { _needs->mHybridEvent.Progress().IncreaseUIData(1); }).ForGood();
-    flight->Finished.Subscribe([this, it = flight.get()] {
-        std::erase_if(_currencyFlyAnimations, [it](const auto& flying) { return flying.get() == it; });
-    }).ForGood();
+    flight->Finished
+        .Subscribe([this, it = flight.get()] {
+            std::erase_if(_currencyFlyAnimations, [it](const auto& flying) { return flying.get() == it; });
+        })
+        .ForGood();
     const Vec2 from = _convertButton->Owner().Find<Rect>()->MiddleOnScreen();
     flight->GetReward(1, Vec3(from, 0), 1, _rewardPrefab);
 }

@@ -21,13 +21,15 @@ void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, int collected, Vec3 s
         FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
         *_target, AcceleratedFlight);
     _flying.push_back(flight);
-    flight->Finished.Subscribe([this, it = flight.get(), collected, hasRoom] {
-        if (hasRoom)
-            TemporaryAmount.Set(std::max(collected, TemporaryAmount.Get()));
-        else
-            Rebound();
-        std::erase_if(_flying, [it](const auto& flying) { return flying.get() == it; });
-    }).ForGood();
+    flight->Finished
+        .Subscribe([this, it = flight.get(), collected, hasRoom] {
+            if (hasRoom)
+                TemporaryAmount.Set(std::max(collected, TemporaryAmount.Get()));
+            else
+                Rebound();
+            std::erase_if(_flying, [it](const auto& flying) { return flying.get() == it; });
+        })
+        .ForGood();
     flight->GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 

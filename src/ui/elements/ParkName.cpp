@@ -1,4 +1,4 @@
-#include "park/speech/ParkName.h"
+#include "ui/elements/ParkName.h"
 
 #include "engine/content/ContentKind.h"
 

@@ -1,4 +1,4 @@
-#include "ui/elements/OnceTip.h"
+#include "economy/counters/OnceTip.h"
 
 #include "park/screen/QuietMoment.h"
 #include "saves/PrefKey.h"

@@ -1,4 +1,4 @@
-#include "candyshop/progress/CandyShopLeftPrizes.h"
+#include "candyshop/prizes/CandyShopLeftPrizes.h"
 
 #include "candyshop/machine/visit/CandyMachineVisit.h"
 #include "candyshop/progress/CandyShopProgress.h"
