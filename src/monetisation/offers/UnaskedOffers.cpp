@@ -26,13 +26,14 @@ void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open, Manners m
 }
 
 Task<> UnaskedOffers::GoodMoment(double delay) {
+    const auto isTouched = [this] { return !_needs->fingers.All().empty(); };
     do {
         co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet - Still);
         co_await HandsOff();
         if (delay == 0 || !_needs->offerPause.IsOver()) continue;
         const auto lock = _needs->uIClickableZone.Lock(); // what would open there would be hidden at once
-        co_await Seconds{delay};
-    } while (!_needs->offerPause.IsOver() || !IsQuiet(_needs->mUI, _needs->queuedEventsController));
+        for (double left = delay; left > 0 && !isTouched(); left -= _needs->clock.DeltaTime()) co_await Frames{1};
+    } while (isTouched() || !_needs->offerPause.IsOver() || !IsQuiet(_needs->mUI, _needs->queuedEventsController));
 }
 
 // Who taps about in the park would hit the price.

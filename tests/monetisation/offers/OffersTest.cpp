@@ -12,6 +12,7 @@
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
+#include "monetisation/offers/ultimate/UltimateOfferController.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/purchases/ProductCatalogue.h"
@@ -204,9 +205,11 @@ TEST(UltimateOffer, HoldsWhatThePlayerLacks) {
 TEST(UltimateOffer, GivesWayToWhatThePlayerBeginsInTheSecondBefore) {
     OffersPark park;
     park.Get<GameStats>().SetLevelNumber(1);
-    park.game->StarsAmountInitialized.Set(true);
     park.Prefs().SetString("starter_pack_timer", "Done");
+    park.services.Get<DailyCalendar>().Collect(1);
     park.Begin();
+    park.game->StarsAmountInitialized.Set(true);
+    park.game->LevelStarsAmount.Set(1);
     const auto& offer = park.ui.GetWindow<UltimateOfferWindow>();
     const auto comes = [&] { return offer.IsOpened.Get(); };
     ASSERT_GE(park.Until([&] { return !park.services.Get<UIClickableZone>().IsUnlocked(); }, park.Soon), 0);
@@ -217,12 +220,16 @@ TEST(UltimateOffer, GivesWayToWhatThePlayerBeginsInTheSecondBefore) {
 }
 
 TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
-    OffersPark park(1);
-    park.game->LevelStarsAmount.Set(99);
-    park.game->StarsAmountInitialized.Set(true);
-    park.stats.StarsLevel.Set(2);
+    OffersPark park;
+    park.Get<GameStats>().SetLevelNumber(1);
+    park.services.Get<DailyCalendar>().Collect(1);
     park.Begin();
+    park.game->StarsAmountInitialized.Set(true);
+    const auto& offer = park.services.Get<UltimateOfferController>();
+    EXPECT_FALSE(offer.CanShow());
     EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
+    park.process->clock.Shift(24h);
+    EXPECT_TRUE(offer.CanShow());
 }
 
 // What costs as much as another or more gives something that the other doesn't.
