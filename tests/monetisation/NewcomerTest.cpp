@@ -5,13 +5,14 @@
 #include "app/SensiblePlayer.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/daily/DailyCalendar.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
 namespace {
 
-// Somebody who watches no ad and buys nothing, and what of ads and offers comes all the same.
+// Somebody who takes the gift of the day but watches no ad and buys nothing, and what of ads and offers comes.
 struct Newcomer {
     const PassingProfile profile;
     bool hasSeenBox = false;
@@ -22,6 +23,7 @@ struct Newcomer {
         game.BeginInPark();
         Scene& park = *SensiblePlayer::FindPark(game);
         const MUI& ui = park.container.Get<MUI>();
+        auto& calendar = park.container.Get<DailyCalendar>();
         SensiblePlayer player(game, {.buysPerks = false});
         for (int i = 0; i < minutes * 60 * Clock::StepsPerSecond; ++i) {
             game.Step();
@@ -30,6 +32,7 @@ struct Newcomer {
             offers += seen;
             if (!hasSeenBox) offersBeforeBox += seen;
             if (i % Clock::StepsPerSecond == 0 && park.Root().FindNamed("LocalBreak")) ++breaks;
+            if (calendar.HasGiftWaiting()) calendar.Collect(1);
             player.Step();
         }
         EXPECT_FALSE(game.process.container.Get<PrefsManager>().HasKey(PrefKeys::FirstRewardShown));

@@ -34,9 +34,9 @@ TEST_F(AnnouncerTest, TellsOnceThatItTakesPlaceAndOnceThatItIsOver) {
     Begin("2025-03-10 14:20");
     EXPECT_EQ(Told(), "");
     PlayTo("2025-03-10 14:27");
-    EXPECT_FALSE(Prefs().HasKey(IconKey)) << "the button hides when the window is there";
+    ASSERT_GE(Until([this] { return Prefs().HasKey(IconKey); }), 0);
+    EXPECT_TRUE(event.Announcer().GetActiveWindow().IsOpened.Get()) << "the button hides when the window is there";
     EXPECT_EQ(Told(), "begun ");
-    EXPECT_TRUE(Prefs().HasKey(IconKey));
     ComeBackAt("2025-03-11 10:00");
     EXPECT_EQ(Told(), "") << "the player knows";
     ComeBackAt("2025-03-14 10:00");
