@@ -39,7 +39,8 @@
 #include "ui/queue/QueuedEventsController.h"
 
 static constexpr double BetweenVisits = 600; // seconds
-static constexpr double WorthADash = 20;     // seconds of what the park earns
+static constexpr std::chrono::hours BetweenAds(24);
+static constexpr double WorthADash = 20; // seconds of what the park earns
 
 void StreetGuide::Step() {
     Scene* street = _process.scenes.Find("Meta");
@@ -118,9 +119,11 @@ void StreetGuide::PutBestToWork() const {
 
 void StreetGuide::LookForBetterIdeas(Scene& street) {
     auto& center = street.container.Get<MResearchCenter>();
-    const auto& attempts = _process.container.Get<ResearchAttemptController>();
-    const bool isFirstToday = attempts.LeftAttempts().Get() == ResearchAttemptController::AmountOfLaterDays;
-    if (_watchesAds && isFirstToday && center.OpenFreeBox()) return;
+    const Instant now = _process.clock.Now();
+    if (_watchesAds && now >= _nextAd && center.OpenFreeBox()) {
+        _nextAd = now + BetweenAds;
+        return;
+    }
     if (_hasLost && !_hasPaidGems && !NeedsGems()) _hasPaidGems = center.BuyWithGems();
 }
 

@@ -31,6 +31,7 @@ private:
     const SensibleBuyer& _buyer; // knows what the park earns
     const bool _watchesAds;
     double _nextVisit = 0;     // game time
+    Instant _nextAd{};         // for an idea
     int _runs = 0;             // before this visit
     bool _hasLost = false;     // in it
     bool _hasPaidGems = false; // likewise
