@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/frame/Clock.h"
+
 class MUI;
 class Process;
 class Scene;

@@ -110,7 +110,7 @@ TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenAtItsEnd) {
     EXPECT_EQ(event.LastResult().done, 3);
     EXPECT_GT(event.LastResult().place, 30) << "many rivals did all of them";
     ASSERT_EQ(event.LastResult().left.All().size(), 1u);
-    EXPECT_EQ(event.LastResult().left.All()[0]->Amount(), before * 2);
+    EXPECT_EQ(event.LastResult().left.All()[0]->Amount(), quests[1]->Reward().Amount() * 2);
     PlayTo("2025-03-17 12:00");
     EXPECT_EQ(gems(), before * 3);
 }
