@@ -12,12 +12,14 @@
 #include "engine/widgets/Button.h"
 #include "events/icecream/HybridEventConfig.h"
 #include "meta/StreetVisitor.h"
+#include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/Purchases.h"
 #include "platform/store/LocalStorePage.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxInventory.h"
+#include "saves/PrefsManager.h"
 
 namespace {
 
@@ -124,7 +126,12 @@ TEST_P(BoughtEverywhere, EachProductComesExactlyOnceAlsoAfterAKill) {
         if (route.approvedIn != route.boughtIn) player.game.process.services.Set("store", "defer");
         const auto& catalogue = player.Get<ProductCatalogue>();
         for (const Product& product : catalogue.Products()) {
-            if (product.id.find("piggy_bank") != std::string::npos) continue; // it is still empty
+            if (product.id == MPiggyBank::PremiumProduct) continue; // there is one piggy bank at a time
+            if (product.id == MPiggyBank::StandardProduct) {
+                static constexpr int Saved = 40; // gems
+                player.Get<PrefsManager>().SetInt("piggy_bank_ordered_amount", Saved);
+                expected.gems += Saved;
+            }
             player.Buy(product.id);
             Add(expected, catalogue.RewardsOf(product.id));
         }
