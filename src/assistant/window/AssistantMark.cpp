@@ -45,7 +45,7 @@ void AssistantMark::OnSight() {
     for (const AssistantInfo* assistant : _needs->infos.OfType<AssistantInfo>()) {
         const DialogueInfo& speech = *assistant->EmployeeInfo->CharacterInfo->DialogueInfo;
         if (state != NotAvailable) _head = speech.DialoguePoint->Position();
-        isSpeaking = speech.CurrentDialogue && !speech.CurrentDialogue->IsHiding();
+        isSpeaking = speech.CurrentDialogue.Get() != nullptr; // until it has vanished
     }
     const std::string words = isSpeaking ? "" : Words(state);
     _bubble->Owner().SetActive(!words.empty());
