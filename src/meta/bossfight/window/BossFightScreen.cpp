@@ -127,6 +127,8 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
 
 void BossFightScreen::SetReached(bool isReached) {
     _completedBossRequirement->SetActive(isReached);
+    for (Panel* panel : {_fillingBar.Get(), _fightButton->Owner().Find<Panel>()})
+        panel->_tone = isReached ? Tone::Green : Tone::Blue;
     if (isReached == _pulse.IsPlaying()) return;
     _pulse.Kill();
     Object& button = _fightButton->Owner();
