@@ -157,6 +157,7 @@ Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOw
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(Vec2 place, IMovablePointOwner& owner) {
     Rect& point = owner.MovablePoint();
+    if (auto* before = point.Owner().FindBelow<UIArrow>()) _needs->mPool.Free(*before); // it would move along
     point.SetAnchoredPosition(place);
     UIArrow& arrow = _needs->mPool.Get(_arrowTemplate, {.parent = &point.Owner()});
     arrow.Owner().Find<Rect>()->SetAnchoredPosition(Vec2(0));

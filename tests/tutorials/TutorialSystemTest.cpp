@@ -127,6 +127,13 @@ TEST_F(TutorialSystemTest, AnArrowStandsAboveWhatItPointsAt) {
     EXPECT_FALSE(arrow);
 }
 
+TEST_F(TutorialSystemTest, AnArrowMakesWayForTheNextOneInItsWindow) {
+    const Ref<UIArrow> before = lessons->ShowArrowBelow(*target.Find<Rect>(), *this);
+    const Ref<UIArrow> next = lessons->ShowArrowAt(*target.Find<Rect>(), *this);
+    EXPECT_FALSE(before);
+    EXPECT_TRUE(next);
+}
+
 TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
     auto& queue = showing.scene->container.Get<QueuedEventsController>();
     const auto add = [&](bool isOver) -> Lesson& {

@@ -84,6 +84,9 @@ Task<> ClosedZone::ExplainOnceSeen(Vec3 place, std::optional<ParkView> before) {
 void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {
     ClosePooledWindows();
     auto& screen = _needs->mUI.GetWindow<GameScreen>();
-    screen.MovablePoint().SetAnchoredPosition(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)));
+    Rect& point = screen.MovablePoint();
+    const Vec2 before = point.AnchoredPosition(); // an arrow may stand there
+    point.SetAnchoredPosition(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)));
     screen._tipsController->ShowTip(*this, false, TipDirection::Up);
+    point.SetAnchoredPosition(before);
 }

@@ -3,6 +3,9 @@
 #include <variant>
 
 #include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
+#include "park/screen/QuietMoment.h"
+#include "ui/base/MUI.h"
 #include "ui/base/Window.h"
 
 static const ServiceKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
@@ -29,6 +32,21 @@ void GameEventAnnouncer::ShowAll(std::function<void()> then) {
 }
 
 void GameEventAnnouncer::QueueInGameplay() {
+    if (_isWaiting) return;
+    const bool isBuying = std::ranges::any_of(_needs->mUI.PooledUI().AllPooledWindows(),
+                                              [](const Window* window) { return window->IsOpened.Get(); });
+    if (!isBuying) return AddToQueue(); // else it would lie over the card, under a finger that holds its button
+    _isWaiting = true;
+    In().tasks.Start("announce an event", In().life.Token(), AddOnceFree());
+}
+
+Task<> GameEventAnnouncer::AddOnceFree() {
+    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    _isWaiting = false;
+    AddToQueue();
+}
+
+void GameEventAnnouncer::AddToQueue() {
     QueuedEventsController& queue = _needs->queuedEventsController;
     const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == AnnouncedAs();
     if (!isPlaying && !queue.HoldsEvent(AnnouncedAs()))

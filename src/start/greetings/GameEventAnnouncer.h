@@ -3,9 +3,11 @@
 #include <boost/describe.hpp>
 #include <deque>
 
+#include "engine/frame/Task.h"
 #include "start/greetings/GameStartEvent.h"
 #include "ui/queue/QueuedEventsController.h"
 
+class MUI;
 class Window;
 
 // A live event that has something to say when it begins.
@@ -20,10 +22,11 @@ struct IGameEventEndHolder {
 };
 
 // Shows the windows of live events that began or ended: among the greetings, or during play as soon as the popup queue
-// has time.
+// has time. Who is buying something finishes that first.
 class GameEventAnnouncer : public GameStartEvent, public IQueuedEventsHolder {
 public:
     using Super = GameStartEvent;
+    static constexpr double Calm = 2; // seconds after the player has bought
 
     std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
     void Initialize() override {}
@@ -41,12 +44,16 @@ protected:
 private:
     class ShowAnnouncerEvent;
     void ShowAll(std::function<void()> then);
+    void AddToQueue();
+    Task<> AddOnceFree();
 
     friend Container;
     struct Needs {
+        MUI& mUI;
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
+    bool _isWaiting = false;
     Subscriptions _shown;
 };
 

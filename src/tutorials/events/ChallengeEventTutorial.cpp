@@ -10,6 +10,7 @@
 #include "park/announcing/AnnounceIcon.h"
 #include "park/screen/GameScreen.h"
 #include "saves/PrefsManager.h"
+#include "start/greetings/GameEventAnnouncer.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/park/STutorial.h"
 #include "ui/base/MUI.h"
@@ -36,12 +37,13 @@ void ChallengeEventTutorial::Subscribe() {
 }
 
 Task<> ChallengeEventTutorial::Introduce() {
+    static constexpr double Calm = GameEventAnnouncer::Calm + 1, Pointing = 12; // seconds; the announcement goes first
     co_await Frames{3};
     _needs->prefsManager.SetInt(ChallengeTutorEnded, 1);
     const OpenEventButton& button = _needs->challengeEventUIMediator.Button();
     const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
     co_await Until{[icon] { return !icon->IsAway(); }};
-    co_await _mainTutorial.QuietMoment(0.5);
+    co_await _mainTutorial.QuietMoment(Calm);
     if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
         co_return; // it ended meanwhile
     _arrow = _mainTutorial.ShowArrowBelow(*button.Owner().Find<Rect>(), *_gameScreen);
@@ -49,6 +51,8 @@ Task<> ChallengeEventTutorial::Introduce() {
     Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce(
         [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));
     Say("tutor_challenge_first");
+    co_await Seconds{Pointing}; // who has other plans finds the button later
+    _mainTutorial.HideArrow(_arrow);
 }
 
 Task<> ChallengeEventTutorial::SpeakAfterLook() {

@@ -53,7 +53,7 @@ void NextStepsTutorial::Begin(const char* name, Task<> step) const {
 Task<> NextStepsTutorial::ImproveSlide() {
     co_await Next{_needs->sTutorial.Owner().Find<SPushable>()->TutorialAccelerated};
     co_await Quiet(1);
-    Say("ImproveSlide");
+    Say("ImproveSlide", [this, level = LevelOf(StationType::Slide)] { return LevelOf(StationType::Slide) > level; });
     co_await PointAt(StationType::Slide);
 }
 
@@ -71,7 +71,7 @@ Task<> NextStepsTutorial::LeadToTubes() {
     co_await Until{[this] { return LevelOf(StationType::Slide) >= BestSlide; }};
     co_await Quiet(1);
     if (LevelOf(StationType::Tubes) > 0) co_return;
-    Say("TubesNext");
+    Say("TubesNext", [this] { return LevelOf(StationType::Tubes) > 0; });
     co_await PointAt(StationType::Tubes);
 }
 
@@ -85,8 +85,8 @@ Task<> NextStepsTutorial::Quiet(double seconds) const {
     return QuietMoment(&_needs->mUI, &_needs->queuedEventsController, seconds);
 }
 
-void NextStepsTutorial::Say(const char* term) const {
-    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get(term), ReadingTime);
+void NextStepsTutorial::Say(const char* term, std::function<bool()> isOutdated) const {
+    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get(term), ReadingTime, std::move(isOutdated));
 }
 
 Task<> NextStepsTutorial::PointAt(StationType type) const {

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/frame/Task.h"
 #include "park/stations/StationType.h"
 #include "tutorials/BaseTutorial.h"
@@ -33,7 +35,7 @@ private:
     void Begin(const char* name, Task<> step) const;
     int LevelOf(StationType type) const;
     Task<> Quiet(double seconds) const;
-    void Say(const char* term) const;
+    void Say(const char* term, std::function<bool()> isOutdated = {}) const;
     Task<> PointAt(StationType type) const; // until its window opens, or it is better already
 
     friend Container;

@@ -47,16 +47,17 @@ Task<> STutorial::QuietMoment(double seconds) const {
     return ::QuietMoment(&_needs->mUI, &_needs->queuedEventsController, seconds);
 }
 
-void STutorial::ShowDialogueBubble(std::string text, double seconds) {
-    StartRoutine("the player's employee speaks", Say(std::move(text), seconds));
+void STutorial::ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated) {
+    StartRoutine("the player's employee speaks", Say(std::move(text), seconds, std::move(isOutdated)));
 }
 
-Task<> STutorial::Say(std::string text, double seconds) {
+Task<> STutorial::Say(std::string text, double seconds, std::function<bool()> isOutdated) {
     const auto& players = _needs->infos.OfType<PlayerInfo>();
     while (players.Count() == 0) co_await Frames{1};
     const EmployeeInfo& player = *(*players.begin())->EmployeeInfo;
     const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
         *player.CharacterInfo->DialogueInfo, {.text = std::move(text), .type = DialogueBubbleType::Tutorial});
-    co_await Seconds{seconds};
+    const double end = In().tasks.Time().GameTime() + seconds;
+    co_await Until{[&] { return In().tasks.Time().GameTime() >= end || (isOutdated && isOutdated()); }};
     _needs->dialogueBubbleController.ReturnDialogue(bubble);
 }

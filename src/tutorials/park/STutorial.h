@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "tutorials/TutorialSystem.h"
 
 class DialogueBubbleController;
@@ -22,10 +24,11 @@ public:
     bool IsPlayerBuying() const override;
     Task<> QuietMoment(double seconds) const override;
 
-    void ShowDialogueBubble(std::string text, double seconds); // the player's own employee says it
+    // The player's own employee says it, for so long or until it is out of date.
+    void ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated = {});
 
 private:
-    Task<> Say(std::string text, double seconds);
+    Task<> Say(std::string text, double seconds, std::function<bool()> isOutdated);
 
     friend Container;
     struct Needs {

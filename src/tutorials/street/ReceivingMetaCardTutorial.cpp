@@ -1,5 +1,7 @@
 #include "tutorials/street/ReceivingMetaCardTutorial.h"
 
+#include <algorithm>
+
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
@@ -50,12 +52,15 @@ void ReceivingMetaCardTutorial::Subscribe() {
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
-    static constexpr double Enjoyed = 45; // seconds that the new zone has to itself once something stands there
+    static constexpr double Enjoyed = 45;   // seconds that the new zone has to itself once something stands there
+    static constexpr double Promised = 120; // the latest, also for who can't pay for that yet
     co_await Until{[this] {
-        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats) &&
-               IsNewestZoneTried(_needs->mGame, _needs->levelStats);
+        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats);
     }};
-    co_await Seconds{Enjoyed};
+    const Clock& clock = _mainTutorial.In().tasks.Time();
+    const double latest = clock.GameTime() + Promised;
+    co_await Until{[&] { return clock.GameTime() >= latest || IsNewestZoneTried(_needs->mGame, _needs->levelStats); }};
+    co_await Seconds{std::clamp(latest - clock.GameTime(), 0., Enjoyed)};
     co_await _mainTutorial.GoodMoment();
     AddEvent({"ReceivingMetaCardTutorial", 65});
 }

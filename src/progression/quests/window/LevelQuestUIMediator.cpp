@@ -224,9 +224,12 @@ bool LevelQuestUIMediator::LeadsToLockedPerks() {
     _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
         IZoomTarget::CreateOutput(*buildings.at(perks->_stationType)->BuildingComponent));
     static constexpr float Below = 0.27f; // of the screen's height, from its middle
-    screen.MovablePoint().SetAnchoredPosition({0, -Below * _needs->mUI.ScaledRectSize().y});
-    const PerksHint hint(screen.MovablePoint(), _needs->texts.Get("Perks") + ": " + perks->Label());
+    Rect& point = screen.MovablePoint();
+    const Vec2 before = point.AnchoredPosition(); // an arrow may stand there
+    point.SetAnchoredPosition({0, -Below * _needs->mUI.ScaledRectSize().y});
+    const PerksHint hint(point, _needs->texts.Get("Perks") + ": " + perks->Label());
     screen.Button("Money").Owner().FindAbove<TipController>()->ShowTip(hint, false, TipDirection::Up); // stays longer
+    point.SetAnchoredPosition(before);
     return true;
 }
 

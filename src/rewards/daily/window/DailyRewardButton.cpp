@@ -23,6 +23,7 @@
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
+#include "view/input/Fingers.h"
 
 static const ContentKind<DailyRewardButton> dailyRewardButtonKind;
 
@@ -55,10 +56,14 @@ void DailyRewardButton::Decide() {
         [this](int) { In().tasks.Start("the first gifts", In().life.Token(), ShowOnceFree()); }));
 }
 
-// Neither over the star that brought them, nor while the player buys more.
+// Neither over the star that brought them, nor while the player buys more or taps people.
 Task<> DailyRewardButton::ShowOnceFree() {
     static constexpr double Calm = 4; // seconds
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    for (double calm = 0; calm < Calm;) {
+        co_await Frames{1};
+        const bool isBusy = !_needs->fingers.All().empty() || !IsQuiet(_needs->mUI, _needs->queuedEventsController);
+        calm = isBusy ? 0 : calm + _needs->clock.DeltaTime();
+    }
     _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this));
 }
 

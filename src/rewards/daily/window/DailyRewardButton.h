@@ -9,6 +9,7 @@
 class Clock;
 class DailyCalendar;
 class DailyRewardPopup;
+class Fingers;
 class GameStats;
 class Label;
 class LockableButton;
@@ -49,6 +50,7 @@ private:
     friend Container;
     struct Needs {
         const Clock& clock;
+        const Fingers& fingers;
         MUI& mUI;
         const MGame& mGame;
         const GameStats& gameStats;
