@@ -1,7 +1,5 @@
 #include "tutorials/street/ReceivingMetaCardTutorial.h"
 
-#include <algorithm>
-
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
@@ -52,15 +50,12 @@ void ReceivingMetaCardTutorial::Subscribe() {
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
-    static constexpr double Enjoyed = 45;   // seconds that the new zone has to itself once something stands there
-    static constexpr double Promised = 120; // the latest, also for who can't pay for that yet
+    static constexpr double Enjoyed = 45; // seconds that the new zone has to itself once something stands there
     co_await Until{[this] {
-        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats);
+        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats) &&
+               IsNewestZoneTried(_needs->mGame, _needs->levelStats);
     }};
-    const Clock& clock = _mainTutorial.In().tasks.Time();
-    const double latest = clock.GameTime() + Promised;
-    co_await Until{[&] { return clock.GameTime() >= latest || IsNewestZoneTried(_needs->mGame, _needs->levelStats); }};
-    co_await Seconds{std::clamp(latest - clock.GameTime(), 0., Enjoyed)};
+    co_await Seconds{Enjoyed};
     co_await _mainTutorial.GoodMoment();
     AddEvent({"ReceivingMetaCardTutorial", 65});
 }
