@@ -197,7 +197,7 @@ TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
     AwaitOffer();
     const MInventory::Item other = outfits.AddNewItem(*outfits.GetItemByRarity(OutfitRarity::Epic));
     const EachWrite writes(profile);
-    for (const char* left : {"3 left!", "2 left!", "1 left!"}) {
+    for (const char* left : {"Swaps left: 3", "Swaps left: 2", "Swaps left: 1"}) {
         AwaitOffer();
         EXPECT_EQ(screen._replacesLeft->Text(), left);
         const std::vector<MInventory::Item> before = outfits.Items().Items();

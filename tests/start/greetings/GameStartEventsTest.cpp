@@ -54,6 +54,7 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         scene->container.Make<Tweens>(process->clock);
         Object& windows = scene->Root().AddChild("Windows");
         MUI& ui = scene->container.Make<MUI>();
+        ui.TakeInjection(); // it has no windows of its own
         game = &scene->container.Make<MGame>();
         game->TakeInjection(); // it only tells what happens
         scene->container.Make<QueuedEventsController>(ui);
