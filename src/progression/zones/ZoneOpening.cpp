@@ -8,7 +8,6 @@
 #include "engine/motion/Tweens.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingUI.h"
-#include "park/buildings/buying/BuildingPurchases.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/Paleness.h"
@@ -42,17 +41,13 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
 }
 
 void ZoneOpening::FlyTo(const BuildingUnlockLevelData& zone) const {
-    static constexpr float Near = 0.3f;                       // 0: as near as possible
-    static constexpr double PricesRead = 0.4, Unpacked = 2.2; // seconds longer
+    static constexpr float Near = 0.3f; // 0: as near as possible
     Vec3 middle(0);
     for (const auto& info : zone.LevelProgressionBuildingInfos) middle += info->BuildingInfo->Owner().Position();
     middle /= static_cast<float>(zone.LevelProgressionBuildingInfos.size());
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
     mover.ZoomQuestCamera({.Target = middle, .ZoomCoefficient = Near});
-    const bool hasPresent = std::ranges::any_of(zone.LevelProgressionBuildingInfos, [this](const auto& info) {
-        return _needs->buildingPurchases.IsPresent(*info->BuildingInfo->BuildingComponent);
-    });
-    _needs->tweens.Wait(Seconds + (hasPresent ? Unpacked : PricesRead)).Then([&mover] { mover.EndVisit(); }).On(mover);
+    _needs->tweens.Wait(Seconds + 0.4).Then([&mover] { mover.EndVisit(); }).On(mover);
 }
 
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone, double after) const {
@@ -85,8 +80,8 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, double after) con
     std::ranges::sort(buildings, {}, [](const BuildingComponent* building) { return building->Owner().Position().z; });
     Tweens& tweens = _needs->tweens;
     for (BuildingComponent* building : buildings) {
-        if (building->UnlockUI)
-            tweens.Wait(after + PriceComes).Then([this, building] { OfferOrGive(*building); }).On(*building);
+        if (BuildingUI* price = building->UnlockUI)
+            tweens.Wait(after + PriceComes).Then([price] { price->LockIcon(false); }).On(*building);
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;
@@ -102,11 +97,4 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, double after) con
             .On(lot);
         after += Later;
     }
-}
-
-void ZoneOpening::OfferOrGive(BuildingComponent& building) const {
-    if (_needs->buildingPurchases.IsPresent(building))
-        _needs->buildingPurchases.Give(building);
-    else
-        building.UnlockUI->LockIcon(false);
 }

@@ -2,8 +2,6 @@
 #include "engine/content/Templates.h"
 #include "engine/scene/Container.h"
 
-class BuildingComponent;
-class BuildingPurchases;
 class MCamera;
 class MPool;
 class PooledParticleSystem;
@@ -11,7 +9,7 @@ class Tweens;
 struct BuildingUnlockLevelData;
 
 // Shows the player a zone that has opened: the camera flies there, its sign bursts and its colours come, its lots hop
-// one after the other, and their prices follow, or at once what stands there. Until then it looks closed.
+// one after the other, and their prices follow. Until then it looks closed.
 class ZoneOpening {
 public:
     static constexpr double Seconds = 2.1; // until all has been seen
@@ -26,11 +24,9 @@ private:
     void FlyTo(const BuildingUnlockLevelData& zone) const;
     void BurstSign(const BuildingUnlockLevelData& zone, double after) const;
     void HopLots(const BuildingUnlockLevelData& zone, double after) const;
-    void OfferOrGive(BuildingComponent& building) const;
 
     friend Container;
     struct Needs {
-        const BuildingPurchases& buildingPurchases;
         const MCamera& mCamera;
         Tweens& tweens;
         MPool& mPool;

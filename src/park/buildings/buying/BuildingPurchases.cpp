@@ -5,7 +5,6 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
-#include "economy/income/MIncome.h"
 #include "economy/money/Pay.h"
 #include "engine/content/ContentKind.h"
 #include "engine/content/Services.h"
@@ -20,25 +19,11 @@ static const DocumentKind starKind("config/Star", &ReadAs<StarConfig>);
 
 void BuildingPurchases::Construct(Templates& templates) { templates.ReadInto(_star, "config/Star"); }
 
-bool BuildingPurchases::IsForSale(const BuildingComponent& building) const {
-    return building.BuildingInfo->BigUnlocked.Get() && building.ReactiveCanUnlock().Get() &&
-           !_needs->levelStats.Station(building.StationType()).IsBeingBuilt.Get();
-}
-
-bool BuildingPurchases::IsPresent(const BuildingComponent& building) const {
-    static constexpr double Moment = 2; // seconds
-    return IsForSale(building) && building.NextUpgradeCost() < _needs->mIncome.GetIncomePerSecond() * Moment;
-}
-
-void BuildingPurchases::Give(BuildingComponent& building) const {
-    if (!IsForSale(building)) return;
-    building.Unlock();
-    ReportUnlocked(building);
-}
-
 bool BuildingPurchases::Unlock(BuildingComponent& building) const {
     const PrefsManager::Batch together(_needs->prefsManager);
-    if (!IsForSale(building) || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
+    const bool isForSale = building.BuildingInfo->BigUnlocked.Get() && building.ReactiveCanUnlock().Get() &&
+                           !_needs->levelStats.Station(building.StationType()).IsBeingBuilt.Get();
+    if (!isForSale || !Pay(_needs->levelStats, building.NextUpgradeCost())) return false;
     building.Unlock();
     ReportUnlocked(building);
     return true;

@@ -5,7 +5,6 @@
 class BuildingComponent;
 class GameConfig;
 class MAnalytics;
-class MIncome;
 class PrefsManager;
 class Templates;
 struct LevelStats;
@@ -25,10 +24,6 @@ public:
     bool Unlock(BuildingComponent& building) const;
     bool Upgrade(BuildingComponent& building, bool byHolding = false, const Object* gemFrom = nullptr) const;
 
-    // One that costs less than the park earns in a moment comes with its zone: such a price would mock who sees it.
-    bool IsPresent(const BuildingComponent& building) const;
-    void Give(BuildingComponent& building) const;
-
     bool IsStar(int level) const; // a building that reaches it gets one
     bool StarsGiveGems() const { return _star._gemsReward != nullptr; }
 
@@ -40,14 +35,11 @@ protected:
     virtual void ReportUpgraded(const BuildingComponent& building, bool byHolding) const;
 
 private:
-    bool IsForSale(const BuildingComponent& building) const;
-
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
         const GameConfig& gameConfig;
         LevelStats& levelStats;
-        const MIncome& mIncome;
         MAnalytics& mAnalytics;
         RewardEvents& rewardEvents;
     };

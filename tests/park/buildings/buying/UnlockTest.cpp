@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
@@ -41,20 +40,6 @@ TEST_F(UnlockTest, ABuildingWithOneLookStandsAtOnce) {
     EXPECT_TRUE(Queue().HasCurrentEvent());
     Pass(0.05);
     EXPECT_FALSE(Queue().HasCurrentEvent());
-}
-
-TEST_F(UnlockTest, WhatCostsLessThanTheParkEarnsInAMomentIsAPresent) {
-    BuildBar(false);
-    const auto& purchases = scene->container.Get<BuildingPurchases>();
-    EXPECT_FALSE(purchases.IsPresent(*building));
-    const double price = building->NextUpgradeCost(), income = scene->container.Get<MIncome>().GetIncomePerSecond();
-    stats.Station(StationType::Reception).ProfitMultiplier.Set(static_cast<float>(price / income));
-    EXPECT_TRUE(purchases.IsPresent(*building));
-    stats.Money.Set(0);
-    purchases.Give(*building);
-    purchases.Give(*building);
-    EXPECT_EQ(building->CurrentLvl(), 1);
-    EXPECT_FALSE(purchases.IsPresent(*building));
 }
 
 TEST_F(UnlockTest, ALookIsChosenBeforeTheBuildingCounts) {
