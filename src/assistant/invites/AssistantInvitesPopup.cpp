@@ -18,7 +18,7 @@ static const ContentKind<AssistantInviteElement> assistantInviteElementKind;
 static const ContentKind<AssistantInvitesPopup> assistantInvitesPopupKind;
 
 void AssistantInviteElement::Initialize(float time, const std::string& nick) const {
-    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEV4Max2(time)));
+    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEVN(time, 4, 1)));
     _playerName->SetText(_needs->texts.Get("player_invites", nick));
 }
 
