@@ -92,8 +92,8 @@ void CardPreviewPopup::UpdateStats() const {
 void CardPreviewPopup::UpdatePrice() const {
     const double price = _currentCard->UpgradePrice(), coins = _needs->gameStats.InvestCoins.Get();
     const std::string text = DoubleConverter::ToPrettyString(price);
-    _price->SetText(price <= coins ? text
-                                   : "<color=#E93A03>" + DoubleConverter::ToPrettyString(coins) + "</color>/" + text);
+    const std::string owned = DoubleConverter::ToPrettyString(coins, {.showSmallAmounts = false, .floor = true});
+    _price->SetText(price <= coins ? text : "<color=#E93A03>" + owned + "</color>/" + text);
     _upgradeBtn->SetInteractable(!_isUpgradeLocked && _currentCard->CanUpgrade(coins));
 }
 

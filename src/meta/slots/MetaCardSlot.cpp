@@ -10,6 +10,7 @@
 #include "meta/balance/CoreLevel.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/park/MetaButton.h"
+#include "tutorials/NewestZone.h"
 #include "ui/elements/AnimatableLock.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
@@ -21,7 +22,11 @@ const Rect& MetaCardSlot::MainRect() const { return *Owner().Find<Rect>(); }
 
 void MetaCardSlot::Wake() {
     _lifetime.Add(_button->Clicked.Subscribe([this] {
-        if (!isForceLocked && !_isForLater && IsUnlocked()) OnClick();
+        if (isForceLocked || !IsUnlocked()) return;
+        if (!_isForLater)
+            OnClick();
+        else if (AwaitsNewZone())
+            Explain();
     }));
     const auto follow = [this](const MetaInventory::Card& card) {
         _lifetime.Add(card->AssignedSlot.SubscribeChanges([this](int) { ShowCard(); }));
@@ -38,10 +43,19 @@ bool MetaCardSlot::HasChoice() const {
 
 void MetaCardSlot::OnClick() {
     if (HasChoice()) return Clicked.Raise(_order);
-    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+    Explain();
 }
 
-std::string MetaCardSlot::Label() const { return _needs->texts.Get("AllIdeasWork"); }
+void MetaCardSlot::Explain() const { Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up); }
+
+std::string MetaCardSlot::Label() const {
+    return _needs->texts.Get(_isForLater ? "IdeasAwaitNewZone" : "AllIdeasWork");
+}
+
+// The first idea comes to who has tried what opened last.
+bool MetaCardSlot::AwaitsNewZone() const {
+    return MetaButton::IsStarLevelReached(_needs->levelStats) && !IsNewestZoneTried(_needs->mGame, _needs->levelStats);
+}
 
 void MetaCardSlot::Enable() {
     Owner().SetLocalScale(Vec3(1));
@@ -76,7 +90,7 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     else if (!MetaButton::IsStarLevelReached(_needs->levelStats))
         _lockedLabel->SetText(texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel));
     else
-        _lockedLabel->SetText(texts.Get("IdeasComeSoon")); // the first is on its way
+        _lockedLabel->SetText(texts.Get(AwaitsNewZone() ? "NewZoneFirst" : "IdeasComeSoon"));
 }
 
 void MetaCardSlot::SetTutorialView(bool isOn) {

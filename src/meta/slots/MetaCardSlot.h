@@ -7,6 +7,7 @@
 class AnimatableLock;
 class Button;
 class Label;
+class MGame;
 class MetaCardUI;
 class Rect;
 class Texts;
@@ -43,13 +44,16 @@ public:
 
 private:
     void OnClick();
+    void Explain() const;
     bool HasChoice() const;
+    bool AwaitsNewZone() const;
     void ShowCard();
     void UpdateView(bool isUnlocked) const;
 
     friend Container;
     struct Needs {
         const MetaInventory& metaInventory;
+        const MGame& mGame;
         const LevelStats& levelStats;
         const PrefsManager& prefsManager;
         Texts& texts;

@@ -112,6 +112,21 @@ TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
     }
 }
 
+// Offers, events and gifts lie at the right edge of the screen: the park can be pulled out from under them.
+TEST_P(LevelDataTest, NoBuildingIsStuckBelowTheButtonsAtTheEdge) {
+    static constexpr float Buttons = 0.83f; // of a phone's width; there they begin
+    const MCamera& camera = level.In().container.Get<MCamera>();
+    CameraMovementBoundaries& view = *zones._buildingUnlockDatas.back().CameraMovementBoundaries;
+    camera.CameraMover().Initialize(view);
+    camera.ZoomModule().Initialize(view);
+    camera.ZoomModule().SetFOV(camera.ZoomModule().GetDefaultFOV(view));
+    const float width = 2 * camera.ZoomModule().TargetFOV() * process.screen.Aspect();
+    const float farthest = camera.CameraMover().ClampTarget({1000, 0, 0}).x;
+    for (const auto& [type, building] : level.Buildings)
+        EXPECT_LT((BoundsOf(building->Owner(), level.In().Root()).high.x - farthest) / width + 0.5f, Buttons)
+            << building->Owner().name;
+}
+
 // A guest stands on each place of a line: it must be long enough.
 TEST_P(LevelDataTest, LinesHaveRoomForAllThatMayWait) {
     for (const QueueInfo* queue : process.infos.OfType<QueueInfo>())

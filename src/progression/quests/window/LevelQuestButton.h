@@ -1,4 +1,5 @@
 #pragma once
+#include <cstddef>
 #include <map>
 #include <string>
 #include <vector>
@@ -46,7 +47,7 @@ public:
     Ref<Object> _barTf;
     Ref<Panel> _fillingBar;
     Ref<Label> _amounts; // on the bar
-    Ref<Object> _marker; // there is more to take than what the quest pays
+    Ref<Label> _marker;  // on its badge: how much more there is to take than what the quest pays
     std::vector<LevelQuestButtonVisual> _visuals;
     std::map<LevelQuestButtonLengthState, LengthStateInfo> _lengthStateInfos;
     float _buttonPunchDur = 0.3f, _barPunchDur = 0.3f;           // seconds
@@ -58,7 +59,7 @@ public:
     void UpdateVisual(LevelQuestPanelState state);
     void UpdateBar(float part, const std::string& amounts);
     void BounceBar();
-    void SetMarker(bool isShown) { _marker->SetActive(isShown); }
+    void SetWaiting(std::ptrdiff_t rewards); // on the badge; none: it is away
     void AnimateAppearing(); // the first time
     void SetLengthState(LevelQuestButtonLengthState state);
     LevelQuestButtonLengthState LengthState() const { return _currentState; }

@@ -130,16 +130,16 @@ void LevelQuestUIMediator::Show(const Quest& quest) {
         quest.Completed.Subscribe([&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
 }
 
-// Something else waits behind the quest on the button.
+// So much more can be taken behind the quest on the button.
 void LevelQuestUIMediator::UpdateMarker() {
     const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
     if (next.empty()) return; // nor is the button there
-    Button().SetMarker(HoldsTrackReward() || std::ranges::any_of(next | std::views::drop(1), &Quest::IsCompleted));
+    Button().SetWaiting(TrackRewards() + std::ranges::count_if(next | std::views::drop(1), &Quest::IsCompleted));
 }
 
-bool LevelQuestUIMediator::HoldsTrackReward() const {
+std::ptrdiff_t LevelQuestUIMediator::TrackRewards() const {
     const LevelQuestReward& track = _needs->levelQuestReward;
-    return std::ranges::any_of(std::views::iota(std::size_t{0}, track.Steps()), [&track](std::size_t step) {
+    return std::ranges::count_if(std::views::iota(std::size_t{0}, track.Steps()), [&track](std::size_t step) {
         return track.StateOf(step) == LevelQuestRewardState::Available;
     });
 }
@@ -236,7 +236,7 @@ bool LevelQuestUIMediator::LeadsToLockedPerks() {
 // The player sees the last reward fly first, and takes what the track still holds.
 Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
     co_await Seconds{0.35};
-    co_await Until{[this] { return !HoldsTrackReward() || !Popup().IsOpened.Get(); }};
+    co_await Until{[this] { return TrackRewards() == 0 || !Popup().IsOpened.Get(); }};
     LeadOn();
 }
 

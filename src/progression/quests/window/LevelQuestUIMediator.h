@@ -45,7 +45,7 @@ private:
     void UpdateButton();
     void Show(const Quest& quest);
     void UpdateMarker();
-    bool HoldsTrackReward() const;
+    std::ptrdiff_t TrackRewards() const;
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
