@@ -12,6 +12,7 @@ static constexpr const char* Usage =
             [--cloud DIR] [--analytics http://localhost:8090] SCRIPT
 
 Plays the game by script; - reads it from the standard input. Without --profile on a new one, which is gone afterwards.
+The same seed brings the same chance; without one a profile that is kept has another at each clock.
 Profiles with the same --cloud exchange their saves; without it everybody plays as a guest.
 Ends with 1 when a line fails.
 
@@ -36,6 +37,12 @@ static bool Play(std::istream& script, const std::string& name, Playthrough& pla
     return true;
 }
 
+// Who comes back to a kept profile at another time meets other people and finds other things.
+static std::uint64_t SeedOfVisit(const GameOptions& options) {
+    return options.clock ? static_cast<std::uint64_t>(options.clock->at.time_since_epoch() / std::chrono::seconds(1))
+                         : 1;
+}
+
 int main(int argc, char** argv) {
     return RunProgram(argc, argv, std::string(Usage) + ScriptPlayer::Help(), [](Arguments& arguments) {
         const bool withWindow = arguments.Take("--window");
@@ -45,8 +52,8 @@ int main(int argc, char** argv) {
             options.profile = *profile;
         else
             options.profile = passing.emplace().path;
-        options.seed = arguments.TakeNumber<std::uint64_t>("--seed", 1);
         if (const auto clock = arguments.TakeValue("--clock")) options.clock = WallClock::Read(*clock);
+        options.seed = arguments.TakeNumber<std::uint64_t>("--seed", passing ? 1 : SeedOfVisit(options));
         options.cloud = arguments.TakeValue("--cloud").value_or("");
         options.addTools = AddDeveloperMenu;
         options.analytics = arguments.TakeValue("--analytics");

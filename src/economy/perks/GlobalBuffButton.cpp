@@ -11,8 +11,6 @@
 #include "engine/content/ContentKind.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/FootButton.h"
-#include "saves/PrefKey.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
@@ -20,13 +18,7 @@
 
 static const ContentKind<GlobalBuffButton> globalBuffButtonKind;
 
-namespace PrefKeys {
-static const PrefKey<int> GlobalBuffButtonIsUnlocked{"global_buff_button_is_unlocked"};
-}
-
-bool GlobalBuffButton::IsUnlocked() const {
-    return _needs->prefsManager.GetInt(PrefKeys::GlobalBuffButtonIsUnlocked) != 0;
-}
+bool GlobalBuffButton::IsUnlocked() const { return _needs->globalBuffMediator.AreUnlocked(); }
 
 void GlobalBuffButton::Subscribe() {
     _openedDisposable.Add(_lockableButton->OnClick().Subscribe([this] { OnClick(); }));
@@ -51,7 +43,7 @@ void GlobalBuffButton::WaitToUnlock() {
 }
 
 void GlobalBuffButton::Unlock() {
-    _needs->prefsManager.SetInt(PrefKeys::GlobalBuffButtonIsUnlocked, 1);
+    _needs->globalBuffMediator.Unlock();
     _view->Open();
     CheckForMarker();
     Unlocked.Raise();

@@ -9,7 +9,6 @@ class GlobalBuffMediator;
 class LevelConfig;
 class LockableButton;
 class MUI;
-class PrefsManager;
 class Rect;
 class Texts;
 struct LevelStats;
@@ -48,7 +47,6 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const LevelConfig& levelConfig;
-        PrefsManager& prefsManager;
         MUI& mUI;
         Texts& texts;
     };

@@ -8,7 +8,12 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+
+namespace PrefKeys {
+static const PrefKey<int> GlobalBuffButtonIsUnlocked{"global_buff_button_is_unlocked"};
+}
 
 static const ServiceKind<GlobalBuffMediator> globalBuffMediatorKind;
 static const AnswerOf<GlobalBuffMediator> perkLevelsLeftAnswer("perkLevelsLeft", &GlobalBuffMediator::LevelsLeft);
@@ -17,6 +22,12 @@ void GlobalBuffMediator::Construct(Templates& templates) {
     templates.ReadInto(_lists, "config/Perks");
     for (const auto& buff : _lists) buff->Load(_needs->prefsManager, _needs->globalBuffStats);
 }
+
+bool GlobalBuffMediator::AreUnlocked() const {
+    return _needs->prefsManager.GetInt(PrefKeys::GlobalBuffButtonIsUnlocked) != 0;
+}
+
+void GlobalBuffMediator::Unlock() { _needs->prefsManager.SetInt(PrefKeys::GlobalBuffButtonIsUnlocked, 1); }
 
 bool GlobalBuffMediator::CanPayAny(int gems) const {
     return std::ranges::any_of(_lists, [gems](const auto& buff) { return !buff->IsMax() && buff->NextCost() <= gems; });

@@ -21,6 +21,8 @@ public:
     static constexpr auto Inject = &GlobalBuffMediator::Construct;
 
     const std::vector<std::unique_ptr<GlobalBuffList>>& Lists() const { return _lists; } // as the window has them
+    bool AreUnlocked() const; // the player has come far enough for them, be it in an earlier park
+    void Unlock();
     bool CanPayAny(int gems) const;
     int LevelsLeft() const; // of all that can still be bought
 

@@ -53,6 +53,7 @@ float OfflineEarningController::GetMaxTime() const {
 }
 
 std::string OfflineEarningController::LongerTime() const {
+    if (!_needs->globalBuffMediator.AreUnlocked()) return ""; // no promise of what can't be had yet
     const auto& perks = _needs->globalBuffMediator.Lists();
     const auto longer = std::ranges::find(perks, "OfflineIncomeDurationBuffList", &GlobalBuffList::Kind);
     return longer == perks.end() ? "" : (*longer)->NextValueText();

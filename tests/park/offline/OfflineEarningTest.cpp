@@ -1,10 +1,12 @@
 #include "park/offline/OfflineEarningController.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "economy/money/ShownMoney.h"
+#include "economy/perks/GlobalBuffMediator.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -64,6 +66,15 @@ TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
     Get<GlobalBuffStats>().OfflineIncomeDurationBuff.Set(2);
     EXPECT_NEAR(Leave(1h), 29'520 / 2, 1);
     EXPECT_EQ(popup->_progressBar->_fill, 0.25f);
+}
+
+TEST_F(OfflineEarningTest, APerkIsPromisedOnlyToWhoCanHaveIt) {
+    Leave(10h);
+    EXPECT_EQ(popup->_limitText->Text(), "Your park earns for 2h without you");
+    popup->Close();
+    scene->container.Get<GlobalBuffMediator>().Unlock();
+    Leave(10h);
+    EXPECT_THAT(popup->_limitText->Text(), testing::StartsWith("Only 2h count. A perk makes it "));
 }
 
 TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {

@@ -61,8 +61,8 @@ struct LootBoxOpening : testing::Test, TestPark {
     RewardEvents& events = Get<RewardEvents>();
 
     LootBoxOpening() {
-        Prefs().SetInt("LootBoxReplacementAmount_small_RegularOrAd", 3); // from now on chance decides
-        services.Get<PuttingOnOutfitTutorial>().Dispose();               // another story
+        Prefs().SetInt("LootBoxReplacementAmount_small_RegularOrAd", 1000); // from now on chance decides
+        services.Get<PuttingOnOutfitTutorial>().Dispose();                  // another story
         services.Get<UpgradeOutfitTutorial>().Dispose();
         Open();
         Until([this] { return Now() > 0.1 && !queue.HasCurrentEvent(); }); // the player was greeted

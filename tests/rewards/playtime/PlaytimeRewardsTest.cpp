@@ -29,6 +29,7 @@ struct PlaytimeRewardsTest : testing::Test, TestPark {
         process->clock.Shift(time);
         process->application.Paused.Raise(false);
     }
+    int GemsOf(std::size_t place) const { return static_cast<int>(rewards.Rewards()[place]._gift._reward->Amount()); }
     int Gems() { return Get<GameStats>().HardBalance().Get(); }
 };
 
@@ -43,7 +44,7 @@ TEST_F(PlaytimeRewardsTest, EachIsThereOnceItsTimeIsOver) {
     EXPECT_TRUE(rewards.Collect(2));
     EXPECT_TRUE(rewards.Collect(1));
     EXPECT_FALSE(rewards.Collect(1));
-    EXPECT_EQ(Gems(), 4);
+    EXPECT_EQ(Gems(), 2 * GemsOf(0) + GemsOf(1));
 }
 
 TEST_F(PlaytimeRewardsTest, SeveralAreTakenOneAfterTheOther) {

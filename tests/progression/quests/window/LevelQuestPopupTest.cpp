@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/stats/GameStats.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
@@ -201,9 +202,10 @@ TEST_F(LevelQuestPopupTest, TheTrackFillsAndItsOpenStepsCanBeTaken) {
     EXPECT_EQ(first.State(), LevelQuestRewardState::Available);
     EXPECT_EQ(count->_label->Text(), fmt::format("{0}/{0}", opens));
     EXPECT_FLOAT_EQ(panel._fillingBar->_fill, static_cast<float>(opens) / static_cast<float>(track.MaxQuestAmount()));
-    const double money = stats.Money.Get();
+    const BoosterBase& prize = Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator);
+    const int had = prize.Amount();
     first._button->Click();
-    EXPECT_GT(stats.Money.Get(), money);
+    EXPECT_EQ(prize.Amount(), had + 1);
     EXPECT_EQ(first.State(), LevelQuestRewardState::Completed);
 }
 
