@@ -19,6 +19,7 @@ struct AnyEvent : MGameEvent {
     bool isAwake = false;
 
     ConcreteCalendarEventType Type() const override { return type; }
+    int Reached() const override { return 0; }
     void InvokeModulesAwake() override {
         Timer().OnAwake();
         isAwake = true;
