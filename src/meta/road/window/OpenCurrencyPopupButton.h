@@ -43,5 +43,5 @@ private:
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(OpenCurrencyPopupButton, (),
-                      (_bar, _picture, _filled, _emptied, _notificationBar, _fullBarBounceTarget, _multiplier, _bounceStrength, _bounceDuration,
-                       _bounceInterval))
+                      (_bar, _picture, _filled, _emptied, _notificationBar, _fullBarBounceTarget, _multiplier,
+                       _bounceStrength, _bounceDuration, _bounceInterval))
