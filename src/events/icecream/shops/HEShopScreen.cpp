@@ -49,8 +49,7 @@ void HEShopScreen::UpdateButtons() {
     _rewardedIceCreamButton->Owner().SetActive(!_timerInProgress);
     _lockedIceCreamButton->SetActive(_timerInProgress);
     _currencyText->SetText(fmt::format("+{}", exchange.NextReward()));
-    const int most = exchange.MostAttempts();
-    _availableText->SetText(_needs->texts.Get("IceCreamLeft", most - exchange.Attempts(), most));
+    _availableText->SetText(_needs->texts.Get("IceCreamLeft", exchange.MostAttempts() - exchange.Attempts()));
     if (_timerInProgress) return;
     _rewardedIceCreamButton->UnlockButton();
     _rewardedIceCreamButton->PingAdViewInteraction(false);

@@ -43,8 +43,7 @@ void HESoftShopPlacement::Refresh() {
     _notificator->SetActive(canBuy);
     std::string left;
     if (const ShopGemOffer* offer = shop.Offer(_index)) left = FormatTimeBig(offer->Seconds) + "  ";
-    if (placement.LimitedAmount)
-        left += _needs->texts.Get("IceCreamLeft", shop.AvailableAmount(_index), placement.AvailableAmount);
+    if (placement.LimitedAmount) left += _needs->texts.Get("IceCreamLeft", shop.AvailableAmount(_index));
     _availableAmountLabel->SetText(left);
 }
 
