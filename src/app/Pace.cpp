@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "app/Game.h"
 #include "app/NewsWatch.h"
+#include "app/ParkDiary.h"
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 #include "app/WhatIsLeft.h"
@@ -35,9 +37,10 @@ const Plan plansWithoutAds[Pace::Parks] = {
      {"Photozone", 15, 0.1},
      {"Massage", 20, 0.1},
      {"Jacuzzi", 31, 0.1},
-     {"Carousel", 67, 0.1},
-     {"complete", 96, 0.1},
-     {"all quests", 96, 0.1}},
+     {"Carousel", 44, 0.1},
+     {"FerrisWheel", 64, 0.1},
+     {"complete", 95, 0.1},
+     {"all quests", 95, 0.1}},
     Within(0.25, {{"Cannon", 3.4},
                   {"CandyBar", 7},
                   {"Tubes", 11},
@@ -97,9 +100,10 @@ const Plan typicalPlans[Pace::Parks] = {
      {"Photozone", 13, 0.1},
      {"Massage", 16, 0.1},
      {"Jacuzzi", 24, 0.1},
-     {"Carousel", 49, 0.1},
-     {"complete", 69, 0.1},
-     {"all quests", 69, 0.1}},
+     {"Carousel", 32, 0.1},
+     {"FerrisWheel", 45, 0.1},
+     {"complete", 67, 0.1},
+     {"all quests", 67, 0.1}},
     Within(0.25,
            {{"Photozone", 30}, {"Jacuzzi", 54}, {"Bar", 90}, {"Slide2", 118}, {"complete", 149}, {"all quests", 149}}),
     Within(0.25, {{"Jacuzzi", 48},
@@ -162,6 +166,8 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     watching.Add(game.process.container.Get<IdleRunningProgress>().CurrentLevel().SubscribeChanges(
         [&](int) { bigFish.push_back(game.process.clock.Now()); }));
     NewsWatch news(game, &NewsWatch::Seen);
+    std::optional<ParkDiary> diary;
+    if (story) diary.emplace(game, *story);
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (story) Tell(*story, player, minute);
@@ -173,7 +179,9 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
         for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
             game.Step();
             player.Step();
-            if (i % Clock::StepsPerSecond == 0) news.Look();
+            if (i % Clock::StepsPerSecond != 0) continue;
+            news.Look();
+            if (diary) diary->Look();
         }
     }
     if (story) TellAll(*story, player);

@@ -81,7 +81,7 @@ const char* ScriptPlayer::Help() {
   save KEY VALUE                a saved value, written before the next start
   remote KEY VALUE              a value of the remote table, from the next start on
   random RULE 0.1 0.9           the next draws of a rule
-  service NAME STATE            consent, ads, analytics, remote, attribution, store, cloud or network
+  service NAME STATE            consent, ads, analytics, remote, attribution, store, cloud, network or browser
                                 is ready, late 3, fail, silent or empty; a store can also defer
 )";
 }
@@ -154,6 +154,9 @@ void ScriptPlayer::AddTouching() {
 }
 
 void ScriptPlayer::AddDevice() {
+    _game.process.application.showLink = [&services = _game.process.services](const std::string&) {
+        return services.IsThere("browser");
+    };
     _commands["size"] = [this](const std::string& numbers) { SetSize(numbers); };
     _commands["clock"] = [this](const std::string& span) { _game.process.clock.Shift(ReadSpan(span)); };
     _commands["random"] = [this](std::string draws) {

@@ -13,6 +13,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "events/announcing/AnnouncePopup.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
 #include "events/icecream/HEAnnouncePopups.h"
 #include "events/icecream/shops/HESoftShopPlacement.h"
 #include "events/icecream/shops/HESoftShopScreen.h"
@@ -102,7 +103,8 @@ void WindowGuide::GoWhereTheLightIs() const {
                         UseOpened<PlayerDialogueScreen>() ||
                         (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
                         UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() ||
-                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>();
+                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>() ||
+                        UseOpened<ChallengeEventPopup>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }
 
@@ -202,6 +204,8 @@ void WindowGuide::Use(LevelsMapScreen& map) {
 void WindowGuide::Use(BusinessGrowthPopup& announcement) { announcement._goButton->Click(); }
 
 void WindowGuide::Use(HybridEventInfoPopup& rules) { rules.CloseByButton(); }
+
+void WindowGuide::Use(ChallengeEventPopup& challenge) { challenge.CloseByButton(); }
 
 void WindowGuide::Use(HESoftShopScreen& treats) {
     if (!treats.Placements().empty()) treats.Placements().front()->_buyButton->Click();

@@ -3,6 +3,7 @@
 class AssistantPopup;
 class BusinessGrowthPopup;
 class CandyShopEventPopup;
+class ChallengeEventPopup;
 class GlobalBuffPopup;
 class HEMainScreen;
 class HESoftShopScreen;
@@ -47,6 +48,7 @@ private:
     static void Use(LevelsMapScreen& map);
     static void Use(BusinessGrowthPopup& announcement);
     static void Use(HybridEventInfoPopup& rules);
+    static void Use(ChallengeEventPopup& challenge);
     static void Use(HESoftShopScreen& treats);
     static void Use(HEMainScreen& stand);
     static void Use(AssistantPopup& candidates);

@@ -6,8 +6,8 @@
 
 enum class ServiceAnswer { Good, Failed, Empty };
 
-// How the services outside the game behave: consent, ads, analytics, remote, attribution, store, cloud, network. Their
-// local versions ask here, so that a script can try the game with slow, failing and silent ones.
+// How the services outside the game behave: consent, ads, analytics, remote, attribution, store, cloud, network and
+// browser. Their local versions ask here, so that a script can try the game with slow, failing and silent ones.
 class OutsideServices {
 public:
     struct Behaviour {
@@ -20,12 +20,16 @@ public:
     // "ready", "late 3" (seconds), "fail", "silent", "defer", or "empty": it has nothing to offer.
     void Set(const std::string& service, const std::string& state);
     const Behaviour& Of(const std::string& service) const;
-    bool IsOnline() const { return Of("network").answer == ServiceAnswer::Good && !Of("network").isSilent; }
+    bool IsThere(const std::string& service) const {
+        return Of(service).answer == ServiceAnswer::Good && !Of(service).isSilent;
+    }
+    bool IsOnline() const { return IsThere("network"); }
 
     // What the service answers to a call made now. Gives up the step, as every call to the outside does.
     Task<ServiceAnswer> Call(std::string service) const;
 
 private:
-    std::map<std::string, Behaviour> _services{{"consent", {}},     {"ads", {}},   {"analytics", {}}, {"remote", {}},
-                                               {"attribution", {}}, {"store", {}}, {"cloud", {}},     {"network", {}}};
+    std::map<std::string, Behaviour> _services{{"consent", {}}, {"ads", {}},         {"analytics", {}},
+                                               {"remote", {}},  {"attribution", {}}, {"store", {}},
+                                               {"cloud", {}},   {"network", {}},     {"browser", {}}};
 };

@@ -11,14 +11,14 @@
 #include "monetisation/offers/OfferPause.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/popups/OutfitPiecePopup.h"
+#include "outfits/window/PlayerName.h"
 #include "outfits/window/UIOutfitsItemSlot.h"
-#include "saves/PrefsManager.h"
 
 static const ContentKind<AssistantInviteElement> assistantInviteElementKind;
 static const ContentKind<AssistantInvitesPopup> assistantInvitesPopupKind;
 
 void AssistantInviteElement::Initialize(float time, const std::string& nick) const {
-    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEV4Max2(time)));
+    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEVN(time, 4, 1)));
     _playerName->SetText(_needs->texts.Get("player_invites", nick));
 }
 
@@ -32,7 +32,7 @@ void AssistantInvitesPopup::OnOpened() {
     ShowLetters();
     _invitesText->SetText(_needs->texts.Get("assistant_invited", _invitesAmount));
     _gemsText->SetText("+" + std::to_string(_invitesAmount));
-    _playerName->SetText(PlayerName());
+    _playerName->SetText(LoadPlayerName(_needs->prefsManager, _needs->texts, _needs->random));
     for (const auto& [part, slot] : _items) {
         slot->Init([this](const auto& item) { _cardPopup->Show(item); });
         slot->RemoveItem();
@@ -50,15 +50,6 @@ void AssistantInvitesPopup::ShowLetters() {
         letter.Initialize(time, names.empty() ? "" : _needs->random.Pick("InviteName", names));
         _inviteElements.emplace_back(letter);
     }
-}
-
-std::string AssistantInvitesPopup::PlayerName() const {
-    static constexpr const char* Key = "PlayerName";
-    std::string name = _needs->prefsManager.GetString(Key);
-    if (!name.empty()) return name;
-    name = _needs->texts.Get("Player") + " " + std::to_string(_needs->random.Whole("PlayerNumber", 1, 10000));
-    _needs->prefsManager.SetString(Key, name);
-    return name;
 }
 
 void AssistantInvitesPopup::OnClosing() { _needs->assistantOfflineChecker.Collect(_gem.Get()); }

@@ -58,7 +58,6 @@ private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
     void ShowLetters();
-    std::string PlayerName() const;
 
     friend Container;
     struct Needs {

@@ -21,6 +21,7 @@ public:
 
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::CandyShop; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
+    int Reached() const override; // quests
 
     // While the scene is made: tells the state now and each later one. Nothing ever while the event is switched off.
     void Follow(std::function<void(ChallengeEventState)> onStateChanged);

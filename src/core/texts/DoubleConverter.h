@@ -23,6 +23,9 @@ struct DoubleConverter {
         return ToPrettyStringBeside(larger, value, Style{});
     }
 
+    // What is there of a larger one, always with its letters: it never seems to fall. "0.08ab" of "1.2ab"
+    static std::string ToPrettyStringOf(double larger, double value);
+
     // "6.9%": with one decimal where there is one, however the value came to be.
     static std::string ToPercentString(double percent);
 

@@ -131,7 +131,6 @@ std::optional<std::string> IncomeBoostOfferNotificator::TakeEntry() {
 
 // False: it can't be read, or is too little.
 bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
-    static constexpr int MostBoxes = 100; // they have to be opened
     const char* end = entry.data() + entry.size();
     int amount = 0;
     const bool isRead = entry.size() > 1 && std::from_chars(entry.data() + 1, end, amount).ptr == end && amount > 0;
@@ -139,7 +138,7 @@ bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
     std::string text = std::to_string(amount);
     if (isRead && letter == "g") {
         _cachedReward = std::make_unique<GemsReward>(amount, GemRewardSource::income_booster_notificator);
-    } else if (isRead && letter == "b" && amount <= MostBoxes) {
+    } else if (isRead && letter == "b" && amount <= ChestReward::MostFromRemote) {
         _cachedReward =
             std::make_unique<ChestReward>(amount, LootBoxType::small, LootBoxSource::income_booster_notificator);
     } else if (isRead && letter == "m") {

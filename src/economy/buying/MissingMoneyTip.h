@@ -12,6 +12,7 @@ struct LevelStats;
 class MissingMoneyTip : public Component, public ITipOwner {
 public:
     void Wake() override;
+    TipAlignment Alignment() const override { return TipAlignment::Right; } // prices stand at the right of windows
     const Rect& SpawnPoint() const override;
     std::string Label() const override;
 

@@ -25,8 +25,7 @@ void Read(const json::value& value, ServiceName& out, Reading& reading, const Pl
 static void Make(const ServiceName& service, Container& container) {
     try {
         service.make(container);
-    } catch (const std::logic_error& failure) {
-        if (!std::string_view(failure.what()).starts_with("nobody bound")) throw;
+    } catch (const MissingService& failure) {
         throw std::logic_error(failure.what() + std::string("; a constructor takes what the list names before it, ") +
                                "Needs also give what comes later");
     }

@@ -12,6 +12,11 @@
 
 #include "engine/scene/Given.h"
 
+// Somebody asked a container for what it doesn't have.
+struct MissingService : std::logic_error {
+    using std::logic_error::logic_error;
+};
+
 // Hands out what a scene or the process has one of, and fills what a class declares that it needs (Given.h). A class
 // that has something to do as soon as it has them says so with a method, which can ask for more:
 //
@@ -193,7 +198,7 @@ private:
     T& Find(std::string_view asker) {
         const Found found = Look(Key<T>());
         if (!found.entry)
-            throw std::logic_error("nobody bound " + NameOf<T>() + ", which is asked for by " + std::string(asker));
+            throw MissingService("nobody bound " + NameOf<T>() + ", which is asked for by " + std::string(asker));
         const Entry entry = *found.entry;
         if (!std::exchange(found.entry->injected, true)) entry.inject(*found.holder, entry.instance);
         return *static_cast<T*>(entry.instance);

@@ -14,7 +14,7 @@ public:
     Signal<std::string> Typed; // text from a keyboard or pasted; "\b" takes a letter back, "\n" confirms
     Signal<> Quitting;         // the last that anybody hears
 
-    // Has the device show an address; false when it can't. Without a device, as in a script, it counts as shown.
+    // Has the device show an address; false when it can't. Without a device it counts as shown.
     bool OpenLink(const std::string& address) const { return !showLink || showLink(address); }
     std::function<bool(const std::string& address)> showLink;
 };

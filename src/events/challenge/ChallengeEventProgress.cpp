@@ -46,6 +46,11 @@ void ChallengeEventProgress::Refresh() {
     _notificatorStatus.Set(_isChallengeRewardAvailable.Get() || waiting > 0 || _showLeaderBoardMarker.Get());
 }
 
+int ChallengeEventProgress::Reached() const {
+    const bool isBoxReached = _isChallengeRewardAvailable.Get() || _isChallengeCompleted.Get();
+    return _amountOfGotReward.Get() + _amountOfNonGotReward.Get() + (isBoxReached ? 1 : 0);
+}
+
 void ChallengeEventProgress::MarkChallengeRewardAsGot() {
     _data.WasChallengeRewardGot = true;
     Save();

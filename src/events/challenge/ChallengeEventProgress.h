@@ -32,6 +32,7 @@ public:
 
     const Reactive<int>& AmountOfGotReward() const { return _amountOfGotReward; }       // quests that were paid
     const Reactive<int>& AmountOfNonGotReward() const { return _amountOfNonGotReward; } // done, and not paid yet
+    int Reached() const; // quests done, and the box for all of them
     const Reactive<bool>& IsChallengeRewardAvailable() const { return _isChallengeRewardAvailable; }
     const Reactive<bool>& IsChallengeCompleted() const { return _isChallengeCompleted; } // nothing is left to take
     const Reactive<bool>& ShowLeaderBoardMarker() const { return _showLeaderBoardMarker; }

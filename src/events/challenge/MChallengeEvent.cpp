@@ -17,7 +17,6 @@ using enum ChallengeEventState;
 
 static const ServiceKind<MChallengeEvent> mChallengeEventKind;
 
-static constexpr int MostBoxes = 100; // whatever the remote text says: they have to be opened
 static constexpr const char* ChallengeNumberKey = "m_challenge_event_number";
 static constexpr const char* ChallengeQuestsKey = "Quests_Key_";
 static constexpr const char* ChallengeQuests = "config/quests/Challenge";
@@ -33,7 +32,8 @@ static const AnswerOf<MChallengeEvent> challengeAnswer("challenge", [](MChalleng
 void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
     if (!remotes.GetBooleanValue("is_challenge_enabled")) return;
     const auto config = remotes.GetRecord<ChallengeEventConfig>("challenge_event_config");
-    _chest = ChestReward(std::min(config._chestAmount, MostBoxes), config._chestType, LootBoxSource::challenge_event);
+    _chest = ChestReward(std::min(config._chestAmount, ChestReward::MostFromRemote), config._chestType,
+                         LootBoxSource::challenge_event);
     _progress.emplace(_needs->prefsManager, _needs->clock);
     _rivals.emplace(In().container, "config/rivals/Challenge",
                     MFakeLeaderBoard::Keys{"fake_leader_board_player_data", "fake_leader_board_data"}, *_progress);

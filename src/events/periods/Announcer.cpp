@@ -1,19 +1,51 @@
 #include "events/periods/Announcer.h"
 
 #include "engine/scene/Container.h"
-#include "events/periods/IEventTimer.h"
+#include "events/periods/MGameEvent.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/Records.h"
+#include "saves/time/LocalDays.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/Window.h"
 
 using enum ChallengeEventState;
 
-Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& timer)
+namespace PrefKeys {
+static const PrefKey<std::string> EventsTold{"GameEventsTold"};
+}
+
+// What the player knew when an event last told that it takes place.
+struct ToldOfEvent {
+    int Day = 0; // of the player's calendar, since 1970
+    int Reached = 0;
+    bool EndsSoon = false;
+};
+BOOST_DESCRIBE_STRUCT(ToldOfEvent, (), (Day, Reached, EndsSoon))
+using ToldOfEvents = std::map<std::string, ToldOfEvent>;
+
+static ToldOfEvents LoadTold(PrefsManager& prefs) {
+    ToldOfEvents told;
+    LoadRecord(prefs, PrefKeys::EventsTold, told);
+    return told;
+}
+
+static ToldOfEvent ToTell(const MGameEvent& event, const Clock& clock) {
+    static constexpr double Soon = 86400; // seconds
+    return {.Day = static_cast<int>(Today(clock).time_since_epoch().count()),
+            .Reached = event.Reached(),
+            .EndsSoon = event.Timer().RemainingTime().Get() < Soon};
+}
+
+Announcer::Announcer(Container& park, const Announced& announced, const MGameEvent& event)
     : _announced(announced),
       _activeAnnouncer(park.Get<GameEventActiveAnnouncer>()),
       _endAnnouncer(park.Get<GameEventEndAnnouncer>()),
       _memory(park.Get<GameStartMemory>()),
-      _prefs(park.Get<PrefsManager>()) {
+      _prefs(park.Get<PrefsManager>()),
+      _clock(park.Get<Clock>()),
+      _event(event) {
+    IEventTimer& timer = event.Timer();
     _lifetimeDisposables.Add(timer.StatePassedOffline.Subscribe([this](ChallengeEventState) {
         if (!LockedByTut) _hasPassedStates = true;
     }));
@@ -51,15 +83,37 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
 // That it takes place. The button hides only now, with the window open: else it might never come back.
 void Announcer::OnTold() {
     _memory.announced.insert(_announced.iconShownKey);
+    ToldOfEvents told = LoadTold(_prefs);
+    told[_announced.iconShownKey] = ToTell(_event, _clock);
+    SaveRecord(_prefs, PrefKeys::EventsTold, told);
     if (HasIconShown()) return;
     SaveFirstAnnounce();
     OnFirstAnnounceStarted.Raise();
     _lifetimeDisposables.Add(GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); }));
 }
 
+bool Announcer::HasNews() const {
+    const ToldOfEvents told = LoadTold(_prefs);
+    const auto last = told.find(_announced.iconShownKey);
+    if (last == told.end()) return true;
+    const ToldOfEvent now = ToTell(_event, _clock);
+    return now.Day != last->second.Day || now.Reached > last->second.Reached ||
+           (now.EndsSoon && !last->second.EndsSoon);
+}
+
+void Announcer::OnLookedAt() {
+    ToldOfEvents told = LoadTold(_prefs);
+    const auto last = told.find(_announced.iconShownKey);
+    if (last == told.end() || last->second.Reached == _event.Reached()) return;
+    last->second.Reached = _event.Reached();
+    SaveRecord(_prefs, PrefKeys::EventsTold, told);
+}
+
 bool Announcer::WasShownFromStart() const { return _memory.announced.contains(_announced.iconShownKey); }
 void Announcer::Forget() {
     _memory.announced.erase(_announced.iconShownKey);
+    ToldOfEvents told = LoadTold(_prefs);
+    if (told.erase(_announced.iconShownKey)) SaveRecord(_prefs, PrefKeys::EventsTold, told);
     ClearFirstAnnounce();
 }
 

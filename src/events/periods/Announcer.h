@@ -4,13 +4,16 @@
 #include "park/announcing/IAnnounceIconSource.h"
 #include "start/greetings/GameEventAnnouncer.h"
 
+class Clock;
 class Container;
-class IEventTimer;
+class MGameEvent;
 class PrefsManager;
 struct GameStartMemory;
 
 // Tells when a live event begins and when it is over: among the greetings if that happened while nobody played, else as
-// soon as the popup queue has time. Each time that the event takes place, its button comes flying once.
+// soon as the popup queue has time. Each time that the event takes place, its button comes flying once. Who starts the
+// game again meanwhile is told again if there is news: on another day, when the player has reached more, or when it
+// ends soon.
 class Announcer : public IGameEventActiveHolder, public IGameEventEndHolder, public IAnnounceIconSource {
 public:
     struct Announced {
@@ -21,9 +24,11 @@ public:
 
     bool LockedByTut = false; // a tutorial tells it instead
 
-    Announcer(Container& park, const Announced& announced, IEventTimer& timer); // before the timer is woken
+    Announcer(Container& park, const Announced& announced, const MGameEvent& event); // before its timer is woken
 
     Window& GetActiveWindow() override { return _announced.active; }
+    bool HasNews() const override;
+    void OnLookedAt(); // the player has seen for himself how far he is
     Window& GetEndWindow() override { return _announced.end; }
 
     std::string_view PrefIconShownKey() const override { return _announced.iconShownKey; }
@@ -43,6 +48,8 @@ private:
     GameEventEndAnnouncer& _endAnnouncer;
     GameStartMemory& _memory;
     PrefsManager& _prefs;
+    const Clock& _clock;
+    const MGameEvent& _event;
     bool _hasPassedStates = false; // while nobody played
     Subscriptions _lifetimeDisposables;
 };

@@ -32,6 +32,7 @@ public:
     virtual ConcreteCalendarEventType Type() const = 0;
     // Once in a park, as soon as the event may run there: wakes the timer, then all that follows it, in a fixed order.
     virtual void InvokeModulesAwake() = 0;
+    virtual int Reached() const = 0; // how much of it the player has done so far, in steps of its own
     void OnDestroy() override;
 
     bool IsSwitchedOn() const { return _timer != nullptr; } // nothing else can be asked otherwise

@@ -60,9 +60,12 @@ void MetaInventory::UpdateSums() {
     _upgradeAvailable.Set(std::ranges::any_of(_cards, [](const Card& card) { return card->CanUpgradeStarLevel(); }));
 }
 
+bool MetaInventory::CanUpgrade(const MetaCard& card) const {
+    return card.CanUpgrade(_needs->gameStats.InvestCoins.Get());
+}
+
 bool MetaInventory::CanUpgradeAny() const {
-    const double coins = _needs->gameStats.InvestCoins.Get();
-    return std::ranges::any_of(_cards, [coins](const Card& card) { return card->CanUpgrade(coins); });
+    return std::ranges::any_of(_cards, [this](const Card& card) { return CanUpgrade(*card); });
 }
 
 const Reactive<float>& MetaInventory::CurrentProfitBuff() const { return _needs->metaBuffStats.CurrentProfitBuff; }

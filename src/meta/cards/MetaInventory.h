@@ -33,7 +33,8 @@ public:
     const Reactive<float>& CurrentProfitBuff() const;                            // percent of income, likewise
     const Reactive<bool>& UpgradeAvailable() const { return _upgradeAvailable; } // a star can be had
 
-    bool CanUpgradeAny() const; // a level can be paid
+    bool CanUpgrade(const MetaCard& card) const; // its next level can be paid
+    bool CanUpgradeAny() const;
 
     Card AddItem(const MetaCardConfig& config); // a new one, or a copy
 

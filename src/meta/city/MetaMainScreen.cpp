@@ -49,6 +49,9 @@ void MetaMainScreen::SubscribeEvents() {
     Connect(_researchBuildingData, ResearchClicked);
     Connect(_bankBuildingData, InvestorClicked);
     Connect(_inventoryBuildingData, MetaInventoryClicked);
+    _openedDisposable.Add(_fullBucket->Clicked.Subscribe([this] {
+        if (!IsLessonOn()) BucketClicked.Raise();
+    }));
     const UIClickableZone& zone = _needs->uIClickableZone;
     _openedDisposable.Add(
         zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { _raycaster->CastDown(event.position); }));

@@ -37,6 +37,7 @@ class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePoi
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
+    Ref<Button> _fullBucket;
     Ref<Object> _ideaCanGrow; // sand dollars are there for its next level
     Ref<Label> _run;
     Ref<Image> _whoWaits; // at the end of the run
@@ -46,7 +47,7 @@ public:
     Ref<::GemsUI> _gemsUI;
     Ref<MouseClickableRaycaster> _raycaster;
 
-    Signal<> MetaInventoryClicked, InvestorClicked, Exited, ResearchClicked;
+    Signal<> MetaInventoryClicked, InvestorClicked, Exited, ResearchClicked, BucketClicked;
     Reactive<bool> IsExitLocked{false};
 
     // By lessons. What can't be used meanwhile isn't offered either.
@@ -91,5 +92,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _ideaCanGrow, _run, _whoWaits,
-                       _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _fullBucket, _ideaCanGrow,
+                       _run, _whoWaits, _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

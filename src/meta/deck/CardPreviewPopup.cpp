@@ -3,6 +3,7 @@
 #include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
+#include "economy/money/MoneyUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
@@ -19,8 +20,6 @@ static const ContentKind<CardPreviewPopup> cardPreviewPopupKind;
 
 const Rect& CardPreviewPopup::UpgradeBtnRect() const { return *_upgradeBtn->Owner().Find<Rect>(); }
 const Rect& CardPreviewPopup::StarUpgradeBtnRect() const { return *_starUpgradeBtn->Owner().Find<Rect>(); }
-
-bool CardPreviewPopup::CanUpgrade() const { return _currentCard->CanUpgrade(_needs->gameStats.InvestCoins.Get()); }
 
 void CardPreviewPopup::Wake() {
     InnerPopup::Wake();
@@ -92,8 +91,7 @@ void CardPreviewPopup::UpdateStats() const {
 void CardPreviewPopup::UpdatePrice() const {
     const double price = _currentCard->UpgradePrice(), coins = _needs->gameStats.InvestCoins.Get();
     const std::string text = DoubleConverter::ToPrettyString(price);
-    _price->SetText(price <= coins ? text
-                                   : "<color=#E93A03>" + DoubleConverter::ToPrettyString(coins) + "</color>/" + text);
+    _price->SetText(price <= coins ? text : "<color=#E93A03>" + MoneyUI::Text(coins) + "</color>/" + text);
     _upgradeBtn->SetInteractable(!_isUpgradeLocked && _currentCard->CanUpgrade(coins));
 }
 
@@ -117,7 +115,7 @@ void CardPreviewPopup::Upgrade() {
         _needs->tweens.PunchScale(label, Vec3(0.4f), 1. / 3, 1, 0.5f).ForShow();
     }
     _splash->Play();
-    Upgraded.Raise(CanUpgrade());
+    Upgraded.Raise(_needs->metaInventory.CanUpgrade(*_currentCard));
 }
 
 // It turns round once, and lands with a ring of drops.

@@ -40,7 +40,6 @@ public:
 
     void Wake() override;
     void Open(const MetaInventory::Card& card);
-    bool CanUpgrade() const; // the next level can be paid
     CardUpgradePopup& UpgradePopup() const { return *_upgradePopup; }
     const Rect& UpgradeBtnRect() const;
     const Rect& StarUpgradeBtnRect() const;

@@ -53,13 +53,19 @@ void GameStartOffer::Show() {
 
 void GameStartOffer::OpenAtGoodMoment() { In().tasks.Start("greet with an offer", In().life.Token(), OpenThen()); }
 
-// The gift of the day comes first. Who has seen an offer meanwhile, be it this one, has seen enough.
+// The gift of the day comes first, unless the player leaves it lying. Who has seen an offer meanwhile, be it this one,
+// has seen enough.
 Task<> GameStartOffer::OpenThen() {
+    static constexpr double Patience = 180; // seconds
     const int seen = _needs->offerPause.Windows();
+    const double end = _needs->clock.GameTime() + Patience;
+    const auto isGiftFirst = [this, end] {
+        return _needs->dailyCalendar.HasGiftWaiting() && _needs->clock.GameTime() < end;
+    };
     do {
-        while (_needs->dailyCalendar.HasGiftWaiting()) co_await Seconds{1};
+        while (isGiftFirst()) co_await Seconds{1};
         co_await _needs->unaskedOffers.GoodMoment(Delay());
-    } while (_needs->dailyCalendar.HasGiftWaiting());
+    } while (isGiftFirst());
     if (IsEnded() || !IsItsDay() || _needs->offerPause.Windows() != seen) co_return;
     CountGreeting();
     Open();

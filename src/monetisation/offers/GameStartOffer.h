@@ -12,7 +12,7 @@ class UnaskedOffers;
 class Window;
 
 // An offer that also greets the player: from the second session on, and once in each park. On a day only one of them
-// does, and none on two days in a row. None comes before the player has taken the gift of the day.
+// does, and none on two days in a row. The gift of the day comes before them.
 class GameStartOffer : public GameStartEvent, public IAnnounceIconSource {
 public:
     using Super = GameStartEvent;

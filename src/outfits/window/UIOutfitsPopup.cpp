@@ -1,15 +1,11 @@
 #include "outfits/window/UIOutfitsPopup.h"
 
-#include <spdlog/fmt/fmt.h>
-
 #include <algorithm>
 
-#include "core/texts/Texts.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Random.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Rect.h"
@@ -25,18 +21,13 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/window/PlayerName.h"
 #include "outfits/window/UIOutfitsSlotsController.h"
 #include "outfits/worn/UIOutfitsPreview.h"
-#include "saves/PrefKey.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/elements/ButtonUpscaler.h"
 
 static const ContentKind<UIOutfitsPopup> uIOutfitsPopupKind;
-
-namespace PrefKeys {
-static const PrefKey<std::string> PlayerName{"PlayerName"};
-}
 
 Rect* UIOutfitsPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* UIOutfitsPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
@@ -145,18 +136,9 @@ void UIOutfitsPopup::OpenShop() {
 
 // Coming and going
 
-void UIOutfitsPopup::ShowPlayerName() {
-    std::string name = _needs->prefsManager.GetString(PrefKeys::PlayerName);
-    if (name.empty()) {
-        name = fmt::format("{} {}", _needs->texts.Get("Player"), _needs->random.Whole("PlayerName", 1, 10000));
-        _needs->prefsManager.SetString(PrefKeys::PlayerName, name);
-    }
-    _playerNameInput->SetText(name);
-}
-
 void UIOutfitsPopup::OnOpened() {
     Window::OnOpened();
-    ShowPlayerName();
+    _playerNameInput->SetText(LoadPlayerName(_needs->prefsManager, _needs->texts, _needs->random));
     _pagesController->OnOpened();
     OnOpenedEnded.Raise();
 }
@@ -166,7 +148,7 @@ void UIOutfitsPopup::SubscribeEvents() {
     _openedDisposable.Add(_upgradePopup->Opened.Subscribe([this] { _closeButton->Owner().SetActive(false); }));
     _openedDisposable.Add(_upgradePopup->Closed.Subscribe([this] { _closeButton->Owner().SetActive(true); }));
     _openedDisposable.Add(_playerNameInput->Changed.Subscribe(
-        [this](const std::string& name) { _needs->prefsManager.SetString(PrefKeys::PlayerName, name); }));
+        [this](const std::string& name) { SavePlayerName(_needs->prefsManager, name); }));
 }
 
 void UIOutfitsPopup::FadeIn() {

@@ -89,7 +89,6 @@ private:
     void OpenCardPopup(const Item& item);
     void OpenLockedCardPopup(const OutfitItemConfig& config);
     void OpenShop();
-    void ShowPlayerName();
     void SwitchCloseButton(bool on);
 
     void FadeIn() override;

@@ -87,18 +87,16 @@ void UIOutfitsSetsPanelItem::UpdatePreview() const {
     _setPreview->_tint = Color(1, 1, 1, _lockedCardsAmount > 0 ? 0.2f : 1);
 }
 
-bool UIOutfitsSetsPanelItem::CanBePutOn() const {
-    const auto& items = _needs->mInventory.Items();
-    const bool isWorn = std::ranges::count_if(items, [this](const auto& item) {
-                            return item->Data.Applied && item->Set() == _set;
-                        }) == Pieces;
-    return _lockedCardsAmount == 0 && !isWorn;
+bool UIOutfitsSetsPanelItem::IsWorn() const {
+    const auto isWorn = [this](const auto& item) { return item->Data.Applied && item->Set() == _set; };
+    return std::ranges::count_if(_needs->mInventory.Items(), isWorn) == Pieces;
 }
 
 void UIOutfitsSetsPanelItem::UpdateButton() const {
     const bool isGranted = _needs->mInventory.GrantedSets.Contains(_set), isWhole = _lockedCardsAmount == 0;
     _useBtn->Owner().SetActive(isGranted);
-    _useBtn->SetInteractable(CanBePutOn());
+    _useBtn->SetInteractable(isWhole && !IsWorn());
+    _useBtnText->SetTerm(IsWorn() ? "SetIsWorn" : "WearSet");
     _rewardButton->Owner().SetActive(!isGranted);
     _rewardButton->SetInteractable(isWhole);
     _rewardButtonText->SetTerm(isWhole ? "Claim" : "Reward");

@@ -39,6 +39,7 @@ public:
     Ref<Image> _setPreview;
     Ref<Object> _lockedPreviewObject; // over it, while a piece is missing
     Ref<Button> _useBtn, _infoButton, _rewardButton;
+    Ref<Label> _useBtnText;
     Ref<CustomUIAligner> _customUIAligner;
     std::map<OutfitBodyPart, Ref<Object>> _parents; // where the cards lie
     Ref<Label> _rewardButtonText, _rewardButtonDescription;
@@ -65,7 +66,7 @@ private:
     void ClaimReward() const;
     void ApplySet() const;
     void OpenInfoBox();
-    bool CanBePutOn() const;
+    bool IsWorn() const;
 
     friend Container;
     struct Needs {
@@ -87,6 +88,6 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsSetsPanelItem, (),
                       (_setNameLabel, _setProgressLabel, _headerCG, _rarityLook, _setPreview, _lockedPreviewObject,
-                       _useBtn, _infoButton, _rewardButton, _customUIAligner, _parents, _rewardButtonText,
+                       _useBtn, _useBtnText, _infoButton, _rewardButton, _customUIAligner, _parents, _rewardButtonText,
                        _rewardButtonDescription, _rewardButtonIcon, _rewardButtonUpscaler, _upgradeButtonBlink,
                        _gemsStartPoint))

@@ -10,7 +10,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
-#include "ui/elements/CountsUp.h"
 
 static const ContentKind<OfflineIncomePopup> offlineIncomePopupKind;
 
@@ -30,8 +29,7 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     const auto dollars = [doubled](double money) {
         return "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyStringBeside(doubled, money));
     };
-    _moneyCounter->WriteBy([this, dollars](double money) { _moneyText->SetText(dollars(money)); });
-    _moneyCounter->Set(_money);
+    _moneyText->SetText(dollars(_money));
     _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars(_money)));
     _getExtraButton->SetAmount(DoubleConverter::ToPrettyString(doubled));
     _progressBar->_fill = data.Time / data.MaxTime;

@@ -4,7 +4,6 @@
 #include "ui/elements/PopupOpener.h"
 
 class Button;
-class CountsUp;
 class Label;
 class Panel;
 class Rect;
@@ -17,7 +16,6 @@ public:
     using Super = Window;
     Ref<Panel> _progressBar; // the time that counted, of the most that can
     Ref<Label> _timeText, _moneyText;
-    CountsUp* _moneyCounter = nullptr;
     Ref<Label> _limitText;   // why no more time counts
     Ref<Label> _collectText; // on the button that closes
     Ref<Button> _closeButton, _backButton;
@@ -46,5 +44,5 @@ private:
     double _money = 0;
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),
-                      (_progressBar, _timeText, _moneyText, _moneyCounter, _limitText, _collectText, _closeButton,
-                       _backButton, _getExtraButton, _popupOpener, _moneyIcon))
+                      (_progressBar, _timeText, _moneyText, _limitText, _collectText, _closeButton, _backButton,
+                       _getExtraButton, _popupOpener, _moneyIcon))

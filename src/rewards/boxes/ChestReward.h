@@ -24,6 +24,8 @@ public:
         Signal<LootBoxGrant> EventRewardReplaced;         // in place of one that was just opened
     };
 
+    static constexpr int MostFromRemote = 100; // whatever a remote text promises: they have to be opened
+
     LootBoxType _type = LootBoxType::small;
     LootBoxSource _source = LootBoxSource::hard_currency;
     bool _isIAP = false;

@@ -26,9 +26,10 @@ void GameEventAnnouncer::Show() {
 
 void GameEventAnnouncer::ShowAll(std::function<void()> then) {
     if (!HasHolders()) return then();
-    Window& window = GetWindow();
-    window.OpenByFade();
-    _shown.Add(window.Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
+    Window* window = GetWindow();
+    if (!window) return ShowAll(std::move(then));
+    window->OpenByFade();
+    _shown.Add(window->Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
 }
 
 void GameEventAnnouncer::QueueInGameplay() {

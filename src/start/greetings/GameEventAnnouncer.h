@@ -14,6 +14,7 @@ class Window;
 struct IGameEventActiveHolder {
     virtual ~IGameEventActiveHolder() = default;
     virtual Window& GetActiveWindow() = 0;
+    virtual bool HasNews() const { return true; } // asked when its turn has come: else it says nothing
 };
 // And when it is over.
 struct IGameEventEndHolder {
@@ -37,7 +38,7 @@ public:
     virtual bool HasHolders() const = 0; // somebody has something to say
 
 protected:
-    virtual Window& GetWindow() = 0; // of the next one, which has had its turn then
+    virtual Window* GetWindow() = 0; // of the next one, which has had its turn then
     virtual QueuedEventType AnnouncedAs() const = 0;
     void QueueInGameplay();
 
@@ -65,7 +66,7 @@ public:
     }
     void AddInGameplay(TAnnounceHolder& holder) {
         Add(holder);
-        QueueInGameplay();
+        if (CanShow()) QueueInGameplay();
     }
 
     bool HasHolders() const override { return !_holders.empty(); }
@@ -83,20 +84,26 @@ private:
 
 class GameEventActiveAnnouncer : public GameEventAnnouncerOf<IGameEventActiveHolder> {
 public:
+    bool _isAtHome = true; // on a visit elsewhere nobody is told: they are once they are back
+
+    bool CanShow() const override { return _isAtHome; }
     GameStartEventType EventType() const override { return GameStartEventType::GameEventsStartAnnounce; }
 
 private:
-    Window& GetWindow() override { return TakeHolder().GetActiveWindow(); }
+    Window* GetWindow() override {
+        IGameEventActiveHolder& next = TakeHolder();
+        return next.HasNews() ? &next.GetActiveWindow() : nullptr;
+    }
     QueuedEventType AnnouncedAs() const override { return {"ShowActiveAnnouncer", 45}; }
 };
-BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), ())
+BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), (_isAtHome))
 
 class GameEventEndAnnouncer : public GameEventAnnouncerOf<IGameEventEndHolder> {
 public:
     GameStartEventType EventType() const override { return GameStartEventType::GameEventsEndingAnnounce; }
 
 private:
-    Window& GetWindow() override { return TakeHolder().GetEndWindow(); }
+    Window* GetWindow() override { return &TakeHolder().GetEndWindow(); }
     QueuedEventType AnnouncedAs() const override { return {"ShowEndAnnouncer", 45}; }
 };
 BOOST_DESCRIBE_STRUCT(GameEventEndAnnouncer, (), ())

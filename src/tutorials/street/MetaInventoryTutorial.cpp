@@ -1,7 +1,10 @@
 #include "tutorials/street/MetaInventoryTutorial.h"
 
+#include <algorithm>
+
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
+#include "meta/cards/MetaInventory.h"
 #include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/deck/CardPreviewPopup.h"
@@ -31,7 +34,7 @@ Task<> MetaInventoryTutorial::Teach() {
     Reached(TutorialKey::MetaInventoryClicked);
     HideArrow();
     hold.Release();
-    co_await TeachLevels();
+    co_await TeachThere();
 
     if (!_needs->prefsManager.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
         City().SwitchBuildingLocked(true);
@@ -45,15 +48,32 @@ Task<> MetaInventoryTutorial::Teach() {
     City().SwitchBuildingLocked(false);
 }
 
-Task<> MetaInventoryTutorial::TeachLevels() {
+Task<> MetaInventoryTutorial::TeachThere() {
+    auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
+    deck.SetExitLocked(true);
+    deck.Scroll().SetEnabled(false);
+    const auto growing = std::ranges::find_if(
+        deck.Cards(), [this](const MetaCardUI* it) { return _needs->metaInventory.CanUpgrade(*it->ShownCard()); });
+    if (growing == deck.Cards().end())
+        co_await Say({"InventoryMechanicDialogue0"}, 0.2f); // he has hardly any sand dollars
+    else
+        co_await TeachLevels(**growing);
+    deck.SetExitLocked(false);
+    deck.tutorialFilter = nullptr;
+    deck.Scroll().SetEnabled(true);
+    PointFromBelow(deck.CloseButtonRect(), deck);
+    const Subscription staying = deck.PreviewPopup().Opened.Subscribe([this] { HideArrow(); });
+    co_await Next{deck.Closing};
+    HideArrow();
+    co_await Next{deck.Closed1};
+}
+
+Task<> MetaInventoryTutorial::TeachLevels(const MetaCardUI& growing) {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
-    const MetaCardUI& first = *deck.Cards().front();
-    deck.SetExitLocked(true);
-    deck.tutorialFilter = [card = first.ShownCard()](const MetaCard& tapped) { return &tapped == card.get(); };
-    deck.Scroll().SetEnabled(false);
+    deck.tutorialFilter = [card = growing.ShownCard()](const MetaCard& tapped) { return &tapped == card.get(); };
     co_await Say({"InventoryMechanicDialogue0", "InventoryMechanicDialogue1"}, 0.2f);
-    PointAt(*first.Owner().Find<Rect>(), deck);
+    PointAt(*growing.Owner().Find<Rect>(), deck);
     co_await Next{popup.Opened};
     Reached(TutorialKey::MetaCardClicked);
     HideArrow();
@@ -62,20 +82,12 @@ Task<> MetaInventoryTutorial::TeachLevels() {
     popup.SwitchUpgradeLocked(true);
     co_await Next{popup.FinallyOpened};
     popup.SwitchUpgradeLocked(false);
-    if (popup.CanUpgrade()) {
-        PointAt(popup.UpgradeBtnRect(), deck);
-        while (co_await Next{popup.Upgraded}) Reached(TutorialKey::MetaCardUpgraded);
-        Reached(TutorialKey::MetaCardUpgraded);
-        HideArrow();
-        co_await Say({"InventoryMechanicDialogue2"}, 0.2f);
-    }
+    PointAt(popup.UpgradeBtnRect(), deck);
+    while (co_await Next{popup.Upgraded}) Reached(TutorialKey::MetaCardUpgraded);
+    Reached(TutorialKey::MetaCardUpgraded);
+    HideArrow();
+    co_await Say({"InventoryMechanicDialogue2"}, 0.2f);
     popup.SetExitLocked(false);
     popup.SwitchStarUpgradeLocked(false);
-    deck.SetExitLocked(false);
     popup.Close();
-    deck.tutorialFilter = [](const MetaCard&) { return false; };
-    PointFromBelow(deck.CloseButtonRect(), deck);
-    co_await Next{deck.Closing};
-    HideArrow();
-    co_await Next{deck.Closed1};
 }

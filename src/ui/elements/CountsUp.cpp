@@ -19,12 +19,9 @@ void CountsUp::Set(double value) {
 
 void CountsUp::OnSight() {
     if (_seen == _to || !_write) return;
-    const double now = _needs->clock.UnscaledTime();
-    if (!_seen) {
-        _from = _isWon ? 0 : _to;
-        _began = now;
-    }
-    const auto part = static_cast<float>(std::min((now - _began) / static_cast<double>(_time), 1.));
+    if (!_seen) _from = _to; // it doesn't rise before the player's eyes
+    const double passed = _needs->clock.UnscaledTime() - _began;
+    const auto part = static_cast<float>(std::min(passed / static_cast<double>(_time), 1.));
     _seen = part < 1 ? std::lerp(_from, _to, static_cast<double>(Evaluate(Ease::OutQuad, part))) : _to;
     _write(*_seen);
 }

@@ -12,8 +12,7 @@ class Clock;
 // only for who looks.
 class CountsUp : public Component, public UpdatedOnSight {
 public:
-    float _time = 0.3f;  // seconds
-    bool _isWon = false; // begins at 0 when it comes into sight
+    float _time = 0.3f; // seconds
 
     void WriteBy(std::function<void(double)> write) { _write = std::move(write); }
     void Set(double value);
@@ -31,4 +30,4 @@ private:
     std::optional<double> _seen;
     double _from = 0, _to = 0, _began = 0; // the last in unscaled time
 };
-BOOST_DESCRIBE_STRUCT(CountsUp, (), (_time, _isWon))
+BOOST_DESCRIBE_STRUCT(CountsUp, (), (_time))

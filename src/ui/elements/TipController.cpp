@@ -27,7 +27,7 @@ void TipController::ShowTip(const ITipOwner& owner, bool wrap, TipDirection dire
     const Vec2 middle = _needs->baseUI.GetUIPositionCentred(Vec3(point.MiddleOnScreen(), 0));
     const float screenWidth = _parent->Size().x;
     const auto place = [=, alignment = owner.Alignment(), pointWidth = point.Size().x](float width) {
-        const float overhang = (width - pointWidth) / 2;
+        const float overhang = std::max(0.f, (width - pointWidth) / 2);
         float x = middle.x;
         if (alignment == ITipOwner::TipAlignment::Right) x -= overhang;
         if (alignment == ITipOwner::TipAlignment::Left) x += overhang;

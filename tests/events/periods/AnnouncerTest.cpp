@@ -4,6 +4,8 @@
 
 #include "events/challenge/ChallengeAnnouncePopups.h"
 #include "events/challenge/ChallengePark.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 
@@ -28,6 +30,21 @@ struct AnnouncerTest : testing::Test, ChallengePark {
         }
         return told;
     }
+    void PassLesson() { // which has the screen until the player has looked at the first reward
+        auto& popup = scene->container.Get<MUI>().GetWindow<ChallengeEventPopup>();
+        popup.OpenByFade();
+        Run(1);
+        popup.Close();
+    }
+    void Finish(Quest& quest) {
+        Do(quest);
+        event.Progress().Refresh();
+    }
+    std::string ToldAtStart(const std::string& now) {
+        scene->container.Get<GameStartMemory>() = {}; // as in a new process
+        ComeBackAt(now);
+        return Told();
+    }
 };
 
 TEST_F(AnnouncerTest, TellsOnceThatItTakesPlaceAndOnceThatItIsOver) {
@@ -46,6 +63,45 @@ TEST_F(AnnouncerTest, TellsOnceThatItTakesPlaceAndOnceThatItIsOver) {
     EXPECT_EQ(Told(), "begun ");
     ComeBackAt("2025-03-25 10:00");
     EXPECT_EQ(Told(), "over begun ") << "another one";
+}
+
+TEST_F(AnnouncerTest, WhoStartsTheGameAgainIsToldOnlyNews) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(Told(), "begun ");
+    PassLesson();
+    EXPECT_EQ(ToldAtStart("2025-03-10 18:00"), "");
+    Finish(*event.CurrentQuests()[1]);
+    EXPECT_EQ(ToldAtStart("2025-03-10 19:00"), "begun ") << "there is something to take";
+    event.IsLookedAt.Set(true);
+    Finish(*event.CurrentQuests()[2]);
+    event.IsLookedAt.Set(false);
+    EXPECT_EQ(ToldAtStart("2025-03-10 20:00"), "") << "the player saw that";
+    EXPECT_EQ(ToldAtStart("2025-03-11 08:00"), "begun ") << "a new day";
+}
+
+TEST_F(AnnouncerTest, ItsLastDayIsNews) {
+    SavePeriod(Prefs(), process->clock, Period,
+               {Moment("2025-03-10 00:00"), Moment("2025-03-12 15:00"), ChallengeEventState::Active,
+                EventTimerLogic::Calendar, true}); // on its own cycle it ends at midnight
+    Begin("2025-03-11 10:00");
+    EXPECT_EQ(Told(), "begun ");
+    PassLesson();
+    EXPECT_EQ(ToldAtStart("2025-03-11 14:00"), "");
+    EXPECT_EQ(ToldAtStart("2025-03-11 16:00"), "begun ");
+    EXPECT_EQ(ToldAtStart("2025-03-11 17:00"), "");
+}
+
+TEST_F(AnnouncerTest, WhoIsOnAVisitElsewhereIsToldAtHome) {
+    auto& announcer = scene->container.Get<GameEventActiveAnnouncer>();
+    announcer._isAtHome = false;
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(Told(), "");
+    PassLesson();
+    announcer._isAtHome = true;
+    ComeBackAt("2025-03-10 14:40");
+    EXPECT_EQ(Told(), "begun ");
 }
 
 TEST_F(AnnouncerTest, TellsNothingOfOneThatThePlayerNeverSaw) {

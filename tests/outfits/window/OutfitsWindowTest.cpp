@@ -17,6 +17,7 @@
 #include "outfits/popups/UIOutfitsCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/sets/OutfitSetRewards.h"
+#include "outfits/window/PlayerName.h"
 #include "outfits/window/UIOutfitsButton.h"
 #include "outfits/window/UIOutfitsPopup.h"
 #include "outfits/window/UIOutfitsSetsPanel.h"
@@ -190,6 +191,16 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Mia") << "nobody is without a name";
     name.Click();
     EXPECT_EQ(window._playerNameInput->Text(), "Mia");
+}
+
+TEST_F(OutfitsWindow, AGivenNameIsSaidInThePlayersLanguage) {
+    process->texts.SetLanguage("de");
+    const auto shownFor = [&](const char* saved) {
+        Prefs().SetString("PlayerName", saved);
+        return LoadPlayerName(Prefs(), process->texts, process->random);
+    };
+    EXPECT_EQ(shownFor("Player 1015"), "Spieler 1015");
+    for (const char* own : {"Mia", "Player", "Player One", "Zoe 7", "Player 7b"}) EXPECT_EQ(shownFor(own), own);
 }
 
 TEST_F(OutfitsWindow, ItsButtonOpensWithTheThirdStarLevelAndCallsForNewPieces) {

@@ -62,14 +62,13 @@ TEST_F(FirstParkTest, EverybodyIsDressed) {
     }
 }
 
-TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsGondolasUpright) {
-    const GrownPark park(1, 0);
-    Object& rim = *park.CurrentLevel().Owner().FindNamed("Rim");
-    const Object& gondola = *rim.Children().front();
-    const float before = gondola.Position().y;
-    for (ShownMotion* motion : park.CurrentLevel().In().All<ShownMotion>()) motion->Show(10);
-    EXPECT_GT(std::abs(gondola.Position().y - before), 1);
-    EXPECT_GT((gondola.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
+TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsCabinsUpright) {
+    GrownPark park(1, 40);
+    const Object& cabin = *park.CurrentLevel().Owner().FindNamed("FerrisWheel")->FindPath("Spots/1/Cabin");
+    const float before = cabin.Position().y;
+    for (int i = 0; i < 600 && std::abs(cabin.Position().y - before) < 1; ++i) park.Run(0.5);
+    EXPECT_GT(std::abs(cabin.Position().y - before), 1);
+    EXPECT_GT((cabin.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
 }
 
 // People step aside, hop and lean where they are seen; their ways and what they pay stay the same.

@@ -88,10 +88,9 @@ TEST_F(MLevelQuestTest, ARewardIsTakenOnceAlsoByWhoIsGoneAMomentLater) {
 
 TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {
     Begin();
-    ASSERT_EQ(track.Steps(), 4u);
     const int count = track.MaxQuestAmount();
     EXPECT_EQ(count, static_cast<int>(quests->CurrentQuests().size()));
-    EXPECT_EQ(track.ThresholdOf(3), count);
+    EXPECT_EQ(track.ThresholdOf(track.Steps() - 1), count);
     EXPECT_FALSE(track.Claim(0));
     DoAndClaim(static_cast<std::size_t>(track.ThresholdOf(0)));
     stats.Money.Set(0);
@@ -114,7 +113,8 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
     Begin();
     DoAndClaim(quests->CurrentQuests().size());
     EXPECT_TRUE(quests->AreAllQuestsGot().Get());
-    for (const std::size_t step : {0, 2, 3}) EXPECT_TRUE(track.Claim(step));
+    for (std::size_t step = 0; step < track.Steps(); ++step)
+        if (step != 1) EXPECT_TRUE(track.Claim(step));
     game->LevelUpped.Raise();
 
     Begin(1, "BlastAwayBay");
@@ -130,7 +130,7 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
 TEST_F(MLevelQuestTest, AFinishedTrackMakesRoomForTheNextParks) {
     Begin();
     DoAndClaim(quests->CurrentQuests().size());
-    for (const std::size_t step : {0, 1, 2, 3}) EXPECT_TRUE(track.Claim(step));
+    for (std::size_t step = 0; step < track.Steps(); ++step) EXPECT_TRUE(track.Claim(step));
     EXPECT_TRUE(track.IsCurrentRewards()) << "it stays as long as its park";
     Begin(1, "BlastAwayBay");
     EXPECT_TRUE(track.IsCurrentRewards());

@@ -312,6 +312,14 @@ TEST_F(LootBoxOpening, APieceWithoutABoxIsShownOnceTheScreenIsFree) {
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
+TEST_F(LootBoxOpening, PiecesThatComeTogetherWithoutABoxAreAllShown) {
+    auto& loot = ui.GetWindow<OutfitsLootScreen>();
+    RandomOutfitReward reward;
+    for (int i = 0; i < 3; ++i) reward.Apply(events, scene->Root(), {});
+    ASSERT_TRUE(loot.IsOpened.Get());
+    EXPECT_EQ(loot._itemsParent->Owner().Children().size(), 3u);
+}
+
 TEST_F(LootBoxOpening, EachBoxTellsWhatCanBeInIt) {
     auto& info = ui.GetWindow<LootBoxInfoPopup>();
     for (const LootBoxData& box : services.Get<LootBoxConfig>()._lootBoxData) {

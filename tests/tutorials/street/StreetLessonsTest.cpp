@@ -4,24 +4,28 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "meta/StreetPark.h"
+#include "meta/deck/MetaInventoryScreen.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "ui/base/BaseUI.h"
 
 namespace {
 
 struct StreetLessonsTest : StreetPark {
     // As somebody who does what the lights and arrows say: a lesson that locks a way too many holds him for ever.
-    void PlayUntilEnded(const std::vector<const char*>& lessons) {
+    void PlayUntil(const std::function<bool()>& holds, const char* what) {
         SensiblePlayer player(*park.game);
-        for (const char* lesson : lessons) {
-            for (int seconds = 0; !Get<PrefsManager>().HasKey(lesson); ++seconds) {
-                ASSERT_LT(seconds, 1800) << lesson;
-                Get<LevelStats>().Money.Set(1e30);
-                for (int i = 0; i < Clock::StepsPerSecond; ++i) {
-                    park.game->Step();
-                    player.Step();
-                }
+        for (int seconds = 0; !holds(); ++seconds) {
+            ASSERT_LT(seconds, 1800) << what;
+            Get<LevelStats>().Money.Set(1e30);
+            for (int i = 0; i < Clock::StepsPerSecond; ++i) {
+                park.game->Step();
+                player.Step();
             }
         }
+    }
+    void PlayUntilEnded(const std::vector<const char*>& lessons) {
+        for (const char* lesson : lessons)
+            PlayUntil([this, lesson] { return Get<PrefsManager>().HasKey(lesson); }, lesson);
     }
 };
 
@@ -38,6 +42,28 @@ TEST_F(StreetLessonsTest, TheThinkTankIsShownWithoutABook) {
     Get<IdleRunningProgress>().IncreaseLevel();
     ASSERT_EQ(Get<GameStats>().BusinessBooks.Get(), 0);
     PlayUntilEnded({"ResearchCenterTutorial_IsEnded", "MetaInventoryTutorial_IsEnded"});
+}
+
+// The idea at work is dearer than what the player has left.
+TEST_F(StreetLessonsTest, TheDeckLeadsToAnIdeaThatCanGrow) {
+    static constexpr double TwoLevels = 140, FirstLevel = 60;
+    for (const char* lesson :
+         {"IdleRunningTutorial_IsEnded", "BossFightTutorial_IsEnded", "ResearchCenterTutorial_IsEnded"})
+        Get<PrefsManager>().SetInt(lesson, 1);
+    auto& ideas = Get<MetaInventory>();
+    const MetaCard& other = *ideas.AddItem(Get<MetaConfig>().Cards()[2]);
+    ideas.PutIntoSlot(Idea(), 1);
+    Get<GameStats>().InvestCoins.Set(TwoLevels + FirstLevel);
+    while (Idea().Level() < 2) ASSERT_TRUE(ideas.Upgrade(Idea()));
+    std::function<bool(const MetaCard&)> opens;
+    const auto isLed = [this, &opens] {
+        Scene* street = park.game->process.scenes.Find("Meta");
+        if (street) opens = street->container.Get<BaseUI>().GetWindow<MetaInventoryScreen>().tutorialFilter;
+        return static_cast<bool>(opens);
+    };
+    PlayUntil(isLed, "the deck");
+    EXPECT_TRUE(opens(other));
+    EXPECT_FALSE(opens(Idea()));
 }
 
 } // namespace

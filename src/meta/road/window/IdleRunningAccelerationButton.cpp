@@ -2,6 +2,7 @@
 
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
@@ -34,9 +35,16 @@ void IdleRunningAccelerationButton::Enable() {
 void IdleRunningAccelerationButton::UpdateLook() const {
     _buttonLabel->SetTerm(IsLevelCompleted() ? "Enter" : "Dash");
     _accelerationLabel->SetActive(!IsLevelCompleted());
-    _accelerationPriceTMP->SetText(
-        DoubleConverter::ToPrettyString(_needs->dashBalance.AccelerationPrice().Get(), {.showSmallAmounts = false}));
+    _accelerationPriceTMP->SetText(PriceText());
     UpdateState();
+}
+
+// "167" says nothing to who counts in billions of billions.
+std::string IdleRunningAccelerationButton::PriceText() const {
+    static constexpr double Noticed = 1e-6; // of what the player has
+    const double price = _needs->dashBalance.AccelerationPrice().Get();
+    if (price < _needs->levelStats.Money.Get() * Noticed) return _needs->texts.Get("DashAlmostFree");
+    return DoubleConverter::ToPrettyString(price, {.showSmallAmounts = false});
 }
 
 void IdleRunningAccelerationButton::UpdateState() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <string>
 
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
@@ -10,6 +11,7 @@ class Dashes;
 class DashBalance;
 class IdleRunningProgress;
 class Label;
+class Texts;
 class Tweens;
 struct LevelStats;
 
@@ -34,6 +36,7 @@ private:
     bool IsLevelCompleted() const;
     void UpdateState() const;
     void UpdateLook() const;
+    std::string PriceText() const;
     void OnClick();
 
     friend Container;
@@ -42,6 +45,7 @@ private:
         const DashBalance& dashBalance;
         const IdleRunningProgress& idleRunningProgress;
         const LevelStats& levelStats;
+        Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;

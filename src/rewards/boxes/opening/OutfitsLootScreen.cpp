@@ -13,8 +13,8 @@ static const ContentKind<OutfitsLootScreen> outfitsLootScreenKind;
 static constexpr int Mythical = 4;
 
 void OutfitsLootScreen::Init(const std::vector<SpecificLootData>& items) {
-    Clear();
-    _items = items;
+    if (!IsOpened.Get()) Clear();
+    _items.insert(_items.end(), items.begin(), items.end());
     for (const SpecificLootData& item : items) {
         LootUIRoot& card = _needs->mPool.Get(_root, {.parent = &_itemsParent->Owner()});
         card.Link(item);
@@ -26,6 +26,7 @@ void OutfitsLootScreen::Init(const std::vector<SpecificLootData>& items) {
 void OutfitsLootScreen::Clear() {
     _coming.Kill();
     for (LootUIRoot* card : std::exchange(_cards, {})) card->Clear();
+    _items.clear();
     _currentItemIndex = 0;
 }
 

@@ -23,7 +23,7 @@ public:
 
     Signal<> FinallyClosed;
 
-    void Init(const std::vector<SpecificLootData>& items); // before it opens
+    void Init(const std::vector<SpecificLootData>& items); // before it opens; while it is open they follow the others
 
     WindowType _windowType() const override { return {"OutfitsLootScreen"}; }
 

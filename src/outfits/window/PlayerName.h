@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+
+class PrefsManager;
+class Random;
+class Texts;
+
+// Who has typed no name yet is "Player 1015", in the language of the moment.
+std::string LoadPlayerName(PrefsManager& prefs, Texts& texts, Random& random);
+void SavePlayerName(PrefsManager& prefs, const std::string& name);
