@@ -91,6 +91,18 @@ TEST_F(RoomForWindows, APressOnAnotherBuildingLeadsStraightFromOneWindowToTheOth
     EXPECT_TRUE((slide.CurrentLvl() > 0 ? slide.UpgradeUI : slide.UnlockUI)->Popup->IsOpened.Get());
 }
 
+// As it does from the room that another window had.
+TEST_F(RoomForWindows, ABuildingTappedWhileTheParkMovesAwayStaysInSight) {
+    const auto height = [this] {
+        return park->Get<MCamera>().WorldCamera().WorldToScreen(Tubes().Owner().Position()).y;
+    };
+    ASSERT_GT(height(), 0);
+    Mover().BlendToTarget(Mover().ClampTarget(Mover().Target() + Vec3(0, 0, 100)));
+    Tubes().ForceOpenPopup();
+    Wait(2);
+    EXPECT_GT(height(), 0);
+}
+
 TEST_F(RoomForWindows, ASizeThatThePlayerChoseStaysWhenAZoneOpens) {
     MCamera& camera = park->Get<MCamera>();
     camera.ZoomModule().Turn(3);

@@ -72,14 +72,14 @@ Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
     return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), lowest)};
 }
 
-Vec2 UIBuildingWindow::TipOnScreen() const {
+Vec2 UIBuildingWindow::TipOnScreen(Vec3 cameraGoes) const {
     Vec3 place = _pivot->Position();
     if (_isInFront) {
         const Object& building = Building->Owner();
         const Mesh::Box box = BoundsOf(building);
         place = building.ToWorld({box.Centre().x, box.low.y, box.low.z});
     }
-    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), place);
+    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), place - cameraGoes);
 }
 
 // The park moves to make room for the window. Where it ends too soon for that, the window lies in front of the building
@@ -87,13 +87,15 @@ Vec2 UIBuildingWindow::TipOnScreen() const {
 void UIBuildingWindow::MakeRoom() {
     CameraMover& mover = _needs->mCamera.CameraMover();
     mover.GoBackNow(); // from the room that another window had
+    const Vec3 wayBack = mover.Target() - _needs->mCamera.MainCamera().Owner().Position();
     for (const bool isInFront : {false, true}) {
         _isInFront = isInFront;
         _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);
-        const Vec2 tip = TipOnScreen(), missing = KeptOnScreen(tip) - tip;
+        const Vec2 tip = TipOnScreen(wayBack), missing = KeptOnScreen(tip) - tip;
         if (missing == Vec2(0)) return;
         const Vec3 target =
-            mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale());
+            mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale()) +
+            wayBack;
         if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
         _parkWasAt = {mover.Target(), {}};
         return mover.BlendToTarget(target);
