@@ -19,7 +19,9 @@ void STipsInfo::OnInfoRegistered(TipsInfo& info) {
     const std::size_t place = PlaceOf(info);
     saved.resize(std::max(saved.size(), place + 1));
     info.Amount.Set(saved[place]);
-    lifetime.Add(info.Amount.SubscribeChanges([&saved, place](double amount) { saved[place] = amount; }));
+    lifetime.Add(info.Amount.SubscribeChanges([&saved, place](double amount) {
+        if (place < saved.size()) saved[place] = amount; // else another park is being loaded
+    }));
     lifetime.Add(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
     lifetime.Add(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
     lifetime.Add(info.Amount.Subscribe([&info, jar](double) {
