@@ -6,6 +6,7 @@
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/Screen.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
@@ -40,6 +41,7 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
     HopLots(zone, Flight + 0.15);
 }
 
+// A wide window sees so little of the park's length that the new zone would be gone again.
 void ZoneOpening::FlyTo(const BuildingUnlockLevelData& zone) const {
     static constexpr float Near = 0.3f; // 0: as near as possible
     Vec3 middle(0);
@@ -47,7 +49,8 @@ void ZoneOpening::FlyTo(const BuildingUnlockLevelData& zone) const {
     middle /= static_cast<float>(zone.LevelProgressionBuildingInfos.size());
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
     mover.ZoomQuestCamera({.Target = middle, .ZoomCoefficient = Near});
-    _needs->tweens.Wait(Seconds + 0.4).Then([&mover] { mover.EndVisit(); }).On(mover);
+    const bool isWide = _needs->screen.Aspect() > 1;
+    _needs->tweens.Wait(Seconds + 0.4).Then([&mover, isWide] { mover.EndVisit(isWide); }).On(mover);
 }
 
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone, double after) const {
