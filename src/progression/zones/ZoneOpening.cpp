@@ -1,6 +1,7 @@
 #include "progression/zones/ZoneOpening.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
@@ -42,10 +43,11 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
 
 void ZoneOpening::FlyTo(const BuildingUnlockLevelData& zone) const {
     static constexpr float Near = 0.3f; // 0: as near as possible
-    Vec3 middle(0);
-    for (const auto& info : zone.LevelProgressionBuildingInfos) middle += info->BuildingInfo->Owner().Position();
-    middle /= static_cast<float>(zone.LevelProgressionBuildingInfos.size());
+    std::vector<Vec3> lots;
+    for (const auto& info : zone.LevelProgressionBuildingInfos) lots.push_back(info->BuildingInfo->Owner().Position());
+    const Vec3 middle = std::accumulate(lots.begin(), lots.end(), Vec3(0)) / static_cast<float>(lots.size());
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
+    mover.KeepInSight(lots); // once the camera is back, too
     mover.ZoomQuestCamera({.Target = middle, .ZoomCoefficient = Near});
     _needs->tweens.Wait(Seconds + 0.4).Then([&mover] { mover.EndVisit(); }).On(mover);
 }

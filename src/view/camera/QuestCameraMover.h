@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <optional>
+#include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
@@ -24,7 +25,8 @@ public:
     const std::optional<ParkView>& Before() const { return _before; }
     bool IsVisiting() const; // people, until the player chooses another size
     void EndVisit();         // back to what was seen before; who has moved on stays there, and only sees more
-    Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
+    void KeepInSight(const std::vector<Vec3>& places); // moves the park's usual view no farther than that needs
+    Vec3 GetCameraTarget(Vec3 target) const;           // from where the camera looks at it, at its own height
 
 private:
     friend Container;
