@@ -165,7 +165,8 @@ void WindowGuide::Use(UIOutfitsPopup& outfits) const {
     UIOutfitsCardPopup& card = outfits.CardPopup();
     const bool isLed = outfits.MovablePoint().Owner().FindBelow<UIArrow>() != nullptr;
     if (upgrade.Owner().IsActive()) return Use(upgrade);
-    if (!_inventory.AppliedItems().Find(OutfitBodyPart::Body)) return UseCards(outfits); // the first lesson
+    if (!_inventory.AppliedItems().Find(OutfitBodyPart::Body) || (isLed && _inventory.IsItemUpgradedOnce()))
+        return UseCards(outfits); // the first lesson
     if (card.Owner().IsActive()) {
         if (_inventory.IsItemUpgradedOnce()) return card.Close();
         if (isLed) card.UpgradeBtn().Click(); // else the arrow comes

@@ -19,6 +19,8 @@
 #include "monetisation/ads/AdViewType.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "outfits/inventory/MInventory.h"
+#include "rewards/RewardEvents.h"
+#include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "ui/base/MUI.h"
 
@@ -65,7 +67,13 @@ public:
         _watching.Add(park.Get<AssistantTimer>().State.SubscribeChanges(
             [this](AssistantState state) { _guests += state == AssistantState::Used; }));
         _watching.Add(park.Get<GlobalBuffStats>().Bought.Subscribe([this] { ++_perks; }));
-        _watching.Add(park.Get<MInventory>().AppliedItems().Added.Subscribe([this](auto&&...) { ++_worn; }));
+        _watching.Add(park.Get<MInventory>().AppliedItems().Added.Subscribe([this](auto&&...) {
+            ++_worn;
+            _wornSets += WearsSet();
+        }));
+        const auto& boxes = park.Get<RewardEvents>().Of<ChestReward::Events>();
+        for (const auto* given : {&boxes.EventRewardApplied, &boxes.EventRewardAppliedImmediate})
+            _watching.Add(given->Subscribe([this](const LootBoxGrant&) { ++_gifts; }));
         _watching.Add(park.Get<MInventory>().ItemWasUpgraded.Subscribe([this] { ++_improved; }));
         _watching.Add(park.Get<MInventory>().Salvaged.Subscribe([this](int pieces) { _salvaged += pieces; }));
     }
@@ -85,7 +93,7 @@ public:
                                                  // and the next park
         const auto& inventory = _park.Get<MInventory>();
         const auto& boxes = _park.Get<LootBoxInventory>();
-        const int clothes = static_cast<int>(inventory.Items().Count()) + _salvaged;
+        const int clothes = static_cast<int>(inventory.Items().Count() + inventory.Blueprints().Count()) + _salvaged;
         int upgrades = 0, ads = StarLevel(); // those for a new zone aren't numbered
         for (const auto& [station, level] : Levels()) upgrades += std::max(level - 1, 0);
         boost::mp11::mp_for_each<boost::describe::describe_enumerators<AdViewType>>(
@@ -107,6 +115,7 @@ public:
             {"gems_payment", _perks},
             {"reward", _gifts + clothes},
             {"chest_interaction", 2 * boxes.LastLootBoxIndex() - boxes.LootBoxAmount()}, // got and opened
+            {"set_interaction", _wornSets},
             {"clothes_interaction", _worn + _improved + _salvaged},
             {"ad_view_interaction", ads}, // offered; the player watches none
             {"income_x2_watched", 1},     // the first one is free
@@ -116,6 +125,11 @@ public:
     }
 
 private:
+    bool WearsSet() const {
+        const auto worn = _park.Get<MInventory>().WornItems();
+        return worn.size() == 3 &&
+               std::ranges::all_of(worn, [&worn](const auto& item) { return item->Set() == worn.front()->Set(); });
+    }
     void Watch(const Window* window) {
         static constexpr std::string_view Unreported[] = {"GameScreen",        "FadeScreen",
                                                           "RateUsPopup",       "ItemsOffer",
@@ -131,7 +145,7 @@ private:
 
     Container& _park;
     int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _worn = 0, _improved = 0, _salvaged = 0,
-              _guests = 0;
+               _wornSets = 0, _guests = 0;
     Subscriptions _watching;
 };
 

@@ -49,6 +49,7 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
 }
 
 void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
+    event.countQuests = [this] { return CompletedAmount(); };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();

@@ -15,6 +15,7 @@
 #include "engine/content/Services.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
+#include "park/screen/QuietMoment.h"
 #include "rewards/Reward.h"
 #include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKey.h"
@@ -52,6 +53,7 @@ void IncomeBoostOfferNotificator::Wake() {
 void IncomeBoostOfferNotificator::Update() {
     const float left = _needs->incomeBoostOffer.TimeRemaining();
     if (_shownPerActivation || left <= 0 || left >= _beforeEndTime || !_needs->mGame.CurrentLevel.Get()) return;
+    if (!CanBeSeen()) return;
     _shownPerActivation = true;
     ShowNotificator();
 }
@@ -85,10 +87,14 @@ Task<> IncomeBoostOfferNotificator::KeepOffering(double firstAfter) {
     co_await Seconds{firstAfter};
     if (!_needs->incomeBoostOffer.WasShownYet()) co_return;
     for (;;) {
+        co_await Until{[this] { return CanBeSeen(); }};
         ShowNotificator();
         co_await Seconds{std::max(DelayBetween(), 1.)};
     }
 }
+
+// Behind a window its seconds would run out unnoticed.
+bool IncomeBoostOfferNotificator::CanBeSeen() const { return IsQuiet(_needs->mUI, _needs->queuedEventsController); }
 
 void IncomeBoostOfferNotificator::ShowNotificator() {
     if (_needs->incomeBoostOffer.TimeRemaining() > _beforeEndTime) return;

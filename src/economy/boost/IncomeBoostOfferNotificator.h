@@ -18,7 +18,9 @@ class MGame;
 class MIncome;
 class MNonConsumables;
 class MRemoteConfig;
+class MUI;
 class PrefsManager;
+class QueuedEventsController;
 class Reward;
 struct RewardEvents;
 
@@ -45,6 +47,7 @@ private:
     void OfferFrom(double seconds);
     Task<> KeepOffering(double firstAfter);
     Task<> HideLater();
+    bool CanBeSeen() const;
     void ShowNotificator();
     void HideNotificator();
     void GrantReward();
@@ -56,6 +59,8 @@ private:
     struct Needs {
         IncomeBoostOffer& incomeBoostOffer;
         const MGame& mGame;
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
         const MIncome& mIncome;
         const IncomeBoosts& incomeBoosts;
         const MNonConsumables& mNonConsumables;

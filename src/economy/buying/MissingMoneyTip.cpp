@@ -29,5 +29,5 @@ void MissingMoneyTip::Refuse() {
     _shaking = _needs->tweens.Punch([&rect] { return rect.AnchoredPosition(); },
                                     [&rect](Vec2 place) { rect.SetAnchoredPosition(place); }, Sideways, 0.4, 8);
     _shaking.On(rect);
-    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
+    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Down); // above it is what would be paid for
 }

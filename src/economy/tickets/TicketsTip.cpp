@@ -1,5 +1,6 @@
 #include "economy/tickets/TicketsTip.h"
 
+#include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
 #include "saves/PrefKey.h"
 
@@ -10,3 +11,4 @@ static const PrefKey<int> TicketsExplained{"Tickets_Explained"};
 }
 
 const PrefKey<int>& TicketsTip::WasSaid() const { return PrefKeys::TicketsExplained; }
+bool TicketsTip::IsNeeded() const { return _needs->gameStats.TicketsBalance().Get() > 0; }

@@ -87,7 +87,7 @@ Vec2 UIBuildingWindow::TipOnScreen(Vec3 cameraGoes) const {
 void UIBuildingWindow::MakeRoom() {
     CameraMover& mover = _needs->mCamera.CameraMover();
     mover.GoBackNow(); // from the room that another window had
-    const Vec3 wayBack = mover.Target() - _needs->mCamera.MainCamera().Owner().Position();
+    const Vec3 wayBack = mover.WayLeft();
     for (const bool isInFront : {false, true}) {
         _isInFront = isInFront;
         _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);

@@ -148,7 +148,9 @@ std::vector<ParkMarks::Box> ParkMarks::Spoken() const {
     for (const DialogueBubble* bubble : In().All<DialogueBubble>()) {
         if (!bubble->_root->Owner().IsActive()) continue; // its speaker is out of sight
         const auto corners = bubble->_root->Corners();
-        spoken.push_back({Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))});
+        Box box{Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))};
+        box.low.y = std::min(box.low.y, Owner().ToLocal(Vec3(bubble->_tail->Corners()[0], 0)).y);
+        spoken.push_back(box);
     }
     return spoken;
 }
@@ -241,7 +243,8 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>&
     const float grown = brush.scale * Grown(part);
     const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
     if (const auto* money = std::get_if<Money>(&mark.what)) {
-        const std::string amount = "+" + DoubleConverter::ToPrettyString(money->amount);
+        const std::string amount = // as what a helping star adds is written below it
+            (money->assistantShare > 0 ? "+ " : "+") + DoubleConverter::ToPrettyString(money->amount);
         const float size = _textSize * money->size;
         const Box box = Box::Of(amount, size, money->captions.size() + (money->assistantShare > 0 ? 1 : 0));
         if (const auto at = FreePlace(brush, money->place, part, box, newer))
@@ -249,6 +252,8 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>&
     } else if (const auto* word = std::get_if<Word>(&mark.what)) {
         const std::string text = _needs->texts.Get(word->term);
         const Box box = Box::Of(text, _textSize);
+        static constexpr float Near = 120; // units: beyond, nobody would seem to say it
+        if (glm::length(WayOff(brush, word->place, box)) > Near) return;
         const auto at = FreePlace(brush, word->place, part, box, newer);
         const float quiet = at ? brush.Quiet(box.At(*at, brush.scale)) : 0;
         if (quiet == 0) return;

@@ -21,7 +21,10 @@ void OfflineIncomePopup::OnOpened() {
     SetUsable(true);
     _getExtraButton->Initialize([this] { GetReward(); }, {});
     _getExtraButton->PingAdViewInteraction(false);
+    _closeButton->Owner().SetActive(!IsDoubleFree()); // nobody would take half
 }
+
+bool OfflineIncomePopup::IsDoubleFree() const { return _getExtraButton->State() == RewardedButtonState::Free; }
 
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
@@ -47,7 +50,7 @@ void OfflineIncomePopup::SetUsable(bool on) {
 }
 
 void OfflineIncomePopup::CloseWindow() {
-    if (!_getExtraButton->IsLocked()) Take(1);
+    if (!_getExtraButton->IsLocked()) Take(IsDoubleFree() ? 2 : 1);
 }
 
 void OfflineIncomePopup::Take(int times) {

@@ -31,6 +31,7 @@ public:
 
 private:
     void OnOpened() override;
+    bool IsDoubleFree() const;
     void GetReward() { Take(2); }
     void CloseWindow();
     void Take(int times);

@@ -19,11 +19,8 @@ void LevelStatsLoadSaver::Construct(const AdditionalLevelKey& levelKey) {
 void LevelStatsLoadSaver::Load() {
     const bool isNew = !HasLevelSaves(_needs->prefsManager, _keyType);
     LoadStats();
-    if (isNew)
-        _needs->levelStats.Money.Set(0);
-    else
-        LoadMoney(); // also when the rest can't be read any more
-    Save();          // without its record a new park would start over, money and all
+    LoadMoney(isNew); // also when the rest can't be read any more
+    Save();           // without its record a new park would start over, money and all
     SaveOnChanges();
     _needs->scenes.tasks.Start("save money", _saving.Token(), AutoSaveMoney());
 }
@@ -49,10 +46,11 @@ void LevelStatsLoadSaver::LoadStats() {
     _needs->levelStats.MaxAchievedBuildingLevel.Set(0); // it still has the last park's
 }
 
-void LevelStatsLoadSaver::LoadMoney() {
+void LevelStatsLoadSaver::LoadMoney(bool isNew) {
     FastChangingLevelStatsJson record;
-    LoadRecord(_needs->prefsManager, FastChangingLevelStatsJson::Key(_keyType), record);
+    if (!isNew) LoadRecord(_needs->prefsManager, FastChangingLevelStatsJson::Key(_keyType), record);
     _needs->levelStats.Money.Set(record.Money);
+    TipJars = std::move(record.TipJars);
 }
 
 void LevelStatsLoadSaver::SaveOnChanges() {
@@ -114,7 +112,7 @@ void LevelStatsLoadSaver::Save() {
 void LevelStatsLoadSaver::SaveMoney() {
     if (_isCleared) return;
     SaveRecord(_needs->prefsManager, FastChangingLevelStatsJson::Key(_keyType),
-               FastChangingLevelStatsJson{_needs->levelStats.Money.Get()});
+               FastChangingLevelStatsJson{_needs->levelStats.Money.Get(), TipJars});
 }
 
 Task<> LevelStatsLoadSaver::AutoSaveMoney() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "core/stats/AdditionalLevelKey.h"
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
@@ -16,6 +18,8 @@ class Scenes;
 // else as it changes. One a park.
 class LevelStatsLoadSaver : public ISaveLoader {
 public:
+    std::vector<double> TipJars; // what lies in each, saved together with the money
+
     void Construct(const AdditionalLevelKey& levelKey);
     static constexpr auto Inject = &LevelStatsLoadSaver::Construct;
     ~LevelStatsLoadSaver() override { _saving.Cancel(); }
@@ -26,7 +30,7 @@ public:
 
 private:
     void LoadStats();
-    void LoadMoney();
+    void LoadMoney(bool isNew);
     void SaveOnChanges();
     void SaveMoney();
     Task<> AutoSaveMoney();

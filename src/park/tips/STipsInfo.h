@@ -1,8 +1,11 @@
 #pragma once
+#include <vector>
+
 #include "core/systems/BaseSystem.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/tips/TipsInfo.h"
 
+class LevelStatsLoadSaver;
 class MIncome;
 class Random;
 struct GlobalBuffStats;
@@ -12,6 +15,7 @@ struct LevelStats;
 class STipsInfo : public BaseSystem<TipsInfo, BuildingInfo> {
 private:
     void OnInfoRegistered(TipsInfo& info) override;
+    std::size_t PlaceOf(const TipsInfo& jar); // among the saved ones
     void TryAddTip(TipsInfo& info) const;
     double CalculateTip() const;
     void TryToCollectTip(TipsInfo& info) const;
@@ -20,8 +24,10 @@ private:
     struct Needs {
         const MIncome& mIncome;
         LevelStats& levelStats;
+        LevelStatsLoadSaver& levelStatsLoadSaver;
         const GlobalBuffStats& globalBuffStats;
         Random& random;
     };
     Given<Needs> _needs;
+    std::vector<const TipsInfo*> _jars; // in the order in which the park first had them
 };

@@ -5,7 +5,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
 
-// The tip jar of a spot. It isn't saved: what nobody took is lost with the park.
+// The tip jar of a spot. What nobody took is still in it when the player comes back.
 class TipsInfo : public BaseInfo<TipsInfo> {
 public:
     Ref<Object> Visual;              // shown while there is something in it

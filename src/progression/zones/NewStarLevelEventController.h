@@ -9,6 +9,7 @@ class MCamera;
 class MGame;
 class MInterstitials;
 class MUI;
+class OfferPause;
 class QueuedEventsController;
 class Scene;
 class Tweens;
@@ -42,6 +43,7 @@ private:
         MUI& mUI;
         MGame& mGame;
         MInterstitials& mInterstitials;
+        OfferPause& offerPause;
         MAnalytics& mAnalytics;
         QueuedEventsController& queuedEventsController;
         MCamera& mCamera;

@@ -1,12 +1,12 @@
 #include "progression/zones/ZoneOpening.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/Screen.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
@@ -41,15 +41,16 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
     HopLots(zone, Flight + 0.15);
 }
 
+// A wide window sees so little of the park's length that the new zone would be gone again.
 void ZoneOpening::FlyTo(const BuildingUnlockLevelData& zone) const {
     static constexpr float Near = 0.3f; // 0: as near as possible
-    std::vector<Vec3> lots;
-    for (const auto& info : zone.LevelProgressionBuildingInfos) lots.push_back(info->BuildingInfo->Owner().Position());
-    const Vec3 middle = std::accumulate(lots.begin(), lots.end(), Vec3(0)) / static_cast<float>(lots.size());
+    Vec3 middle(0);
+    for (const auto& info : zone.LevelProgressionBuildingInfos) middle += info->BuildingInfo->Owner().Position();
+    middle /= static_cast<float>(zone.LevelProgressionBuildingInfos.size());
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
-    mover.KeepInSight(lots); // once the camera is back, too
     mover.ZoomQuestCamera({.Target = middle, .ZoomCoefficient = Near});
-    _needs->tweens.Wait(Seconds + 0.4).Then([&mover] { mover.EndVisit(); }).On(mover);
+    const bool isWide = _needs->screen.Aspect() > 1;
+    _needs->tweens.Wait(Seconds + 0.4).Then([&mover, isWide] { mover.EndVisit(isWide); }).On(mover);
 }
 
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone, double after) const {

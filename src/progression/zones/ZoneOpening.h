@@ -5,6 +5,7 @@
 class MCamera;
 class MPool;
 class PooledParticleSystem;
+class Screen;
 class Tweens;
 struct BuildingUnlockLevelData;
 
@@ -28,6 +29,7 @@ private:
     friend Container;
     struct Needs {
         const MCamera& mCamera;
+        const Screen& screen;
         Tweens& tweens;
         MPool& mPool;
     };

@@ -1,8 +1,8 @@
 #include "tutorials/street/LostPitchTutorial.h"
 
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/bossfight/window/BossScreen.h"
-#include "meta/cards/MetaInventory.h"
 #include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/road/window/IdleRunningScreen.h"
@@ -14,9 +14,11 @@ static const TutorialKind<LostPitchTutorial> lostPitchTutorialKind;
 
 Task<> LostPitchTutorial::Teach() {
     for (;;) {
-        co_await Next{_needs->mUI.GetWindow<BossLoseScreen>().Closing};
+        const auto& lost = _needs->mUI.GetWindow<BossLoseScreen>();
+        co_await Next{lost.Closing};
+        const bool isDeckAdvised = lost._advice->_term == "StrongerIdeas"; // else something comes before it
         co_await Next{_needs->metaController.Street().SwitchedToIdle};
-        if (_needs->metaInventory.CanUpgradeAny()) co_await LeadToDeck();
+        if (isDeckAdvised) co_await LeadToDeck();
     }
 }
 

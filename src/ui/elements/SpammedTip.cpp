@@ -15,6 +15,9 @@ void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string
     StartRoutine("tip", Fly(std::move(getAnchorPos), tipDirection));
 }
 
+// Its flight ends with the screen on which it is: nothing may be left when that comes back.
+void SpammedTip::Disable() { _cg->_alpha = 0; }
+
 Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction) {
     co_await Frames{2};
     if (_flightDelay > 0) co_await Seconds{_flightDelay};

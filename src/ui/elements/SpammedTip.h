@@ -28,6 +28,8 @@ public:
     void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
+    void Disable() override;
+
 private:
     Task<> Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction);
     friend Container;

@@ -75,6 +75,10 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
     return target;
 }
 
+Vec3 CameraMover::WayLeft() const {
+    return _info ? _target - _needs->mCamera.MainCamera().Owner().Position() : Vec3(0);
+}
+
 void CameraMover::ForceIntoPosition(Vec3 position) {
     _target = ClampTarget(position);
     _needs->mCamera.MainCamera().Owner().SetPosition(_target);

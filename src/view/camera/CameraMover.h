@@ -41,6 +41,7 @@ public:
 
     void RecalculateOffsets(float specificFov); // for the size of now when it is not above 0
     Vec3 Target() const { return _target; }
+    Vec3 WayLeft() const; // while it still glides there
     Vec3 ClampTarget(Vec3 target) const;
     void ForceIntoPosition(Vec3 position); // at once
     void MoveTarget(Vec3 delta);

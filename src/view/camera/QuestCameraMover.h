@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <optional>
-#include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
@@ -24,9 +23,9 @@ public:
     // While it leads the player somewhere: from where the park was seen before, to go back there.
     const std::optional<ParkView>& Before() const { return _before; }
     bool IsVisiting() const; // people, until the player chooses another size
-    void EndVisit();         // back to what was seen before; who has moved on stays there, and only sees more
-    void KeepInSight(const std::vector<Vec3>& places); // moves the park's usual view no farther than that needs
-    Vec3 GetCameraTarget(Vec3 target) const;           // from where the camera looks at it, at its own height
+    // Back to what was seen before; who has moved on, or is to stay, remains there and only sees more.
+    void EndVisit(bool staysThere = false);
+    Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
 private:
     friend Container;

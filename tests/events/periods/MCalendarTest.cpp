@@ -110,6 +110,17 @@ TEST(MCalendarTest, APlayersFirstEventIsAnnouncedAndNeverLastsMinutes) {
     }
 }
 
+TEST(MCalendarTest, AFirstEventThatWasAnnouncedBeginsWhileThePlayerIsAway) {
+    Visit evening({Challenge, WeeklyCells});
+    evening.Begin("2025-03-30 21:12");
+    ASSERT_EQ(evening.challenge.Now(), "StartingSoon 03/30 12:00 to 03/31 00:00");
+    Visit morning({Challenge, WeeklyCells});
+    for (const char* key : {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"})
+        morning.Prefs().SetString(key, evening.Prefs().GetString(key));
+    morning.Begin("2025-03-31 07:50");
+    EXPECT_EQ(morning.challenge.Now(), "Active 03/31 00:00 to 04/07 00:00");
+}
+
 TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {
     for (const bool isAway : {false, true}) {
         Visit visit({Challenge, TouchingCells});

@@ -13,6 +13,7 @@
 #include "engine/world/Application.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/saving/LevelRecords.h"
 #include "rewards/RewardAnimator.h"
@@ -89,6 +90,15 @@ TEST_F(OfflineEarningTest, IsCollectedOnce) {
     popup->_getExtraButton->Button().Click();
     Pass(4);
     EXPECT_NEAR(stats.Money.Get(), 29'520, 10);
+}
+
+TEST_F(OfflineEarningTest, IsAlwaysDoubledForWhoGetsThatForNothing) {
+    Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activate();
+    Leave(10h);
+    EXPECT_FALSE(popup->_closeButton->Owner().IsActive());
+    popup->_backButton->Click();
+    Pass(4);
+    EXPECT_NEAR(stats.Money.Get(), 2 * 29'520, 20);
 }
 
 TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {

@@ -100,14 +100,18 @@ void CandyMachineGameCycle::ShowMachine() const {
 }
 
 void CandyMachineGameCycle::OnMachineTapped() {
-    if (!_isUnderWay) _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
+    if (_isUnderWay) return;
+    if (IsBrokenOff()) return Begin(); // the rules were read before
+    _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
 }
 
 void CandyMachineGameCycle::OnAnswered(bool plays) {
     if (!plays) return _needs->mUI.CloseWindowByFade<CandyMachineTutorialPopup>();
     _needs->mUI.CloseWindow<CandyMachineTutorialPopup>();
-    UseEventCreating ? CreateEvent() : StartMachine({});
+    Begin();
 }
+
+void CandyMachineGameCycle::Begin() { UseEventCreating ? CreateEvent() : StartMachine({}); }
 
 void CandyMachineGameCycle::CreateEvent() {
     if (!_isUnderWay && !_needs->queuedEventsController.HoldsEvent(*this))

@@ -51,6 +51,7 @@ private:
     Task<> LeadToMachine();
     void OnMachineTapped();
     void OnAnswered(bool plays);
+    void Begin();
     void CreateEvent();
     void StartMachine(std::function<void()> onEnd);
     Task<> Visit();

@@ -39,6 +39,10 @@ void CandyMachineTutorial::Subscribe() {
 
 Task<> CandyMachineTutorial::WaitForScreen() {
     co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
+    if (_needs->candyMachineGameCycle.IsBrokenOff()) {
+        SaveShown();
+        co_return;
+    }
     AddEvent({"CandyMachineTutorial", 65});
 }
 
@@ -73,11 +77,10 @@ void CandyMachineTutorial::StartTutorial() {
     LockBuildings();
 
     auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
-    std::vector<std::string> words{_needs->texts.Get("candy_machine_tutorial_0"),
-                                   _needs->texts.Get("candy_machine_tutorial_1"),
-                                   _needs->texts.Get("candy_machine_tutorial_2")};
-    if (_needs->candyMachineGameCycle.IsBrokenOff()) words = {_needs->texts.Get("candy_machine_tutorial_go_on")};
-    dialogue.Initialize({.texts = std::move(words), .appearDelay = 0.4f});
+    dialogue.Initialize(
+        {.texts = {_needs->texts.Get("candy_machine_tutorial_0"), _needs->texts.Get("candy_machine_tutorial_1"),
+                   _needs->texts.Get("candy_machine_tutorial_2")},
+         .appearDelay = 0.4f});
     Disposable.Add(dialogue.Closed1.SubscribeOnce([this] { ScrollCameraToMachine(); }));
     _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
 }
@@ -100,6 +103,8 @@ void CandyMachineTutorial::OnMachineTapped() {
 
 void CandyMachineTutorial::OnQuitted() {
     _needs->candyMachineGameCycle.UseEventCreating = true;
-    _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1);
+    SaveShown();
     EndEvent();
 }
+
+void CandyMachineTutorial::SaveShown() const { _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1); }

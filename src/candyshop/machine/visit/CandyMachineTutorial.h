@@ -15,7 +15,8 @@ class PrefsManager;
 class Texts;
 
 // The first time in the bay: the player's character explains the claw machine, the light falls on it, and the player
-// plays a first visit. It is over when that is.
+// plays a first visit. It is over when that is, or was broken off: who has begun knows how it goes, and is free to
+// leave.
 class CandyMachineTutorial : public QueuedTutorial {
 public:
     using QueuedTutorial::QueuedTutorial;
@@ -31,6 +32,7 @@ private:
     void ScrollCameraToMachine();
     void OnMachineTapped();
     void OnQuitted();
+    void SaveShown() const;
     CandyMachineLevelInfo& Machine() const;
 
     friend Container;

@@ -91,7 +91,7 @@ void MBossFight::Meet() {
             Raise(*_virtualCamera);
             _screen->AnimateShow();
         })
-        .Pause(0.6)
+        .Pause(BossFightScreen::SlideTime)
         .Then([this] {
             _areCallbacksActive = true;
             AnimatedAtStart.Raise();

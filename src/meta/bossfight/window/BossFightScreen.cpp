@@ -20,7 +20,7 @@
 
 static const ContentKind<BossFightScreen> bossFightScreenKind;
 
-static constexpr double SlideTime = 0.35, FullBarDur = 0.6; // seconds
+static constexpr double FullBarDur = 0.6; // seconds
 
 void BossFightScreen::Initialize(const BigFish& boss, Object& place, double bossStrength) {
     _bossName->SetTerm(boss._name);
@@ -100,6 +100,8 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
         .With(Ease::InOutQuad)
         .ForShow();
     SetReached(strength >= _bossStrength);
+    const bool isTooWeak = !cards.empty() && strength < _bossStrength;
+    _fightButton->Owner().FindBelow<Label>()->SetTerm(isTooWeak ? "PitchAnyway" : "Pitch");
 }
 
 bool BossFightScreen::HasThreeOfAKind() const {
@@ -127,8 +129,8 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
 
 void BossFightScreen::SetReached(bool isReached) {
     _completedBossRequirement->SetActive(isReached);
-    for (Panel* panel : {_fillingBar.Get(), _fightButton->Owner().Find<Panel>()})
-        panel->_tone = isReached ? Tone::Green : Tone::Blue;
+    _fillingBar->_tone = isReached ? Tone::Green : Tone::Blue;
+    _fightButton->Owner().Find<Panel>()->_tone = isReached ? Tone::Green : Tone::White;
     if (isReached == _pulse.IsPlaying()) return;
     _pulse.Kill();
     Object& button = _fightButton->Owner();

@@ -44,6 +44,7 @@ public:
     void Say(const std::string& term);
     void FallSilent() const { SwitchSpeechTo(false); }
     void SwitchMainRootTo(bool isShown) const;
+    static constexpr double SlideTime = 0.35; // seconds that the sheet with the ideas takes to come or go
     void AnimateShow();
     void HideUI();
 

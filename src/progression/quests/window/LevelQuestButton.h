@@ -48,6 +48,7 @@ public:
     Ref<Panel> _fillingBar;
     Ref<Label> _amounts; // on the bar
     Ref<Label> _marker;  // on its badge: how much more there is to take than what the quest pays
+    Ref<Object> _waits;  // says so on the bar, unless the quest itself is done
     std::vector<LevelQuestButtonVisual> _visuals;
     std::map<LevelQuestButtonLengthState, LengthStateInfo> _lengthStateInfos;
     float _buttonPunchDur = 0.3f, _barPunchDur = 0.3f;           // seconds
@@ -59,8 +60,8 @@ public:
     void UpdateVisual(LevelQuestPanelState state);
     void UpdateBar(float part, const std::string& amounts);
     void BounceBar();
-    void SetWaiting(std::ptrdiff_t rewards); // on the badge; none: it is away
-    void AnimateAppearing(); // the first time
+    void SetWaiting(std::ptrdiff_t rewards); // on badge and bar; none: these are away
+    void AnimateAppearing();                 // the first time
     void SetLengthState(LevelQuestButtonLengthState state);
     LevelQuestButtonLengthState LengthState() const { return _currentState; }
 
@@ -88,5 +89,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButton, (),
                       (_view, _back, _backCG, _openLockableButton, _changeLengthButton, _changeLengthIcon, _icon,
-                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _marker, _visuals, _lengthStateInfos,
-                       _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))
+                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _marker, _waits, _visuals,
+                       _lengthStateInfos, _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))

@@ -40,13 +40,14 @@ void LevelQuestRewardPanelController::Fill() {
 }
 
 void LevelQuestRewardPanelController::AddStep(std::size_t step) {
-    static constexpr float EndMargin = 30; // units: the last one stands within the bar
+    static constexpr float Room = 180; // units that a step takes while its reward can be taken
     const LevelQuestReward& track = _needs->levelQuestReward;
-    const float x = EndOf(step + 1), end = _buttonWidth->Size().x / 2 - EndMargin;
+    const float width = _buttonWidth->Size().x, column = width / static_cast<float>(track.Steps());
+    const Vec2 place(column * static_cast<float>(step + 1) - width / 2, 0);
+    const Vec3 scale(std::min(column / Room, 1.f));
 
-    LevelQuestRewardButton& button =
-        _needs->mPool.Get(_button, {.parent = _buttonsParent.Get(), .localScale = Vec3(1)});
-    button.Owner().Find<Rect>()->SetAnchoredPosition({std::clamp(x, -end, end), 0});
+    LevelQuestRewardButton& button = _needs->mPool.Get(_button, {.parent = _buttonsParent.Get(), .localScale = scale});
+    button.Owner().Find<Rect>()->SetAnchoredPosition(place);
     button.Initialize(track.RewardOf(step), track.StateOf(step));
     _filled.Add(button.Clicked.Subscribe([this, step, &button] {
         if (_needs->levelQuestReward.Claim(step, &button.IconParent())) ShowStates();
@@ -54,8 +55,8 @@ void LevelQuestRewardPanelController::AddStep(std::size_t step) {
     _allButtons.push_back(&button);
 
     LevelQuestMilestone& milestone =
-        _needs->mPool.Get(_milestone, {.parent = _milestonesParent.Get(), .localScale = Vec3(1)});
-    milestone.Owner().Find<Rect>()->SetAnchoredPosition({(EndOf(step) + x) / 2, 0});
+        _needs->mPool.Get(_milestone, {.parent = _milestonesParent.Get(), .localScale = scale});
+    milestone.Owner().Find<Rect>()->SetAnchoredPosition(place);
     milestone.SetMilestoneAmount(step > 0 ? track.ThresholdOf(step - 1) : 0, track.ThresholdOf(step));
     _allMilestones.push_back(&milestone);
 }
@@ -81,17 +82,18 @@ int LevelQuestRewardPanelController::ShownAmount() const {
     return track.IsCurrentRewards() ? _needs->mLevelQuest.GotRewardQuestAmount().Get() : track.MaxQuestAmount();
 }
 
+// The steps stand evenly, however many quests lie between two of them: the bar reaches each as it opens.
 float LevelQuestRewardPanelController::GetFillAmount(int amount) const {
-    const int all = _needs->levelQuestReward.MaxQuestAmount();
-    return all > 0 ? static_cast<float>(amount) / static_cast<float>(all) : 1;
-}
-
-float LevelQuestRewardPanelController::EndOf(std::size_t steps) const {
     const LevelQuestReward& track = _needs->levelQuestReward;
-    const float part = steps == 0                    ? 0
-                       : track.MaxQuestAmount() == 0 ? static_cast<float>(steps) / static_cast<float>(track.Steps())
-                                                     : GetFillAmount(track.ThresholdOf(steps - 1));
-    return _buttonWidth->Size().x * (part - 0.5f);
+    int begin = 0;
+    for (std::size_t step = 0; step < track.Steps(); ++step) {
+        const int end = track.ThresholdOf(step);
+        if (amount < end)
+            return (static_cast<float>(step) + static_cast<float>(amount - begin) / static_cast<float>(end - begin)) /
+                   static_cast<float>(track.Steps());
+        begin = end;
+    }
+    return 1;
 }
 
 void LevelQuestRewardPanelController::UpdateBar(int amount) {

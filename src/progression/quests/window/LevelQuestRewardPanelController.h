@@ -38,7 +38,6 @@ private:
     void UpdateMilestones(int amount) const;
     float GetFillAmount(int amount) const;
     int ShownAmount() const;
-    float EndOf(std::size_t steps) const; // where so many are behind, units from the middle
 
     friend Container;
     struct Needs {

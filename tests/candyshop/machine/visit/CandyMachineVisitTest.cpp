@@ -186,6 +186,20 @@ TEST_F(CandyMachineVisitTest, TheFirstOneIsALesson) {
     EXPECT_TRUE(rules._crossButton->IsActiveItself());
 }
 
+TEST_F(CandyMachineVisitTest, WhoLeavesTheLessonInTheMiddleOfTheGameComesBackFree) {
+    Prefs().SetInt("CandyMachineTutorialShown", 0);
+    GoThere();
+    Get<CandyMachineVisit>().Enter(MachineStep::Game);
+    Kill();
+    Until([this] { return IsThere() && FindPark(); });
+    Until([this] { return Prefs().GetInt("CandyMachineTutorialShown") == 1; });
+    Pass(3);
+    EXPECT_FALSE(Get<MUI>().GetWindow<FadeScreen>().IsOpened.Get());
+    Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
+    EXPECT_FALSE(Get<MUI>().GetWindow<CandyMachineTutorialPopup>().IsOpened.Get()) << "it was read before";
+    Until([this] { return Get<CandyMachineGameCycle>().IsUnderWay(); });
+}
+
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {
     GoThere();
     int tokens = CandyMachineBalanceProvider::FullAmount;

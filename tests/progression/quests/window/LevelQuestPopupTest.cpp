@@ -201,7 +201,7 @@ TEST_F(LevelQuestPopupTest, TheTrackFillsAndItsOpenStepsCanBeTaken) {
     Pass(2);
     EXPECT_EQ(first.State(), LevelQuestRewardState::Available);
     EXPECT_EQ(count->_label->Text(), fmt::format("{0}/{0}", opens));
-    EXPECT_FLOAT_EQ(panel._fillingBar->_fill, static_cast<float>(opens) / static_cast<float>(track.MaxQuestAmount()));
+    EXPECT_FLOAT_EQ(panel._fillingBar->_fill, 1 / static_cast<float>(track.Steps()));
     const BoosterBase& prize = Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator);
     const int had = prize.Amount();
     first._button->Click();
