@@ -35,7 +35,8 @@ void ChallengeActiveAnnouncePopup::OnOpened() {
     else if (progress.AmountOfNonGotReward().Get() > 0)
         words.SetTerm("ChallengeTake");
     else if (hasBegun && next != quests.end())
-        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, quests.size(), (*next)->Description()));
+        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, quests.size(), (*next)->Description(),
+                                        (*next)->Progress().Text()));
     else
         words.SetTerm("ChallengeBegan");
 }
