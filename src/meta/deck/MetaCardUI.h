@@ -3,6 +3,7 @@
 #include "meta/cards/MetaInventory.h"
 
 class Button;
+class CanvasGroup;
 class GameStats;
 class Image;
 class Label;
@@ -23,6 +24,7 @@ public:
     Object* _arrow = nullptr; // the next level can be paid: comes before the sign for work, as there is one at a time
     Object* _redMarker = nullptr; // a star can be had
     ::Button* _button = nullptr;
+    CanvasGroup* _group = nullptr; // of all that is on it, which turns pale where it can't be used
 
     void Init(const Card& card, std::function<void(const Card&)> clickCallback = {});
     void UpdateStats() const;
@@ -49,4 +51,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MetaCardUI, (PooledBehaviour),
                       (_ground, _preview, _typeIcon, _level, _powerLabel, _stars, _assignedPanel, _arrow, _redMarker,
-                       _button))
+                       _button, _group))

@@ -15,8 +15,12 @@ static const ContentKind<PushableCharacterInfo> pushableCharacterInfoKind;
 void PushableCharacterInfo::Construct() { _characterInfo = Owner().Find<::CharacterInfo>(); }
 
 Task<> PushableCharacterInfo::OnInfoEnable() {
-    if (auto* clickable = Owner().Find<MouseClickableObject>())
+    if (auto* clickable = Owner().Find<MouseClickableObject>()) {
         LifetimeDisposables.Add(clickable->PointerDowned.Subscribe([this] { InvokePush(); }));
+        LifetimeDisposables.Add(_characterInfo->State.Subscribe([clickable](CharacterState state) {
+            clickable->GivesWay = state != CharacterState::Walking; // who stands can't hurry
+        }));
+    }
     co_return;
 }
 

@@ -1,6 +1,7 @@
 #include "ui/elements/CountsUp.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -14,13 +15,15 @@ void CountsUp::Set(double value) {
         _to = value;
         _began = _needs->clock.UnscaledTime();
     }
+    if (_seen && value < *_seen) _from = _seen.emplace(value);
     _write(value);
 }
 
 void CountsUp::OnSight() {
+    const double now = _needs->clock.UnscaledTime(), passed = now - _began;
+    const bool hasLookedAway = now - std::exchange(_lookedAt, now) > static_cast<double>(_time);
     if (_seen == _to || !_write) return;
-    if (!_seen) _from = _to; // it doesn't rise before the player's eyes
-    const double passed = _needs->clock.UnscaledTime() - _began;
+    if (!_seen || hasLookedAway) _from = _to; // it doesn't rise before the player's eyes
     const auto part = static_cast<float>(std::min(passed / static_cast<double>(_time), 1.));
     _seen = part < 1 ? std::lerp(_from, _to, static_cast<double>(Evaluate(Ease::OutQuad, part))) : _to;
     _write(*_seen);

@@ -8,8 +8,8 @@
 
 class Clock;
 
-// Lets a number count to its new value before the player's eyes. What is written has the new one at once, and counts
-// only for who looks.
+// Lets a number count up to its new value before the player's eyes. What is written has the new one at once, and counts
+// only for who looks. What gets less is seen at once: nobody takes for his own what is spent.
 class CountsUp : public Component, public UpdatedOnSight {
 public:
     float _time = 0.3f; // seconds
@@ -28,6 +28,7 @@ private:
     Given<Needs> _needs;
     std::function<void(double)> _write;
     std::optional<double> _seen;
-    double _from = 0, _to = 0, _began = 0; // the last in unscaled time
+    double _from = 0, _to = 0;
+    double _began = 0, _lookedAt = 0; // unscaled time
 };
 BOOST_DESCRIBE_STRUCT(CountsUp, (), (_time))

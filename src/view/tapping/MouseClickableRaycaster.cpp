@@ -21,13 +21,20 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
     return hit.collider->Owner().Find<IMouseClickable>();
 }
 
-// The first one of the highest priority.
+// Whoever stands in a building would hide it from the finger.
+static RaycastPriority RankOf(const IMouseClickable& clickable) {
+    static constexpr auto BehindBuildings = static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
+    const auto* thing = dynamic_cast<const MouseClickableObject*>(&clickable);
+    return thing && thing->GivesWay ? std::min(thing->Priority(), BehindBuildings) : clickable.Priority();
+}
+
+// The first one of the highest rank.
 static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
     const Collisions::Hit* best = nullptr;
     RaycastPriority highest = RaycastPriority::Default;
     for (const Collisions::Hit& hit : hits)
-        if (const IMouseClickable* clickable = ClickableOf(hit); clickable && clickable->Priority() > highest) {
-            highest = clickable->Priority();
+        if (const IMouseClickable* clickable = ClickableOf(hit); clickable && RankOf(*clickable) > highest) {
+            highest = RankOf(*clickable);
             best = &hit;
         }
     return best;
@@ -56,6 +63,7 @@ MouseClickableObject* MouseClickableRaycaster::JustMissed(Vec2 pointer, const IM
     float distance = Fingertip * _needs->screen.Size.Get().y;
     for (MouseClickableObject* thing : In().All<MouseClickableObject>()) {
         if (thing->Priority() != RaycastPriority::Employee || !thing->_collider->IsActive()) continue;
+        if (isBuilding && thing->GivesWay) continue;
         const float from = glm::distance(PlaceOf(*thing), pointer);
         if (from >= distance) continue;
         nearest = thing;
@@ -100,7 +108,7 @@ bool MouseClickableRaycaster::CastUp(Vec2 pointer) {
     if (!_clickedObject || !_clickedOwner) return false;
     if (_accumulatedMovementDelta / _needs->screen.Size.Get().y > LongestTap) return false;
     if (std::exchange(_isMissed, false)) {
-        PressClicked();
+        _clickedObject->OnPointerDown(); // no part of a row: whoever means the building behind gets it in the end
         _clickedObject->OnPointerUp();
         return true;
     }

@@ -78,6 +78,11 @@ TEST_F(MainScreen, MoneyCountsToItsNewAmountForWhoLooks) {
     EXPECT_LT(between, 900);
     Pass(0.3);
     EXPECT_EQ(seen(), "900");
+    stats.Money.Set(40);
+    EXPECT_EQ(seen(), "40") << "what is spent is gone at once";
+    Pass(1);
+    stats.Money.Set(70);
+    EXPECT_EQ(seen(), "70") << "who looked away sees what is there now";
 }
 
 TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {

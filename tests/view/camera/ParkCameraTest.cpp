@@ -157,7 +157,8 @@ TEST_F(ParkCameraTest, AFingerThatJustMissesSomebodyMeansThemUnlessABuildingIsTh
     const Vec2 centre(540, 960);
     const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
     int people = 0, buildings = 0;
-    AddBall(place, RaycastPriority::Employee, 0.3f).PointerDowned.Subscribe([&] { ++people; }).ForGood();
+    MouseClickableObject& person = AddBall(place, RaycastPriority::Employee, 0.3f);
+    person.PointerDowned.Subscribe([&] { ++people; }).ForGood();
     const auto tap = [&](float beside, float drag = 0) {
         Touch(0, TouchPhase::Down, centre + Vec2(beside, 0));
         Run();
@@ -178,6 +179,10 @@ TEST_F(ParkCameraTest, AFingerThatJustMissesSomebodyMeansThemUnlessABuildingIsTh
     EXPECT_EQ(tap(60), Taps(0, 1));
     EXPECT_EQ(tap(0), Taps(1, 0));
     EXPECT_EQ(tap(60), Taps(1, 0)); // one after the other
+    person.GivesWay = true;         // who works there
+    EXPECT_EQ(tap(0), Taps(0, 1));
+    EXPECT_EQ(tap(60), Taps(0, 1));
+    person.GivesWay = false;
     Run(240);
     EXPECT_EQ(tap(60), Taps(0, 1));
 }

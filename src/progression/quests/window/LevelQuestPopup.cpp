@@ -14,6 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "progression/quests/MLevelQuest.h"
+#include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 
 static const ContentKind<LevelQuestPopup> levelQuestPopupKind;
@@ -35,6 +36,7 @@ void LevelQuestPopup::OnOpened() {
     Moving().Kill(*_moreQuests);
     _moreQuests->_alpha = DoMoreFollow() ? 1 : 0;
     UpdateCount();
+    _openedDisposable.Add(_needs->levelQuestReward.CurrentDataUpdated().Subscribe([this] { UpdateCount(); }));
     _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
         UpdateCount();
         if (!DoMoreFollow()) {
@@ -47,9 +49,16 @@ void LevelQuestPopup::OnOpened() {
     }));
 }
 
+// Above prizes that an earlier park has left, this park's count would look like theirs.
 void LevelQuestPopup::UpdateCount() const {
     const MLevelQuest& quests = _needs->mLevelQuest;
-    _progressLabel->SetText(fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
+    const bool isOwnTrack = _needs->levelQuestReward.IsCurrentRewards();
+    _progressIcon->SetActive(isOwnTrack);
+    if (isOwnTrack)
+        _progressLabel->SetText(
+            fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
+    else
+        _progressLabel->SetTerm("TrackOfLastPark");
     const auto cards = static_cast<float>(quests.ShownQuests().size());
     _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (DoMoreFollow() ? _moreRoom : 0));
 }

@@ -9,6 +9,7 @@ class Image;
 class Label;
 class LevelConfig;
 class LevelQuestContentController;
+class LevelQuestReward;
 class MLevelQuest;
 class MoneyUI;
 class TicketsUI;
@@ -20,6 +21,7 @@ public:
 
     Ref<Image> _levelIcon; // the park
     Ref<Label> _progressLabel;
+    Ref<Object> _progressIcon;
     Ref<CanvasGroup> _moreQuests; // the notice that others follow
     Ref<LevelQuestContentController> _contentController;
     Ref<Rect> _room;     // as high as the cards, and that notice
@@ -52,9 +54,10 @@ private:
     struct Needs {
         const LevelConfig& levelConfig;
         const MLevelQuest& mLevelQuest;
+        const LevelQuestReward& levelQuestReward;
     };
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_levelIcon, _progressLabel, _moreQuests, _contentController, _room, _moreRoom, _movablePoint,
-                       _moneyUI, _gemsUI, _ticketsUI))
+                      (_levelIcon, _progressLabel, _progressIcon, _moreQuests, _contentController, _room, _moreRoom,
+                       _movablePoint, _moneyUI, _gemsUI, _ticketsUI))
