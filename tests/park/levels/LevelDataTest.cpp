@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "app/Game.h"
@@ -87,12 +88,13 @@ TEST_P(LevelDataTest, EveryPointCanBeWalkedTo) {
     }
 }
 
-// Below the counters and above the quest: nobody has to look for what is new.
+// Below the counters and above the quest: nobody has to look for what is new. What already earns isn't cut at the sides.
 TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
     static constexpr float AboveQuest = 0.23f, BelowCounters = 0.86f; // of the screen's height
     const MCamera& camera = level.In().container.Get<MCamera>();
     CameraZoomModule& zoom = camera.ZoomModule();
     const Quat turn = camera.MainCamera().Owner().Rotation();
+    std::map<std::string, Mesh::Box> open;
     for (const auto& zone : zones._buildingUnlockDatas) {
         CameraMovementBoundaries& view = *zone.CameraMovementBoundaries;
         camera.CameraMover().Initialize(view);
@@ -100,15 +102,18 @@ TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
         zoom.SetFOV(zoom.GetDefaultFOV(view));
         const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
         for (const auto& building : zone.LevelProgressionBuildingInfos) {
-            const Vec3 way = BoundsOf(building->Owner(), level.In().Root()).Centre() - eye;
+            const Mesh::Box bounds = open[building->Owner().name] = BoundsOf(building->Owner(), level.In().Root());
+            const Vec3 way = bounds.Centre() - eye;
             const Vec2 seen = Vec2(glm::dot(way, turn * Vec3(1, 0, 0)) / process.screen.Aspect(),
                                    glm::dot(way, turn * Vec3(0, 1, 0))) /
                                   (2 * zoom.TargetFOV()) +
                               0.5f;
             const std::string what = zone.ZoneName + ", " + building->Owner().name;
-            EXPECT_TRUE(seen.x > 0 && seen.x < 1) << what << ": " << seen.x;
             EXPECT_TRUE(seen.y > AboveQuest && seen.y < BelowCounters) << what << ": " << seen.y;
         }
+        const float side = zoom.TargetFOV() * process.screen.Aspect();
+        for (const auto& [name, bounds] : open)
+            EXPECT_TRUE(bounds.low.x > eye.x - side && bounds.high.x < eye.x + side) << zone.ZoneName << ", " << name;
     }
 }
 
