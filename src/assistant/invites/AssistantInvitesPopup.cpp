@@ -1,10 +1,11 @@
 #include "assistant/invites/AssistantInvitesPopup.h"
 
+#include <algorithm>
+
 #include "assistant/invites/AssistantOfflineChecker.h"
 #include "assistant/visits/AssistantConfig.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
-#include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/Label.h"
@@ -17,8 +18,15 @@
 static const ContentKind<AssistantInviteElement> assistantInviteElementKind;
 static const ContentKind<AssistantInvitesPopup> assistantInvitesPopupKind;
 
+static std::string TimeAgo(Texts& texts, float seconds) {
+    static constexpr int Hour = 60, Day = 24 * Hour; // minutes
+    const int minutes = std::max(1, static_cast<int>(seconds / 60));
+    if (minutes < Hour) return texts.Get("minutes_ago", minutes);
+    return minutes < Day ? texts.Get("hours_ago", minutes / Hour) : texts.Get("days_ago", minutes / Day);
+}
+
 void AssistantInviteElement::Initialize(float time, const std::string& nick) const {
-    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEVN(time, 4, 1)));
+    _timer->SetText(TimeAgo(_needs->texts, time));
     _playerName->SetText(_needs->texts.Get("player_invites", nick));
 }
 
@@ -40,14 +48,17 @@ void AssistantInvitesPopup::OnOpened() {
     }
 }
 
-// Each in its part of the time away.
+// Each in its part of the time away, and from somebody else as long as there are names.
 void AssistantInvitesPopup::ShowLetters() {
-    const auto& names = _needs->assistantConfig.FakeNickNames();
+    std::vector<std::string> names;
     const float step = _totalIdleTime / static_cast<float>(_invitesAmount);
     for (int i = 0; i < _invitesAmount; ++i) {
         auto& letter = _needs->mPool.Get(_element, {.parent = _elementsParent.Get(), .localScale = Vec3(1)});
         const float time = step * static_cast<float>(i) + _needs->random.Range("InviteTime", 0, step);
-        letter.Initialize(time, names.empty() ? "" : _needs->random.Pick("InviteName", names));
+        if (names.empty()) names = _needs->assistantConfig.FakeNickNames();
+        const std::string name = names.empty() ? "" : _needs->random.Pick("InviteName", names);
+        std::erase(names, name);
+        letter.Initialize(time, name);
         _inviteElements.emplace_back(letter);
     }
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <span>
 #include <vector>
 
 #include "engine/content/Templates.h"
@@ -53,7 +52,7 @@ public:
     Rect& MovablePoint() override { return *_movablePoint; }
     const Rect& CloseButtonRect() const { return *_closeButtonRect; }
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
-    std::span<BaseLevelUpgrade* const> DisplayedUpgrades() const; // that it would show now
+    std::vector<const BaseLevelUpgrade*> DisplayedUpgrades() const; // that it would show now: what needs power last
     void TransformTo(LevelUpgradeScreenMode mode);
 
 private:
@@ -69,7 +68,6 @@ private:
     void EndGap();
     void BeginFirstLesson();
     void HideTutorialArrow();
-    const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
 
     friend Container;
     struct Needs {

@@ -1,5 +1,7 @@
 #include "park/offline/OfflineIncomePopup.h"
 
+#include <cmath>
+
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
@@ -26,6 +28,8 @@ void OfflineIncomePopup::OnOpened() {
 
 bool OfflineIncomePopup::IsDoubleFree() const { return _getExtraButton->State() == RewardedButtonState::Free; }
 
+static std::string HoursAndMinutes(float seconds) { return FormatTimeEV4Max2(std::floor(seconds / 60) * 60); }
+
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
     const double doubled = _money * 2;
@@ -36,11 +40,11 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars(_money)));
     _getExtraButton->SetAmount(DoubleConverter::ToPrettyString(doubled));
     _progressBar->_fill = data.Time / data.MaxTime;
-    _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
+    _timeText->SetText(HoursAndMinutes(data.Time) + " / " + HoursAndMinutes(data.MaxTime));
     const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();
     _limitText->SetText(couldBeMore
-                            ? _needs->texts.Get("OfflineLimitGrows", FormatTimeBig(data.MaxTime), data.NextMaxTime)
-                            : _needs->texts.Get("OfflineLimit", FormatTimeBig(data.MaxTime)));
+                            ? _needs->texts.Get("OfflineLimitGrows", HoursAndMinutes(data.MaxTime), data.NextMaxTime)
+                            : _needs->texts.Get("OfflineLimit", HoursAndMinutes(data.MaxTime)));
 }
 
 void OfflineIncomePopup::SetUsable(bool on) {

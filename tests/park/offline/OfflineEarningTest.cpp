@@ -62,7 +62,7 @@ TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
     popup->Close();
     EXPECT_NEAR(Leave(10h), 29'520, 1);
     EXPECT_EQ(popup->_moneyText->Text(), "$29.5K");
-    EXPECT_EQ(popup->_timeText->Text(), "2h/2h");
+    EXPECT_EQ(popup->_timeText->Text(), "2h / 2h");
     popup->Close();
     Get<GlobalBuffStats>().OfflineIncomeDurationBuff.Set(2);
     EXPECT_NEAR(Leave(1h), 29'520 / 2, 1);

@@ -12,8 +12,10 @@
 
 static const ServiceKind<CandyMachineRewardsProvider> candyMachineRewardsProviderKind;
 
+static bool IsMoney(const Reward& reward) { return dynamic_cast<const MoneyReward*>(&reward); }
+
 double CandyMachineRewardsProvider::GetRewardAmount(const Reward* reward, int itemAmount) const {
-    if (!dynamic_cast<const MoneyReward*>(reward)) return itemAmount;
+    if (!IsMoney(*reward)) return itemAmount;
     const EventBalanceSettings& settings = _needs->runningLevel.GetSettings();
     const double investor = _needs->investorRewardCalculator.CalculateInvestorReward();
     return (settings._investorAdd + investor) * settings._investorMult * _rewardCoefficients.InvestorMultiplier /
@@ -50,7 +52,7 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetSuperStageR
     std::vector<CandyItemType> items;
     for (const auto& floor : _needs->candyMachineQuestsConfig._superLayoutConfigs.at(stage).floorSetup)
         items.insert(items.end(), static_cast<std::size_t>(floor.count), floor.candyItemType);
-    return GetItemRewards(items);
+    return GetRewards(items, {});
 }
 
 CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetAllRewards(
@@ -63,7 +65,7 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetAllRewards(
 CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetLeftRewards(
     const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const {
     Rewards rewards = GetAllRewards(items, quests);
-    std::erase_if(rewards, [](const auto& reward) { return dynamic_cast<const MoneyReward*>(reward.get()); });
+    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward); });
     return rewards;
 }
 
@@ -71,6 +73,7 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetRewards(
     const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const {
     Rewards rewards = GetAllRewards(items, quests);
     if (_needs->levelStats.Station(StationType::SweetBear).UpgradedLevelNumber.Get() < 1) KeepWithinBeginning(rewards);
+    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward) && reward->Amount() < 1; });
     return rewards;
 }
 
@@ -81,7 +84,7 @@ void CandyMachineRewardsProvider::KeepWithinBeginning(Rewards& rewards) const {
                               .GetUpgradePrice(1, 0, _needs->gameStats.LevelNumber());
     const double most = std::max(0., second - 1 - _needs->levelStats.Money.Get());
     for (const auto& reward : rewards)
-        if (dynamic_cast<const MoneyReward*>(reward.get())) reward->_amount = std::min(reward->_amount, most);
+        if (IsMoney(*reward)) reward->_amount = std::min(reward->_amount, most);
 }
 
 void CandyMachineRewardsProvider::Give(const Rewards& rewards) const {

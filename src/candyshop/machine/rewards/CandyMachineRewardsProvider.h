@@ -28,7 +28,8 @@ public:
     Rewards GetQuestRewards(const std::vector<std::string>& quests) const;
     Rewards GetSuperStageRewards() const; // for all that lies in the box of the super game
 
-    // For all of a visit. Until the bay's first station is open, money never buys the second one.
+    // For all of a visit. Until the bay's first station is open, money never buys the second one: who could buy it
+    // already is promised, and given, none.
     Rewards GetRewards(const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const;
     Rewards GetLeftRewards(const std::vector<CandyItemType>& items,
                            const std::vector<std::string>& quests) const; // once the bay, and its money, is gone

@@ -16,6 +16,7 @@ void ShopGemMoneyButton::CheckSettings(const ContentCheck&) const {
 
 void ShopGemMoneyButton::OnShopOpened() {
     _amount = _needs->moneyForGems.Amount();
+    Owner().SetActive(_amount >= 1); // nobody pays for nothing, as in a park where nothing is built yet
     _amountText->SetText(DoubleConverter::ToPrettyString(_amount));
     _worthText->SetText(_needs->texts.Get("MinutesOfIncome", MoneyForGems::Minutes));
     _button->OnClosed();

@@ -155,6 +155,11 @@ TEST_F(CandyMachineVisitTest, PaysMoneyByWhatTheBayEarns) {
     };
     EXPECT_DOUBLE_EQ(moneyFor(3), 900);
     EXPECT_DOUBLE_EQ(moneyFor(1000), 15899);
+    Stats().Money.Set(25000); // as who begins with more: no prize of nothing
+    const auto isMoney = [](const auto& reward) { return dynamic_cast<const MoneyReward*>(reward.get()) != nullptr; };
+    const auto& machine = Get<CandyMachineRewardsProvider>();
+    EXPECT_THAT(machine.GetRewards({Money, Gem}, {}), testing::SizeIs(1));
+    EXPECT_TRUE(std::ranges::none_of(machine.GetSuperStageRewards(), isMoney)) << "promised, but never paid";
     Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
     EXPECT_GE(moneyFor(1000), 300000);
     Get<CandyMachineRewardsProvider>().SwitchToSuper();
