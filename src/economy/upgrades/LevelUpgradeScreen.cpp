@@ -26,15 +26,13 @@
 
 static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
 
-std::vector<const BaseLevelUpgrade*> LevelUpgradeScreen::DisplayedUpgrades() const {
-    const auto& left = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
-    std::vector<const BaseLevelUpgrade*> upgrades;
-    for (const bool needsPower : {false, true})
-        std::ranges::copy_if(left, std::back_inserter(upgrades), [this, needsPower](auto* upgrade) {
-            return _needs->mLevelUpgrades.NeedsPower(*upgrade) == needsPower;
-        });
-    upgrades.resize(std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount)));
-    return upgrades;
+const std::vector<BaseLevelUpgrade*>& LevelUpgradeScreen::UncompletedUpgrades() const {
+    return _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
+}
+
+std::span<BaseLevelUpgrade* const> LevelUpgradeScreen::DisplayedUpgrades() const {
+    const std::span<BaseLevelUpgrade* const> upgrades = UncompletedUpgrades();
+    return upgrades.first(std::min(upgrades.size(), static_cast<std::size_t>(_maxLoadedRecordCount)));
 }
 
 void LevelUpgradeScreen::OnOpened() {
@@ -120,11 +118,8 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     HideTutorialArrow();
     CloseGapOf(record);
     FreeRecord(record);
-    const auto isShown = [this](const BaseLevelUpgrade* upgrade) {
-        return std::ranges::count(_records, upgrade, &LevelUpgradeRecord::BaseLevelUpgrade) > 0;
-    };
-    const auto upgrades = DisplayedUpgrades();
-    if (const auto next = std::ranges::find_if_not(upgrades, isShown); next != upgrades.end()) CreateRecord(**next);
+    const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
+    if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
 }
 

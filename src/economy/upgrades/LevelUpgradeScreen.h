@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <vector>
 
 #include "engine/content/Templates.h"
@@ -52,7 +53,7 @@ public:
     Rect& MovablePoint() override { return *_movablePoint; }
     const Rect& CloseButtonRect() const { return *_closeButtonRect; }
     const std::vector<LevelUpgradeRecord*>& Records() const { return _records; }
-    std::vector<const BaseLevelUpgrade*> DisplayedUpgrades() const; // that it would show now: what needs power last
+    std::span<BaseLevelUpgrade* const> DisplayedUpgrades() const; // that it would show now
     void TransformTo(LevelUpgradeScreenMode mode);
 
 private:
@@ -68,6 +69,7 @@ private:
     void EndGap();
     void BeginFirstLesson();
     void HideTutorialArrow();
+    const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
 
     friend Container;
     struct Needs {

@@ -3,10 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/stats/LevelStats.h"
-#include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "meta/StreetPark.h"
-#include "ui/base/MUI.h"
 
 namespace {
 
@@ -25,15 +23,6 @@ TEST_F(UpgradeLocksTest, AnIdeaAtWorkOpensWhatItHasThePowerFor) {
     Get<MetaInventory>().PutIntoSlot(Idea(), 1);
     EXPECT_FALSE(Get<MLevelUpgrades>().Buy(Target(1)));
     EXPECT_TRUE(Get<MLevelUpgrades>().Buy(Target(0)));
-}
-
-TEST_F(UpgradeLocksTest, WhatCanBeBoughtStandsAboveWhatNeedsPower) {
-    const auto needsPower = [this](auto* upgrade) { return Get<MLevelUpgrades>().NeedsPower(*upgrade); };
-    const auto shown = Get<MUI>().GetWindow<LevelUpgradeScreen>().DisplayedUpgrades();
-    const auto locked = std::ranges::find_if(shown, needsPower);
-    ASSERT_NE(locked, shown.end());
-    EXPECT_TRUE(std::all_of(locked, shown.end(), needsPower));
-    EXPECT_TRUE(std::is_sorted(shown.begin(), locked, [](auto* a, auto* b) { return a->RawCost() < b->RawCost(); }));
 }
 
 TEST_F(UpgradeLocksTest, WhatHasOpenedIsOpenAfterTheNextStart) {
