@@ -22,6 +22,7 @@ public:
     Object* _assignedPanel = nullptr; // it works in the park
     Object* _arrow = nullptr; // the next level can be paid: comes before the sign for work, as there is one at a time
     Object* _redMarker = nullptr; // a star can be had
+    Object* _takeOut = nullptr;   // says that a tap takes it out of its place
     ::Button* _button = nullptr;
 
     void Init(const Card& card, std::function<void(const Card&)> clickCallback = {});
@@ -49,4 +50,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MetaCardUI, (PooledBehaviour),
                       (_ground, _preview, _typeIcon, _level, _powerLabel, _stars, _assignedPanel, _arrow, _redMarker,
-                       _button))
+                       _takeOut, _button))

@@ -13,6 +13,8 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/widgets/Rect.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/window/UIOutfitsPopup.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -23,6 +25,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/OutfitQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
@@ -176,8 +179,11 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     const auto& screen = _needs->mUI.GetWindow<GameScreen>();
     if (button == "Shop" && screen.Button("Boxes").Owner().IsActive()) button = "Boxes"; // some are there already
     CloseAsClicked();
-    if (!button.empty())
-        _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
+    if (button.empty()) return;
+    _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
+    if (!dynamic_cast<const CompleteSetQuest*>(&quest)) return;
+    auto& outfits = _needs->mUI.GetWindow<UIOutfitsPopup>();
+    _lifetime.Add(outfits.OnOpenedEnded.SubscribeOnce([&outfits] { outfits._pagesController->OpenSets(); }));
 }
 
 // Never while the player taps or moves the park.
