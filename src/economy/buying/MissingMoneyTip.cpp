@@ -15,7 +15,7 @@ void MissingMoneyTip::Wake() {
     _lifetime.Add(Owner().Find<BuyButton>()->Button().PointerDown.Subscribe([this] { Refuse(); }));
 }
 
-const Rect& MissingMoneyTip::SpawnPoint() const { return *Owner().Find<Rect>(); }
+const Rect& MissingMoneyTip::SpawnPoint() const { return _below ? *_below : *Owner().Find<Rect>(); }
 
 std::string MissingMoneyTip::Label() const {
     const double missing = Owner().Find<BuyButton>()->Cost() - _needs->levelStats.Money.Get();
@@ -29,5 +29,5 @@ void MissingMoneyTip::Refuse() {
     _shaking = _needs->tweens.Punch([&rect] { return rect.AnchoredPosition(); },
                                     [&rect](Vec2 place) { rect.SetAnchoredPosition(place); }, Sideways, 0.4, 8);
     _shaking.On(rect);
-    Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Down); // above it is what would be paid for
+    Owner().FindAbove<TipController>()->ShowTip(*this, false, _below ? TipDirection::Down : TipDirection::Up);
 }

@@ -11,8 +11,12 @@ struct LevelStats;
 // Beside a BuyButton: a price that is too high shakes when it is tapped, and says how much is missing.
 class MissingMoneyTip : public Component, public ITipOwner {
 public:
+    Ref<Rect> _below; // where the tip sinks from, if what stands above the price is to stay in sight
+
     void Wake() override;
-    TipAlignment Alignment() const override { return TipAlignment::Right; } // prices stand at the right of windows
+    TipAlignment Alignment() const override { // prices stand at the right of windows
+        return _below ? TipAlignment::Center : TipAlignment::Right;
+    }
     const Rect& SpawnPoint() const override;
     std::string Label() const override;
 
@@ -29,4 +33,4 @@ private:
     Tween _shaking;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(MissingMoneyTip, (), ())
+BOOST_DESCRIBE_STRUCT(MissingMoneyTip, (), (_below))

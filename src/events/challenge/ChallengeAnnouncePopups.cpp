@@ -19,7 +19,7 @@ void ChallengeActiveAnnouncePopup::Wake() {
     for (const Ref<Rect>& card : _cards) _cardPositions.push_back(card->AnchoredPosition());
 }
 
-// It greets again on later days: who has begun reads how far they are, and what comes next.
+// It greets again once there is news: who has begun reads how far they are, and what comes next.
 void ChallengeActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();

@@ -14,7 +14,7 @@ static const ContentKind<HEActiveAnnouncePopup> heActiveAnnouncePopupKind;
 static const ContentKind<HEEndAnnouncePopup> heEndAnnouncePopupKind;
 static const ContentKind<HEComingSoonPopup> heComingSoonPopupKind;
 
-// It greets again on later days: who has begun reads how far the stand is.
+// It greets again once there is news: who has begun reads how far the stand is.
 void HEActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const HybridEventProgress& progress = _needs->mHybridEvent.Progress();

@@ -5,7 +5,6 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
-#include "saves/time/LocalDays.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/Window.h"
 
@@ -17,11 +16,10 @@ static const PrefKey<std::string> EventsTold{"GameEventsTold"};
 
 // What the player knew when an event last told that it takes place.
 struct ToldOfEvent {
-    int Day = 0; // of the player's calendar, since 1970
     int Reached = 0;
     bool EndsSoon = false;
 };
-BOOST_DESCRIBE_STRUCT(ToldOfEvent, (), (Day, Reached, EndsSoon))
+BOOST_DESCRIBE_STRUCT(ToldOfEvent, (), (Reached, EndsSoon))
 using ToldOfEvents = std::map<std::string, ToldOfEvent>;
 
 static ToldOfEvents LoadTold(PrefsManager& prefs) {
@@ -30,11 +28,9 @@ static ToldOfEvents LoadTold(PrefsManager& prefs) {
     return told;
 }
 
-static ToldOfEvent ToTell(const MGameEvent& event, const Clock& clock) {
+static ToldOfEvent ToTell(const MGameEvent& event) {
     static constexpr double Soon = 86400; // seconds
-    return {.Day = static_cast<int>(Today(clock).time_since_epoch().count()),
-            .Reached = event.Reached(),
-            .EndsSoon = event.Timer().RemainingTime().Get() < Soon};
+    return {.Reached = event.Reached(), .EndsSoon = event.Timer().RemainingTime().Get() < Soon};
 }
 
 Announcer::Announcer(Container& park, const Announced& announced, const MGameEvent& event)
@@ -43,7 +39,6 @@ Announcer::Announcer(Container& park, const Announced& announced, const MGameEve
       _endAnnouncer(park.Get<GameEventEndAnnouncer>()),
       _memory(park.Get<GameStartMemory>()),
       _prefs(park.Get<PrefsManager>()),
-      _clock(park.Get<Clock>()),
       _event(event) {
     IEventTimer& timer = event.Timer();
     _lifetimeDisposables.Add(timer.StatePassedOffline.Subscribe([this](ChallengeEventState) {
@@ -84,7 +79,7 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
 void Announcer::OnTold() {
     _memory.announced.insert(_announced.iconShownKey);
     ToldOfEvents told = LoadTold(_prefs);
-    told[_announced.iconShownKey] = ToTell(_event, _clock);
+    told[_announced.iconShownKey] = ToTell(_event);
     SaveRecord(_prefs, PrefKeys::EventsTold, told);
     if (HasIconShown()) return;
     SaveFirstAnnounce();
@@ -96,9 +91,8 @@ bool Announcer::HasNews() const {
     const ToldOfEvents told = LoadTold(_prefs);
     const auto last = told.find(_announced.iconShownKey);
     if (last == told.end()) return true;
-    const ToldOfEvent now = ToTell(_event, _clock);
-    return now.Day != last->second.Day || now.Reached > last->second.Reached ||
-           (now.EndsSoon && !last->second.EndsSoon);
+    const ToldOfEvent now = ToTell(_event);
+    return now.Reached > last->second.Reached || (now.EndsSoon && !last->second.EndsSoon);
 }
 
 void Announcer::OnLookedAt() {

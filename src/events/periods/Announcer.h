@@ -4,7 +4,6 @@
 #include "park/announcing/IAnnounceIconSource.h"
 #include "start/greetings/GameEventAnnouncer.h"
 
-class Clock;
 class Container;
 class MGameEvent;
 class PrefsManager;
@@ -48,7 +47,6 @@ private:
     GameEventEndAnnouncer& _endAnnouncer;
     GameStartMemory& _memory;
     PrefsManager& _prefs;
-    const Clock& _clock;
     const MGameEvent& _event;
     bool _hasPassedStates = false; // while nobody played
     Subscriptions _lifetimeDisposables;

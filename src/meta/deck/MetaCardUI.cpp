@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -49,7 +50,11 @@ void MetaCardUI::ShowSigns() const {
     if (_redMarker) _redMarker->SetActive(_card->CanUpgradeStarLevel());
 }
 
-void MetaCardUI::SwitchInteractableTo(bool isInteractable) const { _button->SetInteractable(isInteractable); }
+void MetaCardUI::SwitchInteractableTo(bool isInteractable) const {
+    static constexpr float Pale = 0.4f;
+    _button->SetInteractable(isInteractable);
+    _group->_alpha = isInteractable ? 1 : Pale;
+}
 
 void MetaCardUI::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();

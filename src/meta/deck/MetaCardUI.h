@@ -3,6 +3,7 @@
 #include "meta/cards/MetaInventory.h"
 
 class Button;
+class CanvasGroup;
 class GameStats;
 class Image;
 class Label;
@@ -24,6 +25,7 @@ public:
     Object* _redMarker = nullptr; // a star can be had
     Object* _takeOut = nullptr;   // says that a tap takes it out of its place
     ::Button* _button = nullptr;
+    CanvasGroup* _group = nullptr; // of all that is on it, which turns pale where it can't be used
 
     void Init(const Card& card, std::function<void(const Card&)> clickCallback = {});
     void UpdateStats() const;
@@ -50,4 +52,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MetaCardUI, (PooledBehaviour),
                       (_ground, _preview, _typeIcon, _level, _powerLabel, _stars, _assignedPanel, _arrow, _redMarker,
-                       _takeOut, _button))
+                       _takeOut, _button, _group))

@@ -19,10 +19,13 @@ void MetaInventoryScreen::SetExitLocked(bool isLocked) {
     _closeButtonRect->Owner().SetActive(!isLocked);
 }
 
+void MetaInventoryScreen::LockCardsIf(const std::function<bool(const MetaCard&)>& isLocked) const {
+    for (const MetaCardUI* view : _cards) view->SwitchInteractableTo(!isLocked(*view->ShownCard()));
+}
+
 void MetaInventoryScreen::OnOpened() {
     Window::OnOpened();
     SetExitLocked(false);
-    tutorialFilter = nullptr;
     const auto add = [this]<class T>(TemplateOf<T> from, const Ref<Object>& parent, std::vector<T*>& shown) -> T& {
         T& view = _needs->mPool.Get(from, {.parent = parent.Get(), .localScale = Vec3(1)});
         view.Owner().SetPlaceAmongSiblings(parent->Children().size() - 1);
@@ -30,9 +33,10 @@ void MetaInventoryScreen::OnOpened() {
         return view;
     };
     for (const MetaInventory::Card& card : _needs->metaInventory.SortedCards())
-        add(_card, _cardsParent, _cards).Init(card, [this](const MetaInventory::Card& it) { OpenCardPopup(it); });
+        add(_card, _cardsParent, _cards).Init(card, [this](const auto& it) { _cardPreviewPopup->Open(it); });
     for (const MetaCardConfig* card : _needs->metaInventory.LockedCards())
         add(_lockedCard, _lockedCardsParent, _lockedCards).Init(*card);
+    LockCardsIf([](const MetaCard&) { return false; });
     _lockedHeading->SetActive(!_lockedCards.empty());
     _scroll->SetEnabled(true);
     _scroll->Stop();
@@ -62,8 +66,4 @@ void MetaInventoryScreen::FadeIn() {
         together.Insert(static_cast<double>(i) * Interval, one);
     }
     together.Call([this] { AnimationEnded.Raise(); }).While(WhileActive());
-}
-
-void MetaInventoryScreen::OpenCardPopup(const MetaInventory::Card& card) const {
-    if (!tutorialFilter || tutorialFilter(*card)) _cardPreviewPopup->Open(card);
 }

@@ -28,7 +28,6 @@ public:
     Ref<Rect> _movablePoint, _closeButtonRect;
 
     Signal<> AnimationEnded;
-    std::function<bool(const MetaCard&)> tutorialFilter; // the cards that open in a lesson; none: all
 
     const std::vector<MetaCardUI*>& Cards() const { return _cards; }
     ScrollView& Scroll() const { return *_scroll; }
@@ -37,6 +36,7 @@ public:
     Rect& MovablePoint() override { return *_movablePoint; }
 
     void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile
+    void LockCardsIf(const std::function<bool(const MetaCard&)>& isLocked) const; // in a lesson they don't open
     void CloseByButton() override;
     WindowType _windowType() const override { return {"MetaInventoryScreen"}; }
 
@@ -44,7 +44,6 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void FadeIn() override;
-    void OpenCardPopup(const MetaInventory::Card& card) const;
 
     friend Container;
     struct Needs {

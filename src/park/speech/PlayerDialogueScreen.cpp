@@ -27,6 +27,7 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _tapToContinueLabel->_tint.a = 0; // until somebody has spoken
     _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
+    _mainRoot->Find<Rect>()->SetAnchoredPosition(Vec2(0));
     if (!_speech.shows) return;
     Container& scene = In().container;
     const auto& ui = scene.Get<MUI>();
@@ -34,6 +35,18 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     const Vec2 place = widget ? ui.GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0))
                               : ui.GetUIPositionCentred(scene.Get<MCamera>().WorldCamera(), _speech.shows->Position());
     _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
+    if (widget) MakeWayFor(*widget);
+}
+
+// The words lie lower where they would cover the end of what they are about.
+void PlayerDialogueScreen::MakeWayFor(const Rect& widget) const {
+    static constexpr float Gap = 24, Lowest = 150; // units
+    const auto& ui = In().container.Get<MUI>();
+    const auto bottom = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[0], 0)).y; };
+    Rect& words = *_mainRoot->Find<Rect>();
+    const float top = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
+    const float covered = top + Gap - bottom(widget);
+    if (covered > 0 && covered <= Lowest) words.SetAnchoredPosition({0, -covered});
 }
 
 CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }

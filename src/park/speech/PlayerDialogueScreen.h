@@ -43,6 +43,7 @@ protected:
 
 private:
     CanvasGroup& Fader() const;
+    void MakeWayFor(const Rect& widget) const;
     void OnClicked();
     void PrintNextDialogue();
 

@@ -34,13 +34,13 @@ Task<> MetaCardStarUpgradingTutorial::TeachStar() {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
     deck.SetExitLocked(true);
-    deck.tutorialFilter = [](const MetaCard&) { return false; };
+    deck.LockCardsIf([](const MetaCard&) { return true; });
     deck.Scroll().SetEnabled(false);
     co_await Next{deck.AnimationEnded};
     const auto card =
         std::ranges::find_if(deck.Cards(), [](const MetaCardUI* it) { return it->ShownCard()->CanUpgradeStarLevel(); });
     if (card != deck.Cards().end()) {
-        deck.tutorialFilter = [](const MetaCard& tapped) { return tapped.CanUpgradeStarLevel(); };
+        deck.LockCardsIf([](const MetaCard& it) { return !it.CanUpgradeStarLevel(); });
         PointAt(*(*card)->Owner().Find<Rect>(), deck);
         co_await Next{popup.Opened};
         Reached(TutorialKey::StarUpgradingMetaCardClicked);
@@ -66,6 +66,6 @@ Task<> MetaCardStarUpgradingTutorial::TeachStar() {
         popup.UpgradePopup().SetExitLocked(false);
     }
     deck.SetExitLocked(false);
-    deck.tutorialFilter = nullptr;
+    deck.LockCardsIf([](const MetaCard&) { return false; });
     deck.Scroll().SetEnabled(true);
 }

@@ -59,7 +59,7 @@ Task<> MetaInventoryTutorial::TeachThere() {
     else
         co_await TeachLevels(**growing);
     deck.SetExitLocked(false);
-    deck.tutorialFilter = nullptr;
+    deck.LockCardsIf([](const MetaCard&) { return false; });
     deck.Scroll().SetEnabled(true);
     PointFromBelow(deck.CloseButtonRect(), deck);
     const Subscription staying = deck.PreviewPopup().Opened.Subscribe([this] { HideArrow(); });
@@ -71,7 +71,7 @@ Task<> MetaInventoryTutorial::TeachThere() {
 Task<> MetaInventoryTutorial::TeachLevels(const MetaCardUI& growing) {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
-    deck.tutorialFilter = [card = growing.ShownCard()](const MetaCard& tapped) { return &tapped == card.get(); };
+    deck.LockCardsIf([&growing](const MetaCard& card) { return &card != growing.ShownCard().get(); });
     co_await Say({"InventoryMechanicDialogue0", "InventoryMechanicDialogue1"}, 0.2f);
     PointAt(*growing.Owner().Find<Rect>(), deck);
     co_await Next{popup.Opened};

@@ -77,7 +77,6 @@ TEST_F(AnnouncerTest, WhoStartsTheGameAgainIsToldOnlyNews) {
     Finish(*event.CurrentQuests()[2]);
     event.IsLookedAt.Set(false);
     EXPECT_EQ(ToldAtStart("2025-03-10 20:00"), "") << "the player saw that";
-    EXPECT_EQ(ToldAtStart("2025-03-11 08:00"), "begun ") << "a new day";
 }
 
 TEST_F(AnnouncerTest, ItsLastDayIsNews) {

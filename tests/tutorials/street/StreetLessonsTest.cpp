@@ -1,9 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
+
 #include "app/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "engine/widgets/Button.h"
 #include "meta/StreetPark.h"
+#include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "ui/base/BaseUI.h"
@@ -55,15 +60,16 @@ TEST_F(StreetLessonsTest, TheDeckLeadsToAnIdeaThatCanGrow) {
     ideas.PutIntoSlot(Idea(), 1);
     Get<GameStats>().InvestCoins.Set(TwoLevels + FirstLevel);
     while (Idea().Level() < 2) ASSERT_TRUE(ideas.Upgrade(Idea()));
-    std::function<bool(const MetaCard&)> opens;
+    std::map<const MetaCard*, bool> opens;
     const auto isLed = [this, &opens] {
-        Scene* street = park.game->process.scenes.Find("Meta");
-        if (street) opens = street->container.Get<BaseUI>().GetWindow<MetaInventoryScreen>().tutorialFilter;
-        return static_cast<bool>(opens);
+        if (Scene* street = park.game->process.scenes.Find("Meta"))
+            for (const MetaCardUI* it : street->container.Get<BaseUI>().GetWindow<MetaInventoryScreen>().Cards())
+                opens[it->ShownCard().get()] = it->Button().IsUsable();
+        return std::ranges::any_of(opens, [](const auto& card) { return !card.second; });
     };
     PlayUntil(isLed, "the deck");
-    EXPECT_TRUE(opens(other));
-    EXPECT_FALSE(opens(Idea()));
+    EXPECT_TRUE(opens[&other]);
+    EXPECT_FALSE(opens[&Idea()]);
 }
 
 } // namespace

@@ -77,9 +77,7 @@ void HEScreenPage::ShowPage(int page) {
     if (std::exchange(_page, page) == page) return;
     const auto& steps = _needs->mHybridEvent.Config()._pageConfigs[static_cast<std::size_t>(page)];
     const auto refuse = [this](HEStepRecord& record) {
-        _refusals.Add(record.Refused.Subscribe([this](HEStepRecord* refused) {
-            Owner().FindAbove<TipController>()->ShowTip(*refused, false, TipDirection::Up);
-        }));
+        _refusals.Add(record.Refused.Subscribe([this](HEStepRecord* refused) { Explain(*refused); }));
     };
     _refusals.Clear();
     while (_records.size() + 1 < steps.size())
@@ -95,6 +93,14 @@ void HEScreenPage::ShowPage(int page) {
     refuse(*_lastRecord);
     Refresh();
     ScrollToCurrent();
+}
+
+// What has to be taken before it may stand on another page.
+void HEScreenPage::Explain(const HEStepRecord& refused) {
+    const bool isReached =
+        _needs->mHybridEvent.Progress().GetStepState(refused.Step()) == HybridEventStepRecordState::Available;
+    if (const int first = FirstPageToTake(); isReached && first != _page && !isLocked) return ShowPage(first);
+    Owner().FindAbove<TipController>()->ShowTip(refused, false, TipDirection::Up);
 }
 
 HEStepRecord& HEScreenPage::Record(int step) const {

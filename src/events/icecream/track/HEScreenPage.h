@@ -53,6 +53,7 @@ private:
     int FirstStep(int page) const;
     int FirstPageToTake() const;
     void ShowPage(int page);
+    void Explain(const HEStepRecord& refused);
     void ScrollToCurrent();
     void Refresh();
     void UpdateBar() const;

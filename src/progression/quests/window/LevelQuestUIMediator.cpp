@@ -179,11 +179,12 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     const auto& screen = _needs->mUI.GetWindow<GameScreen>();
     if (button == "Shop" && screen.Button("Boxes").Owner().IsActive()) button = "Boxes"; // some are there already
     CloseAsClicked();
-    if (button.empty()) return;
-    _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
-    if (!dynamic_cast<const CompleteSetQuest*>(&quest)) return;
-    auto& outfits = _needs->mUI.GetWindow<UIOutfitsPopup>();
-    _lifetime.Add(outfits.OnOpenedEnded.SubscribeOnce([&outfits] { outfits._pagesController->OpenSets(); }));
+    if (dynamic_cast<const CompleteSetQuest*>(&quest)) {
+        auto& outfits = _needs->mUI.GetWindow<UIOutfitsPopup>();
+        _lifetime.Add(outfits.BaseOpened.SubscribeOnce([&outfits](Window*) { outfits.PagesController().OpenSets(); }));
+    }
+    if (!button.empty())
+        _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
 }
 
 // Never while the player taps or moves the park.
