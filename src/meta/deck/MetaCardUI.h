@@ -23,6 +23,7 @@ public:
     Object* _assignedPanel = nullptr; // it works in the park
     Object* _arrow = nullptr; // the next level can be paid: comes before the sign for work, as there is one at a time
     Object* _redMarker = nullptr; // a star can be had
+    Object* _takeOut = nullptr;   // says that a tap takes it out of its place
     ::Button* _button = nullptr;
     CanvasGroup* _group = nullptr; // of all that is on it, which turns pale where it can't be used
 
@@ -51,4 +52,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MetaCardUI, (PooledBehaviour),
                       (_ground, _preview, _typeIcon, _level, _powerLabel, _stars, _assignedPanel, _arrow, _redMarker,
-                       _button, _group))
+                       _takeOut, _button, _group))

@@ -12,11 +12,13 @@ void AssetsPopup::Open(int slot) {
     _currentSlot = slot;
     _isGoing = false;
     for (const MetaInventory::Card& card : _needs->metaInventory.SortedCards()) {
-        if (const int taken = card->AssignedSlot.Get(); taken > 0 && taken != slot) continue;
+        const int taken = card->AssignedSlot.Get();
+        if (taken > 0 && taken != slot) continue;
         MetaCardUI& view = _needs->mPool.Get(_card, {.parent = _cardsParent.Get(), .localScale = Vec3(1)});
         view.Owner().SetPlaceAmongSiblings(_cardsParent->Children().size() - 1);
         view.Init(card, [this](const MetaInventory::Card& chosen) { OnCardSelected(*chosen); });
         view.SwitchInteractableTo(true);
+        view._takeOut->SetActive(taken == slot);
         _cards.push_back(&view);
     }
     InnerPopup::Open();

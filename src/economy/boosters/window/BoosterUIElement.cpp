@@ -17,6 +17,7 @@
 #include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
@@ -38,6 +39,7 @@ void BoosterUIElement::Construct(MBoosters& boosters) {
 void BoosterUIElement::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
         _knownAmount = _booster->Amount();
+        _needs->prefsManager.SetInt(FoundKey(), 1);
         _needs->boosterUIMediator.OpenBoosterWindow(*_booster);
     }));
 }
@@ -52,9 +54,14 @@ void BoosterUIElement::UpdateView() {
     _name->SetActive(!isWorking);
     _timer->Owner().SetActive(isWorking);
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
-    if (IsNew() && !std::exchange(_isAnnounced, true))
+    if (IsNew() && !_needs->prefsManager.HasKey(FoundKey()) && !std::exchange(_isAnnounced, true))
         In().tasks.Start("say where a booster is", In().life.Token(), SayWhereItIs());
     Update();
+}
+
+// Whoever opened one knows where they are.
+std::string BoosterUIElement::FoundKey() const {
+    return std::string("BoosterFound_") + boost::describe::enum_to_string(_type, "");
 }
 
 // It may have come with a gift or a quest, whose window is still open.

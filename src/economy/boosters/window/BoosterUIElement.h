@@ -13,6 +13,7 @@ class Label;
 class MBoosters;
 class MUI;
 class Object;
+class PrefsManager;
 class QueuedEventsController;
 class Rect;
 class ScreenButton;
@@ -35,11 +36,13 @@ public:
 
     const Rect& SpawnPoint() const override; // the place on the main screen
     std::string Label() const override;      // what is new there
+    TipAlignment Alignment() const override { return TipAlignment::Right; } // off the big button beside it
 
 private:
     void UpdateView();
     Task<> SayWhereItIs();
     bool IsNew() const; // not looked at yet
+    std::string FoundKey() const;
     double Order() const;
 
     friend Container;
@@ -48,6 +51,7 @@ private:
         Texts& texts;
         const MUI& mUI;
         const QueuedEventsController& queuedEventsController;
+        PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
     BoosterBase* _booster = nullptr;

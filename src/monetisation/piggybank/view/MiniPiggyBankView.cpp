@@ -14,7 +14,7 @@
 static const ContentKind<MiniPiggyBankView> miniPiggyBankViewKind;
 
 // It lies where the button was that opened the window: a second tap of a busy finger doesn't mean it.
-static constexpr double Settling = 0.8; // seconds
+static constexpr double Settling = 2; // seconds
 
 const Reactive<int>& MiniPiggyBankView::ShownAmount() const { return _currencyAnimator->TemporaryAmount; }
 

@@ -38,6 +38,7 @@ struct AdBreaks : testing::Test, TestPark {
         Prefs().SetInt(PrefKeys::FirstRewardShown, 1);
         stats.StarsLevel.Set(1);
         for (const char* pause : {"skip_after_any_inter", "skip_after_any_rewarded"}) SetRemote(pause, "50");
+        SetRemote("skip_after_app_start", "60");
         Get<MAds>().Initialize();
     }
     std::size_t Requests() { return TakeReports(Get<MAnalytics>(), {"ad_view_request"}).size(); }
