@@ -40,13 +40,14 @@ TEST_F(MRemoteConfigTest, AWholeNumberKeepsItsLow32Bits) {
 }
 
 TEST_F(MRemoteConfigTest, ANumberThatCantBeMeantIsLoggedAndChangesNothing) {
+    const int builtIn = remotes().GetIntValue("skip_after_app_start");
     for (const char* text : {"0", "-4", "nan", "NaN", "Infinity", "1e9", "fast", "4 m/s"}) {
         const LogLines log;
         StartWith(fmt::format(R"({{ "visitor_speed": "{0}", "skip_after_app_start": "-{0}" }})", text));
         EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4) << text;
         EXPECT_TRUE(log.Has(fmt::format("'{}' of visitor_speed", text)));
     }
-    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 60);
+    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), builtIn);
 }
 
 TEST_F(MRemoteConfigTest, ADamagedSwitchOrTextIsLoggedAndChangesNothing) {

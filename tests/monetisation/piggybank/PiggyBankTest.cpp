@@ -118,7 +118,7 @@ TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {
     const auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
     const auto& piggy = ui.GetWindow<PiggyBankScreen>();
     ui.ShowWindowByFade<LevelUpgradeScreen>();
-    park.Run(1);
+    park.Run(3); // before, a tap could be the second one on what opened the window
     ASSERT_TRUE(upgrades.IsOpened.Get());
     upgrades.Owner().FindBelow<MiniPiggyBankView>()->_openButton->Click();
     park.Run(1);
