@@ -27,7 +27,7 @@
 
 static const ContentKind<DailyRewardButton> dailyRewardButtonKind;
 
-static constexpr double ReadyOrder = 0, WaitingOrder = 10; // in their place; boxes that wait come first
+static constexpr double ReadyOrder = 0, WaitingOrder = 10; // in the place that they share with travel boxes
 
 class DailyRewardButton::FirstShowDailyEvent : public WindowedEvent<DailyRewardButton, std::monostate> {
 public:
