@@ -31,9 +31,17 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(-1);
-    _target = ClampTarget(info.DefaultPosition->Position());
+    _target = ClampTarget(StartIn(info));
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = 0.1f;
+}
+
+// A window wider than 16:9 sees less of the park's depth. What it loses is above: below stands the gate with its sign.
+Vec3 CameraMover::StartIn(const CameraMovementBoundaries& info) const {
+    static constexpr float Usual = 9.f / 16;
+    const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / _needs->screen.Aspect()) * Usual;
+    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
+    return info.DefaultPosition->Position() - Vec3(0, 0, lost / up.z);
 }
 
 void CameraMover::Relay(UIClickableZone& zone) {

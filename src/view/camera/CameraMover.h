@@ -57,6 +57,7 @@ private:
     void Drag();
     void Swing(float time);
     void Relay(UIClickableZone& zone);
+    Vec3 StartIn(const CameraMovementBoundaries& info) const;
 
     friend Container;
     struct Needs {
