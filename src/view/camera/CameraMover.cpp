@@ -31,7 +31,7 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(-1);
-    _target = ClampTarget(info.DefaultPosition->Position());
+    _target = ClampTarget(StartOf(info));
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = 0.1f;
 }
@@ -73,6 +73,17 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
     target.z = std::min(std::max(target.z, low.z - _zBottomOffset), high.z - _zTopOffset);
     target.y = _info->DefaultPosition->Position().y;
     return target;
+}
+
+// On a wide screen the usual view can end above what the player needs first.
+Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
+    static constexpr float Lowest = 0.78f; // of the way from the middle to the lower edge
+    const Vec3 eye = info.DefaultPosition->Position();
+    if (!info.SeenFirst) return eye;
+    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
+    const float size = _needs->mCamera.ZoomModule().GetDefaultFOV(info);
+    const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - size * Lowest;
+    return eye - Vec3(0, 0, std::max(0.f, missing) / up.z);
 }
 
 Vec3 CameraMover::WayLeft() const {
