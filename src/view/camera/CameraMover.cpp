@@ -75,14 +75,17 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
     return target;
 }
 
-// On a wide screen the usual view can end above what the player needs first.
+// A window wider than 16:9 sees less of the park's depth. What it loses is above: below stands the gate with its sign.
+// Where there is something to be seen first, the view goes as far down as that needs.
 Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
-    static constexpr float Lowest = 0.78f; // of the way from the middle to the lower edge
-    const Vec3 eye = info.DefaultPosition->Position();
-    if (!info.SeenFirst) return eye;
+    static constexpr float Usual = 9.f / 16;
+    static constexpr float Lowest = 0.78f; // of the way from the middle to the lower edge; the buttons are below
+    const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / _needs->screen.Aspect()) * Usual;
     const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
-    const float size = _needs->mCamera.ZoomModule().GetDefaultFOV(info);
-    const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - size * Lowest;
+    const Vec3 eye = info.DefaultPosition->Position() - Vec3(0, 0, lost / up.z);
+    if (!info.SeenFirst) return eye;
+    const float lowest = _needs->mCamera.ZoomModule().GetDefaultFOV(info) * Lowest;
+    const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - lowest;
     return eye - Vec3(0, 0, std::max(0.f, missing) / up.z);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "saves/cloud/ApprovedKeys.h"
 #include "ui/elements/ITipOwner.h"
 
 class BoosterBase;
@@ -20,7 +21,7 @@ class ScreenButton;
 class Texts;
 
 // The boosters of one kind on the main screen: there while one is in stock or works.
-class BoosterUIElement : public Component, public ITipOwner {
+class BoosterUIElement : public Component, public ITipOwner, public IMakesKeys {
 public:
     BoosterType _type = BoosterType::TimeAccelerator;
     Ref<ScreenButton> _button;
@@ -34,9 +35,10 @@ public:
     void Wake() override;
     void Update() override;
 
-    const Rect& SpawnPoint() const override; // the place on the main screen
-    std::string Label() const override;      // what is new there
+    const Rect& SpawnPoint() const override;                                // the place on the main screen
+    std::string Label() const override;                                     // what is new there
     TipAlignment Alignment() const override { return TipAlignment::Right; } // off the big button beside it
+    void AddKeysTo(ApprovedKeys& keys) const override { keys.IntKeys.push_back(FoundKey()); }
 
 private:
     void UpdateView();

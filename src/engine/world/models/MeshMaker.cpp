@@ -214,3 +214,5 @@ std::vector<Vec2> SmoothLine(std::span<const Vec2> points, int steps, bool close
 std::vector<Vec3> SmoothLine(std::span<const Vec3> points, int steps, bool closed) {
     return Smoothed(points, steps, closed);
 }
+
+std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }
