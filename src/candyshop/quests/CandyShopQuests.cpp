@@ -49,7 +49,9 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
 }
 
 void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
-    event.countQuests = [this] { return CompletedAmount(); };
+    event.countQuests = [this] {
+        return EventReach{.done = CompletedAmount(), .all = static_cast<int>(std::ssize(CurrentQuests()))};
+    };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();

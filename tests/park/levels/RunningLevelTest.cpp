@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "config/BuildingSkinsConfig.h"
+#include "config/prices/EventBalanceConfig.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -73,6 +74,11 @@ TEST_F(RunningLevelTest, EveryParkHasUpgradesWhateverTheRemoteSwitchesSay) {
               park);
         EXPECT_TRUE(process->templates.Exists(running->LevelUpgradesConfig())) << config.name;
     }
+}
+
+TEST_F(RunningLevelTest, TheStudioCanTrySweetBayWithOtherSettings) {
+    const float asItIs = Begin("{}").GetSettings()._receptionDur;
+    EXPECT_LT(Begin(R"({ "use_candy_event_custom_settings": true })").GetSettings()._receptionDur, asItIs);
 }
 
 TEST_F(RunningLevelTest, TheProposedLookIsFreeOrCostsAnAd) {
