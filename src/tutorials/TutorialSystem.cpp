@@ -132,20 +132,23 @@ Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
-    const Vec2 place = MiddleOf(target) + Vec2(0, target.Size().y / 2 + ArrowGap);
+    return ShowArrow(target, owner, true, std::move(words));
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words) {
+    return ShowArrow(target, owner, false, std::move(words));
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, std::string words) {
+    const Vec2 aside(0, target.Size().y / 2 + ArrowGap);
+    const Vec2 place = MiddleOf(target) + (isAbove ? aside : -aside);
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
+    if (!isAbove) arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
     if (words.empty()) return arrow;
     arrow->Owner().SetParent(_fadeScreen->Owner(), false); // in front of the dark
     arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
     arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
-    return arrow;
-}
-
-Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwner& owner) {
-    const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) - Vec2(0, target.Size().y / 2 + ArrowGap), owner);
-    arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
-    arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
     return arrow;
 }
 

@@ -50,9 +50,9 @@ public:
     double SecondsSinceLight() const;        // since the last spotlight went
     Signal<> LightRefused;                   // the player goes on tapping in the dark
 
-    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner,
-                             std::string words = {});                            // above it; words are for the dark
-    Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner);  // where words stand above it
+    // Above what to tap, or below it, with words that say why: these are for the dark.
+    Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
+    Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words = {});
     Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner); // right of it
     Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);             // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
@@ -74,6 +74,7 @@ protected:
 
 private:
     Vec2 MiddleOf(const Rect& target) const; // on the canvas
+    Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, std::string words);
     void CloseWhatCovers(const Object& target);
     void EndLight();
     Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);

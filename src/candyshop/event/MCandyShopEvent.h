@@ -18,11 +18,11 @@ public:
 
     Reactive<bool> IsLookedAt; // in one of its windows: it doesn't end then
     Signal<> StartDateChanged; // in the bay: another event than at the last visit; what was kept of that one goes
-    std::function<int()> countQuests; // that are done; they say so themselves
+    std::function<EventReach()> countQuests; // they say so themselves
 
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::CandyShop; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
-    int Reached() const override { return countQuests ? countQuests() : 0; }
+    EventReach Reached() const override { return countQuests ? countQuests() : EventReach{}; }
 
     // While the scene is made: tells the state now and each later one. Nothing ever while the event is switched off.
     void Follow(std::function<void(ChallengeEventState)> onStateChanged);

@@ -49,7 +49,10 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
 }
 
 void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
-    event.countQuests = [this] { return CompletedAmount(); };
+    event.countQuests = [this] {
+        const auto all = static_cast<int>(std::ssize(CurrentQuests()));
+        return EventReach{.done = CompletedAmount(), .all = all, .hasPrize = CompletedAmount() < all};
+    };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();

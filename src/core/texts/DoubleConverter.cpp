@@ -78,17 +78,6 @@ std::string DoubleConverter::ToPrettyString(double value, const Style& style) {
     return text + (style.useSpace ? " " : "") + Abbreviations[i].Abbreviation;
 }
 
-std::string DoubleConverter::ToPrettyStringBeside(double larger, double value, const Style& style) {
-    const std::string text = ToPrettyString(value, style), other = ToPrettyString(larger, style);
-    const std::size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
-    const std::string letters = other.substr(other.find_last_of("0123456789") + 1);
-    const auto next = std::ranges::adjacent_find(Abbreviations, [&](const auto& mine, const auto& above) {
-        return mine.Abbreviation == text.substr(digits) && above.Abbreviation == letters;
-    });
-    const bool isComparable = digits == 3 && next != Abbreviations.end(); // a tenth of what the letters say, or more
-    return isComparable ? WithoutEmptyEnd("0." + text.substr(0, FractionPartMaxDigits)) + letters : text;
-}
-
 std::string DoubleConverter::ToPrettyStringOf(double larger, double value) {
     const std::string other = ToPrettyString(larger);
     const std::string letters = other.substr(other.find_last_of("0123456789") + 1);

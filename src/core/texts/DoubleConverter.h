@@ -16,14 +16,8 @@ struct DoubleConverter {
     static std::string ToPrettyString(double value, const Style& style);
     static std::string ToPrettyString(double value) { return ToPrettyString(value, Style{}); }
 
-    // With the letters of a larger one beside it, so that the two can be compared: "0.53aa" beside "1.07aa". Far
-    // smaller ones keep their own.
-    static std::string ToPrettyStringBeside(double larger, double value, const Style& style);
-    static std::string ToPrettyStringBeside(double larger, double value) {
-        return ToPrettyStringBeside(larger, value, Style{});
-    }
-
-    // What is there of a larger one, always with its letters: it never seems to fall. "0.08ab" of "1.2ab"
+    // With the letters of a larger one that stands beside it, so that both can be compared: "0.7ab" of "1.4ab". What
+    // grows never seems to fall.
     static std::string ToPrettyStringOf(double larger, double value);
 
     // "6.9%": with one decimal where there is one, however the value came to be.

@@ -46,9 +46,11 @@ void ChallengeEventProgress::Refresh() {
     _notificatorStatus.Set(_isChallengeRewardAvailable.Get() || waiting > 0 || _showLeaderBoardMarker.Get());
 }
 
-int ChallengeEventProgress::Reached() const {
+EventReach ChallengeEventProgress::Reached() const {
     const bool isBoxReached = _isChallengeRewardAvailable.Get() || _isChallengeCompleted.Get();
-    return _amountOfGotReward.Get() + _amountOfNonGotReward.Get() + (isBoxReached ? 1 : 0);
+    return {.done = _amountOfGotReward.Get() + _amountOfNonGotReward.Get() + (isBoxReached ? 1 : 0),
+            .all = _quests ? static_cast<int>(_quests->size()) + 1 : 0,
+            .hasPrize = _amountOfNonGotReward.Get() > 0 || _isChallengeRewardAvailable.Get()};
 }
 
 void ChallengeEventProgress::MarkChallengeRewardAsGot() {

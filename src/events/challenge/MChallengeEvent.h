@@ -40,7 +40,7 @@ public:
     static constexpr auto Inject = &MChallengeEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::Challenge; }
     void InvokeModulesAwake() override;
-    int Reached() const override { return _progress->Reached(); }
+    EventReach Reached() const override { return _progress->Reached(); }
     void OnDestroy() override;
     void AddKeysTo(ApprovedKeys& keys) const override;
 

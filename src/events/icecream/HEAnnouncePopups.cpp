@@ -1,7 +1,5 @@
 #include "events/icecream/HEAnnouncePopups.h"
 
-#include <algorithm>
-
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -20,10 +18,11 @@ void HEActiveAnnouncePopup::OnOpened() {
     const HybridEventProgress& progress = _needs->mHybridEvent.Progress();
     const int step = progress.EventLevel().Get();
     const bool hasIceCream = progress.SavedAmount().Get() > 0;
-    const int all = _needs->mHybridEvent.Config().FreeSteps();
+    const HybridEventConfig& config = _needs->mHybridEvent.Config();
     Label& words = *_activeRoot->Find<Label>();
-    if (step > 0 && step < all)
-        words.SetText(_needs->texts.Get(hasIceCream ? "IceCreamGoesOn" : "IceCreamNeedsStars", step, all));
+    if (step > 0 && step < config.FreeSteps())
+        words.SetText(
+            _needs->texts.Get(hasIceCream ? "IceCreamGoesOn" : "IceCreamNeedsStars", step, config.MaxEventLevel()));
     else
         words.SetTerm(step == 0 ? "IceCreamBegan" : "IceCreamFinished");
 }
@@ -31,9 +30,9 @@ void HEActiveAnnouncePopup::OnOpened() {
 void HEEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
     const MHybridEvent::Result& result = _needs->mHybridEvent.LastResult();
-    const int all = _needs->mHybridEvent.Config().FreeSteps();
     if (result.reached > 0)
-        _words->SetText(_needs->texts.Get("IceCreamResult", std::min(result.reached, all), all));
+        _words->SetText(
+            _needs->texts.Get("IceCreamResult", result.reached, _needs->mHybridEvent.Config().MaxEventLevel()));
     else
         _words->SetTerm("IceCreamOver");
     ShowLeft(result.left);

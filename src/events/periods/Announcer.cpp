@@ -30,7 +30,8 @@ static ToldOfEvents LoadTold(PrefsManager& prefs) {
 
 static ToldOfEvent ToTell(const MGameEvent& event) {
     static constexpr double Soon = 86400; // seconds
-    return {.Reached = event.Reached(), .EndsSoon = event.Timer().RemainingTime().Get() < Soon};
+    const EventReach reached = event.Reached();
+    return {.Reached = reached.done, .EndsSoon = !reached.IsAll() && event.Timer().RemainingTime().Get() < Soon};
 }
 
 Announcer::Announcer(Container& park, const Announced& announced, const MGameEvent& event)
@@ -92,14 +93,16 @@ bool Announcer::HasNews() const {
     const auto last = told.find(_announced.iconShownKey);
     if (last == told.end()) return true;
     const ToldOfEvent now = ToTell(_event);
-    return now.Reached > last->second.Reached || (now.EndsSoon && !last->second.EndsSoon);
+    const bool hasReachedMore = now.Reached > last->second.Reached && _event.Reached().hasPrize;
+    return hasReachedMore || (now.EndsSoon && !last->second.EndsSoon);
 }
 
 void Announcer::OnLookedAt() {
     ToldOfEvents told = LoadTold(_prefs);
     const auto last = told.find(_announced.iconShownKey);
-    if (last == told.end() || last->second.Reached == _event.Reached()) return;
-    last->second.Reached = _event.Reached();
+    const int reached = _event.Reached().done;
+    if (last == told.end() || last->second.Reached == reached) return;
+    last->second.Reached = reached;
     SaveRecord(_prefs, PrefKeys::EventsTold, told);
 }
 

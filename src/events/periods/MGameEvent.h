@@ -6,6 +6,7 @@
 #include "events/periods/CalendarConfig.h"
 #include "events/periods/CalendarTimer.h"
 #include "events/periods/EventEndChecker.h"
+#include "events/periods/EventReach.h"
 #include "events/periods/EventTimer.h"
 
 class MCalendar;
@@ -32,7 +33,7 @@ public:
     virtual ConcreteCalendarEventType Type() const = 0;
     // Once in a park, as soon as the event may run there: wakes the timer, then all that follows it, in a fixed order.
     virtual void InvokeModulesAwake() = 0;
-    virtual int Reached() const = 0; // how much of it the player has done so far, in steps of its own
+    virtual EventReach Reached() const = 0;
     void OnDestroy() override;
 
     bool IsSwitchedOn() const { return _timer != nullptr; } // nothing else can be asked otherwise

@@ -32,13 +32,9 @@ static std::string HoursAndMinutes(float seconds) { return FormatTimeEV4Max2(std
 
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
-    const double doubled = _money * 2;
-    const auto dollars = [doubled](double money) {
-        return "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyStringBeside(doubled, money));
-    };
-    _moneyText->SetText(dollars(_money));
-    _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars(_money)));
-    _getExtraButton->SetAmount(DoubleConverter::ToPrettyString(doubled));
+    const std::string dollars = "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_money));
+    _moneyText->SetText(dollars);
+    _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(HoursAndMinutes(data.Time) + " / " + HoursAndMinutes(data.MaxTime));
     const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();

@@ -48,8 +48,6 @@ void LevelView::SwitchState(LevelViewState state) {
     _mainBadge->Owner().SetActive(state != LevelViewState::Locked);
 }
 
-::Rect& LevelView::MainBadgeRect() const { return *_mainBadge->Owner().Find<::Rect>(); }
-
 void LevelView::SetBadge(const std::string& icon) const { _mainBadge->SetIcon(icon); }
 
 // The old one swells until it bursts into light, and the new one is there.

@@ -50,7 +50,6 @@ public:
     void AnimateBadgeChange(const std::string& newBadge, bool skipFirstPart);
 
     ::Rect& Rect() const { return *_rect; }
-    ::Rect& MainBadgeRect() const;
     LevelViewState State() const { return _state; }
 
     const ::Rect& SpawnPoint() const override;

@@ -167,23 +167,17 @@ Task<> LevelsMapScreen::ShowFirstCompletion() {
     }
     SetFullScreenButton(true);
     _round->ShowCollected(0);
-    co_await Seconds{0.2};
-
-    static constexpr float Margin = 20, Corner = 35; // units
-    auto& light = _needs->baseUI.GetWindow<FadeScreen>();
-    LevelView& park = _route->CurrentView();
-    const Rect& badge = park.MainBadgeRect();
-    light.SetTarget({.Target = badge.Owner(), .RectSize = badge.Size() + Margin, .ModifierRadius = Corner}, false,
-                    false);
-    light.OpenByFade();
-    co_await Seconds{0.5};
-    park.AnimateBadgeChange(_needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1), true);
+    co_await Seconds{0.7};
+    _route->CurrentView().AnimateBadgeChange(_needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1), true);
     co_await Seconds{1.5};
 
-    const Rect& bar = *_round->_barGO->Find<Rect>();
-    light.SetTarget({.Target = bar.Owner(), .RectSize = bar.Size() + Margin, .ModifierRadius = Corner}, false, false);
-    light.ReanimateThings();
-    co_await Seconds{0.5};
+    static constexpr float Margin = 20, Corner = 74; // units
+    auto& light = _needs->baseUI.GetWindow<FadeScreen>();
+    const Rect& round = *_round->Owner().Find<Rect>();
+    light.SetTarget({.Target = round.Owner(), .RectSize = round.Size() + Margin, .ModifierRadius = Corner}, false,
+                    false);
+    light.OpenByFade();
+    co_await Seconds{0.7}; // until it has narrowed
     _round->AnimateCollected(1, 1, 0);
     co_await Seconds{1.5};
     light.CloseByFade();

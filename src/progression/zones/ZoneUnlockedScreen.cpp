@@ -44,7 +44,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _money = data.Money;
         const int multiplier = GetRewardMultiplier(_rewardType);
         const double forAd = _money * multiplier;
-        const std::string amount = DoubleConverter::ToPrettyStringBeside(forAd, _money);
+        const std::string amount = DoubleConverter::ToPrettyStringOf(forAd, _money);
         SetReward(amount, _needs->texts.Get("{0} is enough", amount), DoubleConverter::ToPrettyString(forAd));
         _xBadgeLabel->SetText("x" + std::to_string(multiplier));
     }

@@ -17,11 +17,12 @@ static void BindEvents(Container& container, MAnalytics& all) {
 
 void AddInterface(Process& process) {
     auto& art = process.container.Make<WidgetArt>(process.templates);
-    art.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
+    art.words = process.recipes.words = [&texts = process.texts](const std::string& term) { return texts.Get(term); };
     process.texts.Language()
-        .Subscribe([&art, &texts = process.texts](const std::string&) {
-            art.decimalMark = texts.Get("DecimalMark").front();
-            art.percentSign = texts.Get("PercentSign");
+        .Subscribe([&art, &process](const std::string&) {
+            art.decimalMark = process.texts.Get("DecimalMark").front();
+            art.percentSign = process.texts.Get("PercentSign");
+            process.recipes.ForgetWords();
             art.WordsChanged.Raise();
         })
         .ForGood();

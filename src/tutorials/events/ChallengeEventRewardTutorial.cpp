@@ -1,5 +1,6 @@
 #include "tutorials/events/ChallengeEventRewardTutorial.h"
 
+#include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
@@ -64,8 +65,8 @@ void ChallengeEventRewardTutorial::StartTutorial() {
 
 void ChallengeEventRewardTutorial::OnFadeShown() {
     _needs->challengeEventUIMediator.Button().Lockable().ForceUnlock();
-    _arrow =
-        _mainTutorial.ShowArrowBelow(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(), *_gameScreen);
+    _arrow = _mainTutorial.ShowArrowBelow(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(), *_gameScreen,
+                                          _needs->texts.Get("ChallengeRewardIsThere"));
     Disposable.Add(FirstTrue(_popup->IsOpened, [this] {
         _mainTutorial.HideWindow();
         _mainTutorial.HideArrow(_arrow);

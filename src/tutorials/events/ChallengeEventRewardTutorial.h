@@ -7,6 +7,7 @@ class GameScreen;
 class MChallengeEvent;
 class MUI;
 class PrefsManager;
+class Texts;
 
 // Leads to the first reward of a challenge.
 class ChallengeEventRewardTutorial : public WindowTutorial {
@@ -32,6 +33,7 @@ private:
         MChallengeEvent& mChallengeEvent;
         const ChallengeEventUIMediator& challengeEventUIMediator;
         PrefsManager& prefsManager;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Ref<GameScreen> _gameScreen;

@@ -1,5 +1,6 @@
 #include "tutorials/events/IceCreamFirstEventTutorial.h"
 
+#include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
@@ -13,6 +14,7 @@
 #include "events/icecream/window/HybridEventUIMediator.h"
 #include "events/screen/OpenEventButton.h"
 #include "monetisation/offers/BoughtLoot.h"
+#include "park/screen/GameScreen.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
@@ -75,9 +77,12 @@ void IceCreamFirstEventTutorial::Leave() {
 void IceCreamFirstEventTutorial::OnButtonShown() {
     _needs->hybridEventUIMediator.UnlockForTutorial();
     _needs->hybridEventUIMediator.Button().Lockable().ForceUnlock();
+    _arrow = _mainTutorial.ShowArrowBelow(*_needs->hybridEventUIMediator.Button().Owner().Find<Rect>(),
+                                          _needs->mUI.GetWindow<GameScreen>(), _needs->texts.Get("IceCreamIsThere"));
     _queuedEventsController.Mediator.AddToExceptions<HEMainScreen>(1);
     Disposable.Add(FirstTrue(_mainScreen->IsOpened, [this] {
         _mainTutorial.HideWindowFast();
+        _mainTutorial.HideArrow(_arrow);
         _mainScreen->IsLockedForTutorial.Set(true);
         Disposable.Add(_mainScreen->Closed1.SubscribeOnce([this] {
             Release();

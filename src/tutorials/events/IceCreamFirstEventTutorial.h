@@ -7,6 +7,7 @@ class HybridEventUIMediator;
 class MHybridEvent;
 class MUI;
 class PrefsManager;
+class Texts;
 
 // Leads through the player's first ice-cream days, once a star has brought the first ice cream: serve one, take the
 // first step, read the rules, and take the first treat. Until then the stand's button only tells what it is about.
@@ -37,6 +38,7 @@ private:
         MHybridEvent& mHybridEvent;
         HybridEventUIMediator& hybridEventUIMediator;
         PrefsManager& prefsManager;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Ref<HEMainScreen> _mainScreen;

@@ -65,7 +65,8 @@ void OpenNewMapTutorial::StartTutorial() {
 
 void OpenNewMapTutorial::OnLevelUppingFaderShown() {
     _levelUpButton->LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowAt(*_levelUpButton->Owner().Find<Rect>(), *_gameScreen);
+    _arrow =
+        _mainTutorial.ShowArrowAt(*_levelUpButton->Owner().Find<Rect>(), *_gameScreen, _needs->texts.Get("MapIsThere"));
     Disposable.Add(_levelUpButton->Clicked.SubscribeOnce([this] {
         static constexpr float Quick = 0.1525f; // seconds
         _mainTutorial.SetWindowFadeOutDur(Quick);

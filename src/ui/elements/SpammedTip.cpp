@@ -23,7 +23,9 @@ Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirecti
     if (_flightDelay > 0) co_await Seconds{_flightDelay};
     _cg->_alpha = 1;
     _mainRect->SetAnchoredPosition(getAnchorPos(_rect->Size().x));
-    MoveTo(_needs->tweens, *_rect, GetDir(direction) * _flightHeight, _flightDur).From(Vec2(0)).With(_flightEase);
+    MoveTo(_needs->tweens, *_rect, GetDir(direction) * _flightHeight, _flightDur)
+        .From(GetDir(direction) * _flightFrom)
+        .With(_flightEase);
     co_await FadeTo(_needs->tweens, *_cg, _fadeOutValue, _fadeOutDur)
         .With(_fadeOutEase)
         .After(std::max(_fadeOutDelay - _flightDelay, 0.f));

@@ -19,7 +19,8 @@ public:
     Rect *_mainRect = nullptr, *_rect = nullptr; // its place, and the body that floats from there
     CanvasGroup* _cg = nullptr;
     Label* _label = nullptr;
-    float _flightDur = 1, _flightDelay = 0, _flightHeight = 120; // seconds, seconds, units
+    float _flightDur = 1, _flightDelay = 0;     // seconds
+    float _flightFrom = 0, _flightHeight = 120; // units from its place, where the flight begins and ends
     BezierEase _flightEase = BezierEase::OutQuad;
     float _fadeOutDur = 0.3f, _fadeOutDelay = 1.2f, _fadeOutValue = 0; // the delay counts from the beginning
     BezierEase _fadeOutEase = BezierEase::InQuad;
@@ -39,5 +40,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SpammedTip, (PooledBehaviour),
-                      (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightHeight, _flightEase, _fadeOutDur,
-                       _fadeOutDelay, _fadeOutValue, _fadeOutEase))
+                      (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightFrom, _flightHeight, _flightEase,
+                       _fadeOutDur, _fadeOutDelay, _fadeOutValue, _fadeOutEase))

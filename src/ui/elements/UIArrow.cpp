@@ -27,7 +27,10 @@ void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
     Rect& rect = *panel.Find<Rect>();
     rect.SetWidth(_words->PreferredWidth() + 2 * Padding);
     const float room = std::max(0.f, (screenWidth - rect.Size().x) / 2 - Margin);
-    rect.SetAnchoredPosition({std::clamp(fromMiddle, -room, room) - fromMiddle, rect.AnchoredPosition().y});
+    const Quat upright = glm::conjugate(Owner().LocalRotation());
+    const Vec3 aside = upright * Vec3(std::clamp(fromMiddle, -room, room) - fromMiddle, 0, 0);
+    panel.SetLocalRotation(upright);
+    rect.SetAnchoredPosition({aside.x, rect.AnchoredPosition().y});
 }
 
 void UIArrow::LateUpdate() {

@@ -15,7 +15,6 @@ public:
     Collider* _collider = nullptr;
 
     Signal<> PointerDowned;
-    bool GivesWay = false; // to a building behind it: nothing would come of a tap
 
     void SwitchColliderTo(bool active) { _collider->SetEnabled(active); }
 

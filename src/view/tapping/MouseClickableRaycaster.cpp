@@ -23,9 +23,9 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
 
 // Whoever stands in a building would hide it from the finger.
 static RaycastPriority RankOf(const IMouseClickable& clickable) {
-    static constexpr auto BehindBuildings = static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
-    const auto* thing = dynamic_cast<const MouseClickableObject*>(&clickable);
-    return thing && thing->GivesWay ? std::min(thing->Priority(), BehindBuildings) : clickable.Priority();
+    static constexpr auto BehindBuildings =
+        static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
+    return clickable.GivesWay ? std::min(clickable.Priority(), BehindBuildings) : clickable.Priority();
 }
 
 // The first one of the highest rank.

@@ -37,11 +37,10 @@ TEST(DoubleConverter, Styles) {
 }
 
 TEST(DoubleConverter, AmountsToCompareShareTheirLetters) {
-    EXPECT_EQ(Converter::ToPrettyStringBeside(1.404e18, 7.02e17), "0.7ab");
-    EXPECT_EQ(Converter::ToPrettyStringBeside(1800, 910), "0.91K");
-    EXPECT_EQ(Converter::ToPrettyStringBeside(2.4e6, 1.2e6), "1.2M");
-    EXPECT_EQ(Converter::ToPrettyStringBeside(1e6, 99'000), "99K") << "nobody mistakes it for more";
-    EXPECT_EQ(Converter::ToPrettyStringBeside(1e12, 500'000), "500K");
+    EXPECT_EQ(Converter::ToPrettyStringOf(1.404e18, 7.02e17), "0.7ab");
+    EXPECT_EQ(Converter::ToPrettyStringOf(1800, 910), "0.91K");
+    EXPECT_EQ(Converter::ToPrettyStringOf(2.4e6, 1.2e6), "1.2M");
+    EXPECT_EQ(Converter::ToPrettyStringOf(800, 400), "400");
 }
 
 TEST(DoubleConverter, PercentsHaveOneDecimalAtMost) {

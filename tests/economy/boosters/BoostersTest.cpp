@@ -9,6 +9,7 @@
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/Reward.h"
@@ -149,6 +150,32 @@ TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {
     process->clock.Shift(std::chrono::hours(1));
     Pass(2 * Step);
     EXPECT_FALSE(button.Owner().IsActiveItself());
+}
+
+TEST_F(Boosters, AfterOneTheNextTapDoesWhatItAimsAt) {
+    const auto& popup = scene->container.Get<MUI>().GetWindow<BoosterUIPopup>();
+    const Object& settings = *screen.Owner().FindNamed("Settings");
+    int opened = 0;
+    const Subscription clicks = settings.Find<Button>()->Clicked.Subscribe([&opened] { ++opened; });
+    const auto tapSettings = [&] {
+        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
+            process->touches.Add({0, phase, settings.Find<Rect>()->MiddleOnScreen()});
+            Pass(Step);
+        }
+        Pass(1);
+    };
+    boosters.AddBooster(BoosterType::TimeAccelerator, 2);
+    Pass(Step);
+    for (const bool isUsed : {false, true}) {
+        screen.Button("TimeAccelerator").Click();
+        Pass(1);
+        if (isUsed) popup._view->_activateButton->Click();
+        Pass(1);
+        ASSERT_TRUE(popup.IsOpened.Get());
+        tapSettings();
+        EXPECT_FALSE(popup.IsOpened.Get());
+        EXPECT_EQ(opened, isUsed ? 1 : 0);
+    }
 }
 
 } // namespace

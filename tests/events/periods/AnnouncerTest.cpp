@@ -91,6 +91,19 @@ TEST_F(AnnouncerTest, ItsLastDayIsNews) {
     EXPECT_EQ(ToldAtStart("2025-03-11 17:00"), "");
 }
 
+TEST_F(AnnouncerTest, WhoHasFinishedItIsNotTroubledOnItsLastDay) {
+    SavePeriod(Prefs(), process->clock, Period,
+               {Moment("2025-03-10 00:00"), Moment("2025-03-12 15:00"), ChallengeEventState::Active,
+                EventTimerLogic::Calendar, true});
+    Begin("2025-03-11 10:00");
+    EXPECT_EQ(Told(), "begun ");
+    PassLesson();
+    event.IsLookedAt.Set(true);
+    DoAndClaimAll();
+    event.IsLookedAt.Set(false);
+    EXPECT_EQ(ToldAtStart("2025-03-11 16:00"), "");
+}
+
 TEST_F(AnnouncerTest, WhoIsOnAVisitElsewhereIsToldAtHome) {
     auto& announcer = scene->container.Get<GameEventActiveAnnouncer>();
     announcer._isAtHome = false;

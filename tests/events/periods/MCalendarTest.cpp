@@ -19,7 +19,7 @@ struct AnyEvent : MGameEvent {
     bool isAwake = false;
 
     ConcreteCalendarEventType Type() const override { return type; }
-    int Reached() const override { return 0; }
+    EventReach Reached() const override { return {}; }
     void InvokeModulesAwake() override {
         Timer().OnAwake();
         isAwake = true;

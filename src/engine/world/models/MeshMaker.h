@@ -49,8 +49,9 @@ public:
     // A closed profile (to the right, up) along a line. The colours change from place to place of both.
     void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
     void Water(std::span<const Vec2> outline, Color color = Color(0), bool isOpen = false); // without an alpha: blue
-    void Stream(std::span<const Vec3> line, float halfWidth, Color color = Color(0)); // water that runs along it
-    void Append(const std::string& recipe);                                           // with the tints of now
+    void Stream(std::span<const Vec3> line, float halfWidth, Color color = Color(0));       // water that runs along it
+    void Append(const std::string& recipe);                                                 // with the tints of now
+    std::string Say(const std::string& term) const;                                         // in the player's language
 
 private:
     Mesh& _mesh;

@@ -30,7 +30,10 @@ const std::map<std::string, Color>& Recipes::Palette() {
 }
 
 std::shared_ptr<const Mesh> Recipes::Get(const std::string& name) {
-    if (const auto known = _meshes.find(name); known != _meshes.end()) return known->second;
+    if (const auto known = _meshes.find(name); known != _meshes.end()) {
+        if (_withWords.contains(name)) _withWords.insert(_beingMade.begin(), _beingMade.end());
+        return known->second;
+    }
     if (std::ranges::find(_beingMade, name) != _beingMade.end())
         throw FatalError(_templates.FileOf("models/" + name).string() + ": includes itself");
     _beingMade.push_back(name);
@@ -42,4 +45,14 @@ std::shared_ptr<const Mesh> Recipes::Get(const std::string& name) {
     MadeOfRecipe made{MeshMaker(*mesh, *this)};
     _templates.ReadInto(made, "models/" + name);
     return _meshes[name] = std::move(mesh);
+}
+
+std::string Recipes::Say(const std::string& term) {
+    _withWords.insert(_beingMade.begin(), _beingMade.end());
+    return words ? words(term) : term;
+}
+
+void Recipes::ForgetWords() {
+    for (const std::string& name : _withWords) _meshes.erase(name);
+    _withWords.clear();
 }

@@ -1,6 +1,8 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -20,9 +22,15 @@ public:
 
     const std::map<std::string, Color>& Palette(); // assets/models/palette.json
 
+    // Signs speak the player's language.
+    std::function<std::string(const std::string& term)> words; // none: terms are shown themselves
+    std::string Say(const std::string& term);                  // on what is being made
+    void ForgetWords();                                        // it changed: what shows a word is made anew
+
 private:
     Templates& _templates;
     std::map<std::string, Color> _palette;
     std::map<std::string, std::shared_ptr<const Mesh>> _meshes;
     std::vector<std::string> _beingMade;
+    std::set<std::string> _withWords; // of their own, or of a recipe in them
 };

@@ -53,10 +53,12 @@ static constexpr float Advance = 5.6f, Gap = 1.6f; // in steps of the grid
 static constexpr Vec3 Facing(0, 0.7f, -1);         // the player, and a little upwards, to be bright
 
 void Recipe::Word::AddTo(MeshMaker& maker) const {
-    const float step = height / 6;
+    const std::string shown = term.empty() ? text : maker.Say(term);
+    const float width = static_cast<float>(shown.size()) * Advance - Gap; // in steps
+    const float step = std::min(height / 6, room > 0 ? room / width : height);
     const auto swatch = maker.FirstColor(color);
-    float left = -(static_cast<float>(text.size()) * Advance - Gap) * step / 2;
-    for (const char wanted : text) {
+    float left = -width * step / 2;
+    for (const char wanted : shown) {
         const auto* letter = std::ranges::find(Letters, wanted, &Letter::letter);
         const std::string_view strokes = letter == Letters.end() ? "" : letter->strokes;
         const auto gridPoint = [&](std::size_t i) {
@@ -64,7 +66,7 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
         };
         const float half = step * weight * 0.6f; // of a stroke's width
         const auto face = [&](Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
-            const auto corner = [&](Vec2 point) { return Vec3(left + point.x, point.y - height / 2, 0); };
+            const auto corner = [&](Vec2 point) { return Vec3(left + point.x, point.y - 3 * step, 0); };
             maker.Face(corner(a), corner(b), corner(c), corner(d), Facing, swatch);
         };
         for (std::size_t i = 0; i + 1 < strokes.size(); i += 2) {

@@ -46,7 +46,7 @@ void BossWinScreen::OnClosed() {
 
 void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
     const auto perHour = [currentIncome](double income) {
-        return DoubleConverter::ToPrettyStringBeside(currentIncome * 3600, income * 3600) + "/h";
+        return DoubleConverter::ToPrettyStringOf(currentIncome * 3600, income * 3600) + "/h";
     };
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));

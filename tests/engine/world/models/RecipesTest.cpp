@@ -60,6 +60,20 @@ TEST_F(RecipesTest, WhatLetsLightThroughIsKeptApart) {
     EXPECT_EQ(recipes.Get("Jar")->glass.size(), recipes.Get("Jar")->solid.size());
 }
 
+TEST_F(RecipesTest, SignsFollowTheLanguageAndNothingElseIsMadeAnew) {
+    std::string language = "TUBES";
+    recipes.words = [&](const std::string&) { return language; };
+    Write("Sign", R"({ "shapes": [{ "kind": "Word", "term": "Tubes", "room": 2, "color": "red" }] })");
+    Write("Shop", R"({ "shapes": [{ "kind": "Include", "recipe": "Sign" }] })");
+    Write("Ball", R"({ "shapes": [{ "kind": "Ball", "color": "red" }] })");
+    const auto sign = recipes.Get("Sign"), shop = recipes.Get("Shop"), ball = recipes.Get("Ball");
+    language = "SCHWIMMRINGE";
+    recipes.ForgetWords();
+    EXPECT_EQ(recipes.Get("Ball"), ball);
+    EXPECT_GT(recipes.Get("Shop")->Triangles(), shop->Triangles());
+    EXPECT_LT(recipes.Get("Sign")->Bounds().Half().x, 1.05f) << "it fits its plate";
+}
+
 TEST_F(RecipesTest, AnErrorTellsItsLine) {
     EXPECT_THAT(ErrorOf("Color", "{ \"shapes\": [\n{ \"kind\": \"Box\", \"color\": \"rde\" }] }"),
                 testing::HasSubstr("Color.json:2: /shapes/0/color: no colour 'rde'"));
