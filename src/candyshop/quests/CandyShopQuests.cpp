@@ -53,6 +53,7 @@ void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progr
         const auto all = static_cast<int>(std::ssize(CurrentQuests()));
         return EventReach{.done = CompletedAmount(), .all = all, .hasPrize = CompletedAmount() < all};
     };
+    event.hadPlayer = [this] { return LastResult().All > 0; };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();
@@ -87,9 +88,14 @@ void CandyShopQuests::KeepResult() {
     SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
 }
 
-CandyShopResult CandyShopQuests::TakeLastResult() {
+CandyShopResult CandyShopQuests::LastResult() const {
     CandyShopResult result;
     LoadRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
+    return result;
+}
+
+CandyShopResult CandyShopQuests::TakeLastResult() {
+    const CandyShopResult result = LastResult();
     _needs->prefsManager.DeleteKey(PrefKeys::CandyShopLastResult);
     return result;
 }

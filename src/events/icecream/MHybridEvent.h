@@ -32,6 +32,7 @@ public:
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
     EventReach Reached() const override;
+    bool HadPlayer() const override { return _lastResult.reached > 0; }
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }
     HybridEventProgress& Progress() { return *_progress; }

@@ -97,6 +97,8 @@ bool Announcer::HasNews() const {
     return hasReachedMore || (now.EndsSoon && !last->second.EndsSoon);
 }
 
+bool Announcer::HasFarewell() const { return _event.HadPlayer(); }
+
 void Announcer::OnLookedAt() {
     ToldOfEvents told = LoadTold(_prefs);
     const auto last = told.find(_announced.iconShownKey);

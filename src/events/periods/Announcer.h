@@ -12,6 +12,7 @@ struct GameStartMemory;
 // Tells when a live event begins and when it is over: among the greetings if that happened while nobody played, else as
 // soon as the popup queue has time. Each time that the event takes place, its button comes flying once. Who starts the
 // game again meanwhile is told again if there is news: a prize was reached, or it ends soon and there is more to reach.
+// Who did nothing there needs no farewell.
 class Announcer : public IGameEventActiveHolder, public IGameEventEndHolder, public IAnnounceIconSource {
 public:
     struct Announced {
@@ -28,6 +29,7 @@ public:
     bool HasNews() const override;
     void OnLookedAt(); // the player has seen for himself how far he is
     Window& GetEndWindow() override { return _announced.end; }
+    bool HasFarewell() const override;
 
     std::string_view PrefIconShownKey() const override { return _announced.iconShownKey; }
     bool HasIconShown() const override;

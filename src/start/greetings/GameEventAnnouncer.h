@@ -20,6 +20,7 @@ struct IGameEventActiveHolder {
 struct IGameEventEndHolder {
     virtual ~IGameEventEndHolder() = default;
     virtual Window& GetEndWindow() = 0;
+    virtual bool HasFarewell() const { return true; } // asked when its turn has come
 };
 
 // Shows the windows of live events that began or ended: among the greetings, or during play as soon as the popup queue
@@ -103,7 +104,10 @@ public:
     GameStartEventType EventType() const override { return GameStartEventType::GameEventsEndingAnnounce; }
 
 private:
-    Window* GetWindow() override { return &TakeHolder().GetEndWindow(); }
+    Window* GetWindow() override {
+        IGameEventEndHolder& next = TakeHolder();
+        return next.HasFarewell() ? &next.GetEndWindow() : nullptr;
+    }
     QueuedEventType AnnouncedAs() const override { return {"ShowEndAnnouncer", 45}; }
 };
 BOOST_DESCRIBE_STRUCT(GameEventEndAnnouncer, (), ())

@@ -56,11 +56,13 @@ TEST_F(AnnouncerTest, TellsOnceThatItTakesPlaceAndOnceThatItIsOver) {
     EXPECT_EQ(Told(), "begun ");
     ComeBackAt("2025-03-11 10:00");
     EXPECT_EQ(Told(), "") << "the player knows";
+    Finish(*event.CurrentQuests()[1]);
     ComeBackAt("2025-03-14 10:00");
     EXPECT_FALSE(Prefs().HasKey(IconKey));
     EXPECT_EQ(Told(), "over ");
     ComeBackAt("2025-03-18 10:00");
     EXPECT_EQ(Told(), "begun ");
+    Finish(*event.CurrentQuests()[1]);
     ComeBackAt("2025-03-25 10:00");
     EXPECT_EQ(Told(), "over begun ") << "another one";
 }
@@ -122,11 +124,20 @@ TEST_F(AnnouncerTest, TellsNothingOfOneThatThePlayerNeverSaw) {
     EXPECT_EQ(Told(), "begun ");
 }
 
+TEST_F(AnnouncerTest, WhoDidNothingThereNeedsNoFarewell) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(Told(), "begun ");
+    ComeBackAt("2025-03-14 10:00");
+    EXPECT_EQ(Told(), "");
+}
+
 TEST_F(AnnouncerTest, TellsItsEndOnceThePlayerHasLookedUp) {
     Begin("2025-03-10 14:20");
     PlayTo("2025-03-10 14:27");
     EXPECT_EQ(Told(), "begun ");
     PlayTo("2025-03-13 23:59");
+    Finish(*event.CurrentQuests()[1]);
     event.IsLookedAt.Set(true);
     ComeBackAt("2025-03-14 00:05");
     EXPECT_EQ(Told(), "");
