@@ -64,7 +64,7 @@ std::string AssistantMark::Words(AssistantState state) const {
     return _needs->texts.Get("AssistantBackIn", std::lrint(_needs->assistantTimer.UsedTimeLeft() / 60));
 }
 
-// Whole, as long as he is on the screen.
+// Whole, or not at all.
 void AssistantMark::Place() {
     static constexpr float Margin = 16; // units, to the edges of the screen
     const Object& screen = *_bubble->Owner().Parent();
@@ -73,5 +73,10 @@ void AssistantMark::Place() {
     if (std::abs(place.x) < edge) place.x = std::clamp(place.x, -room, room);
     const Vec2 low = _needs->mUI.GetUIPositionCentred(screen.ToWorld(Vec3(place + _bubble->Low(), 0)));
     const auto aside = CoversPark::WayOff(_needs->mUI, low, low + _bubble->Size(), &_bubble->Owner());
-    _bubble->SetAnchoredPosition(place + _aside.Follow(aside.value_or(Vec2(0)), _needs->clock));
+    const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f, at = low + aside.value_or(Vec2(0));
+    const bool isWhole =
+        aside && glm::all(glm::greaterThanEqual(at, -half)) && glm::all(glm::lessThanEqual(at + _bubble->Size(), half));
+    _bubble->Owner().SetActive(isWhole);
+    if (!isWhole) return _aside.Begin();
+    _bubble->SetAnchoredPosition(place + _aside.Follow(*aside, _needs->clock));
 }

@@ -119,7 +119,11 @@ void AssistantPopup::OnOpened() {
                             .Join(Moving().PunchScale(_inviteBestButton->Owner(), Vec3(0.1f), 0.4, 1))
                             .Pause(0.6)
                             .Forever();
-    const bool isLed = !_closeButton->Find<Button>()->_isInteractable;
+    const Button& cross = *_closeButton->Find<Button>();
+    _openedDisposable.Add(_veil->Clicked.Subscribe([this, &cross] {
+        if (_closeButton->IsActive() && cross._isInteractable) CloseByFade();
+    }));
+    const bool isLed = !cross._isInteractable;
     if (!isLed && !_needs->prefsManager.HasKey(AssistantKeys::SelectedIndex)) // nobody was ever invited
         ShowHint(_needs->texts.Get("AssistantFirstChoice"));
 }

@@ -7,6 +7,7 @@ class AssistantBadge;
 class AssistantInvitePlate;
 class AssistantItemsController;
 class AssistantTimer;
+class Button;
 class Image;
 class Label;
 class OutfitPiecePopup;
@@ -30,6 +31,7 @@ public:
     Ref<AssistantBadge> _bestBadge;
     Ref<OutfitPiecePopup> _cardPopup;
     Ref<Object> _closeButton;
+    Ref<Button> _veil; // a tap on it counts as one on the cross
     Ref<Rect> _movablePoint;
     Ref<Object> _hint; // the player's worker says something, below the cards
     Ref<Label> _hintText;
@@ -79,4 +81,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(AssistantPopup, (),
                       (_plates, _inviteBestView, _youHaveBestOfferView, _inviteBestButton, _bestAllProfit, _bestName,
-                       _bestFace, _bestBadge, _cardPopup, _closeButton, _movablePoint, _hint, _hintText))
+                       _bestFace, _bestBadge, _cardPopup, _closeButton, _veil, _movablePoint, _hint, _hintText))

@@ -6,28 +6,15 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
-class MRemoteConfig;
-class MSpeed;
-struct LevelStats;
-
 // Gives every visitor of the candy event's park a place at the best counter that has one, or lets it wait.
 class SEventVisitor : public BaseSystem<EventReceptionBuilding, VisitorInfo, BuildingInfo> {
 private:
-    Task<> OnSystemEnable() override;
     void OnInfoRegistered(EventReceptionBuilding& reception) override;
     void OnInfoRegistered(VisitorInfo& visitor) override;
 
     Task<> FindPlace(VisitorInfo* visitor);
     void MoveVisitorToReception(VisitorInfo& visitor);
     void TryToMoveCachedVisitor();
-    void UpdateMultiplier(VisitorInfo& visitor) const;
 
-    friend Container;
-    struct Needs {
-        const LevelStats& levelStats;
-        const MRemoteConfig& mRemoteConfig;
-        const MSpeed& mSpeed;
-    };
-    Given<Needs> _needs;
     std::deque<VisitorInfo*> _cachedVisitors; // turned away, the first one first
 };

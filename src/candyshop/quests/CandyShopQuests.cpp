@@ -50,7 +50,8 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
 
 void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
     event.countQuests = [this] {
-        return EventReach{.done = CompletedAmount(), .all = static_cast<int>(std::ssize(CurrentQuests()))};
+        const auto all = static_cast<int>(std::ssize(CurrentQuests()));
+        return EventReach{.done = CompletedAmount(), .all = all, .hasPrize = CompletedAmount() < all};
     };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {

@@ -31,7 +31,7 @@ public:
     static constexpr auto Inject = &MHybridEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
-    EventReach Reached() const override { return {_progress->EventLevel().Get(), Config().FreeSteps()}; }
+    EventReach Reached() const override;
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }
     HybridEventProgress& Progress() { return *_progress; }

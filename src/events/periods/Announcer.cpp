@@ -93,7 +93,8 @@ bool Announcer::HasNews() const {
     const auto last = told.find(_announced.iconShownKey);
     if (last == told.end()) return true;
     const ToldOfEvent now = ToTell(_event);
-    return now.Reached > last->second.Reached || (now.EndsSoon && !last->second.EndsSoon);
+    const bool hasReachedMore = now.Reached > last->second.Reached && _event.Reached().hasPrize;
+    return hasReachedMore || (now.EndsSoon && !last->second.EndsSoon);
 }
 
 void Announcer::OnLookedAt() {

@@ -129,11 +129,7 @@ void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
 }
 
 void UIRewardedButtonWithCustomText::SetMultiplier(float multiplier) {
-    SetAmount(DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false}));
-}
-
-void UIRewardedButtonWithCustomText::SetAmount(std::string text) {
-    _multiplier = std::move(text);
+    _multiplier = DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false});
     SwitchOutlookTo(State());
 }
 

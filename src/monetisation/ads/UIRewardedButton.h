@@ -108,7 +108,6 @@ public:
     using Super = UIRewardedButton;
 
     void SetMultiplier(float multiplier);
-    void SetAmount(std::string text); // for {0}, where it isn't a number of times
 
 private:
     void ShowText(Label& label, const std::string& term) const override;

@@ -82,14 +82,6 @@ float SGameStart::GetZ(float zForNarrow, float zStandard, float aspect) {
     return glm::mix(zStandard, zForNarrow, std::clamp((aspect - Standard) / (Narrow - Standard), 0.f, 1.f));
 }
 
-// On a wide screen the usual view ends above the reception.
-static Vec3 WithReception(Vec3 eye, Quat rotation, Vec3 reception, float size) {
-    static constexpr float Lowest = 0.6f; // of the way from the middle to the lower edge
-    const Vec3 up = rotation * Vec3(0, 1, 0);
-    const float missing = glm::dot(eye - reception, up) - size * Lowest;
-    return eye - Vec3(0, 0, std::max(0.f, missing) / up.z);
-}
-
 // The player can move it once it has arrived.
 void SGameStart::AnimateCamera(const GameStartInfo& info) const {
     CameraMover& mover = _needs->mCamera.CameraMover();
@@ -99,8 +91,7 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
     _needs->mCamera.InitializeCameraMover(bounds);
     const float size = zoom.GetDefaultFOV(bounds);
     mover.RecalculateOffsets(size);
-    const Vec3 target = mover.ClampTarget(WithReception(bounds.DefaultPosition->Position(), camera.Owner().Rotation(),
-                                                        info._receptionInfo->Owner().Position(), size));
+    const Vec3 target = mover.ClampTarget(mover.StartOf(bounds));
     mover.SetEnabled(false);
     zoom.SetEnabled(false);
 

@@ -35,7 +35,6 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     const std::string dollars = "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_money));
     _moneyText->SetText(dollars);
     _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars));
-    _getExtraButton->SetAmount(DoubleConverter::ToPrettyString(_money * 2));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(HoursAndMinutes(data.Time) + " / " + HoursAndMinutes(data.MaxTime));
     const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();

@@ -10,6 +10,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 
@@ -38,7 +39,8 @@ Task<> SMoreVisitorsDialogue::OnEmployeeStateChanged(Ref<EmployeeInfo> info) {
 
 void SMoreVisitorsDialogue::OnUpdate(float dt) {
     _dialogueDelay -= static_cast<double>(dt);
-    if (_dialogueDelay <= 0 && !_isSpeaking && _availableWorker) TryShowDialogue();
+    if (_dialogueDelay <= 0 && !_isSpeaking && _availableWorker && IsQuiet(_needs->mUI, _needs->queuedEvents))
+        TryShowDialogue();
 }
 
 // The more there is to win, the sooner it is said again.

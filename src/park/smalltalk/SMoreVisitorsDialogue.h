@@ -5,12 +5,13 @@
 class DialogueBubbleController;
 class MLevelUpgrades;
 class MUI;
+class QueuedEventsController;
 class Random;
 class Texts;
 struct LevelStats;
 
 // An employee without work says now and then that more guests would be welcome, while upgrades that bring some could be
-// paid, but wait for ideas from Wharf Street.
+// paid, but wait for ideas from Wharf Street. Never behind a window.
 class SMoreVisitorsDialogue : public BaseSystem<EmployeeInfo>, public ISystemWithUpdate {
 private:
     void OnInfoRegistered(EmployeeInfo& info) override;
@@ -24,6 +25,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
+        const QueuedEventsController& queuedEvents;
         const MLevelUpgrades& mLevelUpgrades;
         const LevelStats& levelStats;
         DialogueBubbleController& dialogueBubbleController;

@@ -67,14 +67,14 @@ void DialogueBubble::Hide(std::function<void()> onFinished) {
     _growing = _needs->tweens.Scale(_root->Owner(), Vec3(Smallest), 0.3).With(Ease::InBack).Then(std::move(onFinished));
 }
 
-// It can always be read as a whole. What people out of sight say can't be seen, nor can a remark without room.
+// It can always be read as a whole, and never lies on its speaker. What people out of sight say can't be seen, nor can
+// words without room.
 void DialogueBubble::Follow() {
     std::optional<Vec2> place, aside;
     if (_speaker && _speaker->IsActive()) place = PlaceOfTail();
     if (place) {
         const Vec2 corner = *place + _root->AnchoredPosition() - Vec2(_root->Size().x / 2 + TailAt(place->x), 0);
-        aside = CoversPark::WayOff(_needs->mUI, corner, corner + _root->Size(), &_root->Owner());
-        if (!aside && _type != DialogueBubbleType::RandomDialogue) aside = Vec2(0);
+        aside = CoversPark::WayOff(_needs->mUI, corner, corner + _root->Size(), &_root->Owner(), place->y);
     }
     _root->Owner().SetActive(aside.has_value());
     if (!aside) return _aside.Begin();

@@ -6,8 +6,6 @@
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
-#include "core/stats/LevelStats.h"
-#include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
@@ -28,25 +26,8 @@ static const AnswerOf<MGame> visitorsAnswer("visitors", [](const MGame& game) {
 
 const Level& SVisitors::CurrentLevel() const { return _needs->mGame.LevelNow(); }
 
-Task<> SVisitors::OnSystemEnable() {
-    const auto updateAll = [this](float) {
-        for (VisitorInfo* visitor : All<VisitorInfo>()) UpdateMultiplier(*visitor);
-    };
-    LifetimeDisposables.Add(_needs->levelStats.VisitorSpeedMultiplier.SubscribeChanges(updateAll));
-    LifetimeDisposables.Add(_needs->mSpeed.SpeedMultiplier().SubscribeChanges(updateAll));
-    co_return;
-}
-
-void SVisitors::UpdateMultiplier(VisitorInfo& visitor) const {
-    visitor.CharacterInfo->WalkableComponent->SpeedMultiplier.Set(_needs->levelStats.VisitorSpeedMultiplier.Get() *
-                                                                  _needs->mSpeed.SpeedMultiplier().Get());
-}
-
 void SVisitors::OnInfoRegistered(VisitorInfo& visitor) {
     CharacterInfo& character = *visitor.CharacterInfo;
-    character.WalkableComponent->BaseSpeed.Set(
-        static_cast<float>(_needs->mRemoteConfig.GetDoubleValue("visitor_speed")));
-    UpdateMultiplier(visitor);
     visitor.LifetimeDisposables.Add(character.MoveToNextStation.Subscribe(
         [this, &visitor](StationType) { StartTask("next station", GoToNextStation(&visitor)); }));
     visitor.LifetimeDisposables.Add(

@@ -9,11 +9,9 @@ class Level;
 class LevelConfig;
 class MGame;
 class MRemoteConfig;
-class MSpeed;
 class MVisitorPool;
 class Random;
 class Tweens;
-struct LevelStats;
 
 // Sends every visitor on its way: to the reception, from building to building along its route, and home.
 class SVisitors : public BaseSystem<VisitorInfo> {
@@ -22,10 +20,8 @@ public:
     void PutOnTheWay(VisitorInfo& visitor) const;
 
 private:
-    Task<> OnSystemEnable() override;
     void OnInfoRegistered(VisitorInfo& visitor) override;
 
-    void UpdateMultiplier(VisitorInfo& visitor) const;
     Task<> GoToFirstStation(VisitorInfo* visitor);
     Task<> GoToNextStation(VisitorInfo* visitor);
     void GoToStation(const BuildingInfo& building, VisitorInfo& visitor) const;
@@ -42,8 +38,6 @@ private:
         const LevelConfig& levelConfig;
         const MRemoteConfig& mRemoteConfig;
         MVisitorPool& mVisitorPool;
-        const LevelStats& levelStats;
-        const MSpeed& mSpeed;
         Random& random;
         Tweens& tweens;
     };

@@ -168,13 +168,14 @@ void MapController::OpenMapLeaderboard() const {
 
 void MapController::LevelUp() {
     if (_needs->mSceneLoader.IsLeaving()) return; // a hasty finger would skip a park
+    std::function<void()> arrive;                 // none: nothing keeps the player from the very first new park
+    if (_needs->gameStats.LevelNumber() > 0)
+        arrive = [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then
+            ads.ShowInterstitial("level_change_inter", {.gems = 1}, [&loader] { loader.HideScreen(); });
+        };
     SaveLevelUp();
     _needs->queuedEventsController.AddEvent(std::make_shared<LeavingEvent>(*this));
-    _needs->mSceneLoader.LoadNextLevel(
-        [&ui = _needs->mUI] { ui.CloseAllWindows(); },
-        [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then
-            ads.ShowInterstitial("level_change_inter", {.gems = 1}, [&loader] { loader.HideScreen(); });
-        });
+    _needs->mSceneLoader.LoadNextLevel([&ui = _needs->mUI] { ui.CloseAllWindows(); }, std::move(arrive));
 }
 
 // In one write: killed at any moment, the player is in the old park or in the next one, and has each reward once.

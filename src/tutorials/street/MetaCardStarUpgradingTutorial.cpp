@@ -41,14 +41,7 @@ Task<> MetaCardStarUpgradingTutorial::TeachStar() {
         std::ranges::find_if(deck.Cards(), [](const MetaCardUI* it) { return it->ShownCard()->CanUpgradeStarLevel(); });
     if (card != deck.Cards().end()) {
         deck.LockCardsIf([](const MetaCard& it) { return !it.CanUpgradeStarLevel(); });
-        PointAt(*(*card)->Owner().Find<Rect>(), deck);
-        co_await Next{popup.Opened};
-        Reached(TutorialKey::StarUpgradingMetaCardClicked);
-        HideArrow();
-        popup.SetExitLocked(true);
-        popup.SwitchStarUpgradeLocked(true);
-        popup.SwitchUpgradeLocked(true);
-        co_await Next{popup.FinallyOpened};
+        co_await LeadToCard(**card, TutorialKey::StarUpgradingMetaCardClicked);
         popup.SwitchStarUpgradeLocked(false);
         PointFromBelow(popup.StarUpgradeBtnRect(), deck);
         co_await Next{popup.UpgradePopup().Opening};

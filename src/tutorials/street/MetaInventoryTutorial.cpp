@@ -73,14 +73,7 @@ Task<> MetaInventoryTutorial::TeachLevels(const MetaCardUI& growing) {
     CardPreviewPopup& popup = deck.PreviewPopup();
     deck.LockCardsIf([&growing](const MetaCard& card) { return &card != growing.ShownCard().get(); });
     co_await Say({"InventoryMechanicDialogue0", "InventoryMechanicDialogue1"}, 0.2f);
-    PointAt(*growing.Owner().Find<Rect>(), deck);
-    co_await Next{popup.Opened};
-    Reached(TutorialKey::MetaCardClicked);
-    HideArrow();
-    popup.SetExitLocked(true);
-    popup.SwitchStarUpgradeLocked(true);
-    popup.SwitchUpgradeLocked(true);
-    co_await Next{popup.FinallyOpened};
+    co_await LeadToCard(growing, TutorialKey::MetaCardClicked);
     popup.SwitchUpgradeLocked(false);
     PointAt(popup.UpgradeBtnRect(), deck);
     while (co_await Next{popup.Upgraded}) Reached(TutorialKey::MetaCardUpgraded);

@@ -4,9 +4,13 @@
 
 #include "core/texts/Texts.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
+#include "meta/deck/CardPreviewPopup.h"
+#include "meta/deck/MetaCardUI.h"
+#include "meta/deck/MetaInventoryScreen.h"
 #include "meta/road/MIdleRunning.h"
 #include "meta/road/window/IdleRunningScreen.h"
 #include "meta/road/window/MetaBubbleController.h"
@@ -71,6 +75,19 @@ void StreetTutorial::PointAt(const Rect& target, IMovablePointOwner& owner) {
 void StreetTutorial::PointFromBelow(const Rect& target, IMovablePointOwner& owner) {
     HideArrow();
     _arrow = _mainTutorial.ShowArrowBelow(target, owner);
+}
+
+Task<> StreetTutorial::LeadToCard(const MetaCardUI& card, TutorialKey step) {
+    auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
+    CardPreviewPopup& popup = deck.PreviewPopup();
+    PointAt(*card.Owner().Find<Rect>(), deck);
+    co_await Next{popup.Opened};
+    Reached(step);
+    HideArrow();
+    popup.SetExitLocked(true);
+    popup.SwitchStarUpgradeLocked(true);
+    popup.SwitchUpgradeLocked(true);
+    co_await Next{popup.FinallyOpened};
 }
 
 void StreetTutorial::HideArrow() { _mainTutorial.HideArrow(std::exchange(_arrow, nullptr)); }

@@ -10,6 +10,7 @@ class IMovablePointOwner;
 class IdleRunningConfig;
 class IdleRunningProgress;
 class MUI;
+class MetaCardUI;
 class MetaController;
 class MetaInventory;
 class MetaMainScreen;
@@ -44,6 +45,8 @@ protected:
     void PointAt(const Rect& target, IMovablePointOwner& owner);
     void PointFromBelow(const Rect& target, IMovablePointOwner& owner);
     void HideArrow();
+    Task<> LeadToCard(const MetaCardUI& card,
+                      TutorialKey step); // in the deck, until it lies open with its buttons locked
     void Reached(TutorialKey step) const;
 
     friend Container;

@@ -71,7 +71,7 @@ static std::vector<Taken> TakenBefore(const BaseUI& ui, const Object* own) {
 }
 
 // The nearest free place touches something on each axis on which it isn't where it was.
-static std::optional<Vec2> NearestFree(const Box& box, const std::vector<Box>& taken, Vec2 edge) {
+static std::optional<Vec2> NearestFree(const Box& box, const std::vector<Box>& taken, const Box& room) {
     static constexpr float Farthest = 330; // units
     const Vec2 size = box.high - box.low;
     std::vector<float> columns{box.low.x}, rows{box.low.y};
@@ -85,16 +85,16 @@ static std::optional<Vec2> NearestFree(const Box& box, const std::vector<Box>& t
         for (const float y : rows) {
             const Box at = box.At({x, y});
             const float way = glm::distance(at.low, box.low);
-            const bool isOnScreen =
-                glm::all(glm::greaterThanEqual(at.low, -edge)) && glm::all(glm::lessThanEqual(at.high, edge));
-            if (way >= nearestWay || !isOnScreen || !at.IsFree(taken)) continue;
+            const bool isInRoom =
+                glm::all(glm::greaterThanEqual(at.low, room.low)) && glm::all(glm::lessThanEqual(at.high, room.high));
+            if (way >= nearestWay || !isInRoom || !at.IsFree(taken)) continue;
             nearest = at.low - box.low;
             nearestWay = way;
         }
     return nearest;
 }
 
-std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own) {
+std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own, float lowest) {
     const std::vector<Taken> before = TakenBefore(ui, own);
     const Box box{low, high};
     std::vector<Box> taken;
@@ -102,11 +102,12 @@ std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, co
     if (box.IsFree(taken)) return Vec2(0);
 
     const Vec2 edge = ui.ScaledRectSize() * 0.5f;
-    if (const auto way = NearestFree(box, taken, edge)) return way;
+    const Box room{{-edge.x, std::max(-edge.y, lowest)}, edge};
+    if (const auto way = NearestFree(box, taken, room)) return way;
     taken.clear();
     for (const Taken& other : before)
         if (other.rank == 0) taken.push_back(other.box);
-    return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, edge);
+    return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, room);
 }
 
 Vec2 Sidestep::Follow(Vec2 aside, const Clock& clock) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <limits>
 #include <optional>
 
 #include "engine/scene/Component.h"
@@ -19,8 +20,10 @@ public:
 
     // How far a box on the canvas, between these corners, must move to lie beside all for which it has to make way,
     // beside the park's name, and on the screen. Without enough room it makes way at least for the buttons. None where
-    // that is too far for anybody to see what it belongs to. `own` is what moves, with all that hangs on it.
-    static std::optional<Vec2> WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own = nullptr);
+    // that is too far for anybody to see what it belongs to. `own` is what moves, with all that hangs on it; it doesn't
+    // go below the lowest place.
+    static std::optional<Vec2> WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own = nullptr,
+                                      float lowest = -std::numeric_limits<float>::infinity());
 };
 BOOST_DESCRIBE_STRUCT(CoversPark, (), (_rank))
 

@@ -11,13 +11,22 @@
 static const ContentKind<MakesWay> makesWayKind;
 
 void MakesWay::Wake() {
-    _lifetime.Add(_needs->mUI.PooledUI().WindowOpened.Subscribe([this](Window* opened) {
-        Show(false);
-        _lifetime.Add(opened->Closed.SubscribeOnce([this](Window*) {
-            const auto& windows = _needs->mUI.PooledUI().AllPooledWindows();
-            if (std::ranges::none_of(windows, [](const Window* other) { return other->IsOpened.Get(); })) Show(true);
-        }));
+    const MPooledUI& windows = _needs->mUI.PooledUI();
+    for (PoolableWindow* window : windows.AllPooledWindows())
+        if (window->IsOpened.Get()) MakeWayFor(*window);
+    _lifetime.Add(windows.WindowOpened.Subscribe([this](Window* opened) { MakeWayFor(*opened); }));
+}
+
+void MakesWay::MakeWayFor(Window& opened) {
+    Show(false);
+    _lifetime.Add(opened.Closed.SubscribeOnce([this](Window*) {
+        if (!IsAnyOpen()) Show(true);
     }));
+}
+
+bool MakesWay::IsAnyOpen() const {
+    return std::ranges::any_of(_needs->mUI.PooledUI().AllPooledWindows(),
+                               [](const Window* window) { return window->IsOpened.Get(); });
 }
 
 void MakesWay::Show(bool isShown) const {

@@ -5,14 +5,17 @@
 
 class MUI;
 class Tweens;
+class Window;
 
-// On a part of the main screen that would lie under the window of a building: it is gone while one is open.
+// On what would lie under the window of a building: it is gone while one is open.
 class MakesWay : public Component {
 public:
     void Wake() override;
     void OnDestroy() override { _lifetime.Clear(); }
 
 private:
+    void MakeWayFor(Window& opened);
+    bool IsAnyOpen() const;
     void Show(bool isShown) const;
 
     friend Container;

@@ -3,7 +3,10 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/base/BaseUI.h"
+#include "ui/elements/CoversPark.h"
 
 static const ContentKind<SpammedTip> spammedTipKind;
 
@@ -18,11 +21,17 @@ void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string
 // Its flight ends with the screen on which it is: nothing may be left when that comes back.
 void SpammedTip::Disable() { _cg->_alpha = 0; }
 
+Vec2 SpammedTip::OffButtons(Vec2 place, TipDirection direction) const {
+    const Vec2 low = place + GetDir(direction) * _flightHeight + _rect->Low();
+    return place + CoversPark::WayOff(_needs->baseUI, low, low + _rect->Size()).value_or(Vec2(0));
+}
+
 Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction) {
     co_await Frames{2};
     if (_flightDelay > 0) co_await Seconds{_flightDelay};
     _cg->_alpha = 1;
-    _mainRect->SetAnchoredPosition(getAnchorPos(_rect->Size().x));
+    const Vec2 place = getAnchorPos(_rect->Size().x);
+    _mainRect->SetAnchoredPosition(_keepsOffButtons ? OffButtons(place, direction) : place);
     MoveTo(_needs->tweens, *_rect, GetDir(direction) * _flightHeight, _flightDur)
         .From(GetDir(direction) * _flightFrom)
         .With(_flightEase);

@@ -31,17 +31,9 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(-1);
-    _target = ClampTarget(StartIn(info));
+    _target = ClampTarget(StartOf(info));
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = 0.1f;
-}
-
-// A window wider than 16:9 sees less of the park's depth. What it loses is above: below stands the gate with its sign.
-Vec3 CameraMover::StartIn(const CameraMovementBoundaries& info) const {
-    static constexpr float Usual = 9.f / 16;
-    const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / _needs->screen.Aspect()) * Usual;
-    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
-    return info.DefaultPosition->Position() - Vec3(0, 0, lost / up.z);
 }
 
 void CameraMover::Relay(UIClickableZone& zone) {
@@ -81,6 +73,20 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
     target.z = std::min(std::max(target.z, low.z - _zBottomOffset), high.z - _zTopOffset);
     target.y = _info->DefaultPosition->Position().y;
     return target;
+}
+
+// A window wider than 16:9 sees less of the park's depth. What it loses is above: below stands the gate with its sign.
+// Where there is something to be seen first, the view goes as far down as that needs.
+Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
+    static constexpr float Usual = 9.f / 16;
+    static constexpr float Lowest = 0.78f; // of the way from the middle to the lower edge; the buttons are below
+    const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / _needs->screen.Aspect()) * Usual;
+    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
+    const Vec3 eye = info.DefaultPosition->Position() - Vec3(0, 0, lost / up.z);
+    if (!info.SeenFirst) return eye;
+    const float lowest = _needs->mCamera.ZoomModule().GetDefaultFOV(info) * Lowest;
+    const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - lowest;
+    return eye - Vec3(0, 0, std::max(0.f, missing) / up.z);
 }
 
 Vec3 CameraMover::WayLeft() const {

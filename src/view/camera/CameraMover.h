@@ -43,7 +43,8 @@ public:
     Vec3 Target() const { return _target; }
     Vec3 WayLeft() const; // while it still glides there
     Vec3 ClampTarget(Vec3 target) const;
-    void ForceIntoPosition(Vec3 position); // at once
+    Vec3 StartOf(const CameraMovementBoundaries& info) const; // where the player first sees it from
+    void ForceIntoPosition(Vec3 position);                    // at once
     void MoveTarget(Vec3 delta);
     void BlendToTarget(Vec3 target); // glides there
     // Once the finger has left, unless it has moved the park away from there meanwhile.
@@ -57,7 +58,6 @@ private:
     void Drag();
     void Swing(float time);
     void Relay(UIClickableZone& zone);
-    Vec3 StartIn(const CameraMovementBoundaries& info) const;
 
     friend Container;
     struct Needs {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "meta/VisitedStreet.h"
 #include "meta/research/MResearchCenter.h"
@@ -24,6 +25,17 @@ struct ResearchScreenTest : VisitedStreet {
         return offered;
     }
 };
+
+TEST_F(ResearchScreenTest, ATapBesideItClosesItUnlessALessonGoesOn) {
+    screen.Open();
+    park.Run(0.1);
+    for (const bool isLesson : {true, false}) {
+        screen.SetTutorialMode(isLesson);
+        screen.Owner().FindNamed("Veil")->Find<Button>()->Click();
+        park.Run(0.5);
+        EXPECT_EQ(screen.IsOpened.Get(), isLesson);
+    }
+}
 
 TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
     GameStats& player = Get<GameStats>();

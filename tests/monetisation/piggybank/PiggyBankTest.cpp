@@ -8,6 +8,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/piggybank/MPiggyBank.h"
@@ -15,6 +16,8 @@
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "park/levels/Level.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
 #include "support/KilledMoments.h"
@@ -118,9 +121,13 @@ TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {
     const auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
     const auto& piggy = ui.GetWindow<PiggyBankScreen>();
     ui.ShowWindowByFade<LevelUpgradeScreen>();
-    park.Run(3); // before, a tap could be the second one on what opened the window
+    park.Run(1);
     ASSERT_TRUE(upgrades.IsOpened.Get());
-    upgrades.Owner().FindBelow<MiniPiggyBankView>()->_openButton->Click();
+    const auto& mini = *upgrades.Owner().FindBelow<MiniPiggyBankView>();
+    const Vec2 upgradesButton = ui.GetWindow<GameScreen>().Button("Upgrades").Owner().Find<Rect>()->MiddleOnScreen();
+    for (const auto& button : {mini._clickableBack, mini._openButton})
+        EXPECT_FALSE(button->Owner().Find<Rect>()->Contains(upgradesButton)) << "a second tap there isn't meant for it";
+    mini._openButton->Click();
     park.Run(1);
     EXPECT_TRUE(piggy.IsOpened.Get());
     EXPECT_FALSE(upgrades.IsOpened.Get());

@@ -88,7 +88,8 @@ TEST_P(LevelDataTest, EveryPointCanBeWalkedTo) {
     }
 }
 
-// Below the counters and above the quest: nobody has to look for what is new. What already earns isn't cut at the sides.
+// Below the counters and above the quest: nobody has to look for what is new. What already earns isn't cut at the
+// sides.
 TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
     static constexpr float AboveQuest = 0.23f, BelowCounters = 0.86f; // of the screen's height
     const MCamera& camera = level.In().container.Get<MCamera>();
@@ -114,6 +115,26 @@ TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
         const float side = zoom.TargetFOV() * process.screen.Aspect();
         for (const auto& [name, bounds] : open)
             EXPECT_TRUE(bounds.low.x > eye.x - side && bounds.high.x < eye.x + side) << zone.ZoneName << ", " << name;
+    }
+}
+
+// A wide window shows a third of what a phone does: both places where a new player builds first are in it, with the
+// marks above them clear of the buttons.
+TEST_P(LevelDataTest, AWideWindowOpensWithWhatIsBuiltFirst) {
+    static constexpr float Lowest = 0.1f, Highest = 0.95f; // of the screen's height
+    process.screen.Size.Set({1600, 900});
+    const MCamera& camera = level.In().container.Get<MCamera>();
+    CameraMovementBoundaries& view = *zones._buildingUnlockDatas.front().CameraMovementBoundaries;
+    camera.CameraMover().Initialize(view);
+    camera.ZoomModule().Initialize(view);
+    const float size = camera.ZoomModule().GetDefaultFOV(view);
+    camera.ZoomModule().SetFOV(size);
+    const Vec3 eye = camera.CameraMover().ClampTarget(camera.CameraMover().StartOf(view));
+    const Vec3 up = camera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
+    for (const StationType type : {StationType::Reception, StationType::Slide}) {
+        const Object& place = level.Buildings.at(type)->Owner();
+        const float seen = glm::dot(place.Position() - eye, up) / (2 * size) + 0.5f;
+        EXPECT_TRUE(seen > Lowest && seen < Highest) << place.name << ": " << seen;
     }
 }
 

@@ -66,17 +66,20 @@ TEST_F(DialogueBubbleTest, WhatIsSaidLeavesTheParksNameInSight) {
     Camera& camera = park.scene->container.Get<MCamera>().WorldCamera();
     camera.Owner().SetPosition(name.Position() - ForwardOf(camera.Owner().Rotation()) * 50.f);
     const Ref<DialogueBubble> bubble = Say(DialogueBubbleType::Tutorial);
+    const auto low = [&] {
+        return bubble->Owner().Find<Rect>()->AnchoredPosition().y + bubble->_root->AnchoredPosition().y;
+    };
     const auto isCovered = [&] {
         bubble->LateUpdate();
-        const Rect& body = *bubble->_root;
-        const float low = bubble->Owner().Find<Rect>()->AnchoredPosition().y + body.AnchoredPosition().y;
         const float middle = ui.GetUIPositionCentred(camera, name.Position()).y;
-        return low < middle && middle < low + body.Size().y;
+        return low() < middle && middle < low() + bubble->_root->Size().y;
     };
     EXPECT_TRUE(isCovered());
     name.Add<ParkName>();
     park.Pass(1); // it moves aside
     EXPECT_FALSE(isCovered());
+    EXPECT_GE(low(), ui.GetUIPositionCentred(camera, speakers[0]->DialoguePoint->Position()).y)
+        << "it hides its speaker";
 }
 
 TEST_F(DialogueBubbleTest, AWishWaitsUntilTheLineIsSaid) {

@@ -103,6 +103,7 @@ TEST_F(IdleWidgets, LittleStarsComeAndGoWithTheirWindow) {
 }
 
 TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
+    AddWindows();
     Object& pool = scene->Root().AddChild("Pool", false);
     auto& tips = scene->container.Bind(pool.Add<MPool>());
     pool.SetActive(true);

@@ -181,6 +181,8 @@ void MeshMaker::Append(const std::string& recipe) {
             {Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit, vertex.color});
 }
 
+std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }
+
 std::vector<Vec2> CirclePoints(float radius, int steps) {
     std::vector<Vec2> points;
     for (int i = 0; i < steps; ++i) {
@@ -214,5 +216,3 @@ std::vector<Vec2> SmoothLine(std::span<const Vec2> points, int steps, bool close
 std::vector<Vec3> SmoothLine(std::span<const Vec3> points, int steps, bool closed) {
     return Smoothed(points, steps, closed);
 }
-
-std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }

@@ -13,9 +13,6 @@
 
 static const ContentKind<MiniPiggyBankView> miniPiggyBankViewKind;
 
-// It lies where the button was that opened the window: a second tap of a busy finger doesn't mean it.
-static constexpr double Settling = 2; // seconds
-
 const Reactive<int>& MiniPiggyBankView::ShownAmount() const { return _currencyAnimator->TemporaryAmount; }
 
 void MiniPiggyBankView::Enable() {
@@ -29,11 +26,8 @@ void MiniPiggyBankView::Enable() {
                                               Vec3(from->Find<Rect>()->MiddleOnScreen(), 0));
     }));
     _openedDisposables.Add(progress.CanPurchase.Subscribe([this](bool canPurchase) { UpdateVisual(canPurchase); }));
-    _settling = _needs->tweens.Wait(Settling);
     for (const auto& button : {_clickableBack, _openButton})
-        _openedDisposables.Add(button->Clicked.Subscribe([this] {
-            if (!_settling.IsPlaying()) BackClicked.Raise();
-        }));
+        _openedDisposables.Add(button->Clicked.Subscribe([this] { BackClicked.Raise(); }));
     PopIn();
 }
 

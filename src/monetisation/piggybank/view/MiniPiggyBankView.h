@@ -1,12 +1,11 @@
 #pragma once
-#include "engine/motion/Tween.h"
 #include "monetisation/piggybank/view/PiggyBankView.h"
 
 class Button;
 class PiggyCurrencyAnimator;
 class Tweens;
 
-// The piggy bank below the upgrades: each one that is bought lets gems fly into it. A tap looks into it.
+// The piggy bank below the upgrades: each one that is bought lets gems fly into it. A tap on the pig looks into it.
 class MiniPiggyBankView : public PiggyBankView {
 public:
     using Super = PiggyBankView;
@@ -31,7 +30,6 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    Tween _settling;
 };
 BOOST_DESCRIBE_STRUCT(MiniPiggyBankView, (PiggyBankView),
                       (_currencyAnimator, _clickableBack, _openButton, _description, _elementsToScale))
