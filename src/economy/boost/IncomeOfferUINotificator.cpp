@@ -1,5 +1,7 @@
 #include "economy/boost/IncomeOfferUINotificator.h"
 
+#include <cmath>
+
 #include "core/texts/TimeTexts.h"
 #include "economy/boost/IncomeBoostOfferNotificator.h"
 #include "engine/content/ContentKind.h"
@@ -33,8 +35,8 @@ void IncomeOfferUINotificator::Show(const std::string& reward, const std::string
 
 void IncomeOfferUINotificator::Update() {
     if (_duration <= 0) return;
-    _duration = std::max(_duration - _needs->clock.DeltaTime(), 0.f);
-    _timeLeft->SetText(FormatTimeMMSS(_duration));
+    _duration -= _needs->clock.DeltaTime();
+    if (_duration > 0) _timeLeft->SetText(FormatTimeMMSS(std::ceil(_duration))); // as it goes, it still says 1
 }
 
 void IncomeOfferUINotificator::Hide() {

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
+#include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -15,6 +17,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
@@ -126,6 +129,13 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
 void LevelUpgradeScreen::UpdateList() {
     _contentTf->Rebuild();
     _maxUpgradeLabel->SetActive(_records.empty());
+    _whatIsLeft->SetTerm(CanBuildingsGrow() ? "NextParkHasNewOnes" : "AllIsAtTheTop");
+}
+
+bool LevelUpgradeScreen::CanBuildingsGrow() const {
+    return std::ranges::any_of(_needs->levelConfig._stationSequence, [&stats = _needs->levelStats](StationType type) {
+        return stats.Station(type).UpgradedLevelNumber.Get() < stats.BuildingMaxLevel.Get();
+    });
 }
 
 // It is ticked off, then the others move up. Until they stand, a finger that taps twice buys nothing else.

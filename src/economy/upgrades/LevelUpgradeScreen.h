@@ -8,7 +8,9 @@
 
 class BaseLevelUpgrade;
 class GameStats;
+class Label;
 class LayoutGroup;
+class LevelConfig;
 class LevelUpgradeRecord;
 class MAudio;
 class MInterstitials;
@@ -20,6 +22,7 @@ class PrefsManager;
 class Rect;
 class ScrollView;
 class UIArrow;
+struct LevelStats;
 
 enum class LevelUpgradeScreenMode { Standard = 0, Short = 1 }; // short: something else has room below the list
 
@@ -35,7 +38,8 @@ public:
     TemplateOf<LevelUpgradeRecord> _record;
     int _maxLoadedRecordCount = 30; // at once; the next follows when one is bought
     Ref<Object> _closeButtonArrowParent;
-    Ref<Object> _maxUpgradeLabel; // nothing is left to buy
+    Ref<Object> _maxUpgradeLabel; // nothing is left to buy,
+    Ref<Label> _whatIsLeft;       // but there is this to do
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
     float _roomWhenShort = 0; // units below it
@@ -65,6 +69,7 @@ private:
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
     void UpdateList();
+    bool CanBuildingsGrow() const;
     void CloseGapOf(const LevelUpgradeRecord& bought);
     void EndGap();
     void BeginFirstLesson();
@@ -78,6 +83,8 @@ private:
         MVibration& mVibration;
         MAudio& mAudio;
         const GameStats& gameStats;
+        const LevelStats& levelStats;
+        const LevelConfig& levelConfig;
         PrefsManager& prefsManager;
         MInterstitials& mInterstitials;
         const MRemoteConfig& mRemoteConfig;
@@ -91,4 +98,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
-                       _maxUpgradeLabel, _arrowTemplate, _body, _roomWhenShort, _movablePoint, _closeButtonRect))
+                       _maxUpgradeLabel, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort, _movablePoint,
+                       _closeButtonRect))

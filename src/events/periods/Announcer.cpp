@@ -79,13 +79,21 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
 // That it takes place. The button hides only now, with the window open: else it might never come back.
 void Announcer::OnTold() {
     _memory.announced.insert(_announced.iconShownKey);
-    ToldOfEvents told = LoadTold(_prefs);
-    told[_announced.iconShownKey] = ToTell(_event);
-    SaveRecord(_prefs, PrefKeys::EventsTold, told);
+    KeepWhatIsKnown();
     if (HasIconShown()) return;
     SaveFirstAnnounce();
     OnFirstAnnounceStarted.Raise();
     _lifetimeDisposables.Add(GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); }));
+}
+
+void Announcer::OnTaught() {
+    if (std::exchange(LockedByTut, false) && _event.Timer().CurrentEventState().Get() == Active) KeepWhatIsKnown();
+}
+
+void Announcer::KeepWhatIsKnown() {
+    ToldOfEvents told = LoadTold(_prefs);
+    told[_announced.iconShownKey] = ToTell(_event);
+    SaveRecord(_prefs, PrefKeys::EventsTold, told);
 }
 
 bool Announcer::HasNews() const {

@@ -27,6 +27,7 @@ public:
 
     Window& GetActiveWindow() override { return _announced.active; }
     bool HasNews() const override;
+    void OnTaught();   // the tutorial has told it
     void OnLookedAt(); // the player has seen for himself how far he is
     Window& GetEndWindow() override { return _announced.end; }
     bool HasFarewell() const override;
@@ -40,6 +41,7 @@ private:
     void OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current);
     void OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current);
     void OnTold();
+    void KeepWhatIsKnown();
     void Forget();                  // the next time that it takes place it tells anew
     bool WasShownFromStart() const; // it has told so since the game was started
 

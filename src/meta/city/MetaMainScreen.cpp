@@ -49,9 +49,11 @@ void MetaMainScreen::SubscribeEvents() {
     Connect(_researchBuildingData, ResearchClicked);
     Connect(_bankBuildingData, InvestorClicked);
     Connect(_inventoryBuildingData, MetaInventoryClicked);
-    _openedDisposable.Add(_fullBucket->Clicked.Subscribe([this] {
+    const auto openBucket = [this] {
         if (!IsLessonOn()) BucketClicked.Raise();
-    }));
+    };
+    _openedDisposable.Add(_bucket->EventPointerUp.Subscribe(openBucket));
+    _openedDisposable.Add(_fullBucket->Clicked.Subscribe(openBucket));
     const UIClickableZone& zone = _needs->uIClickableZone;
     _openedDisposable.Add(
         zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { _raycaster->CastDown(event.position); }));

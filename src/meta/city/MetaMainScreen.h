@@ -37,8 +37,9 @@ class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePoi
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
-    Ref<Button> _fullBucket;
-    Ref<Object> _ideaCanGrow; // sand dollars are there for its next level
+    Ref<MouseClickableObject> _bucket; // beside the bank
+    Ref<Button> _fullBucket;           // says so over it
+    Ref<Object> _ideaCanGrow;          // sand dollars are there for its next level
     Ref<Label> _run;
     Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
@@ -92,5 +93,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _fullBucket, _ideaCanGrow,
-                       _run, _whoWaits, _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _bucket, _fullBucket,
+                       _ideaCanGrow, _run, _whoWaits, _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

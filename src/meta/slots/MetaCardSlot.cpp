@@ -1,5 +1,8 @@
 #include "meta/slots/MetaCardSlot.h"
 
+#include <algorithm>
+
+#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -25,7 +28,7 @@ void MetaCardSlot::Wake() {
         if (isForceLocked || !IsUnlocked()) return;
         if (!_isForLater)
             OnClick();
-        else if (AwaitsNewZone())
+        else if (!IsNewZoneTried())
             Explain();
     }));
     const auto follow = [this](const MetaInventory::Card& card) {
@@ -49,13 +52,15 @@ void MetaCardSlot::OnClick() {
 void MetaCardSlot::Explain() const { Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up); }
 
 std::string MetaCardSlot::Label() const {
-    return _needs->texts.Get(_isForLater ? "IdeasAwaitNewZone" : "AllIdeasWork");
+    return _isForLater ? _needs->texts.Get("IdeasAwaitNewZone", NewZone()) : _needs->texts.Get("AllIdeasWork");
 }
 
 // The first idea comes to who has tried what opened last.
-bool MetaCardSlot::AwaitsNewZone() const {
-    return MetaButton::IsStarLevelReached(_needs->levelStats) && !IsNewestZoneTried(_needs->mGame, _needs->levelStats);
+bool MetaCardSlot::IsNewZoneTried() const {
+    return MetaButton::IsStarLevelReached(_needs->levelStats) && IsNewestZoneTried(_needs->mGame, _needs->levelStats);
 }
+
+int MetaCardSlot::NewZone() const { return std::max(_needs->levelStats.StarsLevel.Get() + 1, MetaButton::StarLevel); }
 
 void MetaCardSlot::Enable() {
     Owner().SetLocalScale(Vec3(1));
@@ -87,10 +92,9 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     Texts& texts = _needs->texts;
     if (!_isForLater)
         _lockedLabel->SetText(texts.Get("Unlock at level {0}", GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
-    else if (!MetaButton::IsStarLevelReached(_needs->levelStats))
-        _lockedLabel->SetText(texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel));
     else
-        _lockedLabel->SetText(texts.Get(AwaitsNewZone() ? "NewZoneFirst" : "IdeasComeSoon"));
+        _lockedLabel->SetText(IsNewZoneTried() ? texts.Get("IdeasComeSoon")
+                                               : texts.Get("Unlock at star lvl {0}", NewZone()));
 }
 
 void MetaCardSlot::SetTutorialView(bool isOn) {

@@ -46,7 +46,8 @@ private:
     void OnClick();
     void Explain() const;
     bool HasChoice() const;
-    bool AwaitsNewZone() const;
+    bool IsNewZoneTried() const;
+    int NewZone() const; // by the star level that opens it
     void ShowCard();
     void UpdateView(bool isUnlocked) const;
 

@@ -58,6 +58,12 @@ TEST_F(LevelUpgradeScreenTest, ThirtyAreShownAndTheNextFollows) {
     while (!left.empty()) BuyFirst();
     EXPECT_TRUE(screen.Records().empty());
     EXPECT_TRUE(screen._maxUpgradeLabel->IsActive());
+    EXPECT_TRUE(screen._whatIsLeft->Text().starts_with("Tap buildings"));
+    screen.Close();
+    for (const StationType type : config._stationSequence)
+        stats.Station(type).UpgradedLevelNumber.Set(stats.BuildingMaxLevel.Get());
+    Show();
+    EXPECT_FALSE(screen._whatIsLeft->Text().starts_with("Tap buildings"));
 }
 
 TEST_F(LevelUpgradeScreenTest, WhatIsForAStationCanBeBoughtBeforeThatIsBuiltAndSaysSo) {

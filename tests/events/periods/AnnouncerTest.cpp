@@ -151,6 +151,8 @@ TEST_F(AnnouncerTest, TellsNothingWhileATutorialDoes) {
     PlayTo("2025-03-10 14:27");
     EXPECT_EQ(Told(), "");
     EXPECT_FALSE(Prefs().HasKey(IconKey));
+    event.Announcer().OnTaught();
+    EXPECT_EQ(ToldAtStart("2025-03-10 18:00"), "") << "the player knows";
 }
 
 } // namespace

@@ -31,6 +31,8 @@ namespace PrefKeys {
 static const PrefKey<int> BossControllerVisited{"boss_controller_visited"}; // the player has met this one
 }
 
+enum Acquaintance { HasMet = 1, WasNotConvinced = 2 };
+
 static const ContentKind<MBossFight> mBossFightKind;
 
 const BigFish& MBossFight::WhoWaits() const {
@@ -80,10 +82,11 @@ void MBossFight::Meet() {
     PrefsManager& prefs = _needs->prefsManager;
     _areCallbacksActive = prefs.HasKey(PrefKeys::BossControllerVisited);
     _screen->SwitchMainRootTo(_areCallbacksActive);
-    _screen->Say(_areCallbacksActive ? "BigFishGreetsAgain" : WhoWaits()._greeting);
+    const bool wasNotConvinced = prefs.GetInt(PrefKeys::BossControllerVisited) == WasNotConvinced;
+    _screen->Say(wasNotConvinced ? "BigFishGreetsAgain" : WhoWaits()._greeting);
     Raise(_areCallbacksActive ? *_virtualCamera : *_introCamera);
     if (_areCallbacksActive) return;
-    prefs.SetInt(PrefKeys::BossControllerVisited, 1);
+    prefs.SetInt(PrefKeys::BossControllerVisited, HasMet);
     _bossAnimator->SetTrigger("Look");
     _needs->tweens.InOrder()
         .Pause(static_cast<double>(_introDur))
@@ -120,7 +123,10 @@ void MBossFight::Fight() {
     const double newIncome = _needs->idleCurrencyBalance.NextIncomePerSecond().Get();
     const BigFish& boss = WhoWaits();
     const bool isWon = _needs->bossFight.Fight(_worldCards->SelectedCards());
-    if (isWon) _needs->prefsManager.DeleteKey(PrefKeys::BossControllerVisited);
+    if (isWon)
+        _needs->prefsManager.DeleteKey(PrefKeys::BossControllerVisited);
+    else
+        _needs->prefsManager.SetInt(PrefKeys::BossControllerVisited, WasNotConvinced);
 
     _needs->mVibration.PlayVibro(VibroEvent::BossFight);
     _screen->HideUI();

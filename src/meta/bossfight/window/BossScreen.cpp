@@ -51,6 +51,9 @@ void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int n
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));
     _currentIncomeLabel->SetText(perHour(currentIncome));
+    const bool rises = perHour(oldIncome) != perHour(currentIncome);
+    _oldIncomeLabel->Owner().SetActive(rises);
+    _rise->SetActive(rises);
     _face->SetModel(next.Face());
     _name->SetText(_needs->texts.Get("NextBigFish", _needs->texts.Get(next._name)));
 }

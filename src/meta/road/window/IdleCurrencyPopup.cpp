@@ -75,10 +75,9 @@ void IdleCurrencyPopup::UpdateAmount() {
 }
 
 void IdleCurrencyPopup::Collect(InvestCoinSource source) {
-    const bool isSeen = Shown(_needs->idleCurrencyController.IdleCurrency().Get()) != "0"; // else no coins fly
     if (!_needs->idleCurrencyController.CollectAllIdleCurrency(source, &_coins->Owner())) return ClosePopup();
     _needs->mAudio.PlaySound(AudioEvent::GetIdleRewards);
-    if (isSeen) Collected.Raise(_coins->MiddleOnScreen());
+    Collected.Raise(_coins->MiddleOnScreen());
     ClosePopup();
 }
 

@@ -43,6 +43,7 @@ bool LevelQuestReward::Claim(std::size_t step, const Object* from) {
     else
         reward.Give(_needs->rewardEvents, from, {});
     _needs->levelQuestRewardProgress.OnRewardGot(step);
+    RewardGot.Raise();
     return true;
 }
 

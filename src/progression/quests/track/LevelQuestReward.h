@@ -15,6 +15,8 @@ BOOST_DESCRIBE_ENUM(LevelQuestRewardState, Locked, Available, Completed)
 // track is offered first, all of it open.
 class LevelQuestReward {
 public:
+    Signal<> RewardGot; // of a step
+
     const Signal<>& CurrentDataUpdated() const { return _needs->levelQuestRewardProgress.CurrentDataUpdated; }
 
     std::size_t Steps() const { return Progress().CurrentConfig()._rewards.size(); }

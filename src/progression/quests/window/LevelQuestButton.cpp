@@ -71,10 +71,9 @@ void LevelQuestButton::UpdateBar(float part, const std::string& amounts) {
     _amounts->SetText(amounts);
 }
 
-void LevelQuestButton::SetWaiting(std::ptrdiff_t rewards) {
+void LevelQuestButton::SetMore(std::ptrdiff_t rewards) {
     _marker->Owner().Parent()->SetActive(rewards > 0);
     _marker->SetText(std::to_string(rewards));
-    _waits->SetActive(rewards > 0);
 }
 
 void LevelQuestButton::BounceBar() {

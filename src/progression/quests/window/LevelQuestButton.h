@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/drawing/Icon.h"
 #include "progression/quests/window/LevelQuestPanelState.h"
 
 class Button;
@@ -33,7 +34,7 @@ struct LevelQuestButtonVisual {
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButtonVisual, (), (State, Visual))
 
-// The next quest on the main screen. It folds to its picture, and calls once the quest is done.
+// The next quest on the main screen, or a reward that can be taken. It folds to its picture, and calls for a reward.
 class LevelQuestButton : public Component {
 public:
     Ref<Object> _view; // all that shows of it
@@ -46,9 +47,9 @@ public:
     Ref<Label> _description;
     Ref<Object> _barTf;
     Ref<Panel> _fillingBar;
-    Ref<Label> _amounts; // on the bar
-    Ref<Label> _marker;  // on its badge: how much more there is to take than what the quest pays
-    Ref<Object> _waits;  // says so on the bar, unless the quest itself is done
+    Ref<Label> _amounts;       // on the bar
+    Ref<Label> _marker;        // on its badge: how much more there is to take than what it shows
+    PictureName _trackPicture; // while that is a reward of the track
     std::vector<LevelQuestButtonVisual> _visuals;
     std::map<LevelQuestButtonLengthState, LengthStateInfo> _lengthStateInfos;
     float _buttonPunchDur = 0.3f, _barPunchDur = 0.3f;           // seconds
@@ -60,8 +61,8 @@ public:
     void UpdateVisual(LevelQuestPanelState state);
     void UpdateBar(float part, const std::string& amounts);
     void BounceBar();
-    void SetWaiting(std::ptrdiff_t rewards); // on badge and bar; none: these are away
-    void AnimateAppearing();                 // the first time
+    void SetMore(std::ptrdiff_t rewards); // on its badge; none: that is away
+    void AnimateAppearing();              // the first time
     void SetLengthState(LevelQuestButtonLengthState state);
     LevelQuestButtonLengthState LengthState() const { return _currentState; }
 
@@ -89,5 +90,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButton, (),
                       (_view, _back, _backCG, _openLockableButton, _changeLengthButton, _changeLengthIcon, _icon,
-                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _marker, _waits, _visuals,
+                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _marker, _trackPicture, _visuals,
                        _lengthStateInfos, _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))

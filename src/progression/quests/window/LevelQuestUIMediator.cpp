@@ -83,10 +83,6 @@ void LevelQuestUIMediator::Wake() {
     _lifetime.Add(_needs->mCamera.QuestCameraMover().Zoomed.Subscribe(
         [this] { _needs->mAudio.PlaySound(AudioEvent::LevelQuestZoom); }));
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
-    _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) {
-        if (_firstQuest) Button().UpdateVisual(_firstQuest->Icon(), _firstQuest->Description());
-    }));
-    _lifetime.Add(Popup().Closed1.Subscribe([this] { UpdateMarker(); })); // something of the track was taken
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
         if (areGot) StartRoutine("lead on from the quests", LeadOnInGoodTime());
@@ -106,18 +102,27 @@ void LevelQuestUIMediator::ShowButtonFirstly() {
 
 void LevelQuestUIMediator::FollowQuests() {
     _lifetime.Add(_needs->mLevelQuest.GotRewardQuestAmount().Subscribe([this](int) { UpdateButton(); }));
+    _lifetime.Add(_needs->levelQuestReward.RewardGot.Subscribe([this] { UpdateButton(); }));
+    _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) { UpdateButton(); }));
     for (const auto& quest : _needs->mLevelQuest.CurrentQuests())
-        _lifetime.Add(quest->Completed.Subscribe([this](const Quest*) { UpdateMarker(); }));
+        _lifetime.Add(quest->Completed.Subscribe([this](const Quest*) { UpdateButton(); }));
 }
 
+// What can be taken comes before what is still to do.
 void LevelQuestUIMediator::UpdateButton() {
-    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
-    UpdateMarker();
-    const Quest* first = next.empty() ? nullptr : next.front();
-    if (std::exchange(_firstQuest, first) == first) return;
     _shown.Clear();
-    Button().Owner().SetActive(first != nullptr);
-    if (first) Show(*first);
+    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
+    Button().Owner().SetActive(!next.empty());
+    if (next.empty()) return;
+    const auto done = std::ranges::find_if(next, &Quest::IsCompleted);
+    const std::ptrdiff_t ofTrack = TrackRewards();
+    if (done != next.end())
+        Show(**done);
+    else if (ofTrack > 0)
+        ShowTrack();
+    else
+        Show(*next.front());
+    Button().SetMore(ofTrack + std::ranges::count_if(next, &Quest::IsCompleted) - 1);
 }
 
 void LevelQuestUIMediator::Show(const Quest& quest) {
@@ -129,15 +134,12 @@ void LevelQuestUIMediator::Show(const Quest& quest) {
         button.UpdateBar(it->Progress().Share(), it->HowFar());
         button.BounceBar();
     }));
-    _shown.Add(
-        quest.Completed.Subscribe([&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
 }
 
-// So much more can be taken behind the quest on the button.
-void LevelQuestUIMediator::UpdateMarker() {
-    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
-    if (next.empty()) return; // nor is the button there
-    Button().SetWaiting(TrackRewards() + std::ranges::count_if(next | std::views::drop(1), &Quest::IsCompleted));
+void LevelQuestUIMediator::ShowTrack() {
+    LevelQuestButton& button = Button();
+    button.UpdateVisual(button._trackPicture.name, _needs->texts.Get("RewardOfTrack"));
+    button.UpdateVisual(LevelQuestPanelState::Completed);
 }
 
 std::ptrdiff_t LevelQuestUIMediator::TrackRewards() const {

@@ -44,7 +44,7 @@ private:
     void FollowQuests();
     void UpdateButton();
     void Show(const Quest& quest);
-    void UpdateMarker();
+    void ShowTrack();
     std::ptrdiff_t TrackRewards() const;
     void OpenAtOnce();
     void ClosePopup();
@@ -76,7 +76,6 @@ private:
         Infos& infos;
     };
     Given<Needs> _needs;
-    const Quest* _firstQuest = nullptr; // on the button
     Signal<> _closeClicked;
     Subscriptions _lifetime, _shown;
 };

@@ -10,6 +10,7 @@
 #include "meta/road/window/MetaBubbleController.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "support/LogLines.h"
+#include "ui/elements/StandsOver.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ struct MBossFightTest : VisitedStreet {
         Window<T>()._closeBack->Click();
         park.Run(2);
     }
+    std::string Greeting() { return Screen()._speech->Owner().FindBelow<Label>()->Text(); }
     BossFightScreen& Screen() { return Window<BossFightScreen>(); }
     MBossFight& Office() { return dynamic_cast<MBossFight&>(*Street().Get<BossRunningController>().BossFight()); }
     int Run() { return Get<IdleRunningProgress>().CurrentLevel().Get(); }
@@ -43,6 +45,12 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     const LogLines log(spdlog::level::debug);
     const auto asksForAdBreak = [&log] { return log.Has("Show inter meta_boss_win"); };
     Meet();
+    const std::string greeting = Greeting();
+    Screen().CloseByButton();
+    park.Run(2);
+    DashButton().Click();
+    park.Run(5);
+    EXPECT_EQ(Greeting(), greeting) << "he has heard nothing yet";
     int looks = 0;
     const Subscription looking = Office().AnimatedAtStart.Subscribe([&looks] { ++looks; });
     Screen().FightButton().Click();
@@ -74,6 +82,7 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     DashButton().Click();
     park.Run(5);
     EXPECT_EQ(looks, 1) << "he knows the player";
+    EXPECT_EQ(Greeting(), everything.texts.Get("BigFishGreetsAgain"));
     Pitch();
     TapAway<BossWinScreen>();
     TapAway<BossChapterScreen>();

@@ -209,6 +209,22 @@ TEST_F(LevelQuestPopupTest, TheTrackFillsAndItsOpenStepsCanBeTaken) {
     EXPECT_EQ(first.State(), LevelQuestRewardState::Completed);
 }
 
+TEST_F(LevelQuestPopupTest, TheButtonNamesWhatCanBeTaken) {
+    Begin();
+    auto& track = scene->container.Get<LevelQuestReward>();
+    const auto opens = static_cast<std::size_t>(track.ThresholdOf(0));
+    for (std::size_t i = 1; i <= opens; ++i) {
+        Do(At(i));
+        At(i).Completed.Raise(&At(i));
+        EXPECT_EQ(button._description->Text(), At(i).Description());
+        EXPECT_FALSE(button._marker->IsActive()) << "there is nothing else";
+        quests.Claim(At(i));
+    }
+    EXPECT_EQ(button._description->Text(), "Quest reward");
+    track.Claim(0);
+    EXPECT_EQ(button._description->Text(), At(0).Description());
+}
+
 TEST_F(LevelQuestPopupTest, TheButtonComesWithTheReceptionAndUnfoldsForAFinishedQuest) {
     Begin(5);
     EXPECT_FALSE(button.Owner().IsActive());
