@@ -4,6 +4,7 @@
 
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
+#include "core/texts/Texts.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -125,6 +126,15 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
     EXPECT_EQ(Gems(), gems + 10);
     EXPECT_TRUE(track.IsCurrentRewards());
     EXPECT_EQ(track.StateOf(0), LevelQuestRewardState::Locked);
+}
+
+TEST_F(MLevelQuestTest, EachStepOfATrackSaysWhatItWaitsFor) {
+    for (const LevelConfig& park : Get<GameConfig>().LevelConfigs) {
+        LevelQuestRewardConfig steps;
+        Get<Templates>().ReadInto(steps, park._levelQuestRewardConfig);
+        for (const auto& reward : steps._rewards)
+            EXPECT_TRUE(Get<Texts>().Has("TrackWaits/" + reward->Preview())) << reward->Preview();
+    }
 }
 
 TEST_F(MLevelQuestTest, AFinishedTrackMakesRoomForTheNextParks) {
