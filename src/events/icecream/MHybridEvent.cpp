@@ -74,12 +74,6 @@ void MHybridEvent::ProvideReward(const BuildingInfo& building) {
     StationRewardProvided.Raise(&building, amount);
 }
 
-EventReach MHybridEvent::Reached() const {
-    return {.done = _progress->EventLevel().Get(),
-            .all = Config().FreeSteps(),
-            .hasPrize = _progress->CanClaim(_progress->LastCompletedStepIndex().Get() + 1)};
-}
-
 bool MHybridEvent::Convert() {
     const int level = _progress->EventLevel().Get();
     if (!_progress->ConvertSavedAmount(Config()._amountPerConversion)) return false;

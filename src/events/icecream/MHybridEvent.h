@@ -31,7 +31,7 @@ public:
     static constexpr auto Inject = &MHybridEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
-    EventReach Reached() const override;
+    EventReach Reached() const override { return {_progress->EventLevel().Get(), Config().FreeSteps()}; }
     bool HadPlayer() const override { return _lastResult.reached > 0; }
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }

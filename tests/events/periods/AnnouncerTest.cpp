@@ -74,11 +74,10 @@ TEST_F(AnnouncerTest, WhoStartsTheGameAgainIsToldOnlyNews) {
     PassLesson();
     EXPECT_EQ(ToldAtStart("2025-03-10 18:00"), "");
     Finish(*event.CurrentQuests()[1]);
-    EXPECT_EQ(ToldAtStart("2025-03-10 19:00"), "begun ") << "there is something to take";
-    event.IsLookedAt.Set(true);
-    Finish(*event.CurrentQuests()[2]);
-    event.IsLookedAt.Set(false);
-    EXPECT_EQ(ToldAtStart("2025-03-10 20:00"), "") << "the player saw that";
+    EXPECT_EQ(ToldAtStart("2025-03-10 19:00"), "") << "its button says so";
+    DoAndClaimAll();
+    EXPECT_EQ(ToldAtStart("2025-03-10 20:00"), "begun ") << "the box for all of them waits";
+    EXPECT_EQ(ToldAtStart("2025-03-10 21:00"), "");
 }
 
 TEST_F(AnnouncerTest, ItsLastDayIsNews) {
