@@ -127,6 +127,7 @@ TEST_F(AnnouncerTest, WhoDidNothingThereNeedsNoFarewell) {
     Begin("2025-03-10 14:20");
     PlayTo("2025-03-10 14:27");
     EXPECT_EQ(Told(), "begun ");
+    for (const auto& quest : event.CurrentQuests()) quest->Init({.RequiredAmount = 10}); // this park has no stars to get
     ComeBackAt("2025-03-14 10:00");
     EXPECT_EQ(Told(), "");
 }

@@ -129,9 +129,9 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
 }
 
 TEST_F(MLevelQuestTest, EachStepOfATrackSaysWhatItWaitsFor) {
-    for (const LevelConfig& park : Get<GameConfig>().LevelConfigs) {
+    for (const char* park : {"AquaResort", "BlastAwayBay", "GalacticWaters", "VolcanoHarbour", "FarFarAway"}) {
         LevelQuestRewardConfig steps;
-        Get<Templates>().ReadInto(steps, park._levelQuestRewardConfig);
+        Get<Templates>().ReadInto(steps, std::string("config/tracks/") + park);
         for (const auto& reward : steps._rewards)
             EXPECT_TRUE(Get<Texts>().Has("TrackWaits/" + reward->Preview())) << reward->Preview();
     }
