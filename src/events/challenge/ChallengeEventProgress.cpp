@@ -50,7 +50,7 @@ EventReach ChallengeEventProgress::Reached() const {
     const bool isBoxReached = _isChallengeRewardAvailable.Get() || _isChallengeCompleted.Get();
     return {.done = _amountOfGotReward.Get() + _amountOfNonGotReward.Get() + (isBoxReached ? 1 : 0),
             .all = _quests ? static_cast<int>(_quests->size()) + 1 : 0,
-            .isCalled = _isChallengeRewardAvailable.Get()};
+            .callsPlayer = _isChallengeRewardAvailable.Get()};
 }
 
 void ChallengeEventProgress::MarkChallengeRewardAsGot() {

@@ -30,10 +30,6 @@ void HEActiveAnnouncePopup::OnOpened() {
 void HEEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
     const MHybridEvent::Result& result = _needs->mHybridEvent.LastResult();
-    if (result.reached > 0)
-        _words->SetText(
-            _needs->texts.Get("IceCreamResult", result.reached, _needs->mHybridEvent.Config().MaxEventLevel()));
-    else
-        _words->SetTerm("IceCreamOver");
+    _words->SetText(_needs->texts.Get("IceCreamResult", result.reached, _needs->mHybridEvent.Config().MaxEventLevel()));
     ShowLeft(result.left);
 }

@@ -101,7 +101,7 @@ bool Announcer::HasNews() const {
     const auto last = told.find(_announced.iconShownKey);
     if (last == told.end()) return true;
     const ToldOfEvent now = ToTell(_event);
-    const bool hasReachedMore = now.Reached > last->second.Reached && _event.Reached().isCalled;
+    const bool hasReachedMore = now.Reached > last->second.Reached && _event.Reached().callsPlayer;
     return hasReachedMore || (now.EndsSoon && !last->second.EndsSoon);
 }
 

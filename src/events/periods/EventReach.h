@@ -3,6 +3,6 @@
 // How far the player is in a live event, in steps of its own.
 struct EventReach {
     int done = 0, all = 0;
-    bool isCalled = false; // something waits there that is worth a greeting
+    bool callsPlayer = false; // something waits there that is worth a greeting
     bool IsAll() const { return all > 0 && done >= all; }
 };

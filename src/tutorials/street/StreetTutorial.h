@@ -45,8 +45,8 @@ protected:
     void PointAt(const Rect& target, IMovablePointOwner& owner);
     void PointFromBelow(const Rect& target, IMovablePointOwner& owner);
     void HideArrow();
-    Task<> LeadToCard(const MetaCardUI& card,
-                      TutorialKey step); // in the deck, until it lies open with its buttons locked
+    // In the deck, until it lies open with its buttons locked.
+    Task<> LeadToCard(const MetaCardUI& card, TutorialKey step);
     void Reached(TutorialKey step) const;
 
     friend Container;
