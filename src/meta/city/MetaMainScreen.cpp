@@ -101,6 +101,7 @@ void MetaMainScreen::SwitchBuildingInteractableTo(CityObjectData& building, bool
 }
 
 void MetaMainScreen::Switch(bool& lock, bool isLocked) {
+    _jumping.Kill(); // a lesson has another way in mind
     lock = isLocked;
     ShowWhatIsOpen();
 }
