@@ -6,6 +6,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/levels/MGame.h"
+#include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
 
@@ -38,7 +39,9 @@ void SLastStarFeast::Cheer() const {
         if (visitor->HappySlideEmojiInfo) visitor->HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::VerySatisfied);
 }
 
+// The window with what the star brings is still to come.
 Task<> SLastStarFeast::Speak() {
+    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, 1);
     if (All<PlayerInfo>().Count() == 0) co_return;
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
     const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
