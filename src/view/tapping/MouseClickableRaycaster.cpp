@@ -21,15 +21,27 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
     return hit.collider->Owner().Find<IMouseClickable>();
 }
 
+void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
+
+std::shared_ptr<void> MouseClickableRaycaster::PreferPeople() {
+    auto preference = std::make_shared<char>();
+    _peopleFirst = preference;
+    return preference;
+}
+
 // Whoever stands in a building would hide it from the finger.
-static RaycastPriority RankOf(const IMouseClickable& clickable) {
+bool MouseClickableRaycaster::GivesWay(const IMouseClickable& thing) const {
+    return thing.GivesWay && !ArePeopleFirst();
+}
+
+RaycastPriority MouseClickableRaycaster::RankOf(const IMouseClickable& thing) const {
     static constexpr auto BehindBuildings =
         static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
-    return clickable.GivesWay ? std::min(clickable.Priority(), BehindBuildings) : clickable.Priority();
+    return GivesWay(thing) ? std::min(thing.Priority(), BehindBuildings) : thing.Priority();
 }
 
 // The first one of the highest rank.
-static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
+const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisions::Hit>& hits) const {
     const Collisions::Hit* best = nullptr;
     RaycastPriority highest = RaycastPriority::Default;
     for (const Collisions::Hit& hit : hits)
@@ -39,8 +51,6 @@ static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
         }
     return best;
 }
-
-void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
 std::vector<Collisions::Hit> MouseClickableRaycaster::Cast(Vec2 place) const {
     return _needs->collisions.Cast(_camera->ScreenToRay(place), _layerMask);
@@ -57,13 +67,13 @@ const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Co
 MouseClickableObject* MouseClickableRaycaster::JustMissed(Vec2 pointer, const IMouseClickable* hit) const {
     const RaycastPriority inTheWay = hit ? hit->Priority() : RaycastPriority::Default;
     const bool isBuilding = inTheWay == RaycastPriority::Upgrade || inTheWay == RaycastPriority::ReceptionUpgrade;
-    if (isBuilding ? _needs->clock.UnscaledTime() > _lastPersonAt + Row : inTheWay > RaycastPriority::Ground)
-        return nullptr;
+    const bool isInRow = _needs->clock.UnscaledTime() <= _lastPersonAt + Row;
+    if (!ArePeopleFirst() && (isBuilding ? !isInRow : inTheWay > RaycastPriority::Ground)) return nullptr;
     MouseClickableObject* nearest = nullptr;
     float distance = Fingertip * _needs->screen.Size.Get().y;
     for (MouseClickableObject* thing : In().All<MouseClickableObject>()) {
         if (thing->Priority() != RaycastPriority::Employee || !thing->_collider->IsActive()) continue;
-        if (isBuilding && thing->GivesWay) continue;
+        if (isBuilding && GivesWay(*thing)) continue;
         const float from = glm::distance(PlaceOf(*thing), pointer);
         if (from >= distance) continue;
         nearest = thing;
