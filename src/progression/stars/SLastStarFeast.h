@@ -7,6 +7,8 @@
 class DialogueBubbleController;
 class MAudio;
 class MGame;
+class MUI;
+class QueuedEventsController;
 class Texts;
 
 // The whole park celebrates when its last building reaches the top.
@@ -27,6 +29,8 @@ private:
         MAudio& mAudio;
         DialogueBubbleController& dialogueBubbleController;
         Texts& texts;
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;
