@@ -4,6 +4,7 @@
 
 #include "app/GrownPark.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/speech/DialogueBubble.h"
