@@ -27,6 +27,8 @@ private:
     struct Needs {
         MGame& mGame;
         MAudio& mAudio;
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
         Texts& texts;
         const MUI& mUI;
