@@ -42,9 +42,7 @@ void SLastStarFeast::Cheer() const {
         if (visitor->HappySlideEmojiInfo) visitor->HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::VerySatisfied);
 }
 
-// The window with what the star brings is still to come.
 Task<> SLastStarFeast::Speak() {
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, 1);
     if (All<PlayerInfo>().Count() == 0) co_return;
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
     const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(

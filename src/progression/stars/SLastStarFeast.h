@@ -31,8 +31,6 @@ private:
         const QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
         Texts& texts;
-        const MUI& mUI;
-        const QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;
