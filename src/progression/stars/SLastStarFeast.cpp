@@ -9,6 +9,7 @@
 #include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "ui/base/MUI.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 
@@ -17,13 +18,15 @@ Task<> SLastStarFeast::OnSystemEnable() {
     co_await Until{[this] { return _needs->mGame.StarsAmountInitialized.Get(); }};
     co_await Frames{1};
     _lifetime.Add(_needs->mGame.LevelCompleted.SubscribeChanges([this](bool isCompleted) {
-        if (!isCompleted) return;
-        StartTask("feast", Celebrate());
-        StartTask("speech at the feast", Speak());
+        if (isCompleted) StartTask("feast", Celebrate());
     }));
 }
 
+// Once what the last star brings has been looked at, and the park can be seen again.
 Task<> SLastStarFeast::Celebrate() {
+    static constexpr double Calm = 1.5; // seconds
+    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    StartTask("speech at the feast", Speak());
     for (int round = 0; round < _rounds; ++round) {
         _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
         Cheer();
@@ -39,9 +42,7 @@ void SLastStarFeast::Cheer() const {
         if (visitor->HappySlideEmojiInfo) visitor->HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::VerySatisfied);
 }
 
-// The window with what the star brings is still to come.
 Task<> SLastStarFeast::Speak() {
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, 1);
     if (All<PlayerInfo>().Count() == 0) co_return;
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
     const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(

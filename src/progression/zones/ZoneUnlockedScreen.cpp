@@ -50,9 +50,9 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _rewardType = NewLevelRewardType::Money;
         _money = data.Money;
         const int multiplier = GetRewardMultiplier(_rewardType);
-        const double forAd = _money * multiplier;
-        const std::string amount = DoubleConverter::ToPrettyStringOf(forAd, _money);
-        SetReward(amount, _needs->texts.Get("{0} is enough", amount), DoubleConverter::ToPrettyString(forAd));
+        const std::string amount = DoubleConverter::ToPrettyString(_money);
+        SetReward(amount, _needs->texts.Get("{0} is enough", amount),
+                  DoubleConverter::ToPrettyString(_money * multiplier));
         _xBadgeLabel->SetText("x" + std::to_string(multiplier));
     }
     _offerButton->PingAdViewInteraction(false);
