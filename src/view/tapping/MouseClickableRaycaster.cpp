@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "engine/world/camera/Camera.h"
+#include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -40,15 +41,23 @@ RaycastPriority MouseClickableRaycaster::RankOf(const IMouseClickable& thing) co
     return GivesWay(thing) ? std::min(thing.Priority(), BehindBuildings) : thing.Priority();
 }
 
-// The first one of the highest rank.
-const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisions::Hit>& hits) const {
+// The highest rank wins, and of several the one that is seen there: the box of another may stand in front of it.
+const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const {
     const Collisions::Hit* best = nullptr;
     RaycastPriority highest = RaycastPriority::Default;
-    for (const Collisions::Hit& hit : hits)
-        if (const IMouseClickable* clickable = ClickableOf(hit); clickable && RankOf(*clickable) > highest) {
-            highest = RankOf(*clickable);
-            best = &hit;
-        }
+    const auto distance = [ray = _camera->ScreenToRay(place)](const Collisions::Hit& hit) {
+        const Object& thing = hit.collider->Owner();
+        const bool isPartOfAnother = BoundsOf(thing).Half() == Vec3(0); // without a model of its own
+        return isPartOfAnother ? hit.distance : DistanceTo(thing, ray);
+    };
+    for (const Collisions::Hit& hit : hits) {
+        const IMouseClickable* clickable = ClickableOf(hit);
+        const RaycastPriority rank = clickable ? RankOf(*clickable) : RaycastPriority::Default;
+        if (rank == RaycastPriority::Default || rank < highest) continue;
+        if (rank == highest && distance(hit) >= distance(*best)) continue;
+        highest = rank;
+        best = &hit;
+    }
     return best;
 }
 
@@ -91,7 +100,7 @@ void MouseClickableRaycaster::CastDown(Vec2 pointer) {
     _accumulatedMovementDelta = 0;
     _lastMovementPosition = pointer;
     const auto hits = Cast(pointer);
-    const Collisions::Hit* chosen = Choose(hits);
+    const Collisions::Hit* chosen = Choose(hits, pointer);
     IMouseClickable* hit = chosen ? ClickableOf(*chosen) : nullptr;
     MouseClickableObject* missed = JustMissed(pointer, hit);
     _isMissed = missed != nullptr;
@@ -145,6 +154,6 @@ std::vector<Sight> MouseClickableRaycaster::Look() const {
 const Object* MouseClickableRaycaster::TouchedAt(Vec2 place) const {
     if (!_camera || !_camera->IsActive()) return nullptr;
     const auto hits = Cast(place);
-    const Collisions::Hit* chosen = Choose(hits);
+    const Collisions::Hit* chosen = Choose(hits, place);
     return chosen ? &chosen->collider->Owner() : nullptr;
 }

@@ -36,7 +36,7 @@ private:
     bool ArePeopleFirst() const { return !_peopleFirst.expired(); }
     bool GivesWay(const IMouseClickable& thing) const;
     RaycastPriority RankOf(const IMouseClickable& thing) const;
-    const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) const;
+    const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
     MouseClickableObject* JustMissed(Vec2 pointer, const IMouseClickable* hit) const;
     Vec2 PlaceOf(const MouseClickableObject& thing) const; // on the screen
