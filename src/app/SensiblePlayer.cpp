@@ -118,7 +118,7 @@ void SensiblePlayer::UseBoost() {
 }
 
 bool SensiblePlayer::DoQuests() {
-    _windows.OpenBoxes();
+    _windows.OpenWhatWaits();
     _dresser.Dress();
     for (Quest* quest : _mLevelQuest.ShownQuests())
         if (_mLevelQuest.Claim(*quest) || (!quest->IsCompleted() && DoWhatItAsks(*quest))) return true;

@@ -90,21 +90,21 @@ void WindowGuide::Leave(const MUI& ui) {
     CloseWhatIsOffered(ui);
 }
 
-void WindowGuide::OpenBoxes() const {
-    const ScreenButton& boxes = _ui.GetWindow<GameScreen>().Button("Boxes");
-    if (boxes.Owner().IsActive()) boxes.Click();
+void WindowGuide::OpenWhatWaits() const {
+    for (const char* name : {"Letters", "Boxes"})
+        if (const ScreenButton& button = _ui.GetWindow<GameScreen>().Button(name); button.Owner().IsActive())
+            button.Click();
 }
 
 // A tutorial keeps everything else waiting until the player does what it shows.
 void WindowGuide::GoWhereTheLightIs() const {
-    const bool isDone = UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() ||
-                        UseOpened<MetaLootBoxScreen>() || UseOpened<LevelUpgradeScreen>() ||
-                        UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() || UseOpened<UIOutfitsPopup>() ||
-                        UseOpened<PlayerDialogueScreen>() ||
-                        (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
-                        UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() ||
-                        UseOpened<HESoftShopScreen>() || UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>() ||
-                        UseOpened<ChallengeEventPopup>();
+    const bool isDone =
+        UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() || UseOpened<MetaLootBoxScreen>() ||
+        UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
+        UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
+        (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
+        UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() ||
+        UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>() || UseOpened<ChallengeEventPopup>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
 }
 

@@ -30,7 +30,7 @@ public:
     static void Leave(const MUI& ui);
     void Leave() const { Leave(_ui); }
     void GoWhereTheLightIs() const;
-    void OpenBoxes() const;
+    void OpenWhatWaits() const;
 
 private:
     template <class Window>

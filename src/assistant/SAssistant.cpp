@@ -5,7 +5,6 @@
 #include "analytics/MAnalytics.h"
 #include "assistant/arrival/AssistantAppearAnimator.h"
 #include "assistant/candidates/AssistantItemsController.h"
-#include "assistant/invites/AssistantInvitesPopup.h"
 #include "assistant/invites/AssistantOfflineChecker.h"
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
@@ -20,7 +19,6 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "events/stars/StarAmountProvider.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -73,7 +71,10 @@ void SAssistant::StartAssistantLogic() {
     }));
     LifetimeDisposables.Add(
         _needs->assistantTimer.State.Subscribe([this](AssistantState state) { UpdateAssistantState(state); }));
-    StartTask("invitations while away", ShowInvites());
+    if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) == 1)
+        _needs->assistantOfflineChecker.Deliver();
+    else
+        _needs->assistantOfflineChecker.Drop();
 }
 
 void SAssistant::FollowPlayer(AssistantPopup& window) {
@@ -85,19 +86,6 @@ void SAssistant::FollowPlayer(AssistantPopup& window) {
     }));
     LifetimeDisposables.Add(window.LetGoClicked.Subscribe([this] { _needs->assistantTimer.ForceToNotAvailable(); }));
     LifetimeDisposables.Add(window.ExtendClicked.Subscribe([this] { ExtendAssistant(); }));
-}
-
-Task<> SAssistant::ShowInvites() {
-    const AssistantOfflineChecker::Invites invites = _needs->assistantOfflineChecker.CheckOfflineCalls();
-    if (invites.calls == 0) co_return;
-    if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) != 1) {
-        _needs->assistantOfflineChecker.Drop();
-        co_return;
-    }
-    co_await _needs->unaskedOffers.GoodMoment(); // who has just come has heard enough
-    auto& letters = _needs->mUI.GetWindow<AssistantInvitesPopup>();
-    letters.Initialize(invites.calls, invites.afkTime);
-    letters.OpenByFade();
 }
 
 void SAssistant::OnUpdate(float) {

@@ -22,7 +22,6 @@ class PrefsManager;
 class SStationIncome;
 class StarAmountProvider;
 class Tweens;
-class UnaskedOffers;
 struct OutfitBuffStats;
 
 // A guest star drops by, waits to be asked, works for a while in what he wears, and goes. What his clothes give counts
@@ -46,7 +45,6 @@ private:
     void CreateAssistantTimer();
     void StartAssistantLogic();
     void FollowPlayer(AssistantPopup& window);
-    Task<> ShowInvites();
 
     void UpdateAssistantState(AssistantState state);
     void SpawnAssistant();
@@ -84,7 +82,6 @@ private:
         MPool& mPool;
         MUI& mUI;
         Tweens& tweens;
-        UnaskedOffers& unaskedOffers;
     };
     Given<Needs> _needs;
     Ref<AssistantLevelInfo> _park;

@@ -19,6 +19,7 @@ public:
     ~ModelPictures();
 
     bool Has(const std::string& name) const { return _pictures.contains(name); } // else the first takes a moment
+    void Forget() { _pictures.clear(); }                                         // signs speak another language now
     GLuint Of(const std::string& name); // the texture of a template, or of a recipe as "models/slide/Castle"
 
     // A whole scene, as the camera in its template sees it so many seconds after it began. It goes on from there.

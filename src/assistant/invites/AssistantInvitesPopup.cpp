@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assistant/invites/AssistantOfflineChecker.h"
 #include "assistant/visits/AssistantConfig.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
@@ -30,16 +29,12 @@ void AssistantInviteElement::Initialize(float time, const std::string& nick) con
     _playerName->SetText(_needs->texts.Get("player_invites", nick));
 }
 
-void AssistantInvitesPopup::Initialize(int invitesAmount, float totalIdleTime) {
-    _invitesAmount = invitesAmount;
-    _totalIdleTime = totalIdleTime;
-}
-
 void AssistantInvitesPopup::OnOpened() {
     Window::OnOpened();
-    ShowLetters();
-    _invitesText->SetText(_needs->texts.Get("assistant_invited", _invitesAmount));
-    _gemsText->SetText("+" + std::to_string(_invitesAmount));
+    const AssistantOfflineChecker::Invites invites = _needs->assistantOfflineChecker.CheckOfflineCalls();
+    ShowLetters(invites);
+    _invitesText->SetText(_needs->texts.Get("assistant_invited", invites.calls));
+    _gemsText->SetText("+" + std::to_string(invites.calls));
     _playerName->SetText(LoadPlayerName(_needs->prefsManager, _needs->texts, _needs->random));
     for (const auto& [part, slot] : _items) {
         slot->Init([this](const auto& item) { _cardPopup->Show(item); });
@@ -49,10 +44,10 @@ void AssistantInvitesPopup::OnOpened() {
 }
 
 // Each in its part of the time away, and from somebody else as long as there are names.
-void AssistantInvitesPopup::ShowLetters() {
+void AssistantInvitesPopup::ShowLetters(const AssistantOfflineChecker::Invites& invites) {
     std::vector<std::string> names;
-    const float step = _totalIdleTime / static_cast<float>(_invitesAmount);
-    for (int i = 0; i < _invitesAmount; ++i) {
+    const float step = invites.afkTime / static_cast<float>(invites.calls);
+    for (int i = 0; i < invites.calls; ++i) {
         auto& letter = _needs->mPool.Get(_element, {.parent = _elementsParent.Get(), .localScale = Vec3(1)});
         const float time = step * static_cast<float>(i) + _needs->random.Range("InviteTime", 0, step);
         if (names.empty()) names = _needs->assistantConfig.FakeNickNames();

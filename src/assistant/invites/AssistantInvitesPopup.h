@@ -2,13 +2,13 @@
 #include <map>
 #include <vector>
 
+#include "assistant/invites/AssistantOfflineChecker.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
 #include "outfits/items/OutfitBodyPart.h"
 #include "ui/base/Window.h"
 
 class AssistantConfig;
-class AssistantOfflineChecker;
 class Label;
 class MInventory;
 class MPool;
@@ -46,8 +46,6 @@ public:
     Ref<OutfitPiecePopup> _cardPopup;
     Ref<Object> _gem; // from where they fly
 
-    void Initialize(int invitesAmount, float totalIdleTime); // before it opens
-
     WindowType _windowType() const override { return {"AssistantInvites"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return QueuedEventType{"AssistantInvitesPopup", 25}; }
 
@@ -57,7 +55,7 @@ private:
     void OnClosed() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
-    void ShowLetters();
+    void ShowLetters(const AssistantOfflineChecker::Invites& invites);
 
     friend Container;
     struct Needs {
@@ -71,8 +69,6 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
-    int _invitesAmount = 0;
-    float _totalIdleTime = 0; // seconds
     std::vector<Ref<AssistantInviteElement>> _inviteElements;
 };
 BOOST_DESCRIBE_STRUCT(AssistantInvitesPopup, (),

@@ -76,8 +76,11 @@ AssistantOfflineChecker::Outcome AssistantOfflineChecker::ProcessDate(float time
     return {calls, timeElapsed - each * static_cast<float>(calls)};
 }
 
+void AssistantOfflineChecker::Deliver() { Delivered.Set(CheckOfflineCalls().calls); }
+
 void AssistantOfflineChecker::Collect(const Object* from) {
     const Invites paid = std::exchange(_owed, {});
+    Delivered.Set(0);
     if (paid.calls == 0) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     Save(_afterwards, false);
@@ -85,5 +88,6 @@ void AssistantOfflineChecker::Collect(const Object* from) {
 }
 
 void AssistantOfflineChecker::Drop() {
+    CheckOfflineCalls();
     if (std::exchange(_owed, {}).calls > 0) Save(_afterwards, false);
 }

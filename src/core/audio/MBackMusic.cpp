@@ -13,26 +13,23 @@ static const PrefKey<int> MusicEnabled{"MA_MusicEnabled"};
 
 static const ServiceKind<MBackMusic> mBackMusicKind;
 
-MBackMusic::MBackMusic(const AudioConfig& config, const MSceneLoader& mSceneLoader, PrefsManager& prefs, Tweens& tweens,
-                       Speaker& speaker)
-    : _config(config), _mSceneLoader(mSceneLoader), _prefs(prefs), _tweens(tweens), _musicSource(speaker) {}
-
 void MBackMusic::Enable() {
-    _currentClip = _config.music;
+    _currentClip = _needs->audioConfig.music;
     _enabled.Clear();
     _enabled.Add(MusicEnabled.SubscribeChanges([this](bool on) {
         if (on) PlayMusic(_currentClip);
     }));
-    _enabled.Add(_mSceneLoader.SceneLoaded.Subscribe([this](SceneIndices scene) {
+    _enabled.Add(_needs->mSceneLoader.SceneLoaded.Subscribe([this](SceneIndices scene) {
         if (scene == SceneIndices::Bootstrap) return;
-        _currentClip = scene == SceneIndices::Meta    ? _config.musicMeta
-                       : scene == SceneIndices::Event ? _config.musicEvent
-                                                      : _config.music;
+        _currentClip = scene == SceneIndices::Meta    ? _needs->audioConfig.musicMeta
+                       : scene == SceneIndices::Event ? _needs->audioConfig.musicEvent
+                                                      : _needs->audioConfig.music;
         PlayMusic(_currentClip);
     }));
     _enabled.Add(MusicEnabled.Subscribe([this](bool on) { _musicSource.SetMuted(!on); }));
-    _enabled.Add(MusicEnabled.SubscribeChanges([this](bool on) { _prefs.SetInt(PrefKeys::MusicEnabled, on); }));
-    MusicEnabled.Set(_prefs.GetInt(PrefKeys::MusicEnabled, 1) == 1);
+    _enabled.Add(
+        MusicEnabled.SubscribeChanges([this](bool on) { _needs->prefsManager.SetInt(PrefKeys::MusicEnabled, on); }));
+    MusicEnabled.Set(_needs->prefsManager.GetInt(PrefKeys::MusicEnabled, 1) == 1);
 }
 
 void MBackMusic::PlayMusic(const SoundClip& clip) {
@@ -57,7 +54,7 @@ void MBackMusic::FadeIn(const SoundClip& clip) {
 Tween MBackMusic::Fade(float to, float seconds) {
     _musicTween.Kill();
     _isFadingOut = false;
-    _musicTween = _tweens
+    _musicTween = _needs->tweens
                       .To([this] { return _musicSource.Volume(); },
                           [this](float volume) { _musicSource.SetVolume(volume); }, to, seconds)
                       .Unscaled();

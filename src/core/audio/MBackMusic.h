@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Reactive.h"
+#include "engine/scene/Given.h"
 #include "engine/sound/MusicSource.h"
 
 class MSceneLoader;
@@ -13,8 +14,7 @@ class MBackMusic {
 public:
     static constexpr float FadeOutTime = 0.3f, FadeInTime = 1, BaseVolume = 1; // seconds; 0 to 1
 
-    MBackMusic(const AudioConfig& config, const MSceneLoader& mSceneLoader, PrefsManager& prefs, Tweens& tweens,
-               Speaker& speaker);
+    explicit MBackMusic(Speaker& speaker) : _musicSource(speaker) {}
 
     Reactive<bool> MusicEnabled{false}; // the player's switch; saved once enabled
 
@@ -29,10 +29,14 @@ private:
     void FadeIn(const SoundClip& clip);
     Tween Fade(float to, float seconds);
 
-    const AudioConfig& _config;
-    const MSceneLoader& _mSceneLoader;
-    PrefsManager& _prefs;
-    Tweens& _tweens;
+    friend Container;
+    struct Needs {
+        const AudioConfig& audioConfig;
+        const MSceneLoader& mSceneLoader;
+        PrefsManager& prefsManager;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     MusicSource _musicSource;
     SoundClip _currentClip; // of the scene that the player is in
     Tween _musicTween;

@@ -78,16 +78,6 @@ std::string DoubleConverter::ToPrettyString(double value, const Style& style) {
     return text + (style.useSpace ? " " : "") + Abbreviations[i].Abbreviation;
 }
 
-std::string DoubleConverter::ToPrettyStringOf(double larger, double value) {
-    const std::string other = ToPrettyString(larger);
-    const std::string letters = other.substr(other.find_last_of("0123456789") + 1);
-    const auto unit = std::ranges::find(Abbreviations, letters, &ZerosCountAbbreviationData::Abbreviation);
-    const double amount = unit == Abbreviations.end() ? value : value / std::pow(10., unit->ZerosCount);
-    if (amount >= 1) return ToPrettyString(value);
-    const std::string text = WithoutEmptyEnd(fmt::format("{:.2f}", Truncate(amount, -FractionPartMaxDigits)));
-    return text == "0" ? text : text + letters;
-}
-
 std::string DoubleConverter::ToPercentString(double percent) {
     return WithoutEmptyEnd(fmt::format("{:.1f}", percent)) + "%";
 }

@@ -16,10 +16,6 @@ struct DoubleConverter {
     static std::string ToPrettyString(double value, const Style& style);
     static std::string ToPrettyString(double value) { return ToPrettyString(value, Style{}); }
 
-    // With the letters of a larger one that stands beside it, so that both can be compared: "0.7ab" of "1.4ab". What
-    // grows never seems to fall.
-    static std::string ToPrettyStringOf(double larger, double value);
-
     // "6.9%": with one decimal where there is one, however the value came to be.
     static std::string ToPercentString(double percent);
 

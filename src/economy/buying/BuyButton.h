@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "economy/buying/IPriced.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
@@ -19,7 +20,7 @@ struct LevelStats;
 
 // Sells something for the park's money. It is grey while there is not enough. Whoever opens it says the price and what
 // buys it: that takes the money and says whether it did.
-class BuyButton : public Component {
+class BuyButton : public Component, public IPriced {
 public:
     ::Button* _button = nullptr;
     std::vector<Label*> _tmps;          // the price
@@ -37,10 +38,10 @@ public:
     void Unlock() { _isLocked = false; }
     void SwitchOff(bool isOff); // by a lesson: grey, whatever money there is
 
-    ::Button& Button() const { return *_button; }
-    double Cost() const { return _cost; } // as it is shown
+    ::Button& Button() const override { return *_button; }
+    double Cost() const override { return _cost; } // as it is shown
     bool EnoughMoney() const;
-    bool IsTooDear() const { return !_saysWhy && !EnoughMoney(); }
+    bool IsTooDear() const override { return !_saysWhy && !EnoughMoney(); }
     static std::string PriceText(double cost);
 
 protected:

@@ -12,19 +12,19 @@
 static const ContentKind<MissingMoneyTip> missingMoneyTipKind;
 
 void MissingMoneyTip::Wake() {
-    _lifetime.Add(Owner().Find<BuyButton>()->Button().PointerDown.Subscribe([this] { Refuse(); }));
+    _lifetime.Add(Owner().Find<IPriced>()->Button().PointerDown.Subscribe([this] { Refuse(); }));
 }
 
 const Rect& MissingMoneyTip::SpawnPoint() const { return _below ? *_below : *Owner().Find<Rect>(); }
 
 std::string MissingMoneyTip::Label() const {
-    const double missing = Owner().Find<BuyButton>()->Cost() - _needs->levelStats.Money.Get();
+    const double missing = Owner().Find<IPriced>()->Cost() - _needs->levelStats.Money.Get();
     return _needs->texts.Get("MoneyMissing", BuyButton::PriceText(missing));
 }
 
 void MissingMoneyTip::Refuse() {
     static constexpr Vec2 Sideways{18, 0}; // units
-    if (!Owner().Find<BuyButton>()->IsTooDear() || _shaking.IsPlaying()) return;
+    if (!Owner().Find<IPriced>()->IsTooDear() || _shaking.IsPlaying()) return;
     auto& rect = *Owner().Find<Rect>();
     _shaking = _needs->tweens.Punch([&rect] { return rect.AnchoredPosition(); },
                                     [&rect](Vec2 place) { rect.SetAnchoredPosition(place); }, Sideways, 0.4, 8);

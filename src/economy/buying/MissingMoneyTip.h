@@ -8,7 +8,7 @@
 class Texts;
 struct LevelStats;
 
-// Beside a BuyButton: a price that is too high shakes when it is tapped, and says how much is missing.
+// Beside what has a price: one that is too high shakes when it is tapped, and says how much is missing.
 class MissingMoneyTip : public Component, public ITipOwner {
 public:
     Ref<Rect> _below; // where the tip sinks from, if what stands above the price is to stay in sight

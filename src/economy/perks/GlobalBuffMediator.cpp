@@ -44,7 +44,7 @@ bool GlobalBuffMediator::Buy(GlobalBuffList& buff) {
     if (buff.IsMax()) return false;
     const int cost = buff.NextCost();
     if (_needs->gameStats.HardBalance().Get() < cost) {
-        GemsMissing.Raise();
+        GemsMissing.Raise(cost);
         return false;
     }
     {

@@ -15,7 +15,7 @@ class Templates;
 class GlobalBuffMediator {
 public:
     Signal<GlobalBuffList*> OneMoreLevelOffered; // of the perk just bought, for an ad
-    Signal<> GemsMissing;                        // somebody wants what they can't pay
+    Signal<int> GemsMissing;                     // somebody wants what they can't pay: its price
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &GlobalBuffMediator::Construct;

@@ -21,6 +21,8 @@
 
 static const ContentKind<MetaMainScreen> metaMainScreenKind;
 
+static constexpr double JumpTime = 0.22; // seconds
+
 Rect* MetaMainScreen::InvestCoinTarget() { return &_investCoinsUI->MoneyParentRect(); }
 Rect* MetaMainScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 const Rect& MetaMainScreen::CloseButtonRect() const { return *_exitButton->Owner().Find<Rect>(); }
@@ -43,7 +45,10 @@ void MetaMainScreen::SubscribeEvents() {
     _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(IsExitLocked.Subscribe([this](bool isLocked) { _exitButton->Owner().SetActive(!isLocked); }));
-    _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] { Exited.Raise(); }));
+    _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
+        _jumping.Kill();
+        Exited.Raise();
+    }));
     _openedDisposable.Add(_needs->gameStats.InvestCoins.Subscribe(
         [this](double) { _ideaCanGrow->SetActive(_needs->metaInventory.CanUpgradeAny()); }));
     Connect(_researchBuildingData, ResearchClicked);
@@ -64,7 +69,10 @@ void MetaMainScreen::SubscribeEvents() {
 // Whether it is its name that is tapped or the building itself.
 void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& clicked) {
     const auto bounce = [this, &building] { Bounce(building); };
-    const auto click = [&clicked] { clicked.Raise(); };
+    const auto click = [this, &clicked] {
+        const auto go = [&clicked] { clicked.Raise(); };
+        _jumping.IsPlaying() ? static_cast<void>(_jumping.Then(go)) : go();
+    };
     const Button& name = *building.UIRect->Owner().Find<Button>();
     _openedDisposable.Add(building.Building->PointerDowned.Subscribe(bounce));
     _openedDisposable.Add(name.PointerDown.Subscribe(bounce));
@@ -72,18 +80,19 @@ void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& cli
     _openedDisposable.Add(name.Clicked.Subscribe(click));
 }
 
-void MetaMainScreen::Bounce(const CityObjectData& building) const {
-    static constexpr double Seconds = 0.22;
+void MetaMainScreen::Bounce(const CityObjectData& building) {
     static constexpr float NameJumps = 50; // units
     Tweens& tweens = _needs->tweens;
     Object& house = building.Building->Owner();
     tweens.Complete(house);
-    tweens.PunchScale(house, house.LocalScale() * Vec3(-0.1f, 0.13f, -0.1f), Seconds, 4, 0.4f).ForShow();
+    tweens.PunchScale(house, house.LocalScale() * Vec3(-0.1f, 0.13f, -0.1f), JumpTime, 4, 0.4f).ForShow();
     StandsOver& name = *building.UIRect->Owner().Find<StandsOver>();
     tweens.Complete(name);
-    tweens.Punch([&name] { return name.raised; }, [&name](float by) { name.raised = by; }, NameJumps, Seconds)
+    tweens.Punch([&name] { return name.raised; }, [&name](float by) { name.raised = by; }, NameJumps, JumpTime)
         .On(name)
         .ForShow();
+    _jumping.Kill();
+    _jumping = tweens.Wait(JumpTime).On(*this);
     _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
 }
 
@@ -92,6 +101,7 @@ void MetaMainScreen::SwitchBuildingInteractableTo(CityObjectData& building, bool
 }
 
 void MetaMainScreen::Switch(bool& lock, bool isLocked) {
+    _jumping.Kill(); // a lesson has another way in mind
     lock = isLocked;
     ShowWhatIsOpen();
 }

@@ -70,7 +70,7 @@ public:
 private:
     void SubscribeEvents() override;
     void Connect(const CityObjectData& building, const Signal<>& clicked);
-    void Bounce(const CityObjectData& building) const;
+    void Bounce(const CityObjectData& building);
     void Switch(bool& lock, bool isLocked);
     void ShowWhatIsOpen() const;
     void SendOpenedEvent() override {}
@@ -90,6 +90,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isBuildingsLocked = false, _isResearchLocked = false, _isRunningLocked = false;
+    Tween _jumping; // where it leads covers the building, so that waits
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),

@@ -5,6 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "meta/balance/OpeningPark.h"
 #include "meta/cards/MetaInventory.h"
 
 static const ContentKind<MetaCardLockedUI> metaCardLockedUIKind;
@@ -15,5 +16,5 @@ void MetaCardLockedUI::Init(const MetaCardConfig& card) const {
     const bool canBeFound = _needs->metaInventory.CanBeFound(card);
     _playToUnlockView->SetActive(!canBeFound);
     _from->SetText(canBeFound ? _needs->texts.Get("ThinkTank")
-                              : _needs->texts.Get("Unlock at level {0}", card.UnlockLevel + 1));
+                              : DescribeOpeningPark(_needs->texts, card.UnlockLevel + 1));
 }

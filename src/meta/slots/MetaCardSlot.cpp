@@ -11,6 +11,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
+#include "meta/balance/OpeningPark.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/park/MetaButton.h"
 #include "tutorials/NewestZone.h"
@@ -91,7 +92,7 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _lockedView->SetActive(!isUnlocked);
     Texts& texts = _needs->texts;
     if (!_isForLater)
-        _lockedLabel->SetText(texts.Get("Unlock at level {0}", GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
+        _lockedLabel->SetText(DescribeOpeningPark(texts, GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
     else
         _lockedLabel->SetText(IsNewZoneTried() ? texts.Get("IdeasComeSoon")
                                                : texts.Get("Unlock at star lvl {0}", NewZone()));

@@ -8,14 +8,15 @@
 
 class AssetsPopup;
 class Label;
-class LevelUpgradeSaveLoader;
 class MetaCardSlot;
 class MetaConfig;
 class MetaInventory;
+class MLevelUpgrades;
 class Panel;
 class PrefsManager;
 class Rect;
 class RunningLevel;
+class Texts;
 struct LevelStats;
 
 // Over the upgrades of the park: the ideas that work in it, how much power they have, and what that brings.
@@ -23,7 +24,7 @@ class MetaCardsPanel : public Component {
 public:
     std::vector<Ref<MetaCardSlot>> _slots;
     Ref<AssetsPopup> _assetsPopup;
-    Ref<Label> _powerLabel, _visitorsLabel, _incomeLabel;
+    Ref<Label> _powerName, _powerLabel, _visitorsLabel, _incomeLabel;
     Ref<Panel> _powerProgressBar;
     Ref<Object> _facts;     // come with the first idea
     float _factsHeight = 0; // that the panel is lower by without them
@@ -38,6 +39,7 @@ public:
 
 private:
     int TotalVisitors() const; // that the park's upgrades lead to
+    void NamePower() const;    // says also when this park asks for no more
     void SetLocked(bool isLocked) const;
     void MoveListDown(float by) const;
 
@@ -45,13 +47,14 @@ private:
     struct Needs {
         const MetaInventory& metaInventory;
         const MetaConfig& metaConfig;
-        const LevelUpgradeSaveLoader& levelUpgradeSaveLoader;
+        const MLevelUpgrades& mLevelUpgrades;
         const LevelStats& levelStats;
         const PrefsManager& prefsManager;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaCardsPanel, (),
-                      (_slots, _assetsPopup, _powerLabel, _visitorsLabel, _incomeLabel, _powerProgressBar, _facts,
-                       _factsHeight, _list))
+                      (_slots, _assetsPopup, _powerName, _powerLabel, _visitorsLabel, _incomeLabel, _powerProgressBar,
+                       _facts, _factsHeight, _list))

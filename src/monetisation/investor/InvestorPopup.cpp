@@ -42,7 +42,7 @@ void InvestorPopup::ShowMoney() {
     const bool isBoosted = multiplier >= MIncome::ShownAsDoubledFrom;
     _incomeMultiplierBadge->SetActive(isBoosted);
     _incomeMultiplierLabel->SetText(_needs->texts.Get("x{0} activated", fmt::format("{:.1f}", multiplier)));
-    _unboosted->SetText(DoubleConverter::ToPrettyStringOf(shown, shown / static_cast<double>(multiplier)));
+    _unboosted->SetText(DoubleConverter::ToPrettyString(shown / static_cast<double>(multiplier)));
     const std::string amount = DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(shown));
     _view->SetReward(_offer.IsSpecial() ? amount + " + " + amount : amount);
 }

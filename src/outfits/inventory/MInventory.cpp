@@ -232,19 +232,22 @@ void MInventory::Upgrade(const Item& item, const std::vector<Item>& usedUp, Outc
     ItemWasUpgraded.Raise();
 }
 
-MInventory::Item MInventory::CheapestCopy(const OutfitItemConfig& piece) const {
-    Item cheapest;
-    for (const Item& item : _items)
-        if (&item->Config == &piece && (!cheapest || item->Data.Experience.Get() < cheapest->Data.Experience.Get()))
-            cheapest = item;
-    return cheapest;
+// The copies that the player misses the least.
+std::vector<MInventory::Item> MInventory::UsedToForge(const ItemBlueprintConfig& config) const {
+    std::vector<Item> left = _items.Items(), used;
+    for (const OutfitItemConfig* piece : config.Recipe) {
+        const auto copy = std::ranges::min_element(left, {}, [piece](const Item& item) {
+            return std::tuple(&item->Config != piece, item->Data.Experience.Get(), item->Data.Applied);
+        });
+        if (copy == left.end() || &(*copy)->Config != piece) continue;
+        used.push_back(*copy);
+        left.erase(copy);
+    }
+    return used;
 }
 
 bool MInventory::CanForge(const ItemBlueprintConfig& config) const {
-    return std::ranges::all_of(config.Recipe, [&](const OutfitItemConfig* piece) {
-        return std::ranges::count_if(_items, [&](const Item& item) { return &item->Config == piece; }) >=
-               std::ranges::count(config.Recipe, piece);
-    });
+    return UsedToForge(config).size() == config.Recipe.size();
 }
 
 MInventory::Item MInventory::ForgeItem(const Blueprint& blueprint) {
@@ -255,8 +258,7 @@ MInventory::Item MInventory::ForgeItem(const Blueprint& blueprint) {
     const PrefsManager::Batch together(_needs->prefsManager);
     _blueprints.Remove(blueprint);
     SaveBlueprints();
-    for (const OutfitItemConfig* piece : blueprint->Config.Recipe) {
-        const Item used = CheapestCopy(*piece);
+    for (const Item& used : UsedToForge(blueprint->Config)) {
         if (used->Data.Applied) RemoveAppliedItem(used);
         _items.Remove(used);
     }

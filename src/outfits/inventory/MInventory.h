@@ -59,8 +59,9 @@ public:
     void UpgradeItem(const Item& item, const std::vector<Item>& salvaged, int toLevel);
     void UpgradeItemBonus(const Item& item, const std::vector<Item>& salvaged); // salvaged before, counted once more
 
-    bool CanForge(const ItemBlueprintConfig& config) const; // a copy for each entry of the recipe
-    Item ForgeItem(const Blueprint& blueprint);             // none, and nothing is used up, when a piece is missing
+    std::vector<Item> UsedToForge(const ItemBlueprintConfig& config) const; // of what is there
+    bool CanForge(const ItemBlueprintConfig& config) const;                 // a copy for each entry of the recipe
+    Item ForgeItem(const Blueprint& blueprint); // none, and nothing is used up, when a piece is missing
 
     const OutfitItemConfig* GetItemByRarity(OutfitRarity rarity) const;
     const ItemBlueprintConfig* GetBlueprintByRarity(OutfitRarity rarity) const;
@@ -79,7 +80,6 @@ private:
 
     void TakeOff(const Item& worn);
     void Upgrade(const Item& item, const std::vector<Item>& usedUp, Outcome outcome);
-    Item CheapestCopy(const OutfitItemConfig& piece) const;
     void Report(std::string_view interactionType, const OutfitItem& item) const;
 
     friend Container;

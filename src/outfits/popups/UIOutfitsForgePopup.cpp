@@ -1,5 +1,6 @@
 #include "outfits/popups/UIOutfitsForgePopup.h"
 
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "outfits/cards/UIOutfitForgeCard.h"
 #include "outfits/inventory/MInventory.h"
@@ -35,7 +36,11 @@ void UIOutfitsForgePopup::ShowRecipe() {
         _openedDisposable.Add(
             card.CardPressed.Subscribe([this, &piece] { _lockedCardPopup->Open(piece, false, false); }));
     }
-    _forgeButton->SetInteractable(_needs->mInventory.CanForge(_blueprint->Config));
+    const bool canForge = _needs->mInventory.CanForge(_blueprint->Config);
+    const bool usesWorn = std::ranges::any_of(_needs->mInventory.UsedToForge(_blueprint->Config),
+                                              [](const MInventory::Item& item) { return item->Data.Applied; });
+    _forgeButton->SetInteractable(canForge);
+    _takes->SetText(_needs->texts.Get(canForge && usesWorn ? "ForgeTakesWorn" : "ForgeNeeds"));
 }
 
 void UIOutfitsForgePopup::Forge() {

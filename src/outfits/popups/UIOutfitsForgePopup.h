@@ -13,6 +13,7 @@ class UIOutfitsForgePopup : public OutfitPopupBase {
 public:
     using Super = OutfitPopupBase;
     Ref<Button> _forgeButton, _infoButton;
+    Ref<Label> _takes;                               // over the pieces
     std::vector<Ref<UIOutfitForgeCard>> _forgeCards; // as many as the longest recipe needs
     Ref<UIOutfitsLockedCardPopup> _lockedCardPopup;  // tells about any of the pieces
 
@@ -26,10 +27,11 @@ private:
     friend Container;
     struct Needs {
         MInventory& mInventory;
+        Texts& texts;
     };
     Given<Needs> _needs;
     std::shared_ptr<ItemBlueprint> _blueprint;
     Subscriptions _openedDisposable;
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsForgePopup, (OutfitPopupBase),
-                      (_forgeButton, _infoButton, _forgeCards, _lockedCardPopup))
+                      (_forgeButton, _infoButton, _takes, _forgeCards, _lockedCardPopup))

@@ -14,32 +14,33 @@
 static const ServiceKind<OutfitSetRewards> outfitSetRewardsKind;
 
 bool OutfitSetRewards::CanClaim(OutfitSet set) const {
-    if (_inventory.GrantedSets.Contains(set)) return false;
+    if (_needs->mInventory.GrantedSets.Contains(set)) return false;
     std::set<OutfitBodyPart> owned;
-    for (const auto& item : _inventory.Items())
+    for (const auto& item : _needs->mInventory.Items())
         if (item->Set() == set) owned.insert(item->BodyPart());
     return owned.size() == 3;
 }
 
 void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
     if (!CanClaim(set)) return;
-    const PrefsManager::Batch together(_prefs);
-    _inventory.GrantedSets.Add(set);
-    const OutfitRarity rarity = _config.GetItem(set, OutfitBodyPart::Head).Rarity;
-    _config.GetSetReward(rarity).Give(_rewards, from, {});
-    _analytics.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _needs->mInventory.GrantedSets.Add(set);
+    const OutfitRarity rarity = _needs->outfitsConfig.GetItem(set, OutfitBodyPart::Head).Rarity;
+    _needs->outfitsConfig.GetSetReward(rarity).Give(_needs->rewardEvents, from, {});
+    _needs->mAnalytics.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
     OutfitSetRewardClaimed.Raise();
 }
 
 int OutfitSetRewards::SetsWithinReach() const {
-    return static_cast<int>(std::ranges::count_if(_config.Sets(), [this](OutfitSet set) {
-        return !_inventory.GrantedSets.Contains(set) && (CanClaim(set) || _config.GetRarity(set) <= OutfitRarity::Rare);
+    return static_cast<int>(std::ranges::count_if(_needs->outfitsConfig.Sets(), [this](OutfitSet set) {
+        return !_needs->mInventory.GrantedSets.Contains(set) &&
+               (CanClaim(set) || _needs->outfitsConfig.GetRarity(set) <= OutfitRarity::Rare);
     }));
 }
 
 bool OutfitSetRewards::HasUncollectedReward() const {
-    return std::ranges::any_of(_config.Sets(), [this](OutfitSet set) {
-        return CanClaim(set) && std::ranges::none_of(_inventory.Items(), [set](const auto& item) {
+    return std::ranges::any_of(_needs->outfitsConfig.Sets(), [this](OutfitSet set) {
+        return CanClaim(set) && std::ranges::none_of(_needs->mInventory.Items(), [set](const auto& item) {
                    return item->Set() == set && item->Rarity() == OutfitRarity::Common;
                });
     });

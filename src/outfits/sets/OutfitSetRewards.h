@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/reactive/Signal.h"
+#include "engine/scene/Given.h"
 #include "outfits/items/OutfitSet.h"
 
 class MAnalytics;
@@ -12,10 +13,6 @@ struct RewardEvents;
 // Whoever has all three pieces of a set may take its reward, once.
 class OutfitSetRewards {
 public:
-    OutfitSetRewards(MInventory& inventory, const OutfitsConfig& config, MAnalytics& analytics, PrefsManager& prefs,
-                     RewardEvents& rewards)
-        : _inventory(inventory), _config(config), _analytics(analytics), _prefs(prefs), _rewards(rewards) {}
-
     Signal<> OutfitSetRewardClaimed; // what counts it is saved together with the reward
 
     bool CanClaim(OutfitSet set) const;
@@ -24,9 +21,13 @@ public:
     bool HasUncollectedReward() const;             // worth to call for: sets with a common piece don't count
 
 private:
-    MInventory& _inventory;
-    const OutfitsConfig& _config;
-    MAnalytics& _analytics;
-    PrefsManager& _prefs;
-    RewardEvents& _rewards;
+    friend Container;
+    struct Needs {
+        MInventory& mInventory;
+        const OutfitsConfig& outfitsConfig;
+        MAnalytics& mAnalytics;
+        PrefsManager& prefsManager;
+        RewardEvents& rewardEvents;
+    };
+    Given<Needs> _needs;
 };

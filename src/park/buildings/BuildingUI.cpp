@@ -134,20 +134,13 @@ void BuildingUI::MeasureIfChanged() {
     if (std::exchange(_mustMeasure, false)) Measure();
 }
 
-// The finger hits the building as it looks now, or the mark beside it.
+// The finger hits the building as it looks now.
 void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
     _foot = {box.Centre().x, box.low.y, box.low.z};
-    Mesh::Box touched = box;
-    if (_iconParent != _popupPivot && !_iconCollider) {
-        static constexpr float HalfWidth = 0.9f, Height = 1.4f; // of the mark, in units of the park
-        const Vec3 foot = Owner().ToLocal(_iconParent->Position());
-        touched.low = glm::min(touched.low, foot - Vec3(HalfWidth, 0, 0));
-        touched.high = glm::max(touched.high, foot + Vec3(HalfWidth, Height, 0));
-    }
     BoxCollider& collider = *Owner().Find<BoxCollider>();
-    collider._centre = touched.Centre();
-    collider._size = touched.Half() * 2.f;
+    collider._centre = box.Centre();
+    collider._size = box.Half() * 2.f;
     if (collider.IsEnabled()) {
         collider.SetEnabled(false);
         collider.SetEnabled(true);
@@ -185,6 +178,5 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     const Vec2 aside = CoversPark::WayOff(_needs->mUI, low, low + size, &_shownIcon->Owner()).value_or(Vec2(0));
     if (isInstant) _aside.Begin();
     _shownIcon->Place(place + _aside.Follow(aside, _needs->clock), scale);
-    const bool hangsAboveBuilding = _iconParent == _popupPivot && !_iconCollider;
-    _shownIcon->TakeTouches(hangsAboveBuilding || aside != Vec2(0));
+    _shownIcon->TakeTouches(!_iconCollider || aside != Vec2(0));
 }

@@ -25,7 +25,7 @@ class BuildingUI : public Component, public UpdatedOnSight {
 public:
     Ref<Object> _popupPivot;           // its window points there; at the top of the building when left out
     Ref<Object> _iconParent;           // its mark hangs there; where the window points when left out
-    Ref<SphereCollider> _iconCollider; // what a finger hits of the mark; left out, the building reaches up to it
+    Ref<SphereCollider> _iconCollider; // what a finger hits of the mark; left out, the mark itself
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 

@@ -13,6 +13,7 @@
 #include "engine/widgets/Rect.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/ScreenButton.h"
+#include "ui/base/MUI.h"
 #include "ui/base/UIPopupAnimator.h"
 
 static const ContentKind<TrayItem> trayItemKind;
@@ -50,6 +51,7 @@ void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
         item.Owner().Find<Button>()->Clicked.Subscribe([this, &item] { Choose(item); }).ForGood();
         item.Owner().SetActive(true);
     }
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>(); // which would lie over it
     Owner().SetActive(true);
     items.Find<Grid>()->Rebuild();
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation(); // puts it where it was the last time

@@ -11,6 +11,7 @@
 class Button;
 class Image;
 class Label;
+class MUI;
 class Rect;
 class ScreenButton;
 class Texts;
@@ -53,6 +54,7 @@ private:
 
     friend Container;
     struct Needs {
+        MUI& mUI;
         Templates& templates;
     };
     Given<Needs> _needs;

@@ -17,7 +17,7 @@ void BuildingSkinCard::Wake() {
     _lifetime.Add(_button->Clicked.Subscribe([this] { EventSelected.Raise(this); }));
 }
 
-void BuildingSkinCard::Init(const SkinData& skin, bool isWorn) {
+void BuildingSkinCard::Init(const SkinData& skin, bool isWorn, bool hasTicket) {
     Selected = false;
     _previewImage->SetModel("models/" + skin.Preview.name);
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
@@ -26,6 +26,7 @@ void BuildingSkinCard::Init(const SkinData& skin, bool isWorn) {
     _gainView->SetActive(multiplier > 1);
     _plainView->SetActive(multiplier <= 1);
     for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree && !isWorn);
+    _priceIcon->SetIcon(hasTicket ? "Ticket" : "Film");
     _freeView->SetActive(skin.IsFree && !isWorn);
     _wornView->SetActive(isWorn);
     _selectedView->SetActive(false);

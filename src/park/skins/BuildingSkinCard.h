@@ -27,6 +27,7 @@ public:
     Ref<Button> _button;
     Ref<Object> _selectedView;                 // a frame while it is selected
     std::vector<Ref<Object>> _paidViews;       // on one that costs an ad
+    Ref<Image> _priceIcon;                     // on those: a film, or the ticket that replaces it
     Ref<Object> _freeView, _wornView;          // on one that doesn't, and on the one that the building has already
     Ref<Object> _gainView, _plainView;         // below one that earns more, and one that is only pretty
     float _time = 1;                           // seconds, of which each of its movements takes a part
@@ -38,7 +39,7 @@ public:
 
     void Wake() override;
 
-    void Init(const SkinData& skin, bool isWorn); // hidden below the edge of the screen
+    void Init(const SkinData& skin, bool isWorn, bool hasTicket); // hidden below the edge of the screen
     void Show();
     Tween Hide();
     void AnimateSelected();
@@ -56,4 +57,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinCard, (),
                       (_rect, _canvasGroup, _multiplierText, _previewImage, _button, _selectedView, _paidViews,
-                       _freeView, _wornView, _gainView, _plainView, _time, _overshoot, _overshoot2, _targetY))
+                       _priceIcon, _freeView, _wornView, _gainView, _plainView, _time, _overshoot, _overshoot2,
+                       _targetY))

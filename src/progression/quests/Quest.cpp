@@ -21,10 +21,10 @@ static std::string AmountText(double amount) {
 }
 
 std::string SerializedQuestData::Text() const {
-    static constexpr double Readable = 1e6; // more is money, which nobody reads digit by digit: "0.08ab/1.2ab"
+    static constexpr double Readable = 1e6; // more is money, which nobody reads digit by digit: "80aa/1.2ab"
     const double gained = std::min(GainedAmount, RequiredAmount);
     if (RequiredAmount <= Readable) return AmountText(gained) + '/' + AmountText(RequiredAmount);
-    return DoubleConverter::ToPrettyStringOf(RequiredAmount, gained) + '/' +
+    return DoubleConverter::ToPrettyString(gained, {.showSmallAmounts = false}) + '/' +
            DoubleConverter::ToPrettyString(RequiredAmount);
 }
 

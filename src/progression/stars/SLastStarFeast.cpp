@@ -6,8 +6,10 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/levels/MGame.h"
+#include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "ui/base/MUI.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 
@@ -16,13 +18,15 @@ Task<> SLastStarFeast::OnSystemEnable() {
     co_await Until{[this] { return _needs->mGame.StarsAmountInitialized.Get(); }};
     co_await Frames{1};
     _lifetime.Add(_needs->mGame.LevelCompleted.SubscribeChanges([this](bool isCompleted) {
-        if (!isCompleted) return;
-        StartTask("feast", Celebrate());
-        StartTask("speech at the feast", Speak());
+        if (isCompleted) StartTask("feast", Celebrate());
     }));
 }
 
+// Once what the last star brings has been looked at, and the park can be seen again.
 Task<> SLastStarFeast::Celebrate() {
+    static constexpr double Calm = 1.5; // seconds
+    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    StartTask("speech at the feast", Speak());
     for (int round = 0; round < _rounds; ++round) {
         _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
         Cheer();

@@ -7,6 +7,8 @@
 class DialogueBubbleController;
 class MAudio;
 class MGame;
+class MUI;
+class QueuedEventsController;
 class Texts;
 
 // The whole park celebrates when its last building reaches the top.
@@ -25,6 +27,8 @@ private:
     struct Needs {
         MGame& mGame;
         MAudio& mAudio;
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
         Texts& texts;
     };

@@ -16,6 +16,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "progression/zones/StarSight.h"
 #include "progression/zones/ZoneOpening.h"
 #include "progression/zones/ZoneRewards.h"
 #include "ui/base/MUI.h"
@@ -54,6 +55,7 @@ public:
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
     _needs->zoneRewards.Begin();
+    StarSight::ShowUpTo(_needs->mGame.LevelNow(), _needs->zoneRewards.LastTaken());
     CoverUnseenZones();
     OfferNext();
     _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
@@ -80,6 +82,7 @@ ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level)
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
+            .Sight = ZoneOf(level) ? nullptr : StarSight::Of(_needs->mGame.LevelNow(), level),
             .Money = _needs->zoneRewards.Money(level),
             .ResultTypes = progression.GetResultTypes(level),
             .IsMaxLevel = level == progression.StarsLevelTracker().MaxIndex()};
@@ -119,10 +122,16 @@ void NewStarLevelEventController::UpdateCameraBoundaries() {
 void NewStarLevelEventController::EndEvent(int level) {
     UpdateCameraBoundaries();
     const Sequence ending = _needs->tweens.InOrder();
-    if (const auto* zone = ZoneOf(level)) {
+    const auto* zone = ZoneOf(level);
+    StarSight* sight = StarSight::Of(_needs->mGame.LevelNow(), level);
+    if (zone || sight) {
         static constexpr double CoinsLeave = 0.9; // seconds until they no longer hide the park
         if (std::exchange(_areCoinsFlying, false)) ending.Pause(CoinsLeave);
-        ending.Call([this, zone] { _needs->zoneOpening.Show(*zone); }).Pause(ZoneOpening::Seconds);
+        ending.Call([this, zone, sight] {
+            if (zone) _needs->zoneOpening.Show(*zone);
+            if (sight) _needs->zoneOpening.Show(*sight, zone != nullptr);
+        });
+        ending.Pause(ZoneOpening::Seconds);
     }
     ending.Call([this] { _needs->mInterstitials.ShowInterstitialWithDelay("zone_unlocked", 0); });
     ending.Pause(0.5).Call([this] {

@@ -12,6 +12,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/Paleness.h"
+#include "progression/zones/StarSight.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
 
@@ -27,6 +28,12 @@ static Paleness* NumberOf(const BuildingUnlockLevelData& zone) {
     return sign ? sign->Parent()->FindBelow<Paleness>() : nullptr;
 }
 
+static Vec3 MiddleOf(const BuildingUnlockLevelData& zone) {
+    Vec3 middle(0);
+    for (const auto& info : zone.LevelProgressionBuildingInfos) middle += info->BuildingInfo->Owner().Position();
+    return middle / static_cast<float>(zone.LevelProgressionBuildingInfos.size());
+}
+
 void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
     if (const Paleness* number = NumberOf(zone)) // it stays when the rest of the sign goes
         number->Owner().SetParent(*zone.LevelProgressionBuildingInfos.front()->_lockedByProgressionView->Parent(),
@@ -36,19 +43,22 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
 }
 
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
-    if (zone.CameraMovementBoundaries) FlyTo(zone);
+    if (zone.CameraMovementBoundaries) FlyTo(MiddleOf(zone));
     BurstSign(zone, Flight);
     HopLots(zone, Flight + 0.15);
 }
 
-// A wide window sees so little of the park's length that the new zone would be gone again.
-void ZoneOpening::FlyTo(const BuildingUnlockLevelData& zone) const {
+void ZoneOpening::Show(StarSight& sight, bool isInNewZone) const {
+    static constexpr double LotsHop = 0.7;
+    if (!isInNewZone) FlyTo(sight.Owner().Position());
+    _needs->tweens.Wait(Flight + (isInNewZone ? LotsHop : 0)).Then([&sight] { sight.Appear(); }).On(sight);
+}
+
+// A wide window sees so little of the park's length that what is new would be gone again.
+void ZoneOpening::FlyTo(Vec3 place) const {
     static constexpr float Near = 0.3f; // 0: as near as possible
-    Vec3 middle(0);
-    for (const auto& info : zone.LevelProgressionBuildingInfos) middle += info->BuildingInfo->Owner().Position();
-    middle /= static_cast<float>(zone.LevelProgressionBuildingInfos.size());
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
-    mover.ZoomQuestCamera({.Target = middle, .ZoomCoefficient = Near});
+    mover.ZoomQuestCamera({.Target = place, .ZoomCoefficient = Near});
     const bool isWide = _needs->screen.Aspect() > 1;
     _needs->tweens.Wait(Seconds + 0.4).Then([&mover, isWide] { mover.EndVisit(isWide); }).On(mover);
 }

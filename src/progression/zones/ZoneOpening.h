@@ -1,16 +1,18 @@
 #pragma once
 #include "engine/content/Templates.h"
 #include "engine/scene/Container.h"
+#include "engine/scene/Math.h"
 
 class MCamera;
 class MPool;
 class PooledParticleSystem;
 class Screen;
+class StarSight;
 class Tweens;
 struct BuildingUnlockLevelData;
 
-// Shows the player a zone that has opened: the camera flies there, its sign bursts and its colours come, its lots hop
-// one after the other, and their prices follow. Until then it looks closed.
+// Shows the player what a star level has brought. The camera flies to a new zone, its sign bursts and its colours come,
+// its lots hop one after the other, and their prices follow; until then it looks closed. Sights appear.
 class ZoneOpening {
 public:
     static constexpr double Seconds = 2.1; // until all has been seen
@@ -20,9 +22,10 @@ public:
 
     void Cover(const BuildingUnlockLevelData& zone) const;
     void Show(const BuildingUnlockLevelData& zone) const;
+    void Show(StarSight& sight, bool isInNewZone) const;
 
 private:
-    void FlyTo(const BuildingUnlockLevelData& zone) const;
+    void FlyTo(Vec3 place) const;
     void BurstSign(const BuildingUnlockLevelData& zone, double after) const;
     void HopLots(const BuildingUnlockLevelData& zone, double after) const;
 

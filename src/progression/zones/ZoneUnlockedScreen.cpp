@@ -16,6 +16,7 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/zones/StarSight.h"
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 
@@ -27,12 +28,18 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     const BuildingUnlockLevelData& zone = *data.BuildingUnlockLevelData;
     _mainDescriptionLabel->SetTerm(data.IsMaxLevel ? "splashvale completed" : "Level Up");
     _levelLabel->SetText(std::to_string(data.Level + 1));
-    for (const NewLevelResultInfo& card : _resultInfos) card._cg->Owner().SetActive(Has(data, card._type));
-    if (Has(data, NewLevelResultType::NewZone)) {
+    const bool hasZone = Has(data, NewLevelResultType::NewZone);
+    for (const NewLevelResultInfo& card : _resultInfos)
+        card._cg->Owner().SetActive(Has(data, card._type) ||
+                                    (card._type == NewLevelResultType::NewZone && data.Sight != nullptr));
+    if (hasZone) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
+    } else if (data.Sight) {
+        _zoneIcon->SetModel("models/" + data.Sight->_icon.name);
+        _zoneLabel->SetText(_needs->texts.Get(data.Sight->_name));
     }
-    _isForBuilding = Has(data, NewLevelResultType::NewZone) && _rewardType != NewLevelRewardType::LootBoxes;
+    _isForBuilding = hasZone && _rewardType != NewLevelRewardType::LootBoxes;
     if (_isForBuilding) {
         const BuildingInfo& first = *zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
         _useLabel->SetText(_needs->texts.Get(
@@ -43,9 +50,9 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         _rewardType = NewLevelRewardType::Money;
         _money = data.Money;
         const int multiplier = GetRewardMultiplier(_rewardType);
-        const double forAd = _money * multiplier;
-        const std::string amount = DoubleConverter::ToPrettyStringOf(forAd, _money);
-        SetReward(amount, _needs->texts.Get("{0} is enough", amount), DoubleConverter::ToPrettyString(forAd));
+        const std::string amount = DoubleConverter::ToPrettyString(_money);
+        SetReward(amount, _needs->texts.Get("{0} is enough", amount),
+                  DoubleConverter::ToPrettyString(_money * multiplier));
         _xBadgeLabel->SetText("x" + std::to_string(multiplier));
     }
     _offerButton->PingAdViewInteraction(false);

@@ -10,6 +10,7 @@ class Button;
 class CanvasGroup;
 class Image;
 class Label;
+class StarSight;
 class Texts;
 class UIRewardedButton;
 
@@ -17,6 +18,7 @@ class UIRewardedButton;
 struct ZoneUnlockedScreenData {
     int Level = 0;
     const ::BuildingUnlockLevelData* BuildingUnlockLevelData = nullptr; // the zone that opened, or the last one
+    const StarSight* Sight = nullptr;                                   // comes without a new zone
     double Money = 0;
     std::vector<NewLevelResultType> ResultTypes;
     bool IsMaxLevel = false;

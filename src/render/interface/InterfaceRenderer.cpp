@@ -9,7 +9,11 @@
 
 InterfaceRenderer::InterfaceRenderer(const Interface& interface, WidgetArt& art, ModelPictures& models,
                                      const Clock& clock)
-    : _interface(interface), _models(models), _sheet(art), _pictures(models, clock) {}
+    : _interface(interface),
+      _models(models),
+      _sheet(art),
+      _pictures(models, clock),
+      _rewording(art.WordsChanged.Subscribe([this] { _pictures.Forget(); })) {}
 
 void InterfaceRenderer::BeginAt(std::size_t quad) const {
     const auto point = [quad](GLuint location, GLint count, GLenum type, std::size_t offset) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/reactive/Subscription.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "render/gl/Handle.h"
 #include "render/gl/RenderTarget.h"
@@ -34,6 +35,7 @@ private:
     Texture _atlas;
     unsigned _atlasVersion = 0;
     PictureLayers _pictures;
+    Subscription _rewording;
     Sheet::SceneryLook _sceneryLook;
     std::optional<RenderTarget> _scenery;
 };

@@ -29,8 +29,14 @@ void PictureLayers::Show(const std::vector<std::string>& things, bool atOnce) {
     }
 }
 
+void PictureLayers::Forget() {
+    _models.Forget();
+    _layers.clear();
+    _texture = ::Texture();
+}
+
 PictureLayers::Layers::iterator PictureLayers::Add(const std::string& thing, const std::vector<std::string>& shown,
-                                         double since) {
+                                                   double since) {
     int number = static_cast<int>(_layers.size());
     if (number == MostLayers) { // takes the place of what isn't on the screen
         const auto isHidden = [&](const auto& layer) { return std::ranges::find(shown, layer.first) == shown.end(); };

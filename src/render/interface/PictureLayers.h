@@ -15,6 +15,7 @@ public:
     PictureLayers(ModelPictures& models, const Clock& clock) : _models(models), _clock(clock) {}
 
     void Show(const std::vector<std::string>& things, bool atOnce); // what is on the screen now
+    void Forget();                                                  // the models look different now
     struct Shown {
         float layer = 0, alpha = 0;
     };

@@ -9,6 +9,8 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 static const ContentKind<SAssistantTutorial> sAssistantTutorialKind;
 
@@ -18,6 +20,7 @@ void SAssistantTutorial::OnInfoRegistered(AssistantInfo& assistant) {
     WhileBothLast(assistant, assistant.AssistantPushed.Subscribe([this] { HideBubble(); }));
     WhileBothLast(assistant,
                   _needs->mUI.GetWindow<AssistantPopup>().BaseOpened.Subscribe([this](Window*) { HideBubble(); }));
+    WhileBothLast(assistant, _needs->mCamera.QuestCameraMover().Zoomed.Subscribe([this] { HideBubble(); }));
 }
 
 void SAssistantTutorial::OnStateChanged(AssistantInfo& assistant, AssistantState state) {
@@ -32,7 +35,8 @@ void SAssistantTutorial::OnStateChanged(AssistantInfo& assistant, AssistantState
 Task<> SAssistantTutorial::OfferHelp(AssistantInfo& assistant) {
     static constexpr double Speaks = 8, Waits = 25; // seconds
     while (true) {
-        if (_needs->assistantUIMediator.MayOpen()) Say(assistant, "AssistantOffersHelp");
+        const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisiting();
+        if (_needs->assistantUIMediator.MayOpen() && !isVisitingOthers) Say(assistant, "AssistantOffersHelp");
         co_await Seconds{Speaks};
         HideBubble();
         co_await Seconds{Waits};

@@ -6,6 +6,7 @@ class AssistantTimer;
 class AssistantUIMediator;
 class DialogueBubble;
 class DialogueBubbleController;
+class MCamera;
 class MUI;
 class Texts;
 enum class AssistantState;
@@ -24,6 +25,7 @@ private:
         const AssistantTimer& assistantTimer;
         const AssistantUIMediator& assistantUIMediator;
         DialogueBubbleController& dialogueBubbleController;
+        const MCamera& mCamera;
         const MUI& mUI;
         Texts& texts;
     };

@@ -116,6 +116,7 @@ void IceCreamFirstEventTutorial::OnClaimed() {
     _mainTutorial.HideWindowFast();
     _mainScreen->BuyingForceUnlocked.Set(false);
     WhenLootIsGone(_needs->mUI, Disposable, [this] {
+        if (_needs->hybridEventUIMediator.AreRulesRead()) return ShowShop();
         auto& rules = _needs->mUI.GetWindow<HybridEventInfoPopup>();
         Disposable.Add(rules.Closed1.SubscribeOnce([this] { ShowShop(); }));
         _mainScreen->OpenInfo();

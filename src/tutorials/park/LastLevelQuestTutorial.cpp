@@ -26,7 +26,7 @@
 
 static const TutorialKind<LastLevelQuestTutorial> lastLevelQuestTutorialKind;
 
-static constexpr double Party = 6; // seconds in which the finished park is seen, and nothing else
+static constexpr double Party = 10; // seconds in which the finished park is seen, and nothing else
 
 namespace PrefKeys {
 static const PrefKey<int> LastLevelQuestTutorialIsEnded{"Last_Level_Quest_Tutorial_Is_Ended"};

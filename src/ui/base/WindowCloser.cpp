@@ -9,6 +9,7 @@ static const ContentKind<WindowCloser> windowCloserKind;
 
 void WindowCloser::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+        if (_like && !(_like->IsActive() && _like->_isInteractable)) return;
         if (auto* window = Owner().FindAbove<Window>()) window->CloseByButton();
     }));
 }

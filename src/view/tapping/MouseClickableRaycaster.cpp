@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "engine/world/camera/Camera.h"
+#include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -21,26 +22,44 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
     return hit.collider->Owner().Find<IMouseClickable>();
 }
 
+void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
+
+std::shared_ptr<void> MouseClickableRaycaster::PreferPeople() {
+    auto preference = std::make_shared<char>();
+    _peopleFirst = preference;
+    return preference;
+}
+
 // Whoever stands in a building would hide it from the finger.
-static RaycastPriority RankOf(const IMouseClickable& clickable) {
+bool MouseClickableRaycaster::GivesWay(const IMouseClickable& thing) const {
+    return thing.GivesWay && !ArePeopleFirst();
+}
+
+RaycastPriority MouseClickableRaycaster::RankOf(const IMouseClickable& thing) const {
     static constexpr auto BehindBuildings =
         static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
-    return clickable.GivesWay ? std::min(clickable.Priority(), BehindBuildings) : clickable.Priority();
+    return GivesWay(thing) ? std::min(thing.Priority(), BehindBuildings) : thing.Priority();
 }
 
-// The first one of the highest rank.
-static const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits) {
+// The highest rank wins, and of several the one that is seen there: the box of another may stand in front of it.
+const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const {
     const Collisions::Hit* best = nullptr;
     RaycastPriority highest = RaycastPriority::Default;
-    for (const Collisions::Hit& hit : hits)
-        if (const IMouseClickable* clickable = ClickableOf(hit); clickable && RankOf(*clickable) > highest) {
-            highest = RankOf(*clickable);
-            best = &hit;
-        }
+    const auto distance = [ray = _camera->ScreenToRay(place)](const Collisions::Hit& hit) {
+        const Object& thing = hit.collider->Owner();
+        const bool isPartOfAnother = BoundsOf(thing).Half() == Vec3(0); // without a model of its own
+        return isPartOfAnother ? hit.distance : DistanceTo(thing, ray);
+    };
+    for (const Collisions::Hit& hit : hits) {
+        const IMouseClickable* clickable = ClickableOf(hit);
+        const RaycastPriority rank = clickable ? RankOf(*clickable) : RaycastPriority::Default;
+        if (rank == RaycastPriority::Default || rank < highest) continue;
+        if (rank == highest && distance(hit) >= distance(*best)) continue;
+        highest = rank;
+        best = &hit;
+    }
     return best;
 }
-
-void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
 std::vector<Collisions::Hit> MouseClickableRaycaster::Cast(Vec2 place) const {
     return _needs->collisions.Cast(_camera->ScreenToRay(place), _layerMask);
@@ -57,13 +76,13 @@ const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Co
 MouseClickableObject* MouseClickableRaycaster::JustMissed(Vec2 pointer, const IMouseClickable* hit) const {
     const RaycastPriority inTheWay = hit ? hit->Priority() : RaycastPriority::Default;
     const bool isBuilding = inTheWay == RaycastPriority::Upgrade || inTheWay == RaycastPriority::ReceptionUpgrade;
-    if (isBuilding ? _needs->clock.UnscaledTime() > _lastPersonAt + Row : inTheWay > RaycastPriority::Ground)
-        return nullptr;
+    const bool isInRow = _needs->clock.UnscaledTime() <= _lastPersonAt + Row;
+    if (!ArePeopleFirst() && (isBuilding ? !isInRow : inTheWay > RaycastPriority::Ground)) return nullptr;
     MouseClickableObject* nearest = nullptr;
     float distance = Fingertip * _needs->screen.Size.Get().y;
     for (MouseClickableObject* thing : In().All<MouseClickableObject>()) {
         if (thing->Priority() != RaycastPriority::Employee || !thing->_collider->IsActive()) continue;
-        if (isBuilding && thing->GivesWay) continue;
+        if (isBuilding && GivesWay(*thing)) continue;
         const float from = glm::distance(PlaceOf(*thing), pointer);
         if (from >= distance) continue;
         nearest = thing;
@@ -81,7 +100,7 @@ void MouseClickableRaycaster::CastDown(Vec2 pointer) {
     _accumulatedMovementDelta = 0;
     _lastMovementPosition = pointer;
     const auto hits = Cast(pointer);
-    const Collisions::Hit* chosen = Choose(hits);
+    const Collisions::Hit* chosen = Choose(hits, pointer);
     IMouseClickable* hit = chosen ? ClickableOf(*chosen) : nullptr;
     MouseClickableObject* missed = JustMissed(pointer, hit);
     _isMissed = missed != nullptr;
@@ -135,6 +154,6 @@ std::vector<Sight> MouseClickableRaycaster::Look() const {
 const Object* MouseClickableRaycaster::TouchedAt(Vec2 place) const {
     if (!_camera || !_camera->IsActive()) return nullptr;
     const auto hits = Cast(place);
-    const Collisions::Hit* chosen = Choose(hits);
+    const Collisions::Hit* chosen = Choose(hits, place);
     return chosen ? &chosen->collider->Owner() : nullptr;
 }

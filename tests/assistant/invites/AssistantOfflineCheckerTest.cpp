@@ -75,8 +75,10 @@ TEST_F(AssistantInvites, StayOwedUntilTheyArePaid) {
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 2);
     Restart();
     SetUpTimes();
-    EXPECT_EQ(Checker().CheckOfflineCalls().calls, 2);
+    Checker().Deliver();
+    EXPECT_EQ(Checker().Delivered.Get(), 2);
     Checker().Collect(nullptr);
+    EXPECT_EQ(Checker().Delivered.Get(), 0);
     Restart();
     SetUpTimes();
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 0);

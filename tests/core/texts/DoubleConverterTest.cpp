@@ -36,13 +36,6 @@ TEST(DoubleConverter, Styles) {
     for (const auto& c : cases) EXPECT_EQ(Converter::ToPrettyString(c.amount, c.style), c.text) << c.amount;
 }
 
-TEST(DoubleConverter, AmountsToCompareShareTheirLetters) {
-    EXPECT_EQ(Converter::ToPrettyStringOf(1.404e18, 7.02e17), "0.7ab");
-    EXPECT_EQ(Converter::ToPrettyStringOf(1800, 910), "0.91K");
-    EXPECT_EQ(Converter::ToPrettyStringOf(2.4e6, 1.2e6), "1.2M");
-    EXPECT_EQ(Converter::ToPrettyStringOf(800, 400), "400");
-}
-
 TEST(DoubleConverter, PercentsHaveOneDecimalAtMost) {
     const std::pair<double, const char*> cases[] = {{6.8999996, "6.9%"}, {0.5, "0.5%"}, {10, "10%"}, {0, "0%"}};
     for (const auto& [percent, text] : cases) EXPECT_EQ(Converter::ToPercentString(percent), text);

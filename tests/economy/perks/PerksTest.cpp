@@ -35,7 +35,7 @@ struct Perks : testing::Test, TestPark {
 
 TEST_F(Perks, ALevelCostsGemsAndActsAtOnce) {
     int missing = 0;
-    perks.GemsMissing.Subscribe([&] { ++missing; }).ForGood();
+    perks.GemsMissing.Subscribe([&](int) { ++missing; }).ForGood();
     player.RegisterHardTransaction(paysTwice.NextCost());
     EXPECT_TRUE(perks.Buy(paysTwice));
     EXPECT_EQ(player.HardBalance().Get(), 0);

@@ -158,6 +158,8 @@ TEST_F(OutfitInventoryTest, ForgingUsesUpTheCheapestCopiesOrNothing) {
 
     inventory->ApplyItem(Give(Shark, Head));
     Give(Shark, Head);
+    const ItemBlueprintConfig oneHead{&config->GetItem(Pirate, Head), {&config->GetItem(Shark, Head)}};
+    EXPECT_FALSE(inventory->UsedToForge(oneHead).front()->Data.Applied) << "of two alike, the one that isn't worn";
     MInventory::Item shown;
     const Subscription listening = inventory->ItemForged.Subscribe([&](const auto& item) { shown = item; });
     const auto found = SavedWithin([&] { inventory->ForgeItem(blueprint); });

@@ -184,9 +184,9 @@ TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {
                                                                 {12, 10, "10/10"},
                                                                 {1234.5, 5000, "1.23K/5000"},
                                                                 {1500000, 1000000, "1000000/1000000"},
-                                                                {301e9, 6e17, "0/600aa"},
-                                                                {83.7e15, 1.2e18, "0.08ab/1.2ab"},
-                                                                {9e17, 1.2e18, "0.9ab/1.2ab"}};
+                                                                {0, 6e17, "0/600aa"},
+                                                                {83.7e15, 1.2e18, "83.7aa/1.2ab"},
+                                                                {9e17, 1.2e18, "900aa/1.2ab"}};
     for (const auto& [gained, required, text] : progress)
         EXPECT_EQ((SerializedQuestData{.RequiredAmount = required, .GainedAmount = gained}.Text()), text);
 }

@@ -11,6 +11,7 @@
 #include "park/saving/LevelRecords.h"
 #include "progression/zones/NewStarLevelEventController.h"
 #include "progression/zones/Paleness.h"
+#include "progression/zones/StarSight.h"
 #include "progression/zones/ZoneRewards.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/Records.h"
@@ -116,6 +117,25 @@ TEST_F(NewStarLevelTest, ANewZoneIsPaleUntilItOpensBeforeThePlayersEyes) {
     ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
     EXPECT_EQ(sand.finish.muted, 0.5f);
     EXPECT_NEAR(Until([&] { return sand.finish.muted == 0; }, 5), 2, 0.4);
+}
+
+TEST_F(NewStarLevelTest, SightsAppearBeforeThePlayersEyesAndStay) {
+    std::vector<Object*> sights;
+    for (const int number : {2, 3, 4}) {
+        Object& sight = *sights.emplace_back(&level->Owner().AddChild("Sight"));
+        sight.SetActive(false);
+        sight.Add<StarSight>()._number = number;
+    }
+    const auto areSeen = [&] { return std::ranges::count_if(sights, &Object::IsActive); };
+    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 1);
+    OpenWithZones(4, 25); // two stars
+    EXPECT_EQ(areSeen(), 1) << "the next one comes with its reward";
+    ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
+    EXPECT_EQ(areSeen(), 1);
+    screen._closeButton->Click();
+    EXPECT_GE(Until([&] { return areSeen() == 2; }, 5), 0);
+    Pass(5);
+    EXPECT_EQ(areSeen(), 2);
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {

@@ -74,6 +74,8 @@ void HybridEventUIMediator::OnButtonClicked() {
         OpenMainScreen();
 }
 
+bool HybridEventUIMediator::AreRulesRead() const { return _needs->prefsManager.GetInt(RulesRead) != 0; }
+
 void HybridEventUIMediator::ExplainAndShow() {
     const auto show = [this] {
         if (!_lockedByTut || !_needs->mHybridEvent.IsActive()) return;
@@ -81,7 +83,7 @@ void HybridEventUIMediator::ExplainAndShow() {
         OpenMainScreen();
     };
     _explained.Clear();
-    if (_needs->prefsManager.GetInt(RulesRead)) return show();
+    if (AreRulesRead()) return show();
     _explained.Add(_needs->mUI.GetWindow<HybridEventInfoPopup>().Closed1.SubscribeOnce([this, show] {
         _needs->prefsManager.SetInt(RulesRead, 1);
         show();

@@ -25,6 +25,7 @@ public:
 
     OpenEventButton& Button() const;
     HEMainScreen& MainScreen() const;
+    bool AreRulesRead() const;
     void LockForTutorial() { _lockedByTut = true; } // its button only tells about the event
     void UnlockForTutorial() { _lockedByTut = false; }
 

@@ -45,9 +45,7 @@ void BossWinScreen::OnClosed() {
 }
 
 void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
-    const auto perHour = [currentIncome](double income) {
-        return DoubleConverter::ToPrettyStringOf(currentIncome * 3600, income * 3600) + "/h";
-    };
+    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600) + "/h"; };
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));
     _currentIncomeLabel->SetText(perHour(currentIncome));

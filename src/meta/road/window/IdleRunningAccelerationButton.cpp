@@ -19,6 +19,12 @@ bool IdleRunningAccelerationButton::IsLevelCompleted() const {
     return _needs->idleRunningProgress.IsLevelCompleted().Get();
 }
 
+double IdleRunningAccelerationButton::Cost() const { return _needs->dashBalance.AccelerationPrice().Get(); }
+
+bool IdleRunningAccelerationButton::IsTooDear() const {
+    return !IsLevelCompleted() && _needs->levelStats.Money.Get() < Cost();
+}
+
 void IdleRunningAccelerationButton::Enable() {
     _isLocked = false;
     Owner().SetLocalScale(Vec3(1));
@@ -42,14 +48,13 @@ void IdleRunningAccelerationButton::UpdateLook() const {
 // "167" says nothing to who counts in billions of billions.
 std::string IdleRunningAccelerationButton::PriceText() const {
     static constexpr double Noticed = 1e-6; // of what the player has
-    const double price = _needs->dashBalance.AccelerationPrice().Get();
+    const double price = Cost();
     if (price < _needs->levelStats.Money.Get() * Noticed) return _needs->texts.Get("DashAlmostFree");
     return DoubleConverter::ToPrettyString(price, {.showSmallAmounts = false});
 }
 
 void IdleRunningAccelerationButton::UpdateState() const {
-    const bool isPaid = _needs->levelStats.Money.Get() >= _needs->dashBalance.AccelerationPrice().Get();
-    _button->SetInteractable(IsLevelCompleted() ? !IsEndingNow.Get() : isPaid);
+    _button->SetInteractable(IsLevelCompleted() ? !IsEndingNow.Get() : !IsTooDear());
 }
 
 void IdleRunningAccelerationButton::OnClick() {

@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 #include <string>
 
+#include "economy/buying/IPriced.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
@@ -16,14 +17,18 @@ class Tweens;
 struct LevelStats;
 
 // Buys a dash. Where the run ends it leads in to the Big Fish.
-class IdleRunningAccelerationButton : public Component {
+class IdleRunningAccelerationButton : public Component, public IPriced {
 public:
-    Ref<Button> _button;
+    Ref<::Button> _button;
     Ref<Label> _buttonLabel, _accelerationPriceTMP;
     Ref<Object> _accelerationLabel; // the price with its coin
 
     Signal<> Transited;         // the player goes in
     Reactive<bool> IsEndingNow; // he is still on his way to the door
+
+    ::Button& Button() const override { return *_button; }
+    double Cost() const override; // of a dash
+    bool IsTooDear() const override;
 
     void SetLockTo(bool isLocked);
     void Show();

@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include "config/remote/MRemoteConfig.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -31,4 +32,4 @@ void ShopAdGemButton::GiveReward() {
     _gemsReward->Copy(_gemsAmount)->Apply(_needs->rewardEvents, *_startGemsPoint, {});
 }
 
-void ShopAdGemButton::UpdateButtonVisual() { _gemsLabel->SetText(std::to_string(_gemsAmount)); }
+void ShopAdGemButton::UpdateButtonVisual() { _gemsLabel->SetText(_needs->texts.Get("FreeGems", _gemsAmount)); }

@@ -35,6 +35,7 @@ private:
     struct Needs {
         const MRemoteConfig& mRemoteConfig;
         RewardEvents& rewardEvents;
+        Texts& texts;
     };
     Given<Needs> _needs;
     int _gemsAmount = 0;

@@ -20,8 +20,11 @@ static const PrefKey<int> ShopVisited{"SB_Visited"};
 }
 
 void ShopButton::Construct(const GlobalBuffMediator& perks) {
-    _lifetime.Add(perks.GemsMissing.Subscribe([this] {
-        if (Shown.Get()) OpenShop();
+    _lifetime.Add(perks.GemsMissing.Subscribe([this](int) {
+        if (!Shown.Get()) return;
+        auto& shop = _needs->mUI.GetWindow<ShopWindow>();
+        _lifetime.Add(shop.BaseOpened.SubscribeOnce([&shop](Window*) { shop.FocusOn("GemPacks"); }));
+        OpenShop();
     }));
     Owner().SetActive(false);
     if (_needs->gameStats.LevelNumber() < _startLevel) return;
@@ -61,7 +64,7 @@ Task<> ShopButton::MarkOffers() {
 
 void ShopButton::OpenShop() {
     auto& shop = _needs->mUI.GetWindow<ShopWindow>();
-    _enabled.Add(shop.BaseOpened.SubscribeOnce([this](Window*) { EndTutorial(); }));
+    _lifetime.Add(shop.BaseOpened.SubscribeOnce([this](Window*) { EndTutorial(); }));
     _needs->mUI.CloseWindow<GlobalBuffPopup>(); // from where the player may have come
     _needs->mUI.ShowWindowByFade<ShopWindow>();
 }

@@ -8,6 +8,7 @@
 #include "economy/tickets/TicketsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
@@ -92,6 +93,7 @@ void ShopWindow::OnOpened() {
     _contentRect->Rebuild();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
+    _touch->_takesTouches = true;
 }
 
 void ShopWindow::Update() {
@@ -119,6 +121,9 @@ void ShopWindow::OnClosed() {
 void ShopWindow::FadeIn() {
     IapShopWindow::FadeIn();
     static constexpr double Up = 0.16, Down = 0.16, Rest = 0.112; // seconds
+    static constexpr double Settling = 0.6;                       // a finger that was busy elsewhere must not buy
+    _touch->_takesTouches = false;
+    Moving().Wait(Settling).Then([this] { _touch->_takesTouches = true; }).On(*this);
     int index = 0;
     for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>()) {
         if (!item->_popsIn || !item->Owner().IsActive()) continue;

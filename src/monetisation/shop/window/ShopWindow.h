@@ -8,6 +8,7 @@
 
 class AdAttemptButton;
 class Button;
+class CanvasGroup;
 class IShopElement;
 class LayoutGroup;
 class MoneyUI;
@@ -29,6 +30,7 @@ public:
     Ref<Button> _closeButton;
     Ref<ScrollView> _scrollRect;
     Ref<LayoutGroup> _contentRect; // the sections
+    Ref<CanvasGroup> _touch;       // of them all
     Ref<Rect> _movablePoint;
     Ref<SparkleBurst> _confetti;
 
@@ -85,5 +87,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
-                      (_gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _movablePoint,
+                      (_gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _touch, _movablePoint,
                        _confetti))

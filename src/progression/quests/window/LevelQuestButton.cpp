@@ -71,8 +71,8 @@ void LevelQuestButton::UpdateBar(float part, const std::string& amounts) {
     _amounts->SetText(amounts);
 }
 
-void LevelQuestButton::SetMore(std::ptrdiff_t rewards) {
-    _marker->Owner().Parent()->SetActive(rewards > 0);
+void LevelQuestButton::SetWaiting(std::ptrdiff_t rewards) {
+    _marker->Owner().Parent()->SetActive(rewards > 1);
     _marker->SetText(std::to_string(rewards));
 }
 

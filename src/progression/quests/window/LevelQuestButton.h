@@ -48,7 +48,7 @@ public:
     Ref<Object> _barTf;
     Ref<Panel> _fillingBar;
     Ref<Label> _amounts;       // on the bar
-    Ref<Label> _marker;        // on its badge: how much more there is to take than what it shows
+    Ref<Label> _marker;        // on its badge: how many rewards can be taken
     PictureName _trackPicture; // while that is a reward of the track
     std::vector<LevelQuestButtonVisual> _visuals;
     std::map<LevelQuestButtonLengthState, LengthStateInfo> _lengthStateInfos;
@@ -61,8 +61,8 @@ public:
     void UpdateVisual(LevelQuestPanelState state);
     void UpdateBar(float part, const std::string& amounts);
     void BounceBar();
-    void SetMore(std::ptrdiff_t rewards); // on its badge; none: that is away
-    void AnimateAppearing();              // the first time
+    void SetWaiting(std::ptrdiff_t rewards); // on its badge, which is away where the button itself shows the only one
+    void AnimateAppearing();                 // the first time
     void SetLengthState(LevelQuestButtonLengthState state);
     LevelQuestButtonLengthState LengthState() const { return _currentState; }
 

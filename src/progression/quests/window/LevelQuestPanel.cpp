@@ -22,8 +22,9 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
     const std::string reward = quest.Reward().Description();
-    for (Label* label : _rewardLabels)
-        label->SetText(reward.starts_with('x') ? reward : '+' + reward); // else it reads as a price
+    for (Label* label :
+         _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
+        label->SetText('+' + reward.substr(reward.starts_with('x')));
     for (const Rect* place : _rewardIcons) {
         auto& icon = SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, place->Owner());
         icon.MainRect().SetSize(place->Size());

@@ -39,6 +39,7 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"
+#include "view/tapping/MouseClickableRaycaster.h"
 
 static const ServiceKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
@@ -110,7 +111,6 @@ void LevelQuestUIMediator::FollowQuests() {
 
 // What can be taken comes before what is still to do.
 void LevelQuestUIMediator::UpdateButton() {
-    _shown.Clear();
     const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
     Button().Owner().SetActive(!next.empty());
     if (next.empty()) return;
@@ -122,10 +122,11 @@ void LevelQuestUIMediator::UpdateButton() {
         ShowTrack();
     else
         Show(*next.front());
-    Button().SetMore(ofTrack + std::ranges::count_if(next, &Quest::IsCompleted) - 1);
+    Button().SetWaiting(ofTrack + std::ranges::count_if(next, &Quest::IsCompleted));
 }
 
 void LevelQuestUIMediator::Show(const Quest& quest) {
+    _shown.Clear();
     LevelQuestButton& button = Button();
     button.UpdateVisual(quest.Icon(), quest.Description());
     button.UpdateBar(quest.Progress().Share(), quest.HowFar());
@@ -137,6 +138,7 @@ void LevelQuestUIMediator::Show(const Quest& quest) {
 }
 
 void LevelQuestUIMediator::ShowTrack() {
+    _shown.Clear();
     LevelQuestButton& button = Button();
     button.UpdateVisual(button._trackPicture.name, _needs->texts.Get("RewardOfTrack"));
     button.UpdateVisual(LevelQuestPanelState::Completed);
@@ -193,6 +195,7 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
 Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
     static constexpr double AfterQuest = 1.5, Otherwise = 6; // seconds without a touch
     static constexpr double Flight = 0.9;                    // seconds
+    Show(*quest);
     co_await Seconds{Flight};
     const EmployeeInfo* nearest = nullptr;
     const auto distance = [there](const EmployeeInfo* helper) {
@@ -201,6 +204,7 @@ Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
     for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
         if (!nearest || distance(helper) < distance(nearest)) nearest = helper;
     if (nearest) _needs->parkMarks.ShowWord("TapMe", nearest->Owner().Position() + Vec3(0, 2, 0));
+    const auto taps = _needs->mCamera.MouseClickableRaycaster().PreferPeople();
     QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
     const auto isBusy = [this] {
         return _needs->fingers.Count() > 0 || !IsQuiet(_needs->mUI, _needs->queuedEventsController);
@@ -209,6 +213,7 @@ Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
          idle = isBusy() ? 0 : idle + 1.0 / Clock::StepsPerSecond)
         co_await Frames{1};
     view.EndVisit();
+    UpdateButton();
 }
 
 namespace {

@@ -245,7 +245,7 @@ TEST_F(LevelQuestPopupTest, TheButtonComesWithTheReceptionAndUnfoldsForAFinished
     Do(At(1));
     At(1).Completed.Raise(&At(1));
     EXPECT_TRUE(button._marker->IsActive());
-    EXPECT_EQ(button._marker->Text(), "1");
+    EXPECT_EQ(button._marker->Text(), "2");
 }
 
 } // namespace
