@@ -36,7 +36,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
     _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] {
-        if (_needs->uIClickableZone.IsUnlocked()) ForceOpenPopup(); // as the building itself
+        if (_needs->uIClickableZone.IsUnlocked() && !IsParkCovered()) ForceOpenPopup(); // as the building itself
     }));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
@@ -56,12 +56,19 @@ void BuildingUI::SwitchOn() {
     auto& clickable = *Owner().Find<MouseClickableObject>();
     _whileOn.Add(clickable.PointerDowned.Subscribe([this] { _wasOpenWhenPressed = _popupOpened; }));
     _whileOn.Add(clickable.EventPointerUp.Subscribe([this] {
+        if (IsParkCovered()) return;
         if (_popupOpened || !_wasOpenWhenPressed) OnPointerUp(true); // else the press has closed it already
     }));
     _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
     Owner().Find<BoxCollider>()->SetEnabled(true);
     StartRoutine("measure", MeasureNowAndOnceItStands());
     UpdateIconVisibility();
+}
+
+// A window may have opened since the finger came down: the building's would lie over it.
+bool BuildingUI::IsParkCovered() const {
+    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(),
+                               [](const Window* window) { return window->QueuedAs().has_value(); });
 }
 
 void BuildingUI::SwitchOff() {

@@ -47,6 +47,7 @@ protected:
     virtual std::string CostText(double) const { return {}; }
 
 private:
+    bool IsParkCovered() const;
     void OnWindowClosed();
     void UpdateIconVisibility();
     void ShowIcon(bool on);
