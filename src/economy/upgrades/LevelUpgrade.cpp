@@ -34,11 +34,12 @@ std::string FloatUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& co
 }
 
 std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
-    static constexpr float LargestPlain = 1000;
+    static constexpr float LargestPlain = 1000, Vast = 10000;
     const float value = VisualProvidedValue();
+    const bool isVast = value >= Vast && !config._vastDescription.empty();
     const std::string text =
         value > LargestPlain ? DoubleConverter::ToPrettyString(static_cast<double>(value)) : fmt::format("{}", value);
-    return texts.Get(config._topDescription, text, SecondLineRichText,
+    return texts.Get(isVast ? config._vastDescription : config._topDescription, text, SecondLineRichText,
                      texts.Get(boost::describe::enum_to_string(_stationType, "")));
 }
 

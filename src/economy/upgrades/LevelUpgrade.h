@@ -16,10 +16,11 @@ struct LevelStats;
 // What the screen shows of one kind of upgrade: assets/config/UpgradeDescriptions.json.
 struct LevelUpgradeDescriptionConfig {
     std::string _topDescription; // a term; {0} is the value, {1} opens a smaller second line, {2} is the station
+    Term _vastDescription;       // in place of it for a value too large to mean anything
     std::string _analyticsString;
     PictureName _sprite;
 };
-BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _analyticsString, _sprite))
+BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _vastDescription, _analyticsString, _sprite))
 
 // Something for the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
 // assets/config/upgrades/.

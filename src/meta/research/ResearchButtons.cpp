@@ -1,6 +1,7 @@
 #include "meta/research/ResearchButtons.h"
 
 #include "core/stats/GameStats.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -14,7 +15,7 @@ static const ContentKind<ResearchButtons> researchButtonsKind;
 
 void ResearchButtons::Construct() {
     MResearchCenter& research = _needs->mResearchCenter;
-    _booksPrice->SetText(std::to_string(_needs->metaConfig._researchPriceBooks));
+    _booksPrice->SetText(_needs->texts.Get("IdeaCostsBooks", _needs->metaConfig._researchPriceBooks));
     _gemsPrice->SetText(std::to_string(MetaConfig::ResearchPriceGems));
     _lifetime.Add(_booksButton->Clicked.Subscribe([&research] { research.BuyWithBooks(); }));
     _lifetime.Add(_freeButton->Clicked.Subscribe([&research] { research.OpenFreeBox(); }));

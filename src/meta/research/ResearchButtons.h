@@ -12,6 +12,7 @@ class Label;
 class MetaConfig;
 class MResearchCenter;
 class ResearchAttemptController;
+class Texts;
 class UIRewardedButton;
 
 // How the next research is paid: with a book, for nothing or with an ad, or with gems. What can be used now stands side
@@ -41,6 +42,7 @@ private:
         const MetaConfig& metaConfig;
         const ResearchAttemptController& researchAttemptController;
         const GameStats& gameStats;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime, _enabled;

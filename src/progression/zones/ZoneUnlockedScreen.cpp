@@ -32,6 +32,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     for (const NewLevelResultInfo& card : _resultInfos)
         card._cg->Owner().SetActive(Has(data, card._type) ||
                                     (card._type == NewLevelResultType::NewZone && data.Sight != nullptr));
+    _newLabel->SetTerm(hasZone ? "NewZone" : "NewSight");
     if (hasZone) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));

@@ -44,7 +44,7 @@ class ZoneUnlockedScreen : public Window {
 public:
     using Super = Window;
 
-    Ref<Label> _levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
+    Ref<Label> _levelLabel, _mainDescriptionLabel, _newLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
     Ref<Label> _useLabel;                                     // what the money is for
     Ref<Label> _enoughLabel, _rewardButtonText, _xBadgeLabel; // on the buttons
     Ref<Object> _xBadge;
@@ -91,7 +91,7 @@ private:
     Subscriptions _closeButtonClicked;
 };
 BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),
-                      (_levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel, _useLabel,
-                       _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info, _resultInfos,
-                       _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton, _moneyOriginRegular,
-                       _moneyOriginOffer))
+                      (_levelLabel, _mainDescriptionLabel, _newLabel, _zoneLabel, _maxLevelLabel, _rewardLabel,
+                       _useLabel, _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info,
+                       _resultInfos, _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton,
+                       _moneyOriginRegular, _moneyOriginOffer))

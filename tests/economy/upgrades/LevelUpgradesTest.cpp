@@ -86,6 +86,9 @@ TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {
     const BaseLevelUpgrade& slide = *Offered()[2];
     EXPECT_THAT(slide.TopDescription(upgrades->DescriptionOf(slide), game->process.texts),
                 testing::AllOf(testing::HasSubstr("Water Slide"), testing::HasSubstr("x2")));
+    ChangeStationProfit vast;
+    vast._providedValue = 2e6f;
+    EXPECT_THAT(vast.TopDescription(upgrades->DescriptionOf(vast), game->process.texts), testing::HasSubstr("fortune"));
     stats->Station(StationType::Slide).SkinIndex.Set(2);
     EXPECT_EQ(upgrades->PictureOf(slide), "models/slide/WholeJungle"); // as it looks in the park
 }

@@ -13,6 +13,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
+#include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -34,6 +35,9 @@ struct IceCreamLesson : testing::Test {
         Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
         park.Run(1);
     }
+    bool IsMarked() {
+        return Get<HybridEventUIMediator>().Button().Owner().Find<ScreenButton>()->_marker->IsActiveItself();
+    }
     // The player does what the light is on, and leaves all else that is new in such a park.
     void PlayUntil(const std::function<bool()>& holds) {
         const WindowGuide player(*SensiblePlayer::FindPark(*park.game));
@@ -48,6 +52,7 @@ struct IceCreamLesson : testing::Test {
 
 TEST_F(IceCreamLesson, BeforeTheFirstIceCreamThePlayerReadsTheRulesAndSeesTheStand) {
     auto& rules = ui.GetWindow<HybridEventInfoPopup>();
+    EXPECT_FALSE(IsMarked()) << "there is nothing to do yet";
     Get<HybridEventUIMediator>().Button().Clicked().Raise();
     PlayUntil([&] { return rules.IsOpened.Get(); });
     PlayUntil([&] { return stand.IsOpened.Get(); });
@@ -67,6 +72,7 @@ TEST_F(IceCreamLesson, LeadsFromTheFirstStarToTheFirstTreat) {
     EXPECT_EQ(progress.SavedAmount().Get(), 2);
     EXPECT_EQ(progress.LastCompletedStepIndex().Get(), 0);
     EXPECT_FALSE(stand.IsLockedForTutorial.Get()) << "the player is free again";
+    EXPECT_TRUE(IsMarked()) << "there is ice cream for an ad";
 }
 
 // Somebody who finds the stand alone, while the lesson still waits for its turn, may serve there.

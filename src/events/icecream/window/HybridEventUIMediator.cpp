@@ -60,8 +60,13 @@ void HybridEventUIMediator::Wake() {
 
 void HybridEventUIMediator::UpdateNotification() const {
     MHybridEvent& event = _needs->mHybridEvent;
-    Button().SetMarker(event.IsActive() &&
+    Button().SetMarker(event.IsActive() && !_lockedByTut &&
                        (event.SoftShop().HaveAvailablePlacements().Get() || event.Exchange().HasOffer().Get()));
+}
+
+void HybridEventUIMediator::SetLocked(bool isLocked) {
+    _lockedByTut = isLocked;
+    UpdateNotification();
 }
 
 void HybridEventUIMediator::OnButtonClicked() {

@@ -26,10 +26,11 @@ public:
     OpenEventButton& Button() const;
     HEMainScreen& MainScreen() const;
     bool AreRulesRead() const;
-    void LockForTutorial() { _lockedByTut = true; } // its button only tells about the event
-    void UnlockForTutorial() { _lockedByTut = false; }
+    void LockForTutorial() { SetLocked(true); } // its button only tells about the event
+    void UnlockForTutorial() { SetLocked(false); }
 
 private:
+    void SetLocked(bool isLocked);
     void OnButtonClicked();
     void ExplainAndShow(); // the rules, once, then the stand
     void OpenMainScreen() const;
