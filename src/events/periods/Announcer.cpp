@@ -31,7 +31,8 @@ static ToldOfEvents LoadTold(PrefsManager& prefs) {
 static ToldOfEvent ToTell(const MGameEvent& event) {
     static constexpr double Soon = 86400; // seconds
     const EventReach reached = event.Reached();
-    return {.Reached = reached.done, .EndsSoon = !reached.IsAll() && event.Timer().RemainingTime().Get() < Soon};
+    const bool isOnTheWay = reached.done > 0 && !reached.IsAll();
+    return {.Reached = reached.done, .EndsSoon = isOnTheWay && event.Timer().RemainingTime().Get() < Soon};
 }
 
 Announcer::Announcer(Container& park, const Announced& announced, const MGameEvent& event)

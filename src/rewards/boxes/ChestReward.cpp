@@ -27,13 +27,13 @@ void ChestReward::Apply(RewardEvents& events, std::function<void()> onComplete, 
     if (!OpenStraightAway()) return ApplyImmediate(events, occasion);
     LootBoxGrant grant = Grant(occasion);
     grant.onComplete = std::move(onComplete);
-    events.Of<Events>().EventRewardApplied.Raise(grant);
+    Tell(events.Of<Events>().EventRewardApplied, grant);
 }
 
 void ChestReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    events.Of<Events>().EventRewardAppliedImmediate.Raise(Grant(occasion));
+    Tell(events.Of<Events>().EventRewardAppliedImmediate, Grant(occasion));
 }
 
 void ChestReward::Replace(RewardEvents& events, const Occasion& occasion) const {
-    events.Of<Events>().EventRewardReplaced.Raise(Grant(occasion));
+    Tell(events.Of<Events>().EventRewardReplaced, Grant(occasion));
 }

@@ -24,6 +24,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
+#include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
 
@@ -31,6 +32,7 @@ static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
 
 // Where the camera looks, in metres behind him: there is room above him for what brings him, then below him for words.
 static constexpr float ToShower = 4.6f, ToWords = -3;
+static constexpr float SeenAtLeast = 7; // metres, half of the height: he and his shower fit into a wide window, too
 
 void AssistantOpenTutorial::Construct() {
     _popup = _needs->mUI.GetWindow<AssistantPopup>();
@@ -103,11 +105,13 @@ void AssistantOpenTutorial::StartTutorial() {
         Teach();
 }
 
-// From as near as can be, wherever in the park the player is.
+// From as near as he can be seen whole, wherever in the park the player is.
 void AssistantOpenTutorial::LookAtHim(float behind) const {
     if (!_mainTutorial.CanOpenFader()) return;
     _needs->mUI.GetWindow<GameScreen>().CloseTray();
-    _needs->mCamera.QuestCameraMover().ZoomQuestCamera({_needs->sAssistant.Place() + Vec3(0, 0, behind), 0});
+    const CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
+    const float farther = (SeenAtLeast - zoom.MinFOV) / (zoom.MaxFOV - zoom.MinFOV); // below 0 where he fits anyway
+    _needs->mCamera.QuestCameraMover().ZoomQuestCamera({_needs->sAssistant.Place() + Vec3(0, 0, behind), farther});
 }
 
 Task<> AssistantOpenTutorial::ShowHim() {

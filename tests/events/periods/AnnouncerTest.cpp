@@ -40,6 +40,10 @@ struct AnnouncerTest : testing::Test, ChallengePark {
         Do(quest);
         event.Progress().Refresh();
     }
+    void LeaveAllToDo() { // this park has no stars to get: some would be done at once
+        for (const auto& quest : event.CurrentQuests()) quest->Init({.RequiredAmount = 10});
+        event.Progress().Refresh();
+    }
     std::string ToldAtStart(const std::string& now) {
         scene->container.Get<GameStartMemory>() = {}; // as in a new process
         ComeBackAt(now);
@@ -80,15 +84,17 @@ TEST_F(AnnouncerTest, WhoStartsTheGameAgainIsToldOnlyNews) {
     EXPECT_EQ(ToldAtStart("2025-03-10 21:00"), "");
 }
 
-TEST_F(AnnouncerTest, ItsLastDayIsNews) {
+TEST_F(AnnouncerTest, ItsLastDayIsNewsToWhoHasBegun) {
     SavePeriod(Prefs(), process->clock, Period,
                {Moment("2025-03-10 00:00"), Moment("2025-03-12 15:00"), ChallengeEventState::Active,
                 EventTimerLogic::Calendar, true}); // on its own cycle it ends at midnight
     Begin("2025-03-11 10:00");
+    LeaveAllToDo();
     EXPECT_EQ(Told(), "begun ");
     PassLesson();
-    EXPECT_EQ(ToldAtStart("2025-03-11 14:00"), "");
-    EXPECT_EQ(ToldAtStart("2025-03-11 16:00"), "begun ");
+    EXPECT_EQ(ToldAtStart("2025-03-11 16:00"), "");
+    Finish(*event.CurrentQuests()[1]);
+    EXPECT_EQ(ToldAtStart("2025-03-11 16:30"), "begun ");
     EXPECT_EQ(ToldAtStart("2025-03-11 17:00"), "");
 }
 
@@ -127,7 +133,7 @@ TEST_F(AnnouncerTest, WhoDidNothingThereNeedsNoFarewell) {
     Begin("2025-03-10 14:20");
     PlayTo("2025-03-10 14:27");
     EXPECT_EQ(Told(), "begun ");
-    for (const auto& quest : event.CurrentQuests()) quest->Init({.RequiredAmount = 10}); // this park has no stars to get
+    LeaveAllToDo();
     ComeBackAt("2025-03-14 10:00");
     EXPECT_EQ(Told(), "");
 }

@@ -3,18 +3,17 @@
 #include <gtest/gtest.h>
 
 #include "app/GrownPark.h"
+#include "app/WindowGuide.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/Level.h"
-#include "park/levels/MGame.h"
 #include "park/speech/DialogueBubble.h"
 #include "settings/SettingsPopup.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 TEST(SLastStarFeast, WaitsUntilTheParkCanBeSeen) {
-    GrownPark park(1, 0);
-    park.Run(30);
-    park.LookFromAfar();
+    GrownPark park(1, 0); // its last star has just come
     Container& container = park.CurrentLevel().In().container;
     auto& ui = container.Get<MUI>();
     const auto isSpokenOf = [&ui] {
@@ -23,11 +22,9 @@ TEST(SLastStarFeast, WaitsUntilTheParkCanBeSeen) {
         });
     };
     ui.ShowWindow<SettingsPopup>();
-    container.Get<MGame>().LevelCompleted.Set(false);
-    container.Get<MGame>().LevelCompleted.Set(true);
-    park.Run(10);
-    EXPECT_FALSE(isSpokenOf());
-    ui.CloseWindow<SettingsPopup>();
-    park.Run(3);
+    for (int seconds = 0; seconds < 10; ++seconds, park.Run(1)) EXPECT_FALSE(isSpokenOf());
+    container.Get<QueuedEventsController>().AbandonAllEvents(); // lessons of a park that grew in no time
+    WindowGuide::Leave(ui);
+    for (int looks = 0; looks < 20 && !isSpokenOf(); ++looks) park.Run(0.25);
     EXPECT_TRUE(isSpokenOf());
 }
