@@ -128,6 +128,21 @@ TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore
     EXPECT_NEAR(zoom.TargetFOV(), size, 0.1f);
 }
 
+TEST_F(RoomForWindows, WhoBuildsWhereAQuestLedSeesMoreAgain) {
+    Mover().MoveTarget({0, 0, 100}); // the building can't be seen from there
+    const MCamera& camera = park->Get<MCamera>();
+    const float size = camera.ZoomModule().TargetFOV();
+    camera.QuestCameraMover().ZoomQuestCamera({Tubes().Owner().Position(), 0, [&] { Tubes().ForceOpenPopup(); }});
+    Wait(1);
+    ASSERT_LT(camera.ZoomModule().TargetFOV(), size - 1);
+    for (const auto* window : park->Get<MUI>().PooledUI().GetAllPooledWindow<UIBuildingUnlockWindow>())
+        if (window->IsOpened.Get()) window->_unlockButton->_button->Click();
+    Wait(2);
+    ASSERT_GT(Tubes().CurrentLvl(), 0);
+    EXPECT_NEAR(camera.ZoomModule().TargetFOV(), size, 0.1f);
+    EXPECT_GT(camera.WorldCamera().WorldToScreen(Tubes().Owner().Position()).y, 0);
+}
+
 TEST_F(RoomForWindows, AfterAVisitToHelpersTheParkGoesBackOnceNobodyTapsThere) {
     const CameraZoomModule& zoom = park->Get<MCamera>().ZoomModule();
     const float size = zoom.TargetFOV();

@@ -26,7 +26,7 @@ void BuyButton::Listen() {
 }
 
 void BuyButton::OnClosed() {
-    _saysWhy = _isOff = false;
+    _saysWhy = false;
     _lifetimeDisposables.Clear();
 }
 
@@ -44,7 +44,7 @@ std::string BuyButton::PriceText(double cost) {
 
 void BuyButton::UpdateView() {
     if (_saysWhy) return;
-    _button->SetInteractable(!_isOff && EnoughMoney());
+    _button->SetInteractable(EnoughMoney());
     if (_counter)
         _counter->Set(_cost);
     else
@@ -71,10 +71,7 @@ void BuyButton::Lock(const std::string& text) {
     UpdateText(text, false);
 }
 
-void BuyButton::SwitchOff(bool isOff) {
-    _isOff = isOff;
-    UpdateView();
-}
+void BuyButton::Hide(bool isHidden) { _button->Owner().SetActive(!isHidden); }
 
 void BuyButton::OnClick() {
     if (!_saysWhy && !_isLocked && EnoughMoney() && _buy()) Bought.Raise();

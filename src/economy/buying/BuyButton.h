@@ -36,7 +36,7 @@ public:
     void Lock(const std::string& text); // says this instead of a price, until it is closed
     void Lock() { _isLocked = true; }   // looks the same, but can't be used
     void Unlock() { _isLocked = false; }
-    void SwitchOff(bool isOff); // by a lesson: grey, whatever money there is
+    void Hide(bool isHidden); // for a lesson: grey it would look too dear
 
     ::Button& Button() const override { return *_button; }
     double Cost() const override { return _cost; } // as it is shown
@@ -62,7 +62,7 @@ private:
     Given<Needs> _needs;
     std::function<bool()> _buy;
     double _cost = 0;
-    bool _isLocked = false, _isOff = false;
+    bool _isLocked = false;
     bool _saysWhy = false; // a word stands in place of the price
 };
 BOOST_DESCRIBE_STRUCT(BuyButton, (), (_button, _tmps, _priceObjects, _counter))

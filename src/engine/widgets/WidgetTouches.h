@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <memory>
 #include <vector>
 
 #include "engine/reactive/Signal.h"
@@ -19,6 +20,8 @@ public:
 
     void Step();  // in phase Events, once the touches of the step are there
     void LetGo(); // of all that fingers hold: something has taken the screen
+    // New presses reach nothing, not even the park, for as long as somebody keeps what this returns.
+    [[nodiscard]] std::shared_ptr<void> Lock();
     const std::vector<Touch>& NotTaken() const { return _notTaken; } // in this step
 
 private:
@@ -33,6 +36,7 @@ private:
 
     const Interface& _interface;
     const Touches& _touches;
+    std::weak_ptr<void> _lock;
     std::map<int, Held> _held; // by finger
     std::vector<Touch> _notTaken;
 };

@@ -4,6 +4,7 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "monetisation/offers/OfferPause.h"
 #include "park/screen/QuietMoment.h"
 #include "ui/base/MUI.h"
@@ -34,6 +35,14 @@ Task<> UnaskedOffers::GoodMoment(double delay) {
         const auto lock = _needs->uIClickableZone.Lock(); // what would open there would be hidden at once
         for (double left = delay; left > 0 && !isTouched(); left -= _needs->clock.DeltaTime()) co_await Frames{1};
     } while (isTouched() || !_needs->offerPause.IsOver() || !IsQuiet(_needs->mUI, _needs->queuedEventsController));
+    _needs->scene.tasks.Start("keep fingers off a price", _needs->parkSession.Token(), KeepFingersOff());
+}
+
+// That were on their way to the park as the window opened.
+Task<> UnaskedOffers::KeepFingersOff() const {
+    static constexpr double AtFirst = 1; // second
+    const auto lock = _needs->widgetTouches.Lock();
+    co_await UnscaledSeconds{AtFirst};
 }
 
 // Who taps about in the park would hit the price.

@@ -11,6 +11,7 @@ class ParkSession;
 class QueuedEventsController;
 class Scene;
 class UIClickableZone;
+class WidgetTouches;
 class Window;
 
 // Windows that ask for money or praise by themselves during play. They come once the player has been at nothing else
@@ -31,6 +32,7 @@ public:
 
 private:
     Task<> HandsOff();
+    Task<> KeepFingersOff() const;
     Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, Manners manners);
 
     friend Container;
@@ -43,6 +45,7 @@ private:
         OfferPause& offerPause;
         QueuedEventsController& queuedEventsController;
         UIClickableZone& uIClickableZone;
+        WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;
     bool _isOneComing = false;

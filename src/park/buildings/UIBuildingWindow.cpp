@@ -58,7 +58,15 @@ void UIBuildingWindow::KeepInSight() {
     const Vec2 place =
         _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), Building->Owner().Position() - wayBack);
     const Vec2 end = _needs->mUI.ScaledRectSize() * 0.5f;
-    if (std::abs(place.x) > end.x || place.y > end.y - TopRows || place.y < Foot - end.y) _parkWasAt.reset();
+    if (std::abs(place.x) > end.x || place.y > end.y - TopRows || place.y < Foot - end.y) StayHere();
+}
+
+// Where a quest has led the camera close, more is seen again nevertheless.
+void UIBuildingWindow::StayHere() {
+    if (_parkWasAt->size)
+        _parkWasAt->place = _needs->mCamera.CameraMover().Target();
+    else
+        _parkWasAt.reset();
 }
 
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.

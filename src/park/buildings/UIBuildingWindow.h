@@ -62,6 +62,7 @@ private:
     void UpdatePosition(bool immediate);
     void MakeRoom();
     void GiveRoomBack();
+    void StayHere();
     Vec2 TipOnScreen(Vec3 cameraGoes = Vec3(0)) const; // once the camera has gone so far
     Vec2 KeptOnScreen(Vec2 tip) const;
 

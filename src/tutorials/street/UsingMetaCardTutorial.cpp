@@ -75,7 +75,7 @@ void UsingMetaCardTutorial::Leave() {
 
 void UsingMetaCardTutorial::Lock(bool isLocked) const {
     for (const Ref<MetaCardSlot>& slot : _panel->Slots()) slot->isForceLocked = isLocked;
-    for (const LevelUpgradeRecord* record : _upgrades->Records()) record->BuyButton().SwitchOff(isLocked);
+    for (const LevelUpgradeRecord* record : _upgrades->Records()) record->BuyButton().Hide(isLocked);
     _upgrades->_scrollRect->SetEnabled(!isLocked);
     _upgrades->SetExitLocked(isLocked);
 }
@@ -157,7 +157,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
 
 Task<> UsingMetaCardTutorial::BuyWhatOpened(LevelUpgradeRecord& opened) {
     if (opened.NeedsPower() || !opened.BuyButton().EnoughMoney()) co_return;
-    opened.BuyButton().SwitchOff(false);
+    opened.BuyButton().Hide(false);
     _arrow = _mainTutorial.ShowArrowAt(*opened.BuyButton().Owner().Find<Rect>(), *_upgrades);
     co_await Next{_upgrades->RecordBought};
     _mainTutorial.HideArrow(_arrow);

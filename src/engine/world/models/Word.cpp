@@ -49,18 +49,42 @@ static constexpr std::array Letters{
     Letter{'8', "133344453616050413020110304142 4233"},
     Letter{'9', "0110304145361605041343"},
 };
-static constexpr float Advance = 5.6f, Gap = 1.6f; // in steps of the grid
-static constexpr Vec3 Facing(0, 0.7f, -1);         // the player, and a little upwards, to be bright
+static constexpr float Gap = 1.6f;         // between letters, in steps of the grid
+static constexpr Vec3 Facing(0, 0.7f, -1); // the player, and a little upwards, to be bright
+
+static std::string_view StrokesOf(char wanted) {
+    const auto* letter = std::ranges::find(Letters, wanted, &Letter::letter);
+    return letter == Letters.end() ? "" : letter->strokes;
+}
+
+struct Extent {
+    float left = 0, right = 4; // in steps of the grid; so wide is a space
+};
+static Extent ExtentOf(std::string_view strokes) {
+    if (strokes.empty()) return {};
+    Extent extent{4, 0};
+    for (std::size_t i = 0; i < strokes.size(); i += 2) {
+        if (strokes[i] == ' ') ++i;
+        const auto x = static_cast<float>(strokes[i] - '0');
+        extent = {std::min(extent.left, x), std::max(extent.right, x)};
+    }
+    return extent;
+}
 
 void Recipe::Word::AddTo(MeshMaker& maker) const {
     const std::string shown = term.empty() ? text : maker.Say(term);
-    const float width = static_cast<float>(shown.size()) * Advance - Gap; // in steps
+    float width = -Gap; // in steps
+    for (const char letter : shown) {
+        const Extent extent = ExtentOf(StrokesOf(letter));
+        width += extent.right - extent.left + Gap;
+    }
     const float step = std::min(height / 6, room > 0 ? room / width : height);
     const auto swatch = maker.FirstColor(color);
     float left = -width * step / 2;
     for (const char wanted : shown) {
-        const auto* letter = std::ranges::find(Letters, wanted, &Letter::letter);
-        const std::string_view strokes = letter == Letters.end() ? "" : letter->strokes;
+        const std::string_view strokes = StrokesOf(wanted);
+        const Extent extent = ExtentOf(strokes);
+        left -= extent.left * step;
         const auto gridPoint = [&](std::size_t i) {
             return Vec2(static_cast<float>(strokes[i] - '0'), static_cast<float>(strokes[i + 1] - '0')) * step;
         };
@@ -83,6 +107,6 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
             const Vec2 to = gridPoint(i + 2), along = glm::normalize(to - from) * half, across(-along.y, along.x);
             face(from - across, to - across, to + across, from + across);
         }
-        left += Advance * step;
+        left += (extent.right + Gap) * step;
     }
 }

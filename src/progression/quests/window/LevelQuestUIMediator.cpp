@@ -191,7 +191,7 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
         _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
 }
 
-// Never while the player taps or moves the park.
+// Never while the player taps or moves the park. Who has opened a window meanwhile is done with the helpers.
 Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
     static constexpr double AfterQuest = 1.5, Otherwise = 6; // seconds without a touch
     static constexpr double Flight = 0.9;                    // seconds
@@ -206,12 +206,13 @@ Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
     if (nearest) _needs->parkMarks.ShowWord("TapMe", nearest->Owner().Position() + Vec3(0, 2, 0));
     const auto taps = _needs->mCamera.MouseClickableRaycaster().PreferPeople();
     QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
-    const auto isBusy = [this] {
-        return _needs->fingers.Count() > 0 || !IsQuiet(_needs->mUI, _needs->queuedEventsController);
-    };
-    for (double idle = 0; view.IsVisiting() && idle < (quest->IsCompleted() ? AfterQuest : Otherwise);
-         idle = isBusy() ? 0 : idle + 1.0 / Clock::StepsPerSecond)
+    bool hasMovedOn = false;
+    for (double idle = 0; view.IsVisiting() && idle < (hasMovedOn || quest->IsCompleted() ? AfterQuest : Otherwise);) {
         co_await Frames{1};
+        const bool isQuiet = IsQuiet(_needs->mUI, _needs->queuedEventsController);
+        hasMovedOn |= !isQuiet;
+        idle = _needs->fingers.Count() > 0 || !isQuiet ? 0 : idle + 1.0 / Clock::StepsPerSecond;
+    }
     view.EndVisit();
     UpdateButton();
 }
