@@ -54,12 +54,12 @@ void GameScreen::LateUpdate() {
 }
 
 void GameScreen::OnSight() {
-    int loud = 0;
+    int shown = 0;
     for (const bool first : {true, false})
         for (const auto& place : _calling) {
             if (place->CallsFirst() != first) continue;
-            place->ShowBadge(loud < _loudBadges);
-            if (place->HasBadge()) ++loud;
+            place->ShowBadge(shown < _mostBadges);
+            if (place->HasBadge()) ++shown;
         }
 }
 

@@ -36,7 +36,7 @@ public:
     Ref<StarsUIAnimator> _starsUIAnimator;
     std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
     std::vector<Ref<StackButton>> _calling;   // places that may all have something to do, what matters the most first
-    int _loudBadges = 2;                      // of those: the others have small ones until these are done
+    int _mostBadges = 2;                      // of those: the others call once these are done
     Ref<StackTray> _tray;                     // lays out the buttons that share a place
     Ref<TipController> _tipsController;
     Ref<Rect> _movablePoint;
@@ -87,5 +87,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _calling, _loudBadges, _tray, _tipsController, _movablePoint,
+                       _starsUIAnimator, _topPanels, _calling, _mostBadges, _tray, _tipsController, _movablePoint,
                        _fadeInEase, _fadeOutEase))

@@ -98,8 +98,8 @@ bool StackButton::HasBadge() const {
 bool StackButton::CallsFirst() const { return std::ranges::any_of(_arranged, &Look::callsFirst); }
 
 // Features switch their markers on and off as they like; the size is the screen's.
-void StackButton::ShowBadge(bool isLoud) const {
-    const Vec3 scale(isLoud ? 1 : 0.6f);
+void StackButton::ShowBadge(bool isShown) const {
+    const Vec3 scale(isShown ? 1 : 0);
     for (Object* marker : {_marker.Get(), FirstMarker()})
         if (marker && marker->LocalScale() != scale) marker->SetLocalScale(scale);
 }

@@ -27,8 +27,8 @@ public:
     std::vector<ScreenButton*> Buttons() const; // that are there, the first one first
     bool IsShared() const;                      // now
 
-    bool HasBadge() const; // there is something to do
-    void ShowBadge(bool isLoud) const; // else small, as others call just now
+    bool HasBadge() const; // there is something to do, whether the badge shows it or not
+    void ShowBadge(bool isShown) const;
     bool CallsFirst() const;
 
 private:

@@ -78,7 +78,7 @@ std::string BoosterUIElement::Label() const {
 
 void BoosterUIElement::Update() {
     _button->_order = Order();
-    _button->_marker->SetActive(_booster->Amount() > 0 && !_booster->Active());
+    _button->_marker->SetActive(IsNew());
     if (!_booster->Active()) return;
     const std::string left = FormatTimeEV4Max2(_booster->Duration());
     _timer->SetText(left);

@@ -1,4 +1,4 @@
-#include "progression/stars/SLastStarFeast.h"
+#include "progression/feast/SLastStarFeast.h"
 
 #include <gtest/gtest.h>
 
