@@ -53,7 +53,7 @@ void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progr
         const auto all = static_cast<int>(std::ssize(CurrentQuests()));
         return EventReach{.done = CompletedAmount(), .all = all, .callsPlayer = CompletedAmount() < all};
     };
-    event.hadPlayer = [this] { return LastResult().All > 0; };
+    event.hasFarewell = [this] { return LastResult().All > 0; };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();

@@ -32,7 +32,7 @@ public:
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
     EventReach Reached() const override { return {_progress->EventLevel().Get(), Config().FreeSteps()}; }
-    bool HadPlayer() const override { return _lastResult.reached > 0; }
+    bool HasFarewell() const override { return !_lastResult.left.All().empty(); }
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }
     HybridEventProgress& Progress() { return *_progress; }

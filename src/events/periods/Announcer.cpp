@@ -106,7 +106,7 @@ bool Announcer::HasNews() const {
     return hasReachedMore || (now.EndsSoon && !last->second.EndsSoon);
 }
 
-bool Announcer::HasFarewell() const { return _event.HadPlayer(); }
+bool Announcer::HasFarewell() const { return _event.HasFarewell(); }
 
 void Announcer::OnLookedAt() {
     ToldOfEvents told = LoadTold(_prefs);

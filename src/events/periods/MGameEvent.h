@@ -34,7 +34,7 @@ public:
     // Once in a park, as soon as the event may run there: wakes the timer, then all that follows it, in a fixed order.
     virtual void InvokeModulesAwake() = 0;
     virtual EventReach Reached() const = 0;
-    virtual bool HadPlayer() const { return true; } // who did something in the one that ended last
+    virtual bool HasFarewell() const { return true; } // the one that ended last still brings the player something
     void OnDestroy() override;
 
     bool IsSwitchedOn() const { return _timer != nullptr; } // nothing else can be asked otherwise
