@@ -37,6 +37,7 @@ void MetaMainScreen::Wake() {
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
     show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
+    _lifetime.Add(_needs->idleCurrencyController.IsFull().Subscribe([this](bool) { ShowWhatIsOpen(); }));
     _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(
         [this](int run) { _whoWaits->SetModel(_needs->bossFightConfig.GetBoss(run).Face()); }));
 }
@@ -116,4 +117,7 @@ void MetaMainScreen::ShowWhatIsOpen() const {
     show(_researchBuildingData, _isResearchLocked);
     show(_bankBuildingData, _isRunningLocked);
     show(_inventoryBuildingData, false);
+    if (!_needs) return; // a lesson may come before it wakes
+    const bool isFull = _needs->idleCurrencyController.IsFull().Get();
+    _fullBucket->Owner().SetActive(isFull && !IsLessonOn()); // leads nowhere then
 }

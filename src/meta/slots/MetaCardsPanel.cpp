@@ -6,7 +6,6 @@
 #include <cmath>
 
 #include "core/stats/LevelStats.h"
-#include "core/texts/Texts.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
@@ -48,9 +47,8 @@ void MetaCardsPanel::Wake() {
     _lifetime.Add(ideas.CurrentPower().Subscribe([this, most](int power) {
         _powerProgressBar->_fill = std::min(1.f, static_cast<float>(power) / static_cast<float>(most));
         _powerLabel->SetText(fmt::format("{}/{}", std::min(power, most), most));
-        NamePower();
+        _powerName->SetTerm(power < most ? "IdeaPower" : "EnoughPower");
     }));
-    _lifetime.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { NamePower(); }));
     _lifetime.Add(_needs->levelStats.VisitorAmount.Subscribe([this, total = TotalVisitors()](int visitors) {
         _visitorsLabel->SetText(fmt::format("{}/{}", visitors, std::max(total, visitors)));
     }));
@@ -60,13 +58,6 @@ void MetaCardsPanel::Wake() {
     if (GetCoreLevel(_needs->prefsManager) > 0 || !ideas.Cards().Empty()) return;
     SetLocked(true);
     _lifetime.Add(ideas.NewCardOpened.SubscribeOnce([this](const MetaInventory::Card&) { SetLocked(false); }));
-}
-
-void MetaCardsPanel::NamePower() const {
-    const MLevelUpgrades& upgrades = _needs->mLevelUpgrades;
-    const bool isMissing = std::ranges::any_of(upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades,
-                                               [&](const auto* upgrade) { return upgrades.NeedsPower(*upgrade); });
-    _powerName->SetText(_needs->texts.Get(isMissing ? "IdeaPower" : "EnoughPower"));
 }
 
 void MetaCardsPanel::SetLocked(bool isLocked) const {

@@ -16,7 +16,6 @@ class Panel;
 class PrefsManager;
 class Rect;
 class RunningLevel;
-class Texts;
 struct LevelStats;
 
 // Over the upgrades of the park: the ideas that work in it, how much power they have, and what that brings.
@@ -39,7 +38,6 @@ public:
 
 private:
     int TotalVisitors() const; // that the park's upgrades lead to
-    void NamePower() const;    // says also when this park asks for no more
     void SetLocked(bool isLocked) const;
     void MoveListDown(float by) const;
 
@@ -50,7 +48,6 @@ private:
         const MLevelUpgrades& mLevelUpgrades;
         const LevelStats& levelStats;
         const PrefsManager& prefsManager;
-        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;
