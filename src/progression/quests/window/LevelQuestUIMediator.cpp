@@ -112,10 +112,11 @@ void LevelQuestUIMediator::FollowQuests() {
 // What can be taken comes before what is still to do.
 void LevelQuestUIMediator::UpdateButton() {
     const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
-    Button().Owner().SetActive(!next.empty());
-    if (next.empty()) return;
-    const auto done = std::ranges::find_if(next, &Quest::IsCompleted);
     const std::ptrdiff_t ofTrack = TrackRewards();
+    const bool isThere = !next.empty() || ofTrack > 0;
+    Button().Owner().SetActive(isThere);
+    if (!isThere) return;
+    const auto done = std::ranges::find_if(next, &Quest::IsCompleted);
     if (done != next.end())
         Show(**done);
     else if (ofTrack > 0)

@@ -225,6 +225,16 @@ TEST_F(LevelQuestPopupTest, TheButtonNamesWhatCanBeTaken) {
     EXPECT_EQ(button._description->Text(), At(0).Description());
 }
 
+TEST_F(LevelQuestPopupTest, TheButtonStaysUntilTheTrackIsTakenToo) {
+    Begin();
+    for (const auto& quest : quests.CurrentQuests()) Do(*quest);
+    while (!quests.ShownQuests().empty()) quests.Claim(*quests.ShownQuests().front());
+    EXPECT_TRUE(button.Owner().IsActive());
+    auto& track = scene->container.Get<LevelQuestReward>();
+    for (std::size_t step = 0; step < track.Steps(); ++step) track.Claim(step);
+    EXPECT_FALSE(button.Owner().IsActive());
+}
+
 TEST_F(LevelQuestPopupTest, TheButtonComesWithTheReceptionAndUnfoldsForAFinishedQuest) {
     Begin(5);
     EXPECT_FALSE(button.Owner().IsActive());
