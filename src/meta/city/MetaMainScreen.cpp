@@ -35,7 +35,6 @@ void MetaMainScreen::Wake() {
         }));
     };
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
-    show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
     _lifetime.Add(_needs->idleCurrencyController.IsFull().Subscribe([this](bool) { ShowWhatIsOpen(); }));
     _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(

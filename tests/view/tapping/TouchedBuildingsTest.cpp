@@ -45,7 +45,7 @@ struct TouchedBuildings : testing::TestWithParam<int> {
     }
 };
 
-// What stands in front may cover some of its spots, but never all.
+// What stands in front may cover some spots of a building; a third of them always stays free.
 TEST_P(TouchedBuildings, AreThoseThatThePlayerSees) {
     BeginWithAllBuilt();
     const MCamera& camera = park->Get<MCamera>();
