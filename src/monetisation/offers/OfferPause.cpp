@@ -43,7 +43,7 @@ bool OfferPause::IsOver() const { return !HasAskedLately() && _needs->clock.Unsc
 
 bool OfferPause::IsItsDay(std::string_view offer) const {
     const auto last = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::LastOfferDate);
-    if (!last || *last > Today(_needs->clock) + std::chrono::days(1)) return true; // such a clock was wrong
+    if (!last || IsFromWrongClock(_needs->clock, *last)) return true;
     const bool wasThisOne = _needs->prefsManager.GetString(PrefKeys::LastOffer) == offer;
     return *last + (wasThisOne ? ToTheSame : ToAnother) <= Today(_needs->clock);
 }
