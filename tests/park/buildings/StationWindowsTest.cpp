@@ -26,18 +26,22 @@ namespace {
 
 struct StationWindowsTest : testing::Test, TestPark {
     MUI& ui = scene->container.Get<MUI>();
+
+    void AddZones(BuildingInfo& building, std::initializer_list<int> tops) {
+        LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
+        level->_levelProgression = progression;
+        for (const int top : tops) {
+            auto& zone = progression._buildingUnlockDatas.emplace_back();
+            zone.MaxLevel = top;
+            zone.LevelProgressionBuildingInfos = {building.Owner().Add<LevelProgressionBuildingInfo>()};
+            progression._levelStarsDatas.push_back({top - 12});
+        }
+    }
 };
 
 TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated) {
-    LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
-    level->_levelProgression = progression;
     BuildingInfo& slide = Build({.type = StationType::Slide, .level = 9});
-    for (const int top : {12, 40}) {
-        auto& zone = progression._buildingUnlockDatas.emplace_back();
-        zone.MaxLevel = top;
-        zone.LevelProgressionBuildingInfos = {slide.Owner().Add<LevelProgressionBuildingInfo>()};
-        progression._levelStarsDatas.push_back({top - 12});
-    }
+    AddZones(slide, {12, 40});
     Open();
     Pass(0.1);
     BuildingComponent& building = *slide.BuildingComponent;
@@ -73,6 +77,7 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
 
 TEST_F(StationWindowsTest, ItsNumbersStayTrueWhileTheyAreRead) {
     BuildingInfo& slide = Build({.type = StationType::Slide, .level = 5});
+    AddZones(slide, {12, 40});
     Open();
     Pass(0.1);
     const BuildingComponent& building = *slide.BuildingComponent;

@@ -4,6 +4,7 @@
 
 #include "core/pool/MPool.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "support/Showing.h"
 #include "ui/elements/ButtonUpscaler.h"
