@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <cstdint>
+#include <ranges>
 
 #include "core/texts/DoubleConverter.h"
 
@@ -20,13 +21,13 @@ std::string FormatTimeEVN(float time, int abbreviationAmount, int maxAbbreviatio
     if (seconds == 0) return "0s";
     const std::array<std::pair<std::int64_t, char>, 4> counts{
         {{seconds / 86400, 'd'}, {seconds / 3600 % 24, 'h'}, {seconds / 60 % 60, 'm'}, {seconds % 60, 's'}}};
+    auto first = counts.end() - abbreviationAmount;
+    while (first != counts.end() && first->first == 0) ++first;
+    auto last = first + std::min<std::ptrdiff_t>(maxAbbreviationAmount, counts.end() - first);
+    while (last != first && (last - 1)->first == 0) --last;
     std::string text;
-    int left = maxAbbreviationAmount;
-    for (std::size_t i = counts.size() - static_cast<std::size_t>(abbreviationAmount); i < counts.size(); ++i) {
-        const auto [count, letter] = counts[i];
-        if (count == 0 || left-- <= 0) continue;
+    for (const auto& [count, letter] : std::ranges::subrange(first, last))
         text += fmt::format("{}{}{}", text.empty() ? "" : " ", count, letter);
-    }
     return text;
 }
 

@@ -15,8 +15,7 @@ std::string MapLeaderboardElement::TimeText(float playtime) {
     static constexpr float Hour = 3600, Day = 24 * Hour; // seconds
     if (playtime < Day) return FormatTimeEV3(playtime);
     const float sinceHour = std::fmod(playtime, Hour);
-    const std::string hours = fmt::format("{:.0f}h", (playtime - sinceHour) / Hour);
-    return sinceHour < 1 ? hours : hours + ' ' + FormatTimeEV2(sinceHour);
+    return fmt::format("{:.0f}", (playtime - sinceHour) / Hour) + FormatTimeEV3(Hour + sinceHour).substr(1);
 }
 
 // Hours and minutes decide: seconds are small, in a column of their own.
