@@ -6,6 +6,9 @@
 #include "app/PassingProfile.h"
 #include "app/SensiblePlayer.h"
 #include "app/WayToSweetBay.h"
+#include "candyshop/progress/CandyShopProgress.h"
+#include "candyshop/progress/CandyShopRivals.h"
+#include "engine/scene/Scene.h"
 
 namespace {
 
@@ -39,7 +42,12 @@ Pace::Played SweetBayPace::Play(Difficulty difficulty, std::uint64_t seed, std::
             game.Step();
             player.Step();
         }
-        if (story) *story << fmt::format("visit {}: {:.3g} a second\n", visit + 1, player.IncomePerSecond());
+        if (story) {
+            Container& bay = SensiblePlayer::FindPark(game)->container;
+            *story << fmt::format("visit {}: {:.3g} a second, {:.1f}% and place {} in the ranking\n", visit + 1,
+                                  player.IncomePerSecond(), bay.Get<CandyShopProgress>().GetPassingPercent(),
+                                  bay.Get<CandyShopRivals>().Board().PlaceOfPlayer());
+        }
         game.Pause();
         game.process.clock.Shift(BetweenBayVisits);
         game.Resume();

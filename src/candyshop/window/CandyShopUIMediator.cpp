@@ -90,7 +90,10 @@ void CandyShopUIMediator::EnterFromAnnouncement() {
 void CandyShopUIMediator::OpenLeaderBoard() const {
     _needs->candyShopRivals.Mark(false);
     auto& ranking = _needs->mUI.GetWindow<LeaderBoardPopup>();
-    ranking.Initialize(
-        {_needs->candyShopRivals.Board(), _needs->mCandyShopEvent.Timer(), {"CandyShopLeaderBoard"}, -1});
+    ranking.Initialize({_needs->candyShopRivals.Board(),
+                        _needs->mCandyShopEvent.Timer(),
+                        {"CandyShopLeaderBoard"},
+                        -1,
+                        "SweetBayRankingRule"});
     ranking.OpenByFade();
 }
