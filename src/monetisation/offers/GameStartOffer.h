@@ -34,7 +34,7 @@ protected:
     void ShowAnnounceIconAsEvent(int frameAmountToWait);
     void ShowAnnounceIconByWindow(const Window& offerWindow);
 
-    bool IsItsDay() const; // to open by itself
+    virtual bool IsItsDay() const; // to open by itself
     void OpenAtGoodMoment();
     virtual void Open() = 0;
     virtual double Delay() const { return 0; } // seconds before that in which the player may begin something else

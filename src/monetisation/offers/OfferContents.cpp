@@ -57,9 +57,7 @@ OfferThing& OfferContents::Add(const Reward& reward) {
     } else if (const auto* clothes = dynamic_cast<const OutfitReward*>(&reward)) {
         const OutfitItemConfig& piece = _needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart);
         picture.Find<Image>()->SetModel(piece.Icon.name);
-        const bool isOwned = std::ranges::any_of(_needs->mInventory.Items(),
-                                                 [&piece](const auto& item) { return &item->Config == &piece; });
-        thing._amount->SetText(_needs->texts.Get(isOwned ? "OfferedSpare" : piece.SetPartID()));
+        thing._amount->SetText(_needs->texts.Get(_needs->mInventory.Has(piece) ? "OfferedSpare" : piece.SetPartID()));
         thing._more->Clicked.Subscribe([this, &piece] { _cardPreviewPopup->Open(piece, false, false); }).ForGood();
     } else if (const auto* booster = dynamic_cast<const BoosterReward*>(&reward)) {
         const std::string name = boost::describe::enum_to_string(booster->_type, "");

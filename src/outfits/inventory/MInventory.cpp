@@ -129,6 +129,9 @@ std::vector<MInventory::Item> MInventory::WornItems() const {
     return worn;
 }
 
+bool MInventory::Has(const OutfitItemConfig& piece) const {
+    return std::ranges::any_of(_items, [&piece](const Item& item) { return &item->Config == &piece; });
+}
 bool MInventory::IsGranted(const OutfitItemConfig& piece) const {
     return std::ranges::count(_grantedItems, piece.Unique()) > 0;
 }

@@ -29,7 +29,8 @@ public:
     const ReactiveList<Blueprint>& Blueprints() const { return _blueprints; }
     const ReactiveMap<OutfitBodyPart, Item>& AppliedItems() const { return _appliedItems; } // worn
     std::vector<Item> WornItems() const;
-    ReactiveList<OutfitSet> GrantedSets;                 // whose reward was claimed; saved as soon as one is added
+    ReactiveList<OutfitSet> GrantedSets; // whose reward was claimed; saved as soon as one is added
+    bool Has(const OutfitItemConfig& piece) const;
     bool IsGranted(const OutfitItemConfig& piece) const; // the player had one once
 
     Signal<> ItemWasUpgraded;

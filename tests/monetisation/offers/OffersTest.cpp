@@ -104,6 +104,17 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     EXPECT_EQ(park.Get<MInventory>().Items().Count(), 1u);
 }
 
+TEST(StarterPack, NeverOpensByItselfForWhoHasItsClothes) {
+    for (const int session : {1, 2}) {
+        OffersPark park(session);
+        if (session == 2) park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
+        park.Get<MInventory>().AddNewItem(*park.services.Get<StarterPackController>().Clothes().front());
+        park.Begin();
+        EXPECT_EQ(park.Greeting(), "");
+        EXPECT_TRUE(park.IsThere("StarterPack")) << "who wants the rest of it finds it";
+    }
+}
+
 TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
     OffersPark park;
     park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");

@@ -83,12 +83,8 @@ void ItemsOfferController::ChooseItem(const OutfitItemConfig* except) {
 }
 
 std::vector<const OutfitItemConfig*> ItemsOfferController::SoldElsewhere() const {
-    std::vector<const OutfitItemConfig*> pieces;
-    if (!_needs->starterPackController.IsStillToCome()) return pieces;
-    for (const auto& reward : _needs->productCatalogue.RewardsOf(StarterPackController::StarterPackProductID))
-        if (const auto* outfit = dynamic_cast<const OutfitReward*>(reward.get()))
-            pieces.push_back(&_needs->outfitsConfig.GetItem(outfit->_config.Set, outfit->_config.BodyPart));
-    return pieces;
+    if (!_needs->starterPackController.IsStillToCome()) return {};
+    return _needs->starterPackController.Clothes();
 }
 
 void ItemsOfferController::Start() {

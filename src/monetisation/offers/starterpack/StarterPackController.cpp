@@ -7,8 +7,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/world/Application.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
+#include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "rewards/outfits/OutfitReward.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
@@ -54,6 +58,19 @@ std::optional<double> StarterPackController::TimeLeft() const {
 bool StarterPackController::HasBegun() const { return _needs->prefsManager.HasKey(PrefKeys::StarterPackTimer); }
 bool StarterPackController::IsStillToCome() const { return !IsEnded() && TimeLeft().value_or(SecondsIn7Days) > 0; }
 
+std::vector<const OutfitItemConfig*> StarterPackController::Clothes() const {
+    std::vector<const OutfitItemConfig*> pieces;
+    for (const auto& reward : _needs->productCatalogue.RewardsOf(StarterPackProductID))
+        if (const auto* clothes = dynamic_cast<const OutfitReward*>(reward.get()))
+            pieces.push_back(&_needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart));
+    return pieces;
+}
+
+bool StarterPackController::HasNewClothes() const {
+    return !std::ranges::all_of(Clothes(), [this](const auto* piece) { return _needs->mInventory.Has(*piece); });
+}
+bool StarterPackController::IsItsDay() const { return HasNewClothes() && GameStartOffer::IsItsDay(); }
+
 void StarterPackController::Initialize() {
     if (IsEnded()) return;
     const auto left = TimeLeft();
@@ -71,6 +88,7 @@ void StarterPackController::Initialize() {
 }
 
 void StarterPackController::StartOffer() {
+    if (!HasNewClothes()) return MarkAsStarted();
     LoadWindowWithAnnounce();
     AutoOpen();
 }

@@ -8,10 +8,15 @@ class Application;
 class Clock;
 class MAnalytics;
 class MUI;
+class MInventory;
+class OutfitsConfig;
+class ProductCatalogue;
 class Purchases;
 class StarterPackWindow;
+struct OutfitItemConfig;
 
-// The starter pack: once ever, for a week from the moment the player first sees it.
+// The starter pack: once ever, for a week from the moment the player first sees it. It never opens by itself for who
+// has its clothes already: they find it at its button.
 class StarterPackController : public GameStartOffer {
 public:
     using Super = GameStartOffer;
@@ -27,8 +32,9 @@ public:
     std::vector<GameStartEventType> SkipIfShown() const override;
     std::string_view PrefIconShownKey() const override;
 
-    bool HasBegun() const;      // the player has seen it, now or long ago
-    bool IsStillToCome() const; // or there, and not bought
+    bool HasBegun() const;                                // the player has seen it, now or long ago
+    bool IsStillToCome() const;                           // or there, and not bought
+    std::vector<const OutfitItemConfig*> Clothes() const; // in it
     void Initialize() override;
     void OpenWindowFromButton();
     void OpenWithAnnounce(); // at once, whatever the player saw today
@@ -36,6 +42,8 @@ public:
 
 private:
     bool IsEnded() const override;
+    bool IsItsDay() const override;
+    bool HasNewClothes() const;
     void Open() override { OpenWithAnnounce(); }
     std::optional<double> TimeLeft() const; // seconds; none before the player has seen it
     void StartOffer();
@@ -53,6 +61,9 @@ private:
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         const Clock& clock;
+        const ProductCatalogue& productCatalogue;
+        const OutfitsConfig& outfitsConfig;
+        const MInventory& mInventory;
     };
     Given<Needs> _needs;
     Ref<StarterPackWindow> _window; // none until it is needed
