@@ -21,13 +21,20 @@ public:
 };
 
 void GameEventAnnouncer::Show() {
+    _hasGreeted = false;
     ShowAll([this] { Hidden.Raise(); });
+}
+
+void GameEventActiveAnnouncer::Show() {
+    if (_needs->gameEventEndAnnouncer.HasJustGreeted()) return Hidden.Raise();
+    GameEventAnnouncer::Show();
 }
 
 void GameEventAnnouncer::ShowAll(std::function<void()> then) {
     if (!HasHolders()) return then();
     Window* window = GetWindow();
     if (!window) return ShowAll(std::move(then));
+    _hasGreeted = true;
     window->OpenByFade();
     _shown.Add(window->Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
 }

@@ -36,7 +36,8 @@ public:
     bool IsOwed() const override { return HasHolders(); } // also to who comes home from the bay
     void Show() override;
 
-    virtual bool HasHolders() const = 0; // somebody has something to say
+    virtual bool HasHolders() const = 0;                // somebody has something to say
+    bool HasJustGreeted() const { return _hasGreeted; } // with a window, when the game was last opened
 
 protected:
     virtual Window* GetWindow() = 0; // of the next one, which has had its turn then
@@ -55,7 +56,7 @@ private:
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
-    bool _isWaiting = false;
+    bool _isWaiting = false, _hasGreeted = false;
     Subscriptions _shown;
 };
 
@@ -83,22 +84,6 @@ private:
     std::deque<TAnnounceHolder*> _holders;
 };
 
-class GameEventActiveAnnouncer : public GameEventAnnouncerOf<IGameEventActiveHolder> {
-public:
-    bool _isAtHome = true; // on a visit elsewhere nobody is told: they are once they are back
-
-    bool CanShow() const override { return _isAtHome; }
-    GameStartEventType EventType() const override { return GameStartEventType::GameEventsStartAnnounce; }
-
-private:
-    Window* GetWindow() override {
-        IGameEventActiveHolder& next = TakeHolder();
-        return next.HasNews() ? &next.GetActiveWindow() : nullptr;
-    }
-    QueuedEventType AnnouncedAs() const override { return {"ShowActiveAnnouncer", 45}; }
-};
-BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), (_isAtHome))
-
 class GameEventEndAnnouncer : public GameEventAnnouncerOf<IGameEventEndHolder> {
 public:
     GameStartEventType EventType() const override { return GameStartEventType::GameEventsEndingAnnounce; }
@@ -111,3 +96,28 @@ private:
     QueuedEventType AnnouncedAs() const override { return {"ShowEndAnnouncer", 45}; }
 };
 BOOST_DESCRIBE_STRUCT(GameEventEndAnnouncer, (), ())
+
+// Among the greetings it waits for the next ones when an end was told: the button of what began is there anyway.
+class GameEventActiveAnnouncer : public GameEventAnnouncerOf<IGameEventActiveHolder> {
+public:
+    using Super = GameEventAnnouncer;
+    bool _isAtHome = true; // on a visit elsewhere nobody is told: they are once they are back
+
+    bool CanShow() const override { return _isAtHome; }
+    void Show() override;
+    GameStartEventType EventType() const override { return GameStartEventType::GameEventsStartAnnounce; }
+
+private:
+    Window* GetWindow() override {
+        IGameEventActiveHolder& next = TakeHolder();
+        return next.HasNews() ? &next.GetActiveWindow() : nullptr;
+    }
+    QueuedEventType AnnouncedAs() const override { return {"ShowActiveAnnouncer", 45}; }
+
+    friend Container;
+    struct Needs {
+        const GameEventEndAnnouncer& gameEventEndAnnouncer;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), (_isAtHome))

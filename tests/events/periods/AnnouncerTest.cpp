@@ -68,7 +68,9 @@ TEST_F(AnnouncerTest, TellsOnceThatItTakesPlaceAndOnceThatItIsOver) {
     EXPECT_EQ(Told(), "begun ");
     Finish(*event.CurrentQuests()[1]);
     ComeBackAt("2025-03-25 10:00");
-    EXPECT_EQ(Told(), "over begun ") << "another one";
+    EXPECT_EQ(Told(), "over ");
+    ComeBackAt("2025-03-25 18:00");
+    EXPECT_EQ(Told(), "begun ") << "another one: two windows would be too many at once";
 }
 
 TEST_F(AnnouncerTest, WhoStartsTheGameAgainIsToldOnlyNews) {

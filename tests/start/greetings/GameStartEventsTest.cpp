@@ -157,6 +157,7 @@ TEST_F(GameStartEventsTest, EventsThatBeginDuringPlayAreAnnouncedOneAfterTheOthe
         festival->window = &object.Add<EmptyWindow>();
         object.Inject();
     }
+    scene->container.Bind(scene->Root().AddChild("Ended").Add<GameEventEndAnnouncer>());
     auto& announcer = scene->Root().AddChild("Announcer").Add<GameEventActiveAnnouncer>();
     announcer.AddInGameplay(first);
     announcer.AddInGameplay(second);
