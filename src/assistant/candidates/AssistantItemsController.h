@@ -28,7 +28,6 @@ public:
     void SaveOutfitsToCache() const;
 
     const std::vector<AssistantOutfit>& Outfits() const { return _outfits; }
-    bool OutfitsReady() const { return !_outfits.empty(); }
     int AssistantIndex() const { return _assistantIndex; }
     const AssistantOutfit& CurrentOutfit() const { return _outfits[static_cast<std::size_t>(_assistantIndex)]; }
     int GetBestSetIndex() const;
