@@ -8,7 +8,9 @@
 
 ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
     static constexpr float WholeBuilding = 0.4f;
-    ZoomTargetOutput output{building.Owner().Position(), WholeBuilding, BoundsOf(building.Owner()).high.y};
+    ZoomTargetOutput output{.Target = building.Owner().Position(),
+                            .ZoomCoefficient = WholeBuilding,
+                            .Height = BoundsOf(building.Owner()).high.y};
     if (building.BuildingInfo->BigUnlocked.Get() || building.StationType() == StationType::Slide)
         output.OnComplete = [&building] { building.ForceOpenPopup(); };
     else if (ClosedZone* zone = ClosedZone::Around(building))
