@@ -180,6 +180,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
             if (diary) diary->Look();
         }
     }
+    if (diary) diary->Tell();
     if (story) TellAll(*story, player);
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
