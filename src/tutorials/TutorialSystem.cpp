@@ -153,8 +153,11 @@ Ref<UIArrow> TutorialSystem::ShowArrow(const Rect& target, IMovablePointOwner& o
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOwner& owner) {
-    const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) + Vec2(target.Size().x / 2 + ArrowGap, 0), owner);
-    arrow->Owner().SetLocalRotation(Turned({0, 0, -90}));
+    const Vec2 middle = MiddleOf(target);
+    const float side = middle.x > _fadeScreen->Owner().Find<Rect>()->Size().x / 4 ? -1 : 1;
+    const Ref<UIArrow> arrow = ShowArrowAt(middle + Vec2(side * (target.Size().x / 2 + ArrowGap), 0), owner);
+    arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
+    arrow->Owner().SetLocalRotation(Turned({0, 0, side * -90}));
     return arrow;
 }
 

@@ -53,7 +53,7 @@ public:
     // Above what to tap, or below it, with words that say why: these are for the dark.
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
     Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words = {});
-    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner); // right of it
+    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner); // where there is room
     Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);             // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
 

@@ -139,7 +139,7 @@ TEST_F(AssistantVisits, WhatStandsOverHisHeadIsTrueAndATapOnItIsOneOnHim) {
     EXPECT_EQ(said(), "") << "he isn't there";
     ChooseThird();
     Pass(3);
-    EXPECT_EQ(said(), "+48%");
+    EXPECT_EQ(said(), "+56%");
     mark._bubble->Owner().Find<Button>()->Click();
     Pass(1);
     EXPECT_TRUE(Window().IsOpened.Get());

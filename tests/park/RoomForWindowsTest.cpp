@@ -169,7 +169,7 @@ TEST_F(RoomForWindows, AfterAVisitToHelpersTheParkGoesBackOnceNobodyTapsThere) {
     SerializedQuestData done = quest.Progress();
     done.GainedAmount = done.RequiredAmount;
     quest.Init(done);
-    Wait(2);
+    Wait(4);
     EXPECT_EQ(zoom.TargetFOV(), size);
 }
 

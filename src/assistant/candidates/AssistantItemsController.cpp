@@ -1,13 +1,16 @@
 #include "assistant/candidates/AssistantItemsController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/items/OutfitItem.h"
+#include "outfits/popups/BuffsDescriptionSetter.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "saves/PrefsManager.h"
 #include "saves/RecordList.h"
@@ -136,6 +139,19 @@ int AssistantItemsController::GetBestSetIndex() const {
         return outfit.GetTotalProfitPercent(_needs->outfitsConfig);
     });
     return static_cast<int>(best - _outfits.begin());
+}
+
+// What he wears adds to what the player's own clothes bring: the better those are, the less guests notice him.
+int AssistantItemsController::GetGuestsPayMore(const AssistantOutfit& outfit) const {
+    const auto percentOf = [this](const std::vector<AssistantOutfit::Item>& worn) {
+        return BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
+    };
+    const float withoutHim = _needs->outfitBuffStats.AllProfitMultiplier.Get() - percentOf(_atWork) / 100;
+    return static_cast<int>(std::lrint(percentOf(outfit.Worn()) / withoutHim));
+}
+
+std::string AssistantItemsController::ProfitText(const AssistantOutfit& outfit) const {
+    return "+" + std::to_string(GetGuestsPayMore(outfit)) + "%";
 }
 
 void AssistantItemsController::SetIndex(int index) {

@@ -28,10 +28,11 @@ public:
     void SaveOutfitsToCache() const;
 
     const std::vector<AssistantOutfit>& Outfits() const { return _outfits; }
-    bool OutfitsReady() const { return !_outfits.empty(); }
     int AssistantIndex() const { return _assistantIndex; }
     const AssistantOutfit& CurrentOutfit() const { return _outfits[static_cast<std::size_t>(_assistantIndex)]; }
     int GetBestSetIndex() const;
+    int GetGuestsPayMore(const AssistantOutfit& outfit) const;   // percent, with him
+    std::string ProfitText(const AssistantOutfit& outfit) const; // the same as the player reads it: "+25%"
     const OutfitsConfig& Config() const { return _needs->outfitsConfig; }
 
     void SetNextAssistant() { SetIndex(_assistantIndex + 1); } // there is no way back

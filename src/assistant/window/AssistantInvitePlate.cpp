@@ -45,7 +45,6 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _interactable = false;
     _assistantName->SetText(outfit.Name);
     _farewell->SetText(_needs->texts.Get("AssistantFarewell", outfit.Name));
-    _allProfitText->SetText(outfit.ProfitText(_needs->outfitsConfig));
     const AssistantBadgeType quality = outfit.GetBadgeType(_needs->outfitsConfig);
     _badge->Show(quality);
     _lockedBlocker->Owner().Find<Panel>()->_color = _badge->Ground(quality);
@@ -66,6 +65,8 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _extendedView->SetActive(false);
     PutInStack(index);
 }
+
+void AssistantInvitePlate::SetProfit(std::string text) const { _allProfitText->SetText(std::move(text)); }
 
 void AssistantInvitePlate::PutInStack(int place) {
     StopBouncing();

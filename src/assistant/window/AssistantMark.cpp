@@ -59,7 +59,8 @@ void AssistantMark::OnSight() {
 
 std::string AssistantMark::Words(AssistantState state) const {
     if (state == Available && _needs->assistantUIMediator.MayOpen()) return _needs->texts.Get("Tap me!");
-    if (state == Used) return _needs->assistantItemsController.CurrentOutfit().ProfitText(_needs->outfitsConfig);
+    const AssistantItemsController& candidates = _needs->assistantItemsController;
+    if (state == Used) return candidates.ProfitText(candidates.CurrentOutfit());
     if (state != NotAvailable || _needs->clock.GameTime() >= _saysGoodbyeUntil) return "";
     return _needs->texts.Get("AssistantBackIn", std::lrint(_needs->assistantTimer.UsedTimeLeft() / 60));
 }

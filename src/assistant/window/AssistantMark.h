@@ -16,7 +16,6 @@ class Infos;
 class Label;
 class MCamera;
 class MUI;
-class OutfitsConfig;
 class Rect;
 class Texts;
 enum class AssistantState;
@@ -42,7 +41,6 @@ private:
         const AssistantTimer& assistantTimer;
         const AssistantItemsController& assistantItemsController;
         const AssistantUIMediator& assistantUIMediator;
-        const OutfitsConfig& outfitsConfig;
         const MCamera& mCamera;
         const MUI& mUI;
         const Clock& clock;

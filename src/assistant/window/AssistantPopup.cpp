@@ -32,13 +32,20 @@ void AssistantPopup::SetAssistantViews() {
         ++index;
     }
     const AssistantOutfit& best = candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())];
-    _bestAllProfit->SetText(best.ProfitText(_needs->outfitsConfig));
     _bestName->SetText(best.Name);
     _bestFace->SetModel(best.Look.it->name);
     _bestBadge->Show(best.GetBadgeType(_needs->outfitsConfig));
     HideBestOffer();
     CurrentPlate().ForceSetPlate(candidates.CurrentOutfit());
     FollowCurrentPlate();
+}
+
+// The player may have changed his own clothes since they came.
+void AssistantPopup::ShowProfits() const {
+    const AssistantItemsController& candidates = _needs->assistantItemsController;
+    const auto textOf = [&](std::size_t index) { return candidates.ProfitText(candidates.Outfits()[index]); };
+    for (std::size_t i = 0; i < candidates.Outfits().size(); ++i) _plates[i]->SetProfit(textOf(i));
+    _bestAllProfit->SetText(textOf(static_cast<std::size_t>(candidates.GetBestSetIndex())));
 }
 
 void AssistantPopup::FollowCurrentPlate() {
@@ -112,6 +119,7 @@ void AssistantPopup::SetExtended(bool isExtended) {
 
 void AssistantPopup::OnOpened() {
     Window::OnOpened();
+    ShowProfits();
     _inviteBestButton->Initialize([this] { Raise(InviteBestClicked); });
     _bestProfitBounce = Moving()
                             .InOrder()

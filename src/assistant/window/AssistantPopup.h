@@ -59,6 +59,7 @@ private:
     void OnClosed() override;
     void SendOpenedEvent() override;
     void SendClosedEvent() override;
+    void ShowProfits() const;
     void FollowCurrentPlate();
     void ShowBestOffer();
     void HideBestOffer() const;

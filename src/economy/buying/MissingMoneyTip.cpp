@@ -13,6 +13,7 @@ static const ContentKind<MissingMoneyTip> missingMoneyTipKind;
 
 void MissingMoneyTip::Wake() {
     _lifetime.Add(Owner().Find<IPriced>()->Button().PointerDown.Subscribe([this] { Refuse(); }));
+    _lifetime.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { Follow(); }));
 }
 
 const Rect& MissingMoneyTip::SpawnPoint() const { return _below ? *_below : *Owner().Find<Rect>(); }
@@ -29,5 +30,14 @@ void MissingMoneyTip::Refuse() {
     _shaking = _needs->tweens.Punch([&rect] { return rect.AnchoredPosition(); },
                                     [&rect](Vec2 place) { rect.SetAnchoredPosition(place); }, Sideways, 0.4, 8);
     _shaking.On(rect);
-    Owner().FindAbove<TipController>()->ShowTip(*this, false, _below ? TipDirection::Down : TipDirection::Up);
+    _tip = Owner().FindAbove<TipController>()->Open(*this, false, _below ? TipDirection::Down : TipDirection::Up);
+}
+
+// Guests go on paying while it is read.
+void MissingMoneyTip::Follow() {
+    if (!_tip) return;
+    if (Owner().Find<IPriced>()->IsTooDear())
+        _tip->Say(Label());
+    else
+        _tip->ReturnToPool();
 }

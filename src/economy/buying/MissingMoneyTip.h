@@ -5,6 +5,7 @@
 #include "engine/scene/Given.h"
 #include "ui/elements/ITipOwner.h"
 
+class SpammedTip;
 class Texts;
 struct LevelStats;
 
@@ -22,6 +23,7 @@ public:
 
 private:
     void Refuse();
+    void Follow();
 
     friend Container;
     struct Needs {
@@ -31,6 +33,7 @@ private:
     };
     Given<Needs> _needs;
     Tween _shaking;
+    Ref<SpammedTip> _tip; // shown now
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MissingMoneyTip, (), (_below))

@@ -28,8 +28,7 @@ public:
     static constexpr auto Inject = &MIncome::Construct;
     ~MIncome();
 
-    float GetIncomeMultiplier(StationType type) const;      // of each payment there
-    float GetIncomeMultiplierForUI(StationType type) const; // of what the park itself has
+    float GetIncomeMultiplier(StationType type) const; // of each payment there
     float GetMetaProfitCoefficient() const;
     double IncomeOf(const BuildingComponent& building) const; // what one service there pays now
     double GetIncomePerSecond() const;

@@ -11,6 +11,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "meta/cards/MetaInventory.h"
 #include "ui/elements/AnimatableLock.h"
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
@@ -26,6 +27,9 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     UpdateDiscountedState();
     UpdateLockedState();
     _openedDisposable.Add(_needs->mLevelUpgrades.Coupon().StateChanged.Subscribe([this] { UpdateDiscountedState(); }));
+    _openedDisposable.Add(_needs->metaInventory.CurrentPower().Subscribe([this](int) {
+        _lackLabel->SetTerm(_needs->metaInventory.HasFreeSlot() ? "UpgradeNeeds" : "UpgradeNeedsStronger");
+    }));
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 

@@ -9,6 +9,7 @@ class CanvasGroup;
 class Image;
 class Label;
 class MLevelUpgrades;
+class MetaInventory;
 class Texts;
 class Tweens;
 
@@ -21,8 +22,8 @@ public:
     Object* _arrowParent = nullptr; // where an arrow points at its price
     Object* _discount = nullptr;    // shows while a coupon makes it cheaper:
     Label* _beforeDiscountCost = nullptr;
-    CanvasGroup* _lockedView = nullptr; // over all of it while it needs power:
-    Label* _requiredLabel = nullptr;
+    CanvasGroup* _lockedView = nullptr;                     // over all of it while it needs power:
+    Label *_requiredLabel = nullptr, *_lackLabel = nullptr; // how much, and of what
     AnimatableLock* _animatableLock = nullptr;
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
@@ -41,6 +42,7 @@ private:
     friend Container;
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
+        const MetaInventory& metaInventory;
         Texts& texts;
         Tweens& tweens;
     };
@@ -50,4 +52,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost, _lockedView,
-                       _requiredLabel, _animatableLock))
+                       _requiredLabel, _lackLabel, _animatableLock))

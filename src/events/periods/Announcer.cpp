@@ -102,8 +102,8 @@ bool Announcer::HasNews() const {
     const auto last = told.find(_announced.iconShownKey);
     if (last == told.end()) return true;
     const ToldOfEvent now = ToTell(_event);
-    const bool hasReachedMore = now.Reached > last->second.Reached && _event.Reached().callsPlayer;
-    return hasReachedMore || (now.EndsSoon && !last->second.EndsSoon);
+    const bool hasChanged = now.Reached > last->second.Reached || (now.EndsSoon && !last->second.EndsSoon);
+    return hasChanged && _event.Reached().callsPlayer;
 }
 
 bool Announcer::HasFarewell() const { return _event.HasFarewell(); }

@@ -80,6 +80,13 @@ MetaInventory::Card MetaInventory::CardIn(int slot) const {
     return card == _cards.end() ? nullptr : *card;
 }
 
+bool MetaInventory::HasFreeSlot() const {
+    const int open = MetaConfig::GetCardSlotAmount(GetCoreLevel(_needs->prefsManager));
+    for (int slot = 1; slot <= open; ++slot)
+        if (!CardIn(slot)) return true;
+    return false;
+}
+
 std::vector<MetaInventory::Card> MetaInventory::SortedCards() const {
     std::vector<Card> sorted(_cards.begin(), _cards.end());
     std::ranges::sort(sorted, {}, [](const Card& card) {

@@ -25,6 +25,7 @@ public:
     Signal<Card> NewCardOpened;                                // found for the first time
     Card Find(const MetaCardConfig& config) const;             // none: not found yet
     Card CardIn(int slot) const;                               // from 1; none: it is empty. 0: one without a slot
+    bool HasFreeSlot() const;                                  // in this park
     std::vector<Card> SortedCards() const;                     // those at work in front, then the highest level
     std::vector<const MetaCardConfig*> LockedCards() const;    // not found yet
     bool CanBeFound(const MetaCardConfig& config) const;       // in this park

@@ -31,7 +31,6 @@ public:
     void Disable() override; // also when the street goes in the middle of a run
     void Dispose() override;
 
-    IdleRunningCharacter& Character() const { return *_character; }
     IdleRunningCamera& Camera() const { return *_camera; }
     const IdleRunningAccelerator& Accelerator() const { return *_accelerator; }
     Vec2 BubblePlace() const; // on the screen: of what the runner says

@@ -31,9 +31,4 @@ Tween BossRunningTransitionScreen::CloseTheDoors() {
     return Move(true).Call([this] { FilledTheScreen.Raise(); });
 }
 
-void BossRunningTransitionScreen::CloseTheDoorsImmediately() {
-    FilledTheScreen.Raise();
-    for (const Ref<Rect>& door : _doors) door->SetAnchoredPosition(Vec2(0));
-}
-
 Tween BossRunningTransitionScreen::OpenTheDoors() { return Move(false); }

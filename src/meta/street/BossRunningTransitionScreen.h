@@ -18,7 +18,6 @@ public:
     Signal<> FilledTheScreen;
 
     Tween CloseTheDoors();
-    void CloseTheDoorsImmediately();
     Tween OpenTheDoors();
 
     WindowType _windowType() const override { return {"BossRunningTransition"}; }

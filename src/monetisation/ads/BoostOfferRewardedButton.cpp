@@ -23,7 +23,7 @@ void BoostOfferRewardedButton::SetMinutes(std::string text) { _minutesText->SetT
 
 void BoostOfferRewardedButton::ShowTimer(bool on) {
     _timer->SetActive(on);
-    SwitchOutlookTo(State());
+    ShowAnew();
 }
 
 // There is room for one of them: the text or the timer.

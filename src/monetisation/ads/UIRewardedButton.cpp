@@ -78,6 +78,11 @@ void UIRewardedButton::CheckState(RewardedButtonState state) {
     SwitchOutlookTo(state);
 }
 
+void UIRewardedButton::ShowAnew() {
+    _currentState = WantedState();
+    SwitchOutlookTo(_currentState);
+}
+
 void UIRewardedButton::SwitchOutlookTo(RewardedButtonState state) const {
     const RewardedButtonLook& look = state == RewardedButtonState::Free      ? _freeLook
                                      : state == RewardedButtonState::Ticket  ? _ticket
@@ -130,7 +135,7 @@ void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
 
 void UIRewardedButtonWithCustomText::SetMultiplier(float multiplier) {
     _multiplier = DoubleConverter::ToPrettyString(static_cast<double>(multiplier), {.showSmallAmounts = false});
-    SwitchOutlookTo(State());
+    ShowAnew();
 }
 
 void UIRewardedButtonWithCustomText::ShowText(Label& label, const std::string& term) const {

@@ -68,6 +68,7 @@ public:
     void CheckState(RewardedButtonState state);
 
 protected:
+    void ShowAnew(); // what it says has changed
     virtual void SwitchOutlookTo(RewardedButtonState state) const;
     virtual void ShowText(Label& label, const std::string& term) const;
 

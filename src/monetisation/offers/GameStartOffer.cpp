@@ -34,7 +34,7 @@ bool GameStartOffer::CanShow() const {
 bool GameStartOffer::IsItsDay() const {
     PrefsManager& prefs = _needs->prefsManager;
     const auto last = LoadJsonDay(prefs, _needs->clock, PrefKeys::LastGreetingDate);
-    if (!last || *last > Today(_needs->clock) + std::chrono::days(1)) return true; // such a clock was wrong
+    if (!last || IsFromWrongClock(_needs->clock, *last)) return true;
     const bool wasThisOne = prefs.GetString(PrefKeys::LastGreetingOffer) == PrefIconShownKey();
     return *last + std::chrono::days(wasThisOne ? 1 : 0) < Today(_needs->clock);
 }

@@ -46,7 +46,7 @@ int DailyCalendar::SavedIndex() const {
 
 bool DailyCalendar::IsRewardAvailable() const {
     const auto last = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::LastDailyRewardDate);
-    return !last || *last < Today(_needs->clock);
+    return !last || *last < Today(_needs->clock) || IsFromWrongClock(_needs->clock, *last);
 }
 
 int DailyCalendar::LastCollectedIndex() const {

@@ -61,6 +61,8 @@ std::string ToJsonTime(const Clock& clock, Instant moment) {
     return text + fmt::format("{}{:02}:{:02}\"", zone < 0 ? '-' : '+', std::abs(zone) / 60, std::abs(zone) % 60);
 }
 
+bool IsFromWrongClock(const Clock& clock, LocalDay happened) { return happened > Today(clock) + days(1); }
+
 // What follows the seconds: up to seven digits of a second, and the zone; without one it is the player's.
 static bool ReadRest(const char* rest, microseconds& part, std::optional<minutes>& zone) {
     if (*rest == '.') {

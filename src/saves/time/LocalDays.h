@@ -19,6 +19,7 @@ double SecondsToMidnight(const Clock& clock); // also of a day that has an hour 
 // now, whichever is later.
 std::optional<LocalDay> LoadDay(PrefsManager& prefs, const Clock& clock, std::string_view key);
 std::optional<LocalDay> LoadJsonDay(PrefsManager& prefs, const Clock& clock, std::string_view key);
+bool IsFromWrongClock(const Clock& clock, LocalDay happened); // as of a moment: see SavedTimes.h
 
 // Moments as some records keep them: "2024-03-05T14:07:09.5+03:00", with the quotes.
 std::string ToJsonTime(const Clock& clock, Instant moment);

@@ -1,6 +1,7 @@
 #include "tutorials/assistant/AssistantOpenTutorial.h"
 
 #include "assistant/SAssistant.h"
+#include "assistant/candidates/AssistantItemsController.h"
 #include "assistant/visits/AssistantKeys.h"
 #include "assistant/window/AssistantButton.h"
 #include "assistant/window/AssistantInvitePlate.h"
@@ -169,7 +170,8 @@ Task<> AssistantOpenTutorial::LeadToTheBest() {
 }
 
 void AssistantOpenTutorial::PointAt(Button& button, const char* term) {
-    _popup->ShowHint(_needs->texts.Get(term, _needs->sAssistant.CurrentPercent()));
+    const AssistantItemsController& candidates = _needs->assistantItemsController;
+    _popup->ShowHint(_needs->texts.Get(term, candidates.GetGuestsPayMore(candidates.CurrentOutfit())));
     AssistantInvitePlate::Offer(button, true);
     _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_popup);
 }

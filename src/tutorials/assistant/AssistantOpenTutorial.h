@@ -2,6 +2,7 @@
 #include "engine/frame/CancelToken.h"
 #include "tutorials/QueuedTutorial.h"
 
+class AssistantItemsController;
 class AssistantPopup;
 class Button;
 class MCamera;
@@ -48,6 +49,7 @@ private:
         const LevelStats& levelStats;
         const MCamera& mCamera;
         SAssistant& sAssistant;
+        const AssistantItemsController& assistantItemsController;
         const MRemoteConfig& mRemoteConfig;
         PrefsManager& prefsManager;
         Texts& texts;

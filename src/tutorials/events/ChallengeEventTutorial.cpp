@@ -46,7 +46,7 @@ Task<> ChallengeEventTutorial::Introduce() {
     co_await _mainTutorial.QuietMoment(Calm);
     if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
         co_return; // it ended meanwhile
-    _arrow = _mainTutorial.ShowArrowBelow(*button.Owner().Find<Rect>(), *_gameScreen);
+    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_gameScreen);
     Disposable.Add(button.Clicked().SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
     Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce(
         [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));

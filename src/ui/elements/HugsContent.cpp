@@ -6,6 +6,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 
 static const ContentKind<HugsContent> hugsContentKind;
@@ -20,6 +22,7 @@ void HugsContent::LateUpdate() {
     static constexpr float Speed = 9, Close = 1; // of the way in a second; units that nobody sees
     Rect& own = *Owner().Find<Rect>();
     if (!_drawn) _drawn = {own.Size().y, own.AnchoredPosition()};
+    if (_isNew) LayoutGroup::Settle(In()); // what it holds may be as new
     const float wanted = std::clamp(_content->Size().y + _around, std::min(_least, _drawn->height), _drawn->height);
     if (std::exchange(_isNew, false)) {
         own.SetHeight(wanted);

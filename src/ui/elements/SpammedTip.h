@@ -30,6 +30,7 @@ public:
 
     // The place may depend on how wide the tip is.
     void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
+    void Say(std::string label); // something else, where it is
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
     void Disable() override;

@@ -20,7 +20,7 @@ static float KeptInside(float x, float width, float screenWidth) {
     return std::clamp(x, -room, room);
 }
 
-void TipController::ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const {
+SpammedTip& TipController::Open(const ITipOwner& owner, bool wrap, TipDirection direction) const {
     static constexpr std::size_t LineLength = 20; // letters
     _needs->mPool.FreeAll(*_tip.it);              // one at a time can be read
     const Rect& point = owner.SpawnPoint();
@@ -33,8 +33,9 @@ void TipController::ShowTip(const ITipOwner& owner, bool wrap, TipDirection dire
         if (alignment == ITipOwner::TipAlignment::Left) x += overhang;
         return Vec2(KeptInside(x, width, screenWidth), middle.y);
     };
-    _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)})
-        .Show(place, wrap ? WrapString(owner.Label(), LineLength) : owner.Label(), direction);
+    SpammedTip& tip = _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)});
+    tip.Show(place, wrap ? WrapString(owner.Label(), LineLength) : owner.Label(), direction);
+    return tip;
 }
 
 void TipController::OnClosed() const { _needs->mPool.FreeAll(*_tip.it); }

@@ -17,7 +17,8 @@ public:
     TemplateOf<SpammedTip> _tip;
     Ref<Rect> _parent; // fills the screen
 
-    void ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const;
+    void ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const { Open(owner, wrap, direction); }
+    SpammedTip& Open(const ITipOwner& owner, bool wrap, TipDirection direction) const; // for who keeps it up to date
     void OnClosed() const;
 
 private:

@@ -119,4 +119,20 @@ TEST_F(AssistantCandidates, HisClothesCountOnceAndLeaveNothingBehind) {
     EXPECT_NEAR(Get<OutfitBuffStats>().EmployeeServiceSpeedMultiplier.Get(), 1, 1e-5);
 }
 
+TEST_F(AssistantCandidates, PromiseWhatGuestsReallyPayMore) {
+    Object& worker = process->scenes.Add("Worker").Root().AddChild("Worker");
+    auto& wearer = worker.Add<OutfitBuffInfluenceInfo>();
+    candidates->GenerateAssistantLoots();
+    candidates->SetBestAssistant(); // a whole set
+    const AssistantOutfit& best = candidates->CurrentOutfit();
+    for (const float ownClothes : {1.f, 1.5f, 3.f}) {
+        Get<OutfitBuffStats>().AllProfitMultiplier.Set(ownClothes);
+        const int promised = candidates->GetGuestsPayMore(best);
+        candidates->ActivateOutfitBuffs(wearer);
+        EXPECT_NEAR(100 * (Multiplier() / ownClothes - 1), promised, 0.501);
+        EXPECT_EQ(candidates->GetGuestsPayMore(best), promised) << "also while he works";
+        candidates->RemoveOutfitBuffs();
+    }
+}
+
 } // namespace

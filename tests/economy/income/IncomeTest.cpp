@@ -98,7 +98,6 @@ TEST_F(IncomeTest, WhatIsWornAndUpgradedMultipliesThatAgain) {
     Get<OutfitBuffStats>().AllProfitMultiplier.Set(1.1f);
     Get<MetaBuffStats>().CurrentProfitBuff.Set(25);
     EXPECT_FLOAT_EQ(income.GetIncomeMultiplier(StationType::Tubes), 49.5f);
-    EXPECT_EQ(income.GetIncomeMultiplierForUI(StationType::Tubes), 3);
 }
 
 TEST_F(IncomeTest, PerSecondAServiceWithoutALengthCountsAsFiveSeconds) {

@@ -84,7 +84,7 @@ TEST_F(AnnouncerTest, WhoStartsTheGameAgainIsToldOnlyNews) {
     EXPECT_EQ(ToldAtStart("2025-03-10 21:00"), "");
 }
 
-TEST_F(AnnouncerTest, ItsLastDayIsNewsToWhoHasBegun) {
+TEST_F(AnnouncerTest, ItsLastDayIsNoNewsWhileNothingWaitsThere) {
     SavePeriod(Prefs(), process->clock, Period,
                {Moment("2025-03-10 00:00"), Moment("2025-03-12 15:00"), ChallengeEventState::Active,
                 EventTimerLogic::Calendar, true}); // on its own cycle it ends at midnight
@@ -94,8 +94,7 @@ TEST_F(AnnouncerTest, ItsLastDayIsNewsToWhoHasBegun) {
     PassLesson();
     EXPECT_EQ(ToldAtStart("2025-03-11 16:00"), "");
     Finish(*event.CurrentQuests()[1]);
-    EXPECT_EQ(ToldAtStart("2025-03-11 16:30"), "begun ");
-    EXPECT_EQ(ToldAtStart("2025-03-11 17:00"), "");
+    EXPECT_EQ(ToldAtStart("2025-03-11 16:30"), "");
 }
 
 TEST_F(AnnouncerTest, WhoHasFinishedItIsNotTroubledOnItsLastDay) {

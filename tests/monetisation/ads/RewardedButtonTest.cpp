@@ -4,6 +4,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Panel.h"
+#include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "platform/ads/IAdService.h"
@@ -107,6 +108,23 @@ TEST_F(RewardedButton, AnAdClosedTooEarlyOrFailingEarnsNothing) {
     Pass(7); // it tries again after 2 s, then after 4
     EXPECT_EQ(button->State(), RewardedButtonState::Ready);
     EXPECT_EQ(earned, 0);
+}
+
+TEST_F(RewardedButton, LooksUsableWheneverItIs) {
+    LoadAd();
+    Object& made =
+        process->templates.Instantiate("widgets/ads/BoostOfferButton", scene->container.Get<MUI>()._canvas->Owner());
+    made.SetActive(true);
+    auto& boost = *made.Find<BoostOfferRewardedButton>();
+    boost.OnSight();
+    EXPECT_EQ(boost._buttonImage->_tone, Tone::Violet);
+    ads.ShowRewardedAd("elsewhere", AdViewType::Investor, [](bool) {});
+    boost.ShowTimer(true); // while nobody looks
+    EXPECT_EQ(boost._buttonImage->_tone, Tone::Grey);
+    Pass(15);
+    boost.OnSight();
+    EXPECT_EQ(boost.State(), RewardedButtonState::Ready);
+    EXPECT_EQ(boost._buttonImage->_tone, Tone::Violet);
 }
 
 TEST_F(RewardedButton, ATicketStandsForAnAdAndFreeForBoth) {

@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "core/texts/DoubleConverter.h"
 #include "economy/buying/HoldableBuyButton.h"
+#include "economy/income/IncomeBoosts.h"
+#include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "meta/cards/MetaBuffStats.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/Level.h"
@@ -15,23 +20,28 @@
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/SpammedTip.h"
 
 namespace {
 
 struct StationWindowsTest : testing::Test, TestPark {
     MUI& ui = scene->container.Get<MUI>();
+
+    void AddZones(BuildingInfo& building, std::initializer_list<int> tops) {
+        LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
+        level->_levelProgression = progression;
+        for (const int top : tops) {
+            auto& zone = progression._buildingUnlockDatas.emplace_back();
+            zone.MaxLevel = top;
+            zone.LevelProgressionBuildingInfos = {building.Owner().Add<LevelProgressionBuildingInfo>()};
+            progression._levelStarsDatas.push_back({top - 12});
+        }
+    }
 };
 
 TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated) {
-    LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
-    level->_levelProgression = progression;
     BuildingInfo& slide = Build({.type = StationType::Slide, .level = 9});
-    for (const int top : {12, 40}) {
-        auto& zone = progression._buildingUnlockDatas.emplace_back();
-        zone.MaxLevel = top;
-        zone.LevelProgressionBuildingInfos = {slide.Owner().Add<LevelProgressionBuildingInfo>()};
-        progression._levelStarsDatas.push_back({top - 12});
-    }
+    AddZones(slide, {12, 40});
     Open();
     Pass(0.1);
     BuildingComponent& building = *slide.BuildingComponent;
@@ -63,6 +73,44 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     EXPECT_EQ(stars, 1);
     EXPECT_FALSE(window._upgradeButton->IsActive());
     EXPECT_TRUE(window._moreToCome->IsActive());
+}
+
+TEST_F(StationWindowsTest, ItsNumbersStayTrueWhileTheyAreRead) {
+    BuildingInfo& slide = Build({.type = StationType::Slide, .level = 5});
+    AddZones(slide, {12, 40});
+    Open();
+    Pass(0.1);
+    const BuildingComponent& building = *slide.BuildingComponent;
+    auto& window = ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+    window.Init(*slide.BuildingComponent, slide.Owner(), Alignment::TopCenter);
+    stats.Money.Set(0);
+    window.OpenByFade();
+    Pass(0.5);
+
+    const auto& income = scene->container.Get<MIncome>();
+    const auto inWords = [](double amount) {
+        return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
+    };
+    Get<IncomeBoosts>().ShopBoost.Set(2);
+    EXPECT_EQ(window._income->Text(), inWords(income.IncomeOf(building)));
+    Get<OutfitBuffStats>().AllProfitMultiplier.Set(1.5f);
+    EXPECT_EQ(window._income->Text(), inWords(income.IncomeOf(building)));
+    Get<MetaBuffStats>().CurrentProfitBuff.Set(50);
+    EXPECT_EQ(window._income->Text(), inWords(income.IncomeOf(building)));
+    EXPECT_EQ(income.IncomeOf(building), building.CurrentIncome() * 4.5);
+
+    const double cost = window._upgradeButton->Cost();
+    window._upgradeButton->Button().PointerDown.Raise();
+    window._upgradeButton->Button().PointerUp.Raise();
+    for (const double money : {0., cost / 2}) {
+        stats.Money.Set(money);
+        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
+        ASSERT_EQ(tips.size(), 1u);
+        EXPECT_EQ(tips[0]->_label->Text(), BuyButton::PriceText(cost - money) + " more needed");
+        EXPECT_TRUE(tips[0]->IsActive());
+    }
+    stats.Money.Set(cost);
+    for (const SpammedTip* tip : ui.Owner().FindAllBelow<SpammedTip>()) EXPECT_FALSE(tip->IsActive());
 }
 
 TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd) {
@@ -109,7 +157,8 @@ TEST_F(StationWindowsTest, AFingerThatIsStillBusyWithTheParkChoosesNoLook) {
     Build({.type = StationType::Reception});
     Open();
     auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
-    window.InitFirstTime(std::vector<SkinData>(3, {.Preview = {"slide/WholeSplash"}, .IsFree = true}), StationType::Bar);
+    window.InitFirstTime(std::vector<SkinData>(3, {.Preview = {"slide/WholeSplash"}, .IsFree = true}),
+                         StationType::Bar);
     int applied = -1;
     window.EventApplied.Subscribe([&](int look) { applied = look; }).ForGood();
     window.OpenByFade();

@@ -49,6 +49,18 @@ TEST_F(DailyCalendarTest, PaysTheNextDayHoweverLongThePlayerWasAway) {
     EXPECT_EQ(Prefs().GetInt("LastDailyRewardIndex"), 0);
 }
 
+TEST_F(DailyCalendarTest, AClockThatWasFarAheadLocksNoGift) {
+    Open();
+    process->clock.Shift(24h * 400);
+    EXPECT_TRUE(calendar.Collect(1));
+    process->clock.Shift(-24h * 400);
+    EXPECT_TRUE(calendar.Collect(1));
+    process->clock.Shift(24h);
+    EXPECT_TRUE(calendar.Collect(1));
+    process->clock.Shift(-24h);
+    EXPECT_FALSE(calendar.Collect(1)); // who only sets it back over midnight waits
+}
+
 TEST_F(DailyCalendarTest, KilledAtAnyMomentOfAClaimItIsThereOnceOrCanStillBeTaken) {
     Open();
     for (int day = 0; day < 7; ++day) {

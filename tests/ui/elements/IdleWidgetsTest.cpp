@@ -4,6 +4,7 @@
 
 #include "core/pool/MPool.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "support/Showing.h"
 #include "ui/elements/ButtonUpscaler.h"
@@ -68,6 +69,20 @@ TEST_F(IdleWidgets, AreAsHighAsWhatTheyHoldButNeverHigherThanDrawn) {
         Wait(2);
         EXPECT_EQ(own.Size().y, static_cast<float>(height));
     }
+}
+
+TEST_F(IdleWidgets, StandRightFromTheFirstMomentWhatsoeverTheyHold) {
+    auto& own = *widget.Find<Rect>();
+    own._size = {300, 1000};
+    widget.Add<HugsContent>()._around = 100;
+    Object& list = widget.AddChild("List");
+    widget.Find<HugsContent>()->_content = list.Add<Rect>();
+    list.Add<Column>()._fitsContent = true;
+    list.AddChild("Item").Add<Rect>()._size = {300, 200};
+    widget.SetActive(true);
+    Wait(1);
+    EXPECT_EQ(own.Size().y, 300);
+    EXPECT_EQ(own.AnchoredPosition().y, 0);
 }
 
 TEST_F(IdleWidgets, ComeInToTheirPlaceEvenWhenHiddenOnTheWay) {

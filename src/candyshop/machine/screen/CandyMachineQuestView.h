@@ -25,7 +25,6 @@ public:
     Ref<Object> _completedMark;
 
     const std::string& QuestId() const { return _questId; }
-    int CurrentAmount() const { return _currentAmount; } // as it shows
     Object& Reward() const { return *_reward; }
 
     void Init(const std::string& id);        // as far as it is

@@ -122,7 +122,7 @@ void HEScreenPage::ScrollToCurrent() {
 void HEScreenPage::Refresh() {
     const int level = _needs->mHybridEvent.Progress().EventLevelUI().Get();
     const bool isComplete = level == _needs->mHybridEvent.Config().MaxEventLevel();
-    const bool isHere = PageOf(level) == _page;
+    const bool isHere = PageOf(level) == _page || FirstPageToTake() == _page; // who serves may stay and collect
     for (HEStepRecord* record : _records) record->UpdateVisual();
     _lastRecord->UpdateVisual();
     _convertButton->Owner().SetActive(!isComplete && isHere);

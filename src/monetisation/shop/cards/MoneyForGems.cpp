@@ -9,7 +9,10 @@
 
 static const ServiceKind<MoneyForGems> moneyForGemsKind;
 
-double MoneyForGems::Amount() const { return _needs->mIncome.GetIncomePerSecond() * 60 * Minutes; }
+double MoneyForGems::Amount() const {
+    static constexpr double Seconds = 180;
+    return _needs->mIncome.GetIncomePerSecond() * Seconds;
+}
 
 void MoneyForGems::BuySoft(int price, double amount, const Object& from) const {
     if (_needs->gameStats.HardBalance().Get() < price) return;

@@ -11,8 +11,6 @@ struct RewardEvents;
 // Sells what the park earns in some minutes.
 class MoneyForGems {
 public:
-    static constexpr int Minutes = 3;
-
     double Amount() const;
     void BuySoft(int price, double amount, const Object& from) const; // it flies from there
 

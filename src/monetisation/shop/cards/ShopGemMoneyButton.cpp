@@ -1,7 +1,6 @@
 #include "monetisation/shop/cards/ShopGemMoneyButton.h"
 
 #include "core/texts/DoubleConverter.h"
-#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
@@ -18,7 +17,6 @@ void ShopGemMoneyButton::OnShopOpened() {
     _amount = _needs->moneyForGems.Amount();
     Owner().SetActive(_amount >= 1); // nobody pays for nothing, as in a park where nothing is built yet
     _amountText->SetText(DoubleConverter::ToPrettyString(_amount));
-    _worthText->SetText(_needs->texts.Get("MinutesOfIncome", MoneyForGems::Minutes));
     _button->OnClosed();
     _button->OnOpened(
         {static_cast<float>(_price), [this] { _needs->moneyForGems.BuySoft(_price, _amount, *_startIcon); }});

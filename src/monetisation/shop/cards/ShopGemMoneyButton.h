@@ -9,13 +9,12 @@ class GemShopBuyButton;
 class Label;
 class MoneyForGems;
 class Object;
-class Texts;
 
 // Money of the park for gems.
 class ShopGemMoneyButton : public Component, public IShopElement {
 public:
-    int _price = 10;                    // gems
-    Ref<Label> _amountText, _worthText; // how long the park earns for that
+    int _price = 10; // gems
+    Ref<Label> _amountText;
     Ref<GemShopBuyButton> _button;
     Ref<Object> _startIcon; // money flies from there
 
@@ -27,9 +26,8 @@ private:
     friend Container;
     struct Needs {
         const MoneyForGems& moneyForGems;
-        Texts& texts;
     };
     Given<Needs> _needs;
     double _amount = 0;
 };
-BOOST_DESCRIBE_STRUCT(ShopGemMoneyButton, (), (_price, _amountText, _worthText, _button, _startIcon))
+BOOST_DESCRIBE_STRUCT(ShopGemMoneyButton, (), (_price, _amountText, _button, _startIcon))

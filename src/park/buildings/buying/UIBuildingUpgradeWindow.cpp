@@ -15,6 +15,7 @@
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
+#include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
@@ -26,8 +27,10 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "meta/cards/MetaBuffStats.h"
 #include "monetisation/ads/MoreAdsForGoogle.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/levels/Level.h"
@@ -156,6 +159,10 @@ void UIBuildingUpgradeWindow::SubscribeEvents() {
         UpdateView();
     }));
     _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
+    for (const Reactive<float>* boost :
+         {&_needs->incomeBoosts.IncomeMultiplier(), &_needs->outfitBuffStats.AllProfitMultiplier,
+          &_needs->metaBuffStats.CurrentProfitBuff})
+        _openedDisposable.Add(boost->SubscribeChanges([this](float) { UpdateView(); }));
 }
 
 float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::vector<int>& starLevels) {
@@ -180,8 +187,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
     const int level = Building->CurrentLvl(), most = _needs->levelStats.BuildingMaxLevel.Get();
     _level->SetText(_needs->texts.Get("Level {0}", level));
     _caption->SetTerm(SourceType());
-    const auto multiplier = static_cast<double>(_needs->mIncome.GetIncomeMultiplierForUI(Building->StationType()));
-    _incomeCounter->Set(Building->CurrentIncome() * multiplier);
+    _incomeCounter->Set(_needs->mIncome.IncomeOf(*Building));
     _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
     const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());

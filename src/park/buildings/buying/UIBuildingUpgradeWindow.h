@@ -12,6 +12,7 @@ class GameConfig;
 class GameStats;
 class Grid;
 class Image;
+class IncomeBoosts;
 class Label;
 class LockableButton;
 class MGame;
@@ -24,6 +25,8 @@ class Panel;
 class QueuedEventsController;
 class Texts;
 struct LevelStats;
+struct MetaBuffStats;
+struct OutfitBuffStats;
 
 // Makes a building better, level by level, and shows how far it is to its next star.
 class UIBuildingUpgradeWindow : public UIBuildingWindow, public IQueuedEventsHolder {
@@ -83,7 +86,10 @@ private:
         const BuildingPurchases& buildingPurchases;
         MLevelUpgrades& mLevelUpgrades;
         QueuedEventsController& queuedEventsController;
-        MIncome& mIncome;
+        const MIncome& mIncome;
+        const IncomeBoosts& incomeBoosts;
+        const OutfitBuffStats& outfitBuffStats;
+        const MetaBuffStats& metaBuffStats;
         MInterstitials& mInterstitials;
         const MoreAdsForGoogle& moreAdsForGoogle;
         const MRemoteConfig& mRemoteConfig;

@@ -38,6 +38,7 @@ void LevelQuestButton::UpdateVisual(const std::string& picture, const std::strin
 
 void LevelQuestButton::UpdateVisual(LevelQuestPanelState state) {
     for (const auto& [shownIn, visual] : _visuals) visual->SetActive(shownIn == state);
+    _amounts->Owner().SetActive(state != LevelQuestPanelState::Completed); // letters would stick out below its words
     if (std::exchange(_state, state) == state) return;
     _iconBounceTween.Kill();
     for (const Ref<Image>& icon : {_icon, _secondIcon}) {

@@ -64,7 +64,6 @@ public:
     void SetWaiting(std::ptrdiff_t rewards); // on its badge, which is away where the button itself shows the only one
     void AnimateAppearing();                 // the first time
     void SetLengthState(LevelQuestButtonLengthState state);
-    LevelQuestButtonLengthState LengthState() const { return _currentState; }
 
     void Wake() override;
     void Enable() override;

@@ -14,7 +14,9 @@
 static const ContentKind<LevelQuestContentController> levelQuestContentControllerKind;
 
 void LevelQuestContentController::Enable() {
-    for (Quest* quest : _needs->mLevelQuest.ShownQuests()) AddPanel(*quest);
+    for (const bool pays : {true, false})
+        for (Quest* quest : _needs->mLevelQuest.ShownQuests())
+            if (quest->IsCompleted() == pays) AddPanel(*quest);
 }
 
 void LevelQuestContentController::Disable() {

@@ -192,30 +192,48 @@ void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
         _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
 }
 
-// Never while the player taps or moves the park. Who has opened a window meanwhile is done with the helpers.
+// Somebody to tap is always in sight: they walk away. It never ends while the player taps or moves the park; who has
+// opened a window meanwhile is done with the helpers.
 Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
-    static constexpr double AfterQuest = 1.5, Otherwise = 6; // seconds without a touch
-    static constexpr double Flight = 0.9;                    // seconds
+    static constexpr double AfterQuest = 3, Otherwise = 6; // seconds without a touch
+    static constexpr double Flight = 0.9, Patience = 2;    // seconds
     Show(*quest);
     co_await Seconds{Flight};
-    const EmployeeInfo* nearest = nullptr;
-    const auto distance = [there](const EmployeeInfo* helper) {
-        return glm::distance(helper->Owner().Position(), there);
-    };
-    for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
-        if (!nearest || distance(helper) < distance(nearest)) nearest = helper;
-    if (nearest) _needs->parkMarks.ShowWord("TapMe", nearest->Owner().Position() + Vec3(0, 2, 0));
+    InviteToTap(there);
     const auto taps = _needs->mCamera.MouseClickableRaycaster().PreferPeople();
     QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
     bool hasMovedOn = false;
+    double unsure = 0;
     for (double idle = 0; view.IsVisiting() && idle < (hasMovedOn || quest->IsCompleted() ? AfterQuest : Otherwise);) {
         co_await Frames{1};
         const bool isQuiet = IsQuiet(_needs->mUI, _needs->queuedEventsController);
         hasMovedOn |= !isQuiet;
-        idle = _needs->fingers.Count() > 0 || !isQuiet ? 0 : idle + 1.0 / Clock::StepsPerSecond;
+        const bool isIdle = _needs->fingers.Count() == 0 && isQuiet;
+        idle = isIdle ? idle + 1.0 / Clock::StepsPerSecond : 0;
+        unsure = isIdle && !hasMovedOn && !quest->IsCompleted() ? unsure + 1.0 / Clock::StepsPerSecond : 0;
+        if (unsure < Patience) continue;
+        unsure = 0;
+        if (InviteToTap(there)) continue;
+        const ZoomTargetOutput next = dynamic_cast<const IZoomTarget&>(*quest).GetZoomTarget();
+        view.ZoomQuestCamera(next);
+        there = next.Target;
     }
     view.EndVisit();
     UpdateButton();
+}
+
+// False: nobody is near.
+bool LevelQuestUIMediator::InviteToTap(Vec3 there) const {
+    static constexpr float Near = 5; // metres
+    const EmployeeInfo* nearest = nullptr;
+    float least = Near;
+    for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
+        if (const float distance = glm::distance(helper->Owner().Position(), there); distance < least) {
+            nearest = helper;
+            least = distance;
+        }
+    if (nearest) _needs->parkMarks.ShowWord("TapMe", nearest->Owner().Position() + Vec3(0, 2, 0));
+    return nearest;
 }
 
 namespace {

@@ -49,7 +49,8 @@ private:
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
-    Task<> VisitUntilDone(const Quest* quest, Vec3 there); // who stands there says what to do
+    Task<> VisitUntilDone(const Quest* quest, Vec3 there);
+    bool InviteToTap(Vec3 there) const;
     bool LeadsToLockedPerks();
     Task<> LeadOnInGoodTime();
     void LeadOn();
