@@ -82,7 +82,7 @@ const Plan plansWithoutAds[Pace::Parks] = {
                   {"Tubes", 21},
                   {"Bar", 33},
                   {"Toilet", 42},
-                  {"Photozone", 53},
+                  {"Photozone", 51},
                   {"Trampoline", 73},
                   {"Carousel", 88},
                   {"Climbing", 110},
