@@ -134,7 +134,9 @@ void Playthrough::Live(int socket) const {
         if (_withWindow) window.emplace(game);
         std::optional<GameView> offScreen; // made for the first picture
         const auto step = [&] {
-            if (IsOtherSideGone(socket)) return game.Quit(); // killed while the game plays on
+            // Killed while the game plays on? To ask in each step would take a third of all time.
+            const bool asks = game.process.clock.Steps() % Clock::StepsPerSecond == 0;
+            if (asks && IsOtherSideGone(socket)) return game.Quit();
             window ? window->Step() : game.Step();
         };
         const auto shoot = [&](const std::string& file, bool withInterface) {

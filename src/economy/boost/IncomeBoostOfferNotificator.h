@@ -29,7 +29,7 @@ class IncomeBoostOfferNotificator : public Component {
 public:
     float _afterStartTimeoutMinutes = 2;
     float _onScreenTime = 10, _beforeEndTime = 10; // seconds: that it stays, and of a boost that are left then
-    std::map<std::string, IconName> _rewardIcons;  // by their letter in the list
+    std::map<std::string, IconName> _rewardIcons;  // by their letter in the list; none: a box
 
     Signal<std::string, std::string> Promised; // the amount, and the icon
     Signal<> Hidden;

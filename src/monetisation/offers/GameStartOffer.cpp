@@ -6,15 +6,9 @@
 #include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "rewards/daily/DailyCalendar.h"
-#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "saves/time/LocalDays.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/Window.h"
-
-namespace PrefKeys {
-static const PrefKey<std::string> LastGreetingDate{"OfferGreeting_Date"}, LastGreetingOffer{"OfferGreeting_Offer"};
-} // namespace PrefKeys
 
 void GameStartOffer::Construct(const MRemoteConfig& remotes) {
     _controlEnabled = remotes.GetBooleanValue("start_windows_queue_control");
@@ -28,22 +22,10 @@ void GameStartOffer::OnStarted() {
 
 bool GameStartOffer::CanShow() const {
     return !_wasShown && _controlEnabled && _canShow && _needs->gameStats.SessionNumber() > 1 &&
-           _needs->offerPause.IsOver() && IsItsDay();
+           !_needs->offerPause.HasAskedLately() && IsItsDay();
 }
 
-bool GameStartOffer::IsItsDay() const {
-    PrefsManager& prefs = _needs->prefsManager;
-    const auto last = LoadJsonDay(prefs, _needs->clock, PrefKeys::LastGreetingDate);
-    if (!last || IsFromWrongClock(_needs->clock, *last)) return true;
-    const bool wasThisOne = prefs.GetString(PrefKeys::LastGreetingOffer) == PrefIconShownKey();
-    return *last + std::chrono::days(wasThisOne ? 1 : 0) < Today(_needs->clock);
-}
-
-void GameStartOffer::CountGreeting() {
-    const PrefsManager::Batch together(_needs->prefsManager);
-    SaveJsonTime(_needs->prefsManager, _needs->clock, PrefKeys::LastGreetingDate);
-    _needs->prefsManager.SetString(PrefKeys::LastGreetingOffer, std::string(PrefIconShownKey()));
-}
+bool GameStartOffer::IsItsDay() const { return _needs->offerPause.IsItsDay(PrefIconShownKey()); }
 
 void GameStartOffer::Show() {
     _wasShown = true;
@@ -67,7 +49,7 @@ Task<> GameStartOffer::OpenThen() {
         co_await _needs->unaskedOffers.GoodMoment(Delay());
     } while (isGiftFirst());
     if (IsEnded() || !IsItsDay() || _needs->offerPause.Windows() != seen) co_return;
-    CountGreeting();
+    _needs->offerPause.CountDay(PrefIconShownKey());
     Open();
 }
 

@@ -11,8 +11,8 @@ class PrefsManager;
 class UnaskedOffers;
 class Window;
 
-// An offer that also greets the player: from the second session on, and once in each park. On a day only one of them
-// does, and none on two days in a row. The gift of the day comes before them.
+// An offer that also greets the player: from the second session on, and once in each park, as long as OfferPause says
+// that it is its day. The gift of the day comes before them.
 class GameStartOffer : public GameStartEvent, public IAnnounceIconSource {
 public:
     using Super = GameStartEvent;
@@ -44,13 +44,12 @@ protected:
 private:
     Task<> EndAnnounceAfter(int frames);
     Task<> OpenThen();
-    void CountGreeting();
 
     friend Container;
     struct Needs {
         const GameStats& gameStats;
         PrefsManager& prefsManager;
-        const OfferPause& offerPause;
+        OfferPause& offerPause;
         UnaskedOffers& unaskedOffers;
         const DailyCalendar& dailyCalendar;
         const Clock& clock;

@@ -17,7 +17,8 @@ static const ServiceKind<UnaskedOffers> unaskedOffersKind;
 static constexpr double Still = 5; // seconds without a finger, the last ones
 
 bool UnaskedOffers::IsWelcome(QueuedEventType type) const {
-    return !_isOneComing && !_needs->offerPause.HasAskedLately() && !_needs->queuedEventsController.HoldsEvent(type);
+    return !_isOneComing && !_needs->offerPause.HasAskedLately() && _needs->offerPause.IsItsDay(type.name) &&
+           !_needs->queuedEventsController.HoldsEvent(type);
 }
 
 void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open, Manners manners) {
@@ -59,18 +60,20 @@ Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener o
     if (manners.window) waiting.Add(manners.window->BaseOpened.Subscribe([&wasSeen](Window*) { wasSeen = true; }));
     co_await GoodMoment(manners.delay);
     _isOneComing = false;
-    if (wasSeen) co_return;
+    if (wasSeen || (manners.isForMoney && !_needs->offerPause.IsItsDay(type.name))) co_return;
     const auto openUnlessAnotherWasFaster = [this, type, open, manners](const std::function<void()>& onFinished) {
         if (!_needs->offerPause.IsOver()) {
             onFinished();
             return Add(type, open, manners);
         }
-        const auto isShown = std::make_shared<bool>(false); // what ends at once had nothing to show any more
-        open([this, onFinished, isShown] {
+        const auto hasEnded = std::make_shared<bool>(false), isShown = std::make_shared<bool>(false);
+        open([this, onFinished, hasEnded, isShown] {
+            *hasEnded = true;
             if (*isShown) _needs->offerPause.Begin();
             onFinished();
         });
-        *isShown = true;
+        *isShown = !*hasEnded; // what ends at once had nothing to show any more
+        if (*isShown && manners.isForMoney) _needs->offerPause.CountDay(type.name);
     };
     _needs->queuedEventsController.AddEvent(
         std::make_shared<OfferEvent>(*this, type, _needs->mUI, openUnlessAnotherWasFaster));

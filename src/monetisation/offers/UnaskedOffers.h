@@ -25,9 +25,9 @@ public:
     struct Manners {
         const Window* window = nullptr; // who opens that meanwhile isn't asked again
         double delay = 0;               // seconds that follow a good moment: it must still be one then
+        bool isForMoney = true;         // then it also waits for its day
     };
     void Add(QueuedEventType type, OfferEvent::Opener open, Manners manners);
-    void Add(QueuedEventType type, OfferEvent::Opener open) { Add(type, std::move(open), Manners{}); }
     Task<> GoodMoment(double delay = 0); // for who doesn't come by Add
 
 private:

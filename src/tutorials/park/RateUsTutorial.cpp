@@ -35,9 +35,10 @@ void RateUsTutorial::Subscribe() {
 }
 
 void RateUsTutorial::Ask() {
-    _needs->unaskedOffers.Add({"RateUsTutorial", 70}, [this](std::function<void()> onFinished) {
+    const auto open = [this](std::function<void()> onFinished) {
         Disposable.Add(_rateUsPopup->Closed1.SubscribeOnce(std::move(onFinished)));
         _needs->prefsManager.SetInt(PrefKeys::RateUsAsked, 1);
         _rateUsPopup->OpenByFade();
-    });
+    };
+    _needs->unaskedOffers.Add({"RateUsTutorial", 70}, open, {.isForMoney = false});
 }

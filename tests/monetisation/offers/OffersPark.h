@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/tickets/TicketsOffer.h"
@@ -26,6 +27,7 @@ struct OffersPark : TestPark {
         using namespace std::chrono_literals;
         process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 5h + 45min);
         Get<GameStats>().SetSessionNumber(session);
+        Get<OfferPause>().End(); // the player has been here for a while
         Prefs().DeleteKey("starter_pack_timer");
         Prefs().SetInt("pref_upgrade_outfit_tutorial", 1);
         Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);

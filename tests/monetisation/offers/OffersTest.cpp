@@ -3,6 +3,7 @@
 
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Image.h"
+#include "engine/world/Application.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/OffersPark.h"
@@ -117,15 +118,15 @@ TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
     EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
 }
 
-TEST(Offers, OneADayGreetsAndNoneOnTwoDaysRunning) {
+TEST(Offers, OneGreetsEachThirdDayAndNeverTheSameTwiceRunning) {
     struct Case {
         const char* last; // greeted
         std::chrono::hours ago;
         const char* greets;
     };
     const char *starterPack = "StarterPackController_IconShown", *dailyOffer = "DailyOffer_IconShown";
-    for (const Case& c : {Case{dailyOffer, 24h, "starter_pack"}, Case{starterPack, 24h, "daily_offer"},
-                          Case{starterPack, 48h, "starter_pack"}, Case{dailyOffer, 1h, ""}}) {
+    for (const Case& c : {Case{dailyOffer, 72h, "starter_pack"}, Case{starterPack, 72h, "daily_offer"},
+                          Case{starterPack, 144h, "starter_pack"}, Case{dailyOffer, 48h, ""}}) {
         SCOPED_TRACE(c.greets);
         OffersPark park;
         park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
@@ -228,7 +229,7 @@ TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
     const auto& offer = park.services.Get<UltimateOfferController>();
     EXPECT_FALSE(offer.CanShow());
     EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
-    park.process->clock.Shift(24h);
+    park.process->clock.Shift(72h);
     EXPECT_TRUE(offer.CanShow());
 }
 
@@ -277,6 +278,19 @@ TEST(Offers, NoneGreetsBeforeTheGiftOfTheDay) {
         calendar.Collect(1);
         EXPECT_TRUE(greets()) << "who comes once a day sees it, too";
     }
+}
+
+TEST(Offers, NoneComesWhileThePlayerArrives) {
+    OffersPark park;
+    park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
+    park.Begin();
+    park.Get<Application>().Paused.Raise(false);
+    const auto& loader = park.ui._windowLoaderModule;
+    const auto isOffered = [&] {
+        return std::ranges::any_of(loader.AllLoadedWindows(),
+                                   [](const Window* window) { return window->IsOpened.Get(); });
+    };
+    EXPECT_GE(park.Until(isOffered, OfferPause::Arrival + park.Soon), OfferPause::Arrival);
 }
 
 TEST(Offers, NoneThatWasClosedComesAgainInTheSameVisit) {
@@ -342,7 +356,7 @@ TEST(Offers, NoneComesSoonAfterAnAdOrWhileThePlayerIsAtSomething) {
     };
     const auto comes = [&] { return shown > 0; };
     park.Get<IAdService>().Interstitial().Hidden.Raise({});
-    offers.Add({"Praise", 1}, show);
+    offers.Add({"Praise", 1}, show, {.isForMoney = false});
     EXPECT_FALSE(offers.IsWelcome({"Another", 1})) << "one is coming";
     EXPECT_LT(park.Until(comes, OfferPause::AfterAd - 1), 0);
     auto& outfits = park.ui.GetWindow<UIOutfitsPopup>();
@@ -352,7 +366,7 @@ TEST(Offers, NoneComesSoonAfterAnAdOrWhileThePlayerIsAtSomething) {
     EXPECT_NEAR(park.Until(comes, park.Soon), UnaskedOffers::Quiet, 1);
     close();
 
-    offers.Add({"Another", 1}, show);
+    offers.Add({"Another", 1}, show, {.isForMoney = false});
     EXPECT_LT(park.Until([&] { return shown > 1; }, OfferPause::Length - 1), 0) << "one is enough for a short visit";
     EXPECT_GE(park.Until([&] { return shown > 1; }, park.Soon), 0);
 }
@@ -363,10 +377,12 @@ TEST(Offers, OneThatIsNoLongerWantedHoldsUpNoOther) {
     park.Begin();
     auto& offers = park.services.Get<UnaskedOffers>();
     bool wasAsked = false;
-    offers.Add({"Bought", 1}, [&](const std::function<void()>& onFinished) {
-        wasAsked = true;
-        onFinished();
-    });
+    offers.Add({"Bought", 1},
+               [&](const std::function<void()>& onFinished) {
+                   wasAsked = true;
+                   onFinished();
+               },
+               {});
     ASSERT_GE(park.Until([&] { return wasAsked; }, park.Soon), 0);
     EXPECT_TRUE(offers.IsWelcome({"Another", 1}));
 }

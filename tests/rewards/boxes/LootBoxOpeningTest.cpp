@@ -189,6 +189,20 @@ TEST_F(LootBoxOpening, ATapHurriesButLeavesTimeToSeeWhatWasWon) {
     EXPECT_LT(seconds(true), calm * 0.8);
 }
 
+TEST_F(LootBoxOpening, ATapOnWhatCanBeSeenIsNeverLost) {
+    Own(1, LootBoxType::small);
+    mediator.OpenBoxes();
+    TapUntil([this] {
+        const auto& cards = screen._loot->Owner().Children();
+        return !cards.empty() && cards.front()->FindPath("Card/Front")->IsActive();
+    });
+    Pass(0.1);
+    screen._button->Click();
+    EXPECT_EQ(screen._progress->Text(), "1/3") << "it is still looked at";
+    Pass(1);
+    EXPECT_EQ(screen._progress->Text(), "2/3");
+}
+
 TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
     Prefs().SetInt("LBS_ReplaceIndex", 2); // the third box may be opened again
     const MInventory::Item old = outfits.AddNewItem(*outfits.GetItemByRarity(OutfitRarity::Epic));

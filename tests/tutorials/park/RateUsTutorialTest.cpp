@@ -1,5 +1,6 @@
 #include "tutorials/park/RateUsTutorial.h"
 
+#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/UnaskedOffers.h"
 #include "park/screen/GameScreen.h"
 #include "settings/RateUsPopup.h"
@@ -17,6 +18,7 @@ struct PraisePark : TestPark {
         stats.Station(StationType::Slide).UpgradedLevelNumber.Set(slideLevel);
         scene->container.Get<MUI>().GetWindow<GameScreen>().Open();
         Open();
+        Get<OfferPause>().End(); // the player has been here for a while
         Pass(1);
     }
     bool Asks() {

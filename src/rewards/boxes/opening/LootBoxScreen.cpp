@@ -35,7 +35,8 @@ void LootBoxScreen::OpenByFade(const LootBoxData& box, const std::vector<Specifi
         root.Hide();
         _uiRoots.push_back(&root);
     }
-    if (IsOpened.Get()) {
+    _isFirst = !IsOpened.Get();
+    if (!_isFirst) {
         Stay();
         StartBox();
     } else if (fade) {
@@ -86,15 +87,16 @@ void LootBoxScreen::SubscribeEvents() {
 
 void LootBoxScreen::Update() {
     if (_hurries && _act.IsPlaying()) _act.Running()->Skip(1.0 / Clock::StepsPerSecond);
+    if (!_act.IsPlaying() && std::exchange(_goesOn, false)) HandleClick();
 }
 
 void LootBoxScreen::Play(const Sequence& act) {
-    _hurries = _isLookedAt = false;
+    _hurries = _isLookedAt = _goesOn = false;
     _act = act;
     _act.On(*this).While(WhileActive());
 }
 
-// From then on nothing hurries, and taps wait until the time is over.
+// From then on nothing hurries, and a tap waits until the time is over.
 void LootBoxScreen::LetLook(const Sequence& act, double from, double seconds, std::function<void()> then) {
     act.CallAt(from, [this] {
         _hurries = false;
@@ -128,7 +130,7 @@ void LootBoxScreen::ShowProgress() const { _progress->SetText(fmt::format("{}/{}
 
 void LootBoxScreen::HandleClick() {
     if (_act.IsPlaying()) {
-        _hurries = !_isLookedAt;
+        (_isLookedAt ? _goesOn : _hurries) = true;
         return;
     }
     switch (_currentHandleState) {
@@ -147,7 +149,7 @@ void LootBoxScreen::Unlock() {
     HideOffers();
     _currentHandleState = HandleState::ShowNextLootUI;
     const Sequence act = Moving().InOrder();
-    act.Append(_box->Unlock(_content.front().GlowColor));
+    act.Append(_box->Unlock(_content.front().GlowColor, _isFirst));
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.15));
     act.Then([this] {
         _tip->SetTerm("BoxTip");

@@ -21,8 +21,8 @@ class Texts;
 class UIRewardedButton;
 
 // One box is opened: a tap unlocks it, and each further one takes a thing out. A tap while something moves makes it
-// hurry, but never takes away what the player has not yet seen. Nothing is given here: all that comes out is the
-// player's since the box appeared.
+// hurry, and one that comes while a thing is still to be looked at counts as soon as that was seen. Nothing is given
+// here: all that comes out is the player's since the box appeared.
 class LootBoxScreen : public Window {
 public:
     using Super = Window;
@@ -75,7 +75,7 @@ private:
 
     void HandleClick();
     void Play(const Sequence& act); // taps only make it hurry until it ends
-    void Stay(); // when it is on its way out
+    void Stay();                    // when it is on its way out
     void StartBox();
     void Unlock();
     void LetLook(const Sequence& act, double from, double seconds, std::function<void()> then);
@@ -113,7 +113,8 @@ private:
     HandleState _currentHandleState = HandleState::UnlockBox;
     Tween _leaving;
     Sequence _act;
-    bool _hurries = false, _isLookedAt = false, _offersReplace = false;
+    bool _hurries = false, _isLookedAt = false, _goesOn = false, _offersReplace = false;
+    bool _isFirst = true; // of the boxes that follow each other
 };
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
                       (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,

@@ -154,9 +154,10 @@ Sequence OpeningBox::Burst() const {
     return run;
 }
 
-// It stirs, knocks ever faster and harder, holds its breath, and bursts.
-Sequence OpeningBox::Unlock(Color light) {
+// It stirs, knocks ever faster and harder, holds its breath, and bursts. Who has just seen that only gets its end.
+Sequence OpeningBox::Unlock(Color light, bool buildsUp) {
     static constexpr double Breath = 0.13;
+    static constexpr float AtTheEnd = 0.7f; // strength
     Rest();
     Tweens& tweens = _needs->tweens;
     _light->_tint = Color(Vec3(light), 0);
@@ -164,7 +165,7 @@ Sequence OpeningBox::Unlock(Color light) {
     const Sequence run = tweens.InOrder();
     double seconds = 0.3;
     for (const float strength : {0.2f, -0.32f, 0.45f, -0.6f, 0.75f, -0.88f, 0.99f}) {
-        run.Append(Knock(strength, seconds));
+        if (buildsUp || std::abs(strength) > AtTheEnd) run.Append(Knock(strength, seconds));
         seconds *= 0.8;
     }
     run.Append(tweens.Scale(_falls->Owner(), Vec3(1.24f, 0.66f, 1), Breath).With(Ease::OutQuad));

@@ -36,7 +36,7 @@ public:
     void Show(const LootBoxData& box);
     Sequence Appear();
     void Wait(); // something wants out of it
-    Sequence Unlock(Color light);
+    Sequence Unlock(Color light, bool buildsUp);
     Sequence Give(Color light, int splendour);
     Sequence Leave();
 

@@ -92,11 +92,11 @@ TEST_F(LevelQuestPopupTest, AClaimedCardMakesRoomForTheNextQuestAndPaysOnce) {
     for (const std::size_t done : {1, 2}) Do(At(done));
     ASSERT_TRUE(quests.Claim(At(1)));
     OpenPopup();
-    EXPECT_EQ(Asked(), Descriptions({0, 2, 3}));
-    EXPECT_EQ(Panels()[1]->State(), LevelQuestPanelState::Completed);
+    EXPECT_EQ(Asked(), Descriptions({2, 0, 3})) << "what pays first";
+    EXPECT_EQ(Panels()[0]->State(), LevelQuestPanelState::Completed);
 
     const int got = quests.GotRewardQuestAmount().Get();
-    Press(1, "Claim");
+    Press(0, "Claim");
     EXPECT_TRUE(At(2).WasRewardGot());
     EXPECT_EQ(Asked(), Descriptions({0, 3, 4}));
     Press(1, "Go"); // a hasty finger: the cards still move
