@@ -82,7 +82,7 @@ const Plan plansWithoutAds[Pace::Parks] = {
                   {"Tubes", 21},
                   {"Bar", 33},
                   {"Toilet", 42},
-                  {"Photozone", 53},
+                  {"Photozone", 51},
                   {"Trampoline", 73},
                   {"Carousel", 88},
                   {"Climbing", 110},
@@ -180,6 +180,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
             if (diary) diary->Look();
         }
     }
+    if (diary) diary->Tell();
     if (story) TellAll(*story, player);
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)

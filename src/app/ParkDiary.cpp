@@ -26,13 +26,15 @@ ParkDiary::ParkDiary(Game& game, std::ostream& story)
 
 ParkDiary::Things ParkDiary::WhatIsThere() const {
     const auto& stats = _game.process.container.Get<LevelStats>();
+    const MGame& park = SensiblePlayer::FindPark(_game)->container.Get<MGame>();
     Things things{{"zone", stats.StarsLevel.Get() + 1},
+                  {"stars", park.LevelStarsAmount.Get()},
                   {"guests", stats.VisitorAmount.Get()},
                   {"helpers", stats.EmployeeAmount.Get()},
                   {"quicker guests", stats.VisitorSpeedMultiplier.Get()},
                   {"quicker helpers", stats.EmployeeSpeedMultiplier.Get()},
                   {"all pays", stats.AllProfitMultiplier.Get()}};
-    for (const auto& [type, building] : SensiblePlayer::FindPark(_game)->container.Get<MGame>().LevelNow().Buildings) {
+    for (const auto& [type, building] : park.LevelNow().Buildings) {
         const std::string name = boost::describe::enum_to_string(type, "");
         things[name] = building->UnlockedStations();
         things[name + " pays"] = stats.Station(type).ProfitMultiplier.Get();

@@ -13,12 +13,12 @@ class ParkDiary {
 public:
     ParkDiary(Game& game, std::ostream& story);
     void Look();
+    void Tell(); // of the minutes since the last ten were told
 
 private:
     using Things = std::map<std::string, double>; // how many or how fast, by name
 
     Things WhatIsThere() const;
-    void Tell();
 
     Game& _game;
     std::ostream& _story;

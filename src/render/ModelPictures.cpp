@@ -48,7 +48,10 @@ struct ModelPictures::Stage {
             scene.RunStarts();
             scene.RunLateUpdates();
         }
-        for (Figure* figure : scene.All<Figure>()) figure->TakePose();
+        for (Figure* figure : scene.All<Figure>()) {
+            figure->ShowCloseUp();
+            figure->TakePose();
+        }
     }
 
 private:
@@ -76,6 +79,7 @@ void ModelPictures::DrawScenery(const std::string& name, double seconds, const R
 void ModelPictures::EndScenery() { _scenery.reset(); }
 
 void ModelPictures::DrawLiving(const Scene& scene, const RenderTarget& into) {
+    for (Figure* figure : scene.All<Figure>()) figure->ShowCloseUp();
     const Camera& camera = *scene.All<Camera>().back();
     _renderer.tallest = 2 * camera._orthographicSize;
     _renderer.Draw(scene, camera, 0, into.Drawing());

@@ -53,8 +53,9 @@ public:
     // Above what to tap, or below it, with words that say why: these are for the dark.
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
     Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words = {});
-    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner); // where there is room
-    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);             // on the canvas, from its middle
+    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner);   // where there is room
+    Ref<UIArrow> ShowArrowAtCorner(const Rect& target, IMovablePointOwner& owner); // in a list: between the words
+    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);               // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
 
 protected:

@@ -40,11 +40,12 @@ void AssistantMark::FollowState(AssistantState state) {
 }
 
 void AssistantMark::OnSight() {
+    static constexpr Vec3 Hat(0, 0.5f, 0); // over the head, in metres
     const AssistantState state = _needs->assistantTimer.State.Get();
     bool isSpeaking = false;
     for (const AssistantInfo* assistant : _needs->infos.OfType<AssistantInfo>()) {
         const DialogueInfo& speech = *assistant->EmployeeInfo->CharacterInfo->DialogueInfo;
-        if (state != NotAvailable) _head = speech.DialoguePoint->Position();
+        if (state != NotAvailable) _head = speech.DialoguePoint->Position() + Hat;
         isSpeaking = speech.CurrentDialogue.Get() != nullptr; // until it has vanished
     }
     const std::string words = isSpeaking ? "" : Words(state);

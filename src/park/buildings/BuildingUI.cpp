@@ -175,7 +175,8 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     const auto onCanvas = [this](Vec3 inPark) {
         return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
     };
-    const float scale = _needs->parkMarks.Scale();
+    static constexpr float Readable = 0.65f; // from afar: letters of 32 units
+    const float scale = std::max(_needs->parkMarks.Scale(), _shownIcon->_cost ? Readable : 0);
     const Vec2 size = _shownIcon->Owner().Find<Rect>()->Size() * scale;
     const float top = (_needs->safeAreaHelper.FreeArea().high.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
     Vec2 place = onCanvas(_iconParent->Position());

@@ -1,13 +1,16 @@
 #include "progression/quests/IZoomTarget.h"
 
 #include "engine/scene/Object.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/ClosedZone.h"
 
 ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
     static constexpr float WholeBuilding = 0.4f;
-    ZoomTargetOutput output{building.Owner().Position(), WholeBuilding};
+    ZoomTargetOutput output{.Target = building.Owner().Position(),
+                            .ZoomCoefficient = WholeBuilding,
+                            .Height = BoundsOf(building.Owner()).high.y};
     if (building.BuildingInfo->BigUnlocked.Get() || building.StationType() == StationType::Slide)
         output.OnComplete = [&building] { building.ForceOpenPopup(); };
     else if (ClosedZone* zone = ClosedZone::Around(building))

@@ -7,6 +7,7 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/Screen.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
@@ -50,15 +51,15 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
 
 void ZoneOpening::Show(StarSight& sight, bool isInNewZone) const {
     static constexpr double LotsHop = 0.7;
-    if (!isInNewZone) FlyTo(sight.Owner().Position());
+    if (!isInNewZone) FlyTo(sight.Owner().Position(), BoundsOf(sight.Owner()).high.y);
     _needs->tweens.Wait(Flight + (isInNewZone ? LotsHop : 0)).Then([&sight] { sight.Appear(); }).On(sight);
 }
 
 // A wide window sees so little of the park's length that what is new would be gone again.
-void ZoneOpening::FlyTo(Vec3 place) const {
+void ZoneOpening::FlyTo(Vec3 place, float height) const {
     static constexpr float Near = 0.3f; // 0: as near as possible
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
-    mover.ZoomQuestCamera({.Target = place, .ZoomCoefficient = Near});
+    mover.ZoomQuestCamera({.Target = place, .ZoomCoefficient = Near, .Height = height});
     const bool isWide = _needs->screen.Aspect() > 1;
     _needs->tweens.Wait(Seconds + 0.4).Then([&mover, isWide] { mover.EndVisit(isWide); }).On(mover);
 }

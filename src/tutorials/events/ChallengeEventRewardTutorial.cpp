@@ -83,7 +83,7 @@ Task<> ChallengeEventRewardTutorial::PointAtReward() {
     co_await Seconds{0.45}; // the window comes
     const LevelQuestPanel* panel = _popup->IsOpened.Get() ? _popup->ContentController().FirstToTake() : nullptr;
     if (!panel) co_return;
-    _arrow = _mainTutorial.ShowArrowAt(*panel->Button().Owner().Find<Rect>(), *_popup);
+    _arrow = _mainTutorial.ShowArrowAtCorner(*panel->Button().Owner().Find<Rect>(), *_popup);
     const auto hide = [this] { _mainTutorial.HideArrow(_arrow); };
     Disposable.Add(_needs->mChallengeEvent.Progress().AmountOfGotReward().SubscribeChanges([hide](int) { hide(); }));
     Disposable.Add(_popup->Closing.SubscribeOnce(hide));

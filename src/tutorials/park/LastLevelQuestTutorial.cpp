@@ -92,7 +92,7 @@ Task<> LastLevelQuestTutorial::ShowClaimButton() {
     co_await Seconds{0.3};
     const auto& panels = _levelQuestPopup->ContentController().Panels();
     if (_needs->mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
-    _arrow = _mainTutorial.ShowArrowAt(*panels.front()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
+    _arrow = _mainTutorial.ShowArrowBelow(*panels.front()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
 }
 
 void LastLevelQuestTutorial::Leave() {

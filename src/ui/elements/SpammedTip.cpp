@@ -22,6 +22,8 @@ void SpammedTip::Say(std::string label) {
     _rect->SetWidth(_label->PreferredWidth() + 2 * Margin);
 }
 
+float SpammedTip::Rise() const { return _flightHeight + _rect->Low().y + _rect->Size().y; }
+
 // Its flight ends with the screen on which it is: nothing may be left when that comes back.
 void SpammedTip::Disable() { _cg->_alpha = 0; }
 

@@ -33,6 +33,8 @@ public:
     void Say(std::string label); // something else, where it is
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
+    float Rise() const; // units from its place to its upper edge, at the end of a flight upwards
+
     void Disable() override;
 
 private:

@@ -22,6 +22,7 @@ public:
     void OnClosed() const;
 
 private:
+    bool CoversHead(const SpammedTip& tip, const Rect& point) const; // of its window, if it rises from there
     friend Container;
     struct Needs {
         BaseUI& baseUI;

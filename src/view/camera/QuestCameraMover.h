@@ -12,6 +12,7 @@ struct ZoomTargetOutput {
     Vec3 Target{0};                        // a place in the park
     float ZoomCoefficient = 0;             // 0: as near as possible, 1: as far
     std::function<void()> OnComplete = {}; // what there is to see; none: people, whom the player only visits
+    float Height = 0;                      // above that place, in metres, that is to be seen, too
 };
 
 // Flies the camera to what a quest is about.

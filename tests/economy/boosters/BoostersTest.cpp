@@ -2,6 +2,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "economy/boosters/MBoosters.h"
+#include "economy/boosters/window/BoosterUIElement.h"
 #include "economy/boosters/window/BoosterUIPopup.h"
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "economy/speed/MSpeed.h"
@@ -12,6 +13,7 @@
 #include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "park/screen/StackButton.h"
 #include "rewards/Reward.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "start/process/AddInterface.h"
@@ -150,6 +152,33 @@ TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {
     process->clock.Shift(std::chrono::hours(1));
     Pass(2 * Step);
     EXPECT_FALSE(button.Owner().IsActiveItself());
+}
+
+TEST_F(Boosters, PerksStayInFrontAndTellHowLongOneWorks) {
+    const ScreenButton& perks = screen.Button("Perks");
+    perks.Owner().SetActive(true);
+    stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(15);
+    const Object& running = *perks.Owner().FindNamed("Running");
+    EXPECT_FALSE(running.IsActive());
+    for (const BoosterType type : {BoosterType::GemMultiplier, BoosterType::TimeAccelerator}) Use(type);
+    Pass(1);
+    EXPECT_EQ(perks.Owner().FindAbove<StackButton>()->Buttons().front(), &perks);
+    EXPECT_TRUE(running.IsActive());
+    EXPECT_EQ(running.FindBelow<Label>()->Text(), "4m 59s") << "the one that ends first";
+}
+
+TEST_F(Boosters, ANewKindComesAfterThoseThatThePlayerKnows) {
+    for (const char* name : {"TimeAccelerator", "GemMultiplier", "DiscountCoupon"}) {
+        const ScreenButton& button = screen.Button(name);
+        boosters.AddBooster(button.Owner().Find<BoosterUIElement>()->_type, 1);
+        Pass(Step);
+        button.Click();
+        Pass(1);
+        scene->container.Get<MUI>().GetWindow<BoosterUIPopup>().Close();
+        Pass(1);
+    }
+    EXPECT_LT(screen.Button("TimeAccelerator")._trayOrder, screen.Button("GemMultiplier")._trayOrder);
+    EXPECT_LT(screen.Button("GemMultiplier")._trayOrder, screen.Button("DiscountCoupon")._trayOrder);
 }
 
 TEST_F(Boosters, AfterOneTheNextTapDoesWhatItAimsAt) {

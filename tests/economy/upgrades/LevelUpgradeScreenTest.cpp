@@ -13,6 +13,8 @@
 #include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/SpammedTip.h"
+#include "ui/elements/WindowHead.h"
 
 namespace {
 
@@ -91,6 +93,26 @@ TEST_F(LevelUpgradeScreenTest, WhatIsForAStationCanBeBoughtBeforeThatIsBuiltAndS
     EXPECT_EQ(stats.Money.Get(), 0);
     EXPECT_EQ(left.size(), all - 1);
     EXPECT_GT(slide.ProfitMultiplier.Get() * slide.SpeedMultiplier.Get(), 1);
+}
+
+TEST_F(LevelUpgradeScreenTest, WhatIsMissingIsSaidOffTheHeadOfTheWindow) {
+    Build({.type = StationType::Reception});
+    Open();
+    Show();
+    stats.Money.Set(0);
+    Pass(1);
+    const float head = screen.Owner().FindBelow<WindowHead>()->Owner().Find<Rect>()->Corners()[0].y;
+    for (const std::size_t row : {0u, 3u}) {
+        Button& price = screen.Records()[row]->BuyButton().Button();
+        price.Press({});
+        price.Release({}, false);
+        Pass(1.1);
+        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
+        const auto tip = std::ranges::find_if(tips, [](const SpammedTip* each) { return each->IsActive(); });
+        ASSERT_NE(tip, tips.end());
+        EXPECT_LT((*tip)->_rect->Corners()[1].y, head);
+        EXPECT_EQ((*tip)->_rect->MiddleOnScreen().y > price.Owner().Find<Rect>()->MiddleOnScreen().y, row > 0);
+    }
 }
 
 TEST_F(LevelUpgradeScreenTest, ADoubleTapBuysOnlyWhatItWasMeantFor) {

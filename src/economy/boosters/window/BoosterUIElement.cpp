@@ -25,9 +25,8 @@
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 
-// In their place on the main screen: only those at work stand before the perks, whichever ends first; players find
-// these where they were. Of those that wait, new ones come first.
-static constexpr double WorkingOrder = -1e6, NewOrder = 1, WaitingOrder = 2;
+// Behind the perks, which players find where they were: those at work, whichever ends first, then new ones.
+static constexpr double MostSeconds = 1e6, NewOrder = 1, WaitingOrder = 2;
 
 void BoosterUIElement::Construct(MBoosters& boosters) {
     _booster = &boosters.GetBooster(_type);
@@ -39,7 +38,8 @@ void BoosterUIElement::Construct(MBoosters& boosters) {
 void BoosterUIElement::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
         _knownAmount = _booster->Amount();
-        _needs->prefsManager.SetInt(FoundKey(), 1);
+        if (!_needs->prefsManager.HasKey(FoundKey(_type)))
+            _needs->prefsManager.SetInt(FoundKey(_type), CountFound() + 1);
         _needs->boosterUIMediator.OpenBoosterWindow(*_booster);
     }));
 }
@@ -54,14 +54,20 @@ void BoosterUIElement::UpdateView() {
     _name->SetActive(!isWorking);
     _timer->Owner().SetActive(isWorking);
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
-    if (IsNew() && !_needs->prefsManager.HasKey(FoundKey()) && !std::exchange(_isAnnounced, true))
+    _button->_trayOrder = _needs->prefsManager.GetInt(FoundKey(_type), CountFound() + 1);
+    if (IsNew() && !_needs->prefsManager.HasKey(FoundKey(_type)) && !std::exchange(_isAnnounced, true))
         In().tasks.Start("say where a booster is", In().life.Token(), SayWhereItIs());
     Update();
 }
 
-// Whoever opened one knows where they are.
-std::string BoosterUIElement::FoundKey() const {
-    return std::string("BoosterFound_") + boost::describe::enum_to_string(_type, "");
+// Whoever opened one knows where they are. It keeps the place that it had then: new ones come after it.
+std::string BoosterUIElement::FoundKey(BoosterType type) {
+    return std::string("BoosterFound_") + boost::describe::enum_to_string(type, "");
+}
+
+int BoosterUIElement::CountFound() const {
+    return static_cast<int>(std::ranges::count_if(
+        LastingBoosters, [this](BoosterType type) { return _needs->prefsManager.HasKey(FoundKey(type)); }));
 }
 
 // It may have come with a gift or a quest, whose window is still open.
@@ -88,6 +94,6 @@ void BoosterUIElement::Update() {
 bool BoosterUIElement::IsNew() const { return _booster->Amount() > _knownAmount; }
 
 double BoosterUIElement::Order() const {
-    if (_booster->Active()) return WorkingOrder + static_cast<double>(_booster->Duration());
+    if (_booster->Active()) return static_cast<double>(_booster->Duration()) / MostSeconds;
     return IsNew() ? NewOrder : WaitingOrder;
 }

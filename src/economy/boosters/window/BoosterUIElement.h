@@ -38,13 +38,14 @@ public:
     const Rect& SpawnPoint() const override;                                // the place on the main screen
     std::string Label() const override;                                     // what is new there
     TipAlignment Alignment() const override { return TipAlignment::Right; } // off the big button beside it
-    void AddKeysTo(ApprovedKeys& keys) const override { keys.IntKeys.push_back(FoundKey()); }
+    void AddKeysTo(ApprovedKeys& keys) const override { keys.IntKeys.push_back(FoundKey(_type)); }
 
 private:
     void UpdateView();
     Task<> SayWhereItIs();
     bool IsNew() const; // not looked at yet
-    std::string FoundKey() const;
+    static std::string FoundKey(BoosterType type);
+    int CountFound() const; // kinds
     double Order() const;
 
     friend Container;

@@ -58,7 +58,7 @@ static std::shared_ptr<const Mesh> WithoutSkin(const Mesh& worn) {
 Figure::Part Figure::Make(const Worn& worn) const {
     Part part;
     part.joint = JointNamed(worn.joint);
-    part.mesh = _needs->recipes.Get(worn.recipe.name);
+    part.mesh = _needs->recipes.Get(worn.recipe.name, _isCloseUp);
     if (_isUnworn && worn.joint != "Body") part.mesh = WithoutSkin(*part.mesh);
     for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
         const auto color = _colors.find(worn.tints[i]);
@@ -112,6 +112,10 @@ void Figure::Dye(const std::string& color, Color value) {
     for (Part& part : parts)
         for (std::size_t i = 0; i < part.tints.size(); ++i)
             if (part.colors[i] == &dyed) part.tints[i] = value;
+}
+
+void Figure::ShowCloseUp() {
+    if (!std::exchange(_isCloseUp, true)) _isDressed = false;
 }
 
 void Figure::TakePose() {

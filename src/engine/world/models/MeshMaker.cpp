@@ -64,6 +64,27 @@ void MeshMaker::Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 normal, const Swatch& 
 }
 
 void MeshMaker::Lathe(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors) {
+    const int round = StepsOf(sides), along = smooth ? round : 1;
+    Turn(SmoothLine(profile, along, false), sides * round, smooth, colors, along, round);
+}
+
+void MeshMaker::Ball(int rings, int sides, const Swatches& colors) {
+    const int steps = StepsOf(sides), count = rings * steps;
+    std::vector<Vec2> profile;
+    for (int i = 0; i <= count; ++i) {
+        const float angle = glm::radians(180 * static_cast<float>(i) / static_cast<float>(count) - 90);
+        profile.push_back({std::max(std::cos(angle), 0.f), std::sin(angle)});
+    }
+    Turn(profile, sides * steps, true, colors, steps, steps);
+}
+
+int MeshMaker::StepsOf(int sides) const {
+    static constexpr int Coarse = 12; // sides
+    return isCloseUp && sides <= Coarse ? 4 : 1;
+}
+
+void MeshMaker::Turn(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors, int along,
+                     int round) {
     const auto normalOf = [&](std::size_t piece) {
         const Vec2 along = profile[piece + 1] - profile[piece];
         return Vec2(along.y, -along.x) / std::max(glm::length(along), 1e-6f);
@@ -73,7 +94,8 @@ void MeshMaker::Lathe(std::span<const Vec2> profile, int sides, bool smooth, con
         if (smooth && i > 0) low = glm::normalize(low + normalOf(i - 1) + 1e-5f);
         if (smooth && i + 2 < profile.size()) high = glm::normalize(high + normalOf(i + 1) + 1e-5f);
         for (int side = 0; side < sides; ++side) {
-            const Swatch& swatch = At(colors, i, static_cast<std::size_t>(side));
+            const Swatch& swatch =
+                At(colors, i / static_cast<std::size_t>(along), static_cast<std::size_t>(side / round));
             const auto corner = [&](int at, Vec2 place, Vec2 normal) {
                 const float angle = static_cast<float>(at) * FullTurn / static_cast<float>(sides);
                 const float x = std::cos(angle), z = std::sin(angle);
@@ -168,7 +190,7 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color)
 }
 
 void MeshMaker::Append(const std::string& recipe) {
-    const Mesh& mesh = *_recipes.Get(recipe);
+    const Mesh& mesh = *_recipes.Get(recipe, isCloseUp);
     for (Vertex& vertex : _mesh.Add(mesh, _place)) {
         if (vertex.tint == 0) continue;
         const Swatch& tint = tints[vertex.tint - 1u];

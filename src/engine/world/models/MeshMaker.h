@@ -19,7 +19,10 @@ public:
     };
     using Swatches = std::vector<std::vector<Swatch>>; // along a shape, and round it
 
-    MeshMaker(Mesh& mesh, Recipes& recipes) : _mesh(mesh), _recipes(recipes) {}
+    MeshMaker(Mesh& mesh, Recipes& recipes, bool isCloseUp = false)
+        : isCloseUp(isCloseUp), _mesh(mesh), _recipes(recipes) {}
+
+    const bool isCloseUp; // round things get rounder
 
     template <class Add>
     void In(const Mat4& place, Add add) {
@@ -46,6 +49,7 @@ public:
     void Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 normal, const Swatch& swatch);
 
     void Lathe(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors);
+    void Ball(int rings, int sides, const Swatches& colors); // with a radius of 1
     // A closed profile (to the right, up) along a line. The colours change from place to place of both.
     void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
     void Water(std::span<const Vec2> outline, Color color = Color(0), bool isOpen = false); // without an alpha: blue
@@ -54,6 +58,10 @@ public:
     std::string Say(const std::string& term) const;                                         // in the player's language
 
 private:
+    int StepsOf(int sides) const; // how many become of each one in a close-up
+    // A colour lasts for so many steps along the profile and round it.
+    void Turn(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors, int along, int round);
+
     Mesh& _mesh;
     Recipes& _recipes;
     Mat4 _place{1};

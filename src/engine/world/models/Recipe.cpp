@@ -105,12 +105,7 @@ void Recipe::Box::AddTo(MeshMaker& maker) const {
 void Recipe::Lathe::AddTo(MeshMaker& maker) const { maker.Lathe(profile, sides, smooth, maker.Colors(color)); }
 
 void Recipe::Ball::AddTo(MeshMaker& maker) const {
-    std::vector<Vec2> profile;
-    for (int i = 0; i <= rings; ++i) {
-        const float angle = glm::radians(180 * static_cast<float>(i) / static_cast<float>(rings) - 90);
-        profile.push_back({std::max(std::cos(angle), 0.f), std::sin(angle)});
-    }
-    maker.In(PlaceOf(Vec3(0), Vec3(0), radius), [&] { maker.Lathe(profile, sides, true, maker.Colors(color)); });
+    maker.In(PlaceOf(Vec3(0), Vec3(0), radius), [&] { maker.Ball(rings, sides, maker.Colors(color)); });
 }
 
 void Recipe::Rod::AddTo(MeshMaker& maker) const {
@@ -192,14 +187,19 @@ void Recipe::Plate::AddTo(MeshMaker& maker) const {
 
 void Recipe::Sheet::AddTo(MeshMaker& maker) const {
     const auto colors = maker.Colors(color);
-    for (std::size_t line = 0; line + 1 < lines.size(); ++line)
-        for (std::size_t i = 0; i + 1 < std::min(lines[line].size(), lines[line + 1].size()); ++i) {
-            const Vec3 a = lines[line][i], b = lines[line][i + 1], c = lines[line + 1][i + 1], d = lines[line + 1][i];
+    const bool isRound = !lines.empty() && lines[0].size() > 5 && lines[0].front() == lines[0].back(); // as eyes are
+    const int steps = maker.isCloseUp && isRound ? 3 : 1;
+    std::vector<std::vector<Vec3>> shown;
+    for (const std::vector<Vec3>& line : lines) shown.push_back(SmoothLine(line, steps, false));
+    for (std::size_t line = 0; line + 1 < shown.size(); ++line)
+        for (std::size_t i = 0; i + 1 < std::min(shown[line].size(), shown[line + 1].size()); ++i) {
+            const Vec3 a = shown[line][i], b = shown[line][i + 1], c = shown[line + 1][i + 1], d = shown[line + 1][i];
             Vec3 normal = glm::cross(c - a, d - b);
             if (glm::dot(normal, normal) < 1e-12f) continue;
             if (normal.y - 0.01f * normal.z < 0) normal = -normal; // it shows its upper side, or the player's
-            maker.Face(a, b, c, d, normal, MeshMaker::At(colors, line, i));
-            if (bothSides) maker.Face(a, b, c, d, -normal, MeshMaker::At(colors, line, i));
+            const auto& swatch = MeshMaker::At(colors, line, i / static_cast<std::size_t>(steps));
+            maker.Face(a, b, c, d, normal, swatch);
+            if (bothSides) maker.Face(a, b, c, d, -normal, swatch);
         }
 }
 

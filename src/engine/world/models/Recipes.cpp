@@ -29,8 +29,9 @@ const std::map<std::string, Color>& Recipes::Palette() {
     return _palette;
 }
 
-std::shared_ptr<const Mesh> Recipes::Get(const std::string& name) {
-    if (const auto known = _meshes.find(name); known != _meshes.end()) {
+std::shared_ptr<const Mesh> Recipes::Get(const std::string& name, bool isCloseUp) {
+    auto& meshes = isCloseUp ? _closeUps : _meshes;
+    if (const auto known = meshes.find(name); known != meshes.end()) {
         if (_withWords.contains(name)) _withWords.insert(_beingMade.begin(), _beingMade.end());
         return known->second;
     }
@@ -42,9 +43,9 @@ std::shared_ptr<const Mesh> Recipes::Get(const std::string& name) {
         ~Done() { names.pop_back(); }
     } const done{_beingMade};
     auto mesh = std::make_shared<Mesh>();
-    MadeOfRecipe made{MeshMaker(*mesh, *this)};
+    MadeOfRecipe made{MeshMaker(*mesh, *this, isCloseUp)};
     _templates.ReadInto(made, "models/" + name);
-    return _meshes[name] = std::move(mesh);
+    return meshes[name] = std::move(mesh);
 }
 
 std::string Recipes::Say(const std::string& term) {
@@ -53,6 +54,9 @@ std::string Recipes::Say(const std::string& term) {
 }
 
 void Recipes::ForgetWords() {
-    for (const std::string& name : _withWords) _meshes.erase(name);
+    for (const std::string& name : _withWords) {
+        _meshes.erase(name);
+        _closeUps.erase(name);
+    }
     _withWords.clear();
 }

@@ -17,7 +17,7 @@ public:
     explicit Recipes(Templates& templates) : _templates(templates) {}
 
     // "nature/Palm". Throws when there is none or it is wrong, naming file and line.
-    std::shared_ptr<const Mesh> Get(const std::string& name);
+    std::shared_ptr<const Mesh> Get(const std::string& name, bool isCloseUp = false);
     bool Exists(const std::string& name) const;
 
     const std::map<std::string, Color>& Palette(); // assets/models/palette.json
@@ -30,7 +30,7 @@ public:
 private:
     Templates& _templates;
     std::map<std::string, Color> _palette;
-    std::map<std::string, std::shared_ptr<const Mesh>> _meshes;
+    std::map<std::string, std::shared_ptr<const Mesh>> _meshes, _closeUps;
     std::vector<std::string> _beingMade;
     std::set<std::string> _withWords; // of their own, or of a recipe in them
 };

@@ -207,12 +207,12 @@ float LootBoxScreen::OverviewScale(int count) {
     return count > 6 ? 1 : 1 + 0.3f * std::min(static_cast<float>(6 - count) * 0.25f, 1.f);
 }
 
-// In rows of two or of three, whichever shows them larger.
+// In rows of two or more, whichever show them largest: wide screens have room for all in one.
 LootBoxScreen::Rows LootBoxScreen::RowsIn(Vec2 room) const {
     const int count = static_cast<int>(_uiRoots.size());
     const Vec2 size = _uiRoots.front()->Size();
     Rows best;
-    for (const int columns : {2, 3}) {
+    for (int columns = 2; columns <= std::max(count, 2); ++columns) {
         const Vec2 cells(std::min(columns, count), (count + columns - 1) / columns);
         const Vec2 fitting = ((room + _spaces) / cells - _spaces) / size;
         const float scale = std::min({fitting.x, fitting.y, OverviewScale(count)});

@@ -55,6 +55,18 @@ TEST_F(RecipesTest, AllSidesLookOutwardsAlsoInAMirror) {
     }
 }
 
+TEST_F(RecipesTest, ACloseUpIsRounderInTheSameColours) {
+    Write("Ball", R"({ "shapes": [{ "kind": "Ball", "radius": 1, "color": [["red", "white"]] }] })");
+    Write("Doll", R"({ "shapes": [{ "kind": "Include", "recipe": "Ball" }] })");
+    const auto redShareOf = [](const Mesh& mesh) {
+        const auto red = std::ranges::count(mesh.vertices, Bytes4(255, 0, 0, 255), &Vertex::color);
+        return static_cast<double>(red) / static_cast<double>(mesh.vertices.size());
+    };
+    const Mesh &plain = *recipes.Get("Doll"), &closeUp = *recipes.Get("Doll", true);
+    EXPECT_GT(closeUp.Triangles(), 10 * plain.Triangles());
+    EXPECT_NEAR(redShareOf(closeUp), redShareOf(plain), 0.01);
+}
+
 TEST_F(RecipesTest, WhatLetsLightThroughIsKeptApart) {
     Write("Jar", R"({ "shapes": [{ "kind": "Box", "color": "glass" }, { "kind": "Box", "color": "red" }] })");
     EXPECT_EQ(recipes.Get("Jar")->glass.size(), recipes.Get("Jar")->solid.size());
