@@ -14,6 +14,13 @@ static double StationCoefficient(const Prices& prices, int station, double Stati
     return std::pow(coefficient, station);
 }
 
+double UpgradeValueConfig::GetUnlockPrice(int stationIndex, int levelIndex) const {
+    double price = _prices.Unlock * StationCoefficient(_prices, stationIndex, &StationCoefficients::Unlock, 0);
+    for (const DearBuilding& dear : _prices.DearToBuild)
+        if (dear.Park == levelIndex && dear.Station == stationIndex) price *= dear.Times;
+    return price;
+}
+
 double UpgradeValueConfig::GetUpgradePrice(int stationIndex, int currentLevel, int levelIndex) const {
     if (!_parks.UsesNewBalance()) return GetDefaultPrice(stationIndex, currentLevel, levelIndex);
     constexpr int parks = LevelCoefficientConfig::ParksInCycle;
@@ -23,12 +30,10 @@ double UpgradeValueConfig::GetUpgradePrice(int stationIndex, int currentLevel, i
 
 double UpgradeValueConfig::GetDefaultPrice(int stationIndex, int currentLevel, int levelIndex) const {
     const double park = _parks.GetLevelCoefficient(levelIndex);
-    const auto station = [&](double StationCoefficients::*kind) {
-        return StationCoefficient(_prices, stationIndex, kind, currentLevel);
-    };
-    if (currentLevel <= 0) return stationIndex <= 1 ? 0 : park * _prices.Unlock * station(&StationCoefficients::Unlock);
+    if (currentLevel <= 0) return stationIndex <= 1 ? 0 : park * GetUnlockPrice(stationIndex, levelIndex);
     const BuildingPrices& own = stationIndex > 1 ? _prices.Others : _firstTwo;
-    return own.Upgrades.At(currentLevel) * park * station(&StationCoefficients::Upgrade) * _allPriceCoef;
+    return own.Upgrades.At(currentLevel) * park *
+           StationCoefficient(_prices, stationIndex, &StationCoefficients::Upgrade, currentLevel) * _allPriceCoef;
 }
 
 double IncomeValueConfig::GetRawProfit(int stationIndex, int currentLevel) const {

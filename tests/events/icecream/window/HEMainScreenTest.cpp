@@ -81,7 +81,7 @@ TEST_F(IceCreamStand, LeadsFromPageToPage) {
     park.Run(1);
     EXPECT_EQ(event.Progress().SavedAmount().Get(), 0);
     EXPECT_EQ(event.Progress().EventLevelUI().Get(), 8);
-    EXPECT_TRUE(serve.Owner().IsActive()) << "who serves may stay, and collect first";
+    EXPECT_TRUE(serve.Owner().IsActive()) << "who collects here goes on serving";
     for (int step = 0; step < 8; ++step) {
         EXPECT_EQ(page.Record(step).Step(), step);
         page.Record(step).FreeButton().Click();
