@@ -95,19 +95,21 @@ static std::optional<Vec2> NearestFree(const Box& box, const std::vector<Box>& t
 }
 
 std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own, float lowest) {
+    const auto* self = own ? own->Find<CoversPark>() : nullptr;
+    const int rank = self ? self->_rank : 0;
     const std::vector<Taken> before = TakenBefore(ui, own);
     const Box box{low, high};
-    std::vector<Box> taken;
-    for (const Taken& other : before) taken.push_back(other.box);
-    if (box.IsFree(taken)) return Vec2(0);
-
     const Vec2 edge = ui.ScaledRectSize() * 0.5f;
     const Box room{{-edge.x, std::max(-edge.y, lowest)}, edge};
-    if (const auto way = NearestFree(box, taken, room)) return way;
-    taken.clear();
-    for (const Taken& other : before)
-        if (other.rank == 0) taken.push_back(other.box);
-    return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, room);
+    const auto beside = [&](auto counts) -> std::optional<Vec2> {
+        std::vector<Box> taken;
+        for (const Taken& other : before)
+            if (counts(other.rank)) taken.push_back(other.box);
+        return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, room);
+    };
+    if (const auto way = beside([](int) { return true; })) return way;
+    if (const auto way = beside([rank](int other) { return other == 0 || other == rank; })) return way;
+    return beside([](int other) { return other == 0; });
 }
 
 Vec2 Sidestep::Follow(Vec2 aside, const Clock& clock) {

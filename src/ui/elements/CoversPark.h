@@ -19,9 +19,9 @@ public:
     int _rank = 0; // moves aside for all with a smaller one, and for the older ones of its own; 0 stays where it is
 
     // How far a box on the canvas, between these corners, must move to lie beside all for which it has to make way,
-    // beside the park's name, and on the screen. Without enough room it makes way at least for the buttons. None where
-    // that is too far for anybody to see what it belongs to. `own` is what moves, with all that hangs on it; it doesn't
-    // go below the lowest place.
+    // beside the park's name, and on the screen. Without enough room it makes way for the buttons and its own kind, or
+    // at least for the buttons. None where that is too far for anybody to see what it belongs to. `own` is what moves,
+    // with all that hangs on it; it doesn't go below the lowest place.
     static std::optional<Vec2> WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own = nullptr,
                                       float lowest = -std::numeric_limits<float>::infinity());
 };
