@@ -2,6 +2,7 @@
 
 #include <random>
 #include <set>
+#include <sstream>
 
 #include "app/Game.h"
 #include "app/SensiblePlayer.h"
@@ -120,6 +121,8 @@ TEST(FastFinger, DoesNoHarm) {
     finger.game.BeginInPark();
     finger.Play(60 * Minute);
     EXPECT_GE(finger.touches, 100'000);
-    EXPECT_EQ(failures.Text(), "");
+    std::istringstream lines(failures.Text());
+    for (std::string line; std::getline(lines, line);)
+        EXPECT_THAT(line, testing::HasSubstr("UserCancelled")) << "only the finger itself changes its mind";
     EXPECT_THAT(finger.complaints, testing::IsEmpty());
 }

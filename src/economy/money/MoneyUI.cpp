@@ -32,20 +32,24 @@ std::string MoneyUI::Text(double money) {
     return DoubleConverter::ToPrettyString(money, {.showSmallAmounts = false, .floor = true});
 }
 
-// The panel is as long as the amount needs, but doesn't tremble with each digit: it grows and shrinks with their
-// number.
+// The panel is as long as the widest digits need: it doesn't tremble with each of them, and is alike in every window.
 void MoneyUI::ShowAmount(const std::string& text) {
-    std::string digits = text;
-    std::ranges::replace_if(
-        digits, [](char c) { return c >= '0' && c <= '9'; }, '0');
-    if (digits != _digits) {
-        UpdateLabel(digits);
-        _room = Label().PreferredWidth();
+    const auto allAs = [&text](char digit) {
+        std::string same = text;
+        std::ranges::replace_if(
+            same, [](char c) { return c >= '0' && c <= '9'; }, digit);
+        return same;
+    };
+    if (std::string digits = allAs('0'); digits != _digits) {
         _digits = std::move(digits);
+        _room = 0;
+        for (char digit = '0'; digit <= '9'; ++digit) {
+            UpdateLabel(allAs(digit));
+            _room = std::max(_room, Label().PreferredWidth());
+        }
     }
     UpdateLabel(text);
-    _room = std::max(_room, Label().PreferredWidth());
-    Label().Owner().Find<Rect>()->SetWidth(_room);
+    Label().Owner().Find<Rect>()->SetWidth(std::max(_room, Label().PreferredWidth()));
 }
 
 void MoneyUI::UpdateMultiplier(float multiplier) const {

@@ -20,6 +20,7 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
+#include "ui/base/UIPopupAnimator.h"
 #include "view/camera/MCamera.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -67,8 +68,9 @@ void BuildingUI::SwitchOn() {
 
 // A window may have opened since the finger came down: the building's would lie over it.
 bool BuildingUI::IsParkCovered() const {
-    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(),
-                               [](const Window* window) { return window->QueuedAs().has_value(); });
+    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
+        return window->QueuedAs() || window->Owner().Find<UIPopupAnimator>();
+    });
 }
 
 void BuildingUI::SwitchOff() {
