@@ -19,7 +19,7 @@ class Window;
 // an ad. A moment that comes too soon after another such window doesn't count: whoever has one asks first.
 class UnaskedOffers : public IQueuedEventsHolder {
 public:
-    static constexpr double Quiet = 10; // seconds
+    static constexpr double Quiet = 20; // seconds
 
     bool IsWelcome(QueuedEventType type) const;
     struct Manners {

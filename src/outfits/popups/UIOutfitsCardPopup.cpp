@@ -29,7 +29,10 @@ void UIOutfitsCardPopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
     LookForSpares();
     OnCloseDisposables.Add(item->Data.Experience.Subscribe([this](float) { UpdateProgressBar(); }));
-    OnCloseDisposables.Add(item->Data.Level.Subscribe([this](int) { UpdateLevelTexts(); }));
+    OnCloseDisposables.Add(item->Data.Level.Subscribe([this](int) {
+        UpdateLevelTexts();
+        ShowLoss();
+    }));
 }
 
 // Without any the button is grey, and still tells where to find some.
@@ -41,7 +44,6 @@ void UIOutfitsCardPopup::LookForSpares() {
 void UIOutfitsCardPopup::OnOpened() {
     _removeBtn->Owner().SetActive(ShownItem()->Data.Applied);
     _useBtn->Owner().SetActive(!ShownItem()->Data.Applied);
-    ShowLoss();
 }
 
 void UIOutfitsCardPopup::ShowLoss() const {

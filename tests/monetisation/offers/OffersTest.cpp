@@ -94,7 +94,7 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     park.Pass(3);
     EXPECT_FALSE(park.Prefs().HasKey("starter_pack_timer")) << "there are no boxes yet";
     park.shop.SetChestsState(true, true);
-    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 20), UnaskedOffers::Quiet, 2);
+    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 30), UnaskedOffers::Quiet, 2);
     auto& window = dynamic_cast<StarterPackWindow&>(park.ui._windowLoaderModule.GetWindow("StarterPackWindow"));
     EXPECT_EQ(window._timer->Text(), "6d 23h 59m 59s");
     EXPECT_EQ(park.Says("StarterPack"), "6d 23h");
