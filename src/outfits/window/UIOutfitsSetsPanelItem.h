@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/frame/Task.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "outfits/items/OutfitBodyPart.h"
@@ -63,7 +64,8 @@ private:
     void UpdateHeader() const;
     void UpdatePreview() const;
     void UpdateButton() const;
-    void ClaimReward() const;
+    void ClaimReward();
+    Task<> OfferToWearSoon();
     void ApplySet() const;
     void OpenInfoBox();
     bool IsWorn() const;

@@ -53,13 +53,14 @@ void DailyRewardPanel::ShowGifts() const {
     }
 }
 
-// Whoever has taken today's sees which one is tomorrow's.
+// Whoever has taken today's sees which one is tomorrow's. After the last one all wait anew.
 void DailyRewardPanel::ShowDays() const {
     const DailyCalendar& calendar = _needs->dailyCalendar;
+    const bool isRoundOver = !calendar.IsRewardAvailable() && calendar.NextIndex() == 0;
     for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) {
         GiftCard& card = *_dailyRewardItems[i];
         const bool isTomorrow = !calendar.IsRewardAvailable() && i == calendar.NextIndex();
-        if (isTomorrow) card.SetWaitingView(); // also the first one of the next round
+        if (isRoundOver) card.SetWaitingView();
         card.SetNextView(isTomorrow);
         card.SetTitle(isTomorrow ? _needs->texts.Get("Tomorrow") : _needs->texts.Get("Day {0}", i + 1));
     }
@@ -86,8 +87,8 @@ void DailyRewardPanel::Collect(int multiplier) {
     DailyCalendar& calendar = _needs->dailyCalendar;
     GiftCard& card = *_dailyRewardItems[calendar.CurrentIndex()];
     if (!calendar.Collect(multiplier, &card.RewardIcon())) return;
-    card.Stamp();
     ShowDays();
+    card.Stamp();
     _dailyRewardItems[calendar.NextIndex()]->Bounce();
     ShowButtons(false);
 }
