@@ -101,7 +101,9 @@ void CandyMachineGameCycle::ShowMachine() const {
 
 void CandyMachineGameCycle::OnMachineTapped() {
     if (_isUnderWay) return;
-    if (IsBrokenOff()) return Begin(); // the rules were read before
+    const CandyMachineVisit& visit = _needs->candyMachineVisit;
+    const bool canPlay = visit.Tokens() > 0 || visit.HoldsSuperTokens();
+    if (IsBrokenOff() || !canPlay) return Begin(); // the rules were read before; without tokens it says where some are
     _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
 }
 
