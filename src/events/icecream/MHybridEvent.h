@@ -31,9 +31,7 @@ public:
     static constexpr auto Inject = &MHybridEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
-    EventReach Reached() const override {
-        return {_progress->EventLevel().Get(), Config().FreeSteps(), _progress->SavedAmount().Get() > 0};
-    }
+    EventReach Reached() const override { return {_progress->EventLevel().Get(), Config().FreeSteps()}; }
     bool HasFarewell() const override { return !_lastResult.left.All().empty(); }
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }

@@ -14,25 +14,17 @@ namespace PrefKeys {
 static const PrefKey<std::string> EventsTold{"GameEventsTold"};
 }
 
-// What the player knew when an event last told that it takes place.
+// How far the player was when an event last told that it takes place.
 struct ToldOfEvent {
     int Reached = 0;
-    bool EndsSoon = false;
 };
-BOOST_DESCRIBE_STRUCT(ToldOfEvent, (), (Reached, EndsSoon))
+BOOST_DESCRIBE_STRUCT(ToldOfEvent, (), (Reached))
 using ToldOfEvents = std::map<std::string, ToldOfEvent>;
 
 static ToldOfEvents LoadTold(PrefsManager& prefs) {
     ToldOfEvents told;
     LoadRecord(prefs, PrefKeys::EventsTold, told);
     return told;
-}
-
-static ToldOfEvent ToTell(const MGameEvent& event) {
-    static constexpr double Soon = 86400; // seconds
-    const EventReach reached = event.Reached();
-    const bool isOnTheWay = reached.done > 0 && !reached.IsAll();
-    return {.Reached = reached.done, .EndsSoon = isOnTheWay && event.Timer().RemainingTime().Get() < Soon};
 }
 
 Announcer::Announcer(Container& park, const Announced& announced, const MGameEvent& event)
@@ -93,7 +85,7 @@ void Announcer::OnTaught() {
 
 void Announcer::KeepWhatIsKnown() {
     ToldOfEvents told = LoadTold(_prefs);
-    told[_announced.iconShownKey] = ToTell(_event);
+    told[_announced.iconShownKey] = {.Reached = _event.Reached().done};
     SaveRecord(_prefs, PrefKeys::EventsTold, told);
 }
 
@@ -101,9 +93,8 @@ bool Announcer::HasNews() const {
     const ToldOfEvents told = LoadTold(_prefs);
     const auto last = told.find(_announced.iconShownKey);
     if (last == told.end()) return true;
-    const ToldOfEvent now = ToTell(_event);
-    const bool hasChanged = now.Reached > last->second.Reached || (now.EndsSoon && !last->second.EndsSoon);
-    return hasChanged && _event.Reached().callsPlayer;
+    const EventReach reached = _event.Reached();
+    return reached.done > last->second.Reached && reached.callsPlayer;
 }
 
 bool Announcer::HasFarewell() const { return _event.HasFarewell(); }

@@ -15,6 +15,7 @@
 #include "engine/widgets/Rect.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
 #include "outfits/window/UIOutfitsPopup.h"
+#include "park/employees/AssistantInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -228,7 +229,8 @@ bool LevelQuestUIMediator::InviteToTap(Vec3 there) const {
     const EmployeeInfo* nearest = nullptr;
     float least = Near;
     for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
-        if (const float distance = glm::distance(helper->Owner().Position(), there); distance < least) {
+        if (const float distance = glm::distance(helper->Owner().Position(), there);
+            distance < least && !helper->Owner().Find<AssistantInfo>()) { // the guest star says so himself
             nearest = helper;
             least = distance;
         }
