@@ -101,7 +101,7 @@ TEST_F(MainScreenPlaces, FewBadgesShowAtOnceAndTheOthersWait) {
     screen.Button("Perks")._callsFirst = true;
     Pass(Step);
     screen.OnSight();
-    EXPECT_THAT(shown(), ElementsAre("Calendar", "Perks")) << "somebody waits there";
+    EXPECT_THAT(shown(), ElementsAre("Outfits", "Perks")) << "somebody waits there";
 }
 
 TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
