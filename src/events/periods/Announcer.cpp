@@ -99,13 +99,9 @@ bool Announcer::HasNews() const {
 
 bool Announcer::HasFarewell() const { return _event.HasFarewell(); }
 
+// Who has been there needs no introduction any more.
 void Announcer::OnLookedAt() {
-    ToldOfEvents told = LoadTold(_prefs);
-    const auto last = told.find(_announced.iconShownKey);
-    const int reached = _event.Reached().done;
-    if (last == told.end() || last->second.Reached == reached) return;
-    last->second.Reached = reached;
-    SaveRecord(_prefs, PrefKeys::EventsTold, told);
+    if (_event.Timer().CurrentEventState().Get() == Active) KeepWhatIsKnown();
 }
 
 bool Announcer::WasShownFromStart() const { return _memory.announced.contains(_announced.iconShownKey); }

@@ -119,6 +119,7 @@ TEST_F(AnnouncerTest, WhoIsOnAVisitElsewhereIsToldAtHome) {
     PlayTo("2025-03-10 14:27");
     EXPECT_EQ(Told(), "");
     PassLesson();
+    Prefs().DeleteKey("GameEventsTold"); // as if only the lesson had been there
     announcer._isAtHome = true;
     ComeBackAt("2025-03-10 14:40");
     EXPECT_EQ(Told(), "begun ");
