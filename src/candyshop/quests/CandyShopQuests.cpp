@@ -49,10 +49,7 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
 }
 
 void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
-    event.countQuests = [this] {
-        const auto all = static_cast<int>(std::ssize(CurrentQuests()));
-        return EventReach{.done = CompletedAmount(), .all = all};
-    };
+    event.countQuests = [this] { return EventReach{.done = CompletedAmount()}; };
     event.hasFarewell = [this] { return LastResult().All > 0; };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {

@@ -49,7 +49,6 @@ void ChallengeEventProgress::Refresh() {
 EventReach ChallengeEventProgress::Reached() const {
     const bool isBoxReached = _isChallengeRewardAvailable.Get() || _isChallengeCompleted.Get();
     return {.done = _amountOfGotReward.Get() + _amountOfNonGotReward.Get() + (isBoxReached ? 1 : 0),
-            .all = _quests ? static_cast<int>(_quests->size()) + 1 : 0,
             .callsPlayer = _isChallengeRewardAvailable.Get()};
 }
 

@@ -12,7 +12,7 @@ static const ContentKind<HEActiveAnnouncePopup> heActiveAnnouncePopupKind;
 static const ContentKind<HEEndAnnouncePopup> heEndAnnouncePopupKind;
 static const ContentKind<HEComingSoonPopup> heComingSoonPopupKind;
 
-// It greets again once there is news: who has begun reads how far the stand is.
+// Who has begun reads how far the stand is.
 void HEActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const HybridEventProgress& progress = _needs->mHybridEvent.Progress();

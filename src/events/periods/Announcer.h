@@ -11,8 +11,7 @@ struct GameStartMemory;
 
 // Tells when a live event begins and when it is over: among the greetings if that happened while nobody played, else as
 // soon as the popup queue has time. Each time that the event takes place, its button comes flying once. Who starts the
-// game again meanwhile is told again if there is news: something big waits there, or who has begun has one more day to
-// finish. Who did nothing there would only read the same words again. A farewell comes if it still brings something.
+// game again meanwhile is told again only if something big waits there. A farewell comes if it still brings something.
 class Announcer : public IGameEventActiveHolder, public IGameEventEndHolder, public IAnnounceIconSource {
 public:
     struct Announced {

@@ -2,7 +2,6 @@
 
 // How far the player is in a live event, in steps of its own.
 struct EventReach {
-    int done = 0, all = 0;
+    int done = 0;
     bool callsPlayer = false; // something waits there that is worth a greeting
-    bool IsAll() const { return all > 0 && done >= all; }
 };

@@ -21,8 +21,7 @@ void ResearchButtons::Construct() {
     _lifetime.Add(_booksButton->Clicked.Subscribe([&research] { research.BuyWithBooks(); }));
     _lifetime.Add(_freeButton->Clicked.Subscribe([&research] { research.OpenFreeBox(); }));
     _lifetime.Add(_gemsButton->Clicked.Subscribe([this, &research] {
-        static constexpr double Surprising =
-            1.5; // seconds: there stood a free offer before, which a finger still means
+        static constexpr double Surprising = 2.5; // seconds: a finger still means the free offer that stood there
         if (!_showsOne || _needs->clock.UnscaledTime() - _enabledAt > Surprising) research.BuyWithGems();
     }));
 }

@@ -15,6 +15,7 @@ std::string MapLeaderboardElement::TimeText(float playtime) {
     static constexpr float Hour = 3600, Day = 24 * Hour; // seconds
     if (playtime < Day) return FormatTimeEV3(playtime);
     const float sinceHour = std::fmod(playtime, Hour);
+    // All hours stand in place of the one in "1h 3m 5s".
     return fmt::format("{:.0f}", (playtime - sinceHour) / Hour) + FormatTimeEV3(Hour + sinceHour).substr(1);
 }
 

@@ -23,6 +23,7 @@ public:
 
 private:
     bool CoversHead(const SpammedTip& tip, const Rect& point) const; // of its window, if it rises from there
+
     friend Container;
     struct Needs {
         BaseUI& baseUI;

@@ -101,9 +101,8 @@ void CandyMachineGameCycle::ShowMachine() const {
 
 void CandyMachineGameCycle::OnMachineTapped() {
     if (_isUnderWay) return;
-    const CandyMachineVisit& visit = _needs->candyMachineVisit;
-    const bool canPlay = visit.Tokens() > 0 || visit.HoldsSuperTokens();
-    if (IsBrokenOff() || !canPlay) return Begin(); // the rules were read before; without tokens it says where some are
+    // The rules were read before; without tokens it says where some are.
+    if (IsBrokenOff() || !_needs->candyMachineVisit.CanPlay()) return Begin();
     _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
 }
 
@@ -194,7 +193,7 @@ void CandyMachineGameCycle::UpdateScreen() const {
 
 Task<> CandyMachineGameCycle::PlayEntrance() {
     CandyMachineVisit& visit = _needs->candyMachineVisit;
-    if (visit.Tokens() > 0 || visit.HoldsSuperTokens()) {
+    if (visit.CanPlay()) {
         visit.Enter(visit.Tokens() > 0 ? MachineStep::Game : MachineStep::SuperEntry);
         co_return;
     }

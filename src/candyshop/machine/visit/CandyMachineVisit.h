@@ -28,8 +28,9 @@ public:
 
     MachineStep Step() const { return _step; }
     bool IsSuper() const { return _step >= MachineStep::SuperEntry; }
-    int KeyAmount() const;         // won in this visit
-    int Tokens() const;            // of the game that is played
+    int KeyAmount() const; // won in this visit
+    int Tokens() const;    // of the game that is played
+    bool CanPlay() const { return Tokens() > 0 || HoldsSuperTokens(); }
     bool HoldsSuperTokens() const; // bought too late for the last one
 
     void Enter(MachineStep step);
