@@ -38,26 +38,16 @@ void DailyCalendar::Construct(Templates& templates) {
         _days.at(static_cast<std::size_t>(travel._index)) = std::move(travel._day);
 }
 
-// Saves of another version may have had more days.
-int DailyCalendar::SavedIndex() const {
-    return std::clamp(_needs->prefsManager.GetInt(PrefKeys::LastDailyRewardIndex, -1), -1,
-                      static_cast<int>(_days.size()) - 1);
-}
-
 bool DailyCalendar::IsRewardAvailable() const {
     const auto last = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::LastDailyRewardDate);
     return !last || *last < Today(_needs->clock) || IsFromWrongClock(_needs->clock, *last);
 }
 
-int DailyCalendar::LastCollectedIndex() const {
-    const int index = SavedIndex();
-    const bool beginsAgain = index + 1 == static_cast<int>(_days.size()) && IsRewardAvailable();
-    return beginsAgain ? -1 : index;
-}
-
-std::size_t DailyCalendar::NextIndex() const { return static_cast<std::size_t>(SavedIndex() + 1) % _days.size(); }
-std::size_t DailyCalendar::CurrentIndex() const {
-    return IsRewardAvailable() ? NextIndex() : static_cast<std::size_t>(std::max(SavedIndex(), 0));
+// Saves of another version may have had more days.
+std::size_t DailyCalendar::NextIndex() const {
+    const int days = static_cast<int>(_days.size());
+    const int last = _needs->prefsManager.GetInt(PrefKeys::LastDailyRewardIndex, -1);
+    return static_cast<std::size_t>(std::clamp(last, -1, days - 1) + 1) % _days.size();
 }
 double DailyCalendar::SecondsToNextDay() const { return SecondsToMidnight(_needs->clock); }
 

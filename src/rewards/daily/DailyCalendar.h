@@ -37,17 +37,13 @@ public:
 
     bool IsRewardAvailable() const; // today's wasn't taken yet
     bool HasGiftWaiting() const { return IsKnown && IsRewardAvailable(); }
-    std::size_t CurrentIndex() const; // of the day that a claim pays now; of the last one when today's was taken
-    int LastCollectedIndex() const;   // in this round; -1: none
-    std::size_t NextIndex() const;    // of the day after that one
+    std::size_t NextIndex() const; // of the day that the next claim pays
     double SecondsToNextDay() const;
 
     // Gives it so many times, the icons flying from there. False when today's was taken.
     bool Collect(int multiplier, const Object* from = nullptr);
 
 private:
-    int SavedIndex() const;
-
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;

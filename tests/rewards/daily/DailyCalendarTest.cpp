@@ -8,6 +8,7 @@
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/daily/window/GiftCard.h"
 #include "rewards/playtime/PlaytimeRewards.h"
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
@@ -26,7 +27,7 @@ struct DailyCalendarTest : testing::Test, TestPark {
 
     int Gems() { return Get<GameStats>().HardBalance().Get(); }
     std::string Belongings(const PrefsManager& saved) const {
-        std::string all;
+        std::string all = fmt::format("{}|", saved.GetInt("GS_Tickets"));
         for (const char* key :
              {"GS_ApplovinGUID", "BoostersSave", "InventoryItems", "Pref_Loot_Box_Inventory_new_since_2_24",
               "Pref_Loot_Box_Temporary_Inventory_new_since_2_24"})
@@ -38,7 +39,8 @@ struct DailyCalendarTest : testing::Test, TestPark {
 TEST_F(DailyCalendarTest, PaysTheNextDayHoweverLongThePlayerWasAway) {
     process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 23h + 59min, 0min);
     Open();
-    static constexpr int After[] = {5, 5, 15, 15, 30, 30, 55, 60}; // the eighth is the first again
+    static constexpr int After[] = {5,  5,  15, 15, 30, 30,  55, 55,
+                                    70, 70, 70, 90, 90, 130, 135}; // then from the first on
     auto away = 2min;                                              // after the first one: it is another day
     for (const int gems : After) {
         EXPECT_TRUE(calendar.Collect(1));
@@ -63,7 +65,7 @@ TEST_F(DailyCalendarTest, AClockThatWasFarAheadLocksNoGift) {
 
 TEST_F(DailyCalendarTest, KilledAtAnyMomentOfAClaimItIsThereOnceOrCanStillBeTaken) {
     Open();
-    for (int day = 0; day < 7; ++day) {
+    for (std::size_t day = 0; day < calendar._days.size(); ++day) {
         const std::string before = Belongings(Prefs());
         const int claimedBefore = Prefs().GetInt("LastDailyRewardIndex", -1);
         const EachWrite writes(profile);
@@ -113,6 +115,27 @@ TEST_F(DailyCalendarTest, TheWindowTakesDoubleForAnAdOnlyAndGoesOnAtMidnight) {
     EXPECT_TRUE(page._collectButton->Owner().IsActive());
     popup.Close();
     EXPECT_TRUE(page.RewardAvailable.Get());
+}
+
+TEST_F(DailyCalendarTest, AfterTheLastGiftOfAWeekItsPageTurnsToTheNext) {
+    Open();
+    for (int day = 1; day < 7; ++day) {
+        calendar.Collect(1);
+        process->clock.Shift(24h);
+    }
+    game->StarsAmountInitialized.Set(true);
+    popup.ContinueOpen();
+    DailyRewardPanel& page = popup.DailyGiftPanel();
+    page.SetRewardAvailable();
+    popup.OpenDailyPanel();
+    const GiftCard &first = *page._dailyRewardItems.front(), &last = *page._dailyRewardItems.back();
+    EXPECT_EQ(last._title->Text(), "Day 7");
+    page._collectButton->Click();
+    EXPECT_TRUE(last._collectedView->IsActive());
+    Pass(3);
+    EXPECT_EQ(first._title->Text(), "Tomorrow");
+    EXPECT_EQ(last._title->Text(), "Day 14");
+    EXPECT_FALSE(last._collectedView->IsActive());
 }
 
 } // namespace

@@ -33,37 +33,33 @@ void DailyRewardPanel::Disable() { SetRewardAvailable(); }
 
 void DailyRewardPanel::Init() {
     const DailyCalendar& calendar = _needs->dailyCalendar;
-    ShowGifts();
-    for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i)
-        if (static_cast<int>(i) <= calendar.LastCollectedIndex())
-            _dailyRewardItems[i]->SetCollectedView();
-        else
-            _dailyRewardItems[i]->SetWaitingView();
-    ShowDays();
-    if (calendar.IsRewardAvailable()) _dailyRewardItems[calendar.CurrentIndex()]->SetSelectedView();
+    _firstDay = calendar.NextIndex() / _dailyRewardItems.size() * _dailyRewardItems.size();
+    for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) ShowDay(*_dailyRewardItems[i], _firstDay + i);
     ShowButtons(calendar.IsRewardAvailable());
 }
 
-void DailyRewardPanel::ShowGifts() const {
-    for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) {
-        const CalendarDay& day = _needs->dailyCalendar._days.at(i);
-        _dailyRewardItems[i]->ShowGifts(day._gifts);
-        if (day._holdsTravelBox)
-            _dailyRewardItems[i]->ShowGift(day._gifts.size(), _needs->travelBox.LootBoxData()._icon.name, "x1");
-    }
+void DailyRewardPanel::ShowDay(GiftCard& card, std::size_t index) const {
+    const DailyCalendar& calendar = _needs->dailyCalendar;
+    card.Owner().SetActive(index < calendar._days.size());
+    if (!card.Owner().IsActiveItself()) return;
+    const CalendarDay& day = calendar._days[index];
+    card.ShowGifts(day._gifts);
+    if (day._holdsTravelBox) card.ShowGift(day._gifts.size(), _needs->travelBox.LootBoxData()._icon.name, "x1");
+    if (index < calendar.NextIndex())
+        card.SetCollectedView();
+    else if (index == calendar.NextIndex() && calendar.IsRewardAvailable())
+        card.SetSelectedView();
+    else
+        card.SetWaitingView();
+    ShowTitle(card, index);
 }
 
-// Whoever has taken today's sees which one is tomorrow's. After the last one all wait anew.
-void DailyRewardPanel::ShowDays() const {
+// Whoever has taken today's sees which one is tomorrow's.
+void DailyRewardPanel::ShowTitle(const GiftCard& card, std::size_t index) const {
     const DailyCalendar& calendar = _needs->dailyCalendar;
-    const bool isRoundOver = !calendar.IsRewardAvailable() && calendar.NextIndex() == 0;
-    for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) {
-        GiftCard& card = *_dailyRewardItems[i];
-        const bool isTomorrow = !calendar.IsRewardAvailable() && i == calendar.NextIndex();
-        if (isRoundOver) card.SetWaitingView();
-        card.SetNextView(isTomorrow);
-        card.SetTitle(isTomorrow ? _needs->texts.Get("Tomorrow") : _needs->texts.Get("Day {0}", i + 1));
-    }
+    const bool isTomorrow = !calendar.IsRewardAvailable() && index == calendar.NextIndex();
+    card.SetNextView(isTomorrow);
+    card.SetTitle(isTomorrow ? _needs->texts.Get("Tomorrow") : _needs->texts.Get("Day {0}", index + 1));
 }
 
 void DailyRewardPanel::ShowButtons(bool areAvailable) {
@@ -85,10 +81,23 @@ void DailyRewardPanel::Update() {
 void DailyRewardPanel::Collect(int multiplier) {
     if (multiplier == 1 && _collectX2Button->IsLocked()) return; // an ad is on its way
     DailyCalendar& calendar = _needs->dailyCalendar;
-    GiftCard& card = *_dailyRewardItems[calendar.CurrentIndex()];
+    const std::size_t day = calendar.NextIndex();
+    GiftCard& card = *_dailyRewardItems[day - _firstDay];
     if (!calendar.Collect(multiplier, &card.RewardIcon())) return;
-    ShowDays();
+    ShowTitle(card, day);
     card.Stamp();
-    _dailyRewardItems[calendar.NextIndex()]->Bounce();
     ShowButtons(false);
+    const std::size_t next = calendar.NextIndex();
+    if (next == 0 || next - _firstDay == _dailyRewardItems.size()) {
+        StartRoutine("the next week of gifts", TurnPage());
+        return;
+    }
+    ShowTitle(*_dailyRewardItems[next - _firstDay], next);
+    _dailyRewardItems[next - _firstDay]->Bounce();
+}
+
+Task<> DailyRewardPanel::TurnPage() {
+    co_await Seconds{1.5}; // the last stamp is seen
+    Init();
+    _dailyRewardItems.front()->Bounce();
 }

@@ -15,10 +15,10 @@ class Texts;
 class TravelBox;
 class UIRewardedButton;
 
-// The page with the calendar: today's present, and the time until the next one.
+// The page with the calendar: the week of the next present, and the time until that one.
 class DailyRewardPanel : public Component {
 public:
-    std::vector<Ref<GiftCard>> _dailyRewardItems; // in the order of the days
+    std::vector<Ref<GiftCard>> _dailyRewardItems; // of a week
     Ref<Button> _collectButton;
     Ref<UIRewardedButton> _collectX2Button;
     Ref<Object> _lockedButton; // in their place while there is nothing to take
@@ -34,8 +34,9 @@ public:
 
 private:
     void Init();
-    void ShowGifts() const;
-    void ShowDays() const;
+    void ShowDay(GiftCard& card, std::size_t index) const;
+    void ShowTitle(const GiftCard& card, std::size_t index) const;
+    Task<> TurnPage();
     void ShowButtons(bool areAvailable);
     void Collect(int multiplier);
     bool IsFree() const;
@@ -48,7 +49,8 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
-    bool _isWaiting = false; // for tomorrow
+    std::size_t _firstDay = 0; // of the week
+    bool _isWaiting = false;   // for tomorrow
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(DailyRewardPanel, (),
