@@ -12,9 +12,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "outfits/items/OutfitsConfig.h"
 #include "progression/quests/Quest.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
 #include "rewards/SimpleRewardIcon.h"
+#include "rewards/outfits/OutfitReward.h"
 
 static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 
@@ -25,9 +27,13 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     for (Label* label :
          _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
         label->SetText('+' + reward.substr(reward.starts_with('x')));
+    const auto* clothes = dynamic_cast<const OutfitReward*>(&quest.Reward());
     for (const Rect* place : _rewardIcons) {
         auto& icon = SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, place->Owner());
         icon.MainRect().SetSize(place->Size());
+        if (clothes)
+            icon.Owner().Find<Image>()->SetModel(
+                _needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart).Icon.name);
         _rewards.push_back(&icon);
     }
     UpdateProgress(quest);

@@ -12,6 +12,7 @@ class Image;
 class Label;
 class LevelQuestPanelButton;
 class MPool;
+class OutfitsConfig;
 class Panel;
 class Quest;
 class Rect;
@@ -50,6 +51,7 @@ private:
     struct Needs {
         Templates& templates;
         MPool& mPool;
+        const OutfitsConfig& outfitsConfig;
     };
     Given<Needs> _needs;
     LevelQuestPanelState _state = LevelQuestPanelState::None;
