@@ -241,7 +241,7 @@ TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
     const auto& offer = park.services.Get<UltimateOfferController>();
     EXPECT_FALSE(offer.CanShow());
     EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
-    park.process->clock.Shift(72h);
+    park.process->clock.Shift(OfferPause::ToAnother);
     EXPECT_TRUE(offer.CanShow());
 }
 
