@@ -172,6 +172,7 @@ void AssistantItemsController::ActivateOutfitBuffs(OutfitBuffInfluenceInfo& wear
 
 // In one line, with the number that he promised: his pieces add up to more beside the player's own.
 void AssistantItemsController::ListIncome() {
+    if (GetGuestsPayMore(CurrentOutfit()) == 0) return;
     _listed = std::make_shared<IncomeBoostSource>();
     _listed->Type = IncomeBoostSource::BoostType::OutfitsBoost;
     _listed->Icon = "models/assistant/Shower";
@@ -186,7 +187,7 @@ void AssistantItemsController::RemoveOutfitBuffs() {
     if (_wearer) ApplyToWearer(-1);
     for (const auto& item : _atWork) _buffs->TakeOff(*item);
     _buffs->RemoveCompletedSetBuff();
-    _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(std::exchange(_listed, nullptr));
+    if (_listed) _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(std::exchange(_listed, nullptr));
     _atWork.clear();
 }
 

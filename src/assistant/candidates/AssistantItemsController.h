@@ -11,10 +11,10 @@
 
 class AssistantConfig;
 class MIncomeBoostSources;
-struct IncomeBoostSource;
 class OutfitBuffInfluenceInfo;
 class PrefsManager;
 class Random;
+struct IncomeBoostSource;
 struct OutfitBuffStats;
 
 // Who can be asked in a visit, whom the player looks at or chose, and what that one's clothes give.
