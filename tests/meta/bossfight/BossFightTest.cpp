@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
+#include "meta/balance/BossFightConfig.h"
 #include "meta/balance/IdleRunningBalance.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/cards/MetaInventory.h"
@@ -34,6 +35,18 @@ TEST_F(BossFightTest, BossesWantWhatTheRunHasPaidFor) {
     EXPECT_EQ(Strength(1, 0), 630);
     EXPECT_EQ(BossFightBalance::GetBossStrengthNew(cards, 3, 2), 2355);
     EXPECT_EQ(Strength(2, 3), 2350) << "as it is shown";
+}
+
+TEST_F(BossFightTest, WhoWasConvincedGreetsOtherwiseNextTime) {
+    const auto& config = Get<BossFightConfig>();
+    const int round = static_cast<int>(config._bosses.size());
+    std::vector<std::string> greetings;
+    for (const int met : {0, 1, 2, 3, 4}) greetings.push_back(config.GetLines(met * round + 1)._greeting);
+    const auto& lines = config._bosses[1]._lines;
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(greetings, (std::vector<std::string>{lines[0]._greeting, lines[1]._greeting, lines[2]._greeting,
+                                                   lines[1]._greeting, lines[2]._greeting}))
+        << "the first words are for strangers";
 }
 
 TEST_F(BossFightTest, CardsOfAKindHelpEachOther) {
