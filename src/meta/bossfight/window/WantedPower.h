@@ -8,7 +8,8 @@ class BossFight;
 class Label;
 class MetaInventory;
 
-// Beside the Big Fish whom a run leads to, as long as all ideas together can't convince him: their power and what he wants.
+// Beside the Big Fish whom a run leads to, as long as all ideas together can't convince him: their power, and what he
+// wants.
 class WantedPower : public Component {
 public:
     Ref<Object> _sign;
