@@ -13,11 +13,12 @@ class PrefsManager;
 
 // When a window may ask the player for money or praise by itself: some time after the last one that did, so that no
 // visit of a few minutes brings two, never soon after an ad, and not while the player arrives. Of those that the player
-// opens, the next one keeps its distance, too. Windows for money also keep days between them.
+// opens, the next one keeps its distance, too. Windows for money also keep weeks between them: their buttons are there
+// all the time.
 class OfferPause {
 public:
     static constexpr double Length = 600, AfterAd = 90, Arrival = 180; // seconds
-    static constexpr std::chrono::days ToAnother{3}, ToTheSame{6};
+    static constexpr std::chrono::weeks ToAnother{2}, ToTheSame{4};
 
     void Construct(IAdService& ads, const Application& application);
     static constexpr auto Inject = &OfferPause::Construct;

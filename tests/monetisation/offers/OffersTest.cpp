@@ -129,21 +129,22 @@ TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
     EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
 }
 
-TEST(Offers, OneGreetsEachThirdDayAndNeverTheSameTwiceRunning) {
+TEST(Offers, OneGreetsEachFortnightAndNeverTheSameTwiceRunning) {
     struct Case {
         const char* last; // greeted
-        std::chrono::hours ago;
+        int daysAgo;
         const char* greets;
     };
     const char *starterPack = "StarterPackController_IconShown", *dailyOffer = "DailyOffer_IconShown";
-    for (const Case& c : {Case{dailyOffer, 72h, "starter_pack"}, Case{starterPack, 72h, "daily_offer"},
-                          Case{starterPack, 144h, "starter_pack"}, Case{dailyOffer, 48h, ""}}) {
+    for (const Case& c : {Case{dailyOffer, 14, "starter_pack"}, Case{starterPack, 14, "daily_offer"},
+                          Case{starterPack, 28, "starter_pack"}, Case{dailyOffer, 13, ""}}) {
         SCOPED_TRACE(c.greets);
         OffersPark park;
         park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
         park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
         park.Prefs().SetString("OfferGreeting_Offer", c.last);
-        park.Prefs().SetString("OfferGreeting_Date", ToJsonTime(park.process->clock, park.Today() - c.ago));
+        park.Prefs().SetString("OfferGreeting_Date",
+                               ToJsonTime(park.process->clock, park.Today() - std::chrono::days{c.daysAgo}));
         park.Begin();
         EXPECT_EQ(park.Greeting(), *c.greets ? "com.vantrell.splashvale." + std::string(c.greets) : "");
     }
@@ -240,7 +241,7 @@ TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
     const auto& offer = park.services.Get<UltimateOfferController>();
     EXPECT_FALSE(offer.CanShow());
     EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
-    park.process->clock.Shift(72h);
+    park.process->clock.Shift(OfferPause::ToAnother);
     EXPECT_TRUE(offer.CanShow());
 }
 

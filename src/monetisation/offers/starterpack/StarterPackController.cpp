@@ -69,7 +69,9 @@ std::vector<const OutfitItemConfig*> StarterPackController::Clothes() const {
 bool StarterPackController::HasNewClothes() const {
     return !std::ranges::all_of(Clothes(), [this](const auto* piece) { return _needs->mInventory.Has(*piece); });
 }
-bool StarterPackController::IsItsDay() const { return HasNewClothes() && GameStartOffer::IsItsDay(); }
+bool StarterPackController::IsItsDay() const {
+    return HasNewClothes() && (!HasBegun() || GameStartOffer::IsItsDay()); // its button waits for the first time
+}
 
 void StarterPackController::Initialize() {
     if (IsEnded()) return;
