@@ -47,13 +47,13 @@ struct MBossFightTest : VisitedStreet {
 };
 
 TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
-    EXPECT_EQ(WarningOnRoad(), "");
     const LogLines log(spdlog::level::debug);
     const auto asksForAdBreak = [&log] { return log.Has("Show inter meta_boss_win"); };
     Meet();
     const std::string greeting = Greeting();
     Screen().CloseByButton();
     park.Run(2);
+    EXPECT_EQ(WarningOnRoad(), "") << "one new idea is enough for him";
     DashButton().Click();
     park.Run(5);
     EXPECT_EQ(Greeting(), greeting) << "he has heard nothing yet";
