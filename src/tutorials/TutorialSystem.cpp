@@ -42,6 +42,13 @@ void TutorialSystem::WaitAndShow(Object& target, TutorialName tutorialName, std:
                      WaitAndShowRow({.TutorialName = tutorialName, .Target = target}, true, std::move(onShow), delay));
 }
 
+void TutorialSystem::WaitAndShowCard(const Rect& card, float radius, TutorialName tutorialName,
+                                     std::function<void()> onShow) {
+    const FadeMaskModeData data{
+        .TutorialName = tutorialName, .Target = card.Owner(), .RectSize = card.Size(), .ModifierRadius = radius};
+    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, true, std::move(onShow), 0));
+}
+
 void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
                                      std::function<void()> onShow, double delay) {
     const FadeMaskModeData data{
@@ -49,7 +56,7 @@ void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, Tu
     In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, false, std::move(onShow), delay));
 }
 
-Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow,
+Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool canBeRefused, std::function<void()> onShow,
                                       double delay) {
     LockInteractive();
     co_await Until{[this] { return CanOpenFader(); }};
@@ -57,9 +64,9 @@ Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool isCircle, std:
     co_await Seconds{delay};
     CloseWhatCovers(*data.Target);
     _inFront = ScreenButton::PutInFront(*data.Target);
-    _fadeScreen->SetTarget(data, false, isCircle);
+    _fadeScreen->SetTarget(data, false, data.RectSize == Vec2(0));
     _fadeScreen->OpenByFade();
-    _canBeRefused = isCircle;
+    _canBeRefused = canBeRefused;
     _lightCameAt = In().tasks.Time().GameTime();
     _tapsBeside = 0;
     if (onShow) onShow();
@@ -132,23 +139,30 @@ Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
-    return ShowArrow(target, owner, true, std::move(words));
+    const bool isInFront = !words.empty();
+    return ShowArrow(target, owner, true, isInFront, std::move(words));
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowInFront(const Rect& target, IMovablePointOwner& owner) {
+    return ShowArrow(target, owner, true, true, {});
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words) {
-    return ShowArrow(target, owner, false, std::move(words));
+    const bool isInFront = !words.empty();
+    return ShowArrow(target, owner, false, isInFront, std::move(words));
 }
 
-Ref<UIArrow> TutorialSystem::ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, std::string words) {
+Ref<UIArrow> TutorialSystem::ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, bool isInFront,
+                                       std::string words) {
     const Vec2 aside(0, target.Size().y / 2 + ArrowGap);
     const Vec2 place = MiddleOf(target) + (isAbove ? aside : -aside);
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     if (!isAbove) arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
-    if (words.empty()) return arrow;
-    arrow->Owner().SetParent(_fadeScreen->Owner(), false); // in front of the dark
+    if (!isInFront) return arrow;
+    arrow->Owner().SetParent(_fadeScreen->Owner(), false);
     arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
-    arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
+    if (!words.empty()) arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
     return arrow;
 }
 

@@ -41,6 +41,7 @@ public:
 
     // The spotlight. `onShow` is called as it opens.
     void WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow, double delay = 0);
+    void WaitAndShowCard(const Rect& card, float radius, TutorialName tutorialName, std::function<void()> onShow);
     void WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
                          std::function<void()> onShow, double delay = 0);
     void ReanimateToRect(Vec2 size, float radius, Object& target, TutorialName tutorialName); // while it is open
@@ -53,6 +54,7 @@ public:
     // Above what to tap, or below it, with words that say why: these are for the dark.
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
     Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words = {});
+    Ref<UIArrow> ShowArrowInFront(const Rect& target, IMovablePointOwner& owner);  // of the dark, above it
     Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner);   // where there is room
     Ref<UIArrow> ShowArrowAtCorner(const Rect& target, IMovablePointOwner& owner); // in a list: between the words
     Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);               // on the canvas, from its middle
@@ -75,10 +77,11 @@ protected:
 
 private:
     Vec2 MiddleOf(const Rect& target) const; // on the canvas
-    Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, std::string words);
+    Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, bool isInFront,
+                           std::string words);
     void CloseWhatCovers(const Object& target);
     void EndLight();
-    Task<> WaitAndShowRow(FadeMaskModeData data, bool isCircle, std::function<void()> onShow, double delay);
+    Task<> WaitAndShowRow(FadeMaskModeData data, bool canBeRefused, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
     double _lightWentAt = -1e9;     // game time

@@ -92,7 +92,7 @@ struct AssistantVisits : testing::Test {
         EXPECT_NEAR(Get<OutfitBuffStats>().AllProfitMultiplier.Get(), 1 + static_cast<float>(percent) / 100 + 0.075f,
                     1e-4)
             << when;
-        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 4u) << when;
+        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 1u) << when;
     }
     void ExpectNoBuffs(const std::string& when) {
         EXPECT_NEAR(Get<OutfitBuffStats>().AllProfitMultiplier.Get(), 1, 1e-4) << when;

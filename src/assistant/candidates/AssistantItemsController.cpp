@@ -6,6 +6,7 @@
 
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
+#include "economy/income/IncomeBoostSource.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "outfits/buffs/OutfitBuffStats.h"
@@ -22,7 +23,7 @@ static constexpr const char* LegendaryCounter = "SA_LegendaryAssistantCounter";
 static constexpr const char* NextLegendaryAmount = "AssistantNextLegendaryAmount";
 
 void AssistantItemsController::Construct() {
-    _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, _needs->mIncomeBoostSources});
+    _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats});
     _legendaryAssistantCounter = _needs->prefsManager.GetInt(LegendaryCounter);
     _nextLegendaryAmount = _needs->prefsManager.GetInt(NextLegendaryAmount);
     if (_nextLegendaryAmount <= 0) DrawNextLegendaryAmount();
@@ -166,6 +167,19 @@ void AssistantItemsController::ActivateOutfitBuffs(OutfitBuffInfluenceInfo& wear
     ApplyToWearer(1);
     for (const auto& item : _atWork) _buffs->PutOn(item);
     _buffs->AddCompletedSetBuff(_atWork);
+    ListIncome();
+}
+
+// In one line, with the number that he promised: his pieces add up to more beside the player's own.
+void AssistantItemsController::ListIncome() {
+    if (GetGuestsPayMore(CurrentOutfit()) == 0) return;
+    _listed = std::make_shared<IncomeBoostSource>();
+    _listed->Type = IncomeBoostSource::BoostType::OutfitsBoost;
+    _listed->Icon = "models/assistant/Shower";
+    _listed->Description = "AssistantPlace";
+    _listed->Multiplier.Set(0);
+    _listed->Percentage = [this] { return static_cast<float>(GetGuestsPayMore(CurrentOutfit())); };
+    _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(_listed);
 }
 
 void AssistantItemsController::RemoveOutfitBuffs() {
@@ -173,6 +187,7 @@ void AssistantItemsController::RemoveOutfitBuffs() {
     if (_wearer) ApplyToWearer(-1);
     for (const auto& item : _atWork) _buffs->TakeOff(*item);
     _buffs->RemoveCompletedSetBuff();
+    if (_listed) _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(std::exchange(_listed, nullptr));
     _atWork.clear();
 }
 

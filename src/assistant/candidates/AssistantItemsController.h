@@ -14,6 +14,7 @@ class MIncomeBoostSources;
 class OutfitBuffInfluenceInfo;
 class PrefsManager;
 class Random;
+struct IncomeBoostSource;
 struct OutfitBuffStats;
 
 // Who can be asked in a visit, whom the player looks at or chose, and what that one's clothes give.
@@ -52,6 +53,7 @@ private:
     std::string DrawName() const;
     void GiveLooks();
     void ApplyToWearer(float direction) const;
+    void ListIncome();
 
     friend Container;
     struct Needs {
@@ -67,7 +69,8 @@ private:
     int _assistantIndex = 0;
     int _legendaryAssistantCounter = 0, _nextLegendaryAmount = 0; // candidates since the last legendary one, and until
 
-    std::optional<ParkOutfitBuffs> _buffs; // of who works
+    std::optional<ParkOutfitBuffs> _buffs;      // of who works
+    std::shared_ptr<IncomeBoostSource> _listed; // what that brings, in the list under the money
     std::vector<AssistantOutfit::Item> _atWork;
     Ref<OutfitBuffInfluenceInfo> _wearer;
 };

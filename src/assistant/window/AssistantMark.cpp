@@ -22,6 +22,7 @@
 #include "park/speech/DialogueInfo.h"
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 using enum AssistantState;
 
@@ -59,7 +60,9 @@ void AssistantMark::OnSight() {
 }
 
 std::string AssistantMark::Words(AssistantState state) const {
-    if (state == Available && _needs->assistantUIMediator.MayOpen()) return _needs->texts.Get("Tap me!");
+    const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisiting(); // who say the same
+    if (state == Available && _needs->assistantUIMediator.MayOpen() && !isVisitingOthers)
+        return _needs->texts.Get("Tap me!");
     const AssistantItemsController& candidates = _needs->assistantItemsController;
     if (state == Used) return candidates.ProfitText(candidates.CurrentOutfit());
     if (state != NotAvailable || _needs->clock.GameTime() >= _saysGoodbyeUntil) return "";

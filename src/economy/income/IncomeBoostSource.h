@@ -12,10 +12,11 @@ struct IncomeBoostSource {
 
     virtual ~IncomeBoostSource() = default;
     BoostType Type = BoostType::AdBoost;
-    std::string Icon, Description;   // a picture; a term
-    Reactive<float> Multiplier{1};   // hidden up to 1.01
-    std::function<float()> Duration; // seconds left; none: it doesn't end by itself
-    bool IsStackable = false;        // a second one of the type only prolongs the first
+    std::string Icon, Description;     // a picture, or a model for what gives a percentage; a term
+    Reactive<float> Multiplier{1};     // hidden up to 1.01
+    std::function<float()> Duration;   // seconds left; none: it doesn't end by itself
+    std::function<float()> Percentage; // shown in place of the multiplier
+    bool IsStackable = false;          // a second one of the type only prolongs the first
 };
 
 // Lists the boosts for display. What they do to the income is the business of their owners.

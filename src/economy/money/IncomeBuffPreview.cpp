@@ -18,26 +18,23 @@ static constexpr float PreviewedFrom = 1.01f;
 
 void IncomeBuffPreview::Init(MIncomeBoostSources::Source source) {
     _source = std::move(source);
-    if (const auto* outfit = dynamic_cast<const OutfitBoostSource*>(_source.get())) return ShowOutfit(*outfit);
-    if (!_source->Icon.empty()) _preview->SetIcon(_source->Icon);
-    _description->SetTerm(_source->Description);
+    if (const auto* outfit = dynamic_cast<const OutfitBoostSource*>(_source.get()))
+        _description->SetText(NameOf(*outfit));
+    else
+        _description->SetTerm(_source->Description);
     _timer->SetActive(static_cast<bool>(_source->Duration));
-    UpdateTimer();
+    UpdateNumbers();
+    if (_source->Percentage) {
+        Owner().SetActive(true);
+        return _preview->SetModel(_source->Icon);
+    }
+    if (!_source->Icon.empty()) _preview->SetIcon(_source->Icon);
     _pooledDisposable.Add(_source->Multiplier.Subscribe([this](float multiplier) { UpdateVisual(multiplier); }));
 }
 
-// It adds to what others multiply.
-void IncomeBuffPreview::ShowOutfit(const OutfitBoostSource& outfit) {
-    Owner().SetActive(true);
-    _timer->SetActive(false);
-    _preview->SetModel(outfit.Icon);
-    if (outfit.IsSetBuff)
-        _description->SetText(_needs->texts.Get(
-            "{0} Set", _needs->texts.Get(boost::describe::enum_to_string(outfit.Item->Rarity(), ""))));
-    else
-        _description->SetTerm(boost::describe::enum_to_string(outfit.Item->Set(), ""));
-    _pooledDisposable.Add(outfit.Item->Data.Level.Subscribe(
-        [this, &outfit](int) { _multiplier->SetText("+" + IntFormatted(outfit.Percentage()) + "%"); }));
+std::string IncomeBuffPreview::NameOf(const OutfitBoostSource& outfit) const {
+    const auto nameOf = [this](auto kind) { return _needs->texts.Get(boost::describe::enum_to_string(kind, "")); };
+    return outfit.IsSetBuff ? _needs->texts.Get("{0} Set", nameOf(outfit.Item->Rarity())) : nameOf(outfit.Item->Set());
 }
 
 void IncomeBuffPreview::UpdateVisual(float multiplier) const {
@@ -45,7 +42,8 @@ void IncomeBuffPreview::UpdateVisual(float multiplier) const {
     _multiplier->SetText("x" + IntFormatted(multiplier));
 }
 
-void IncomeBuffPreview::UpdateTimer() const {
+void IncomeBuffPreview::UpdateNumbers() const {
+    if (_source->Percentage) _multiplier->SetText("+" + IntFormatted(_source->Percentage()) + "%");
     if (_source->Duration) _duration->SetText(FormatTimeMMSS(_source->Duration()));
 }
 

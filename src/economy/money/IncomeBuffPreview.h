@@ -15,13 +15,13 @@ public:
     Object* _timer = nullptr; // with the duration
 
     void Init(MIncomeBoostSources::Source source);
-    void UpdateTimer() const;
+    void UpdateNumbers() const; // that change by themselves
     const MIncomeBoostSources::Source& Source() const { return _source; }
     void OnReturnToPool() override;
 
 private:
     void UpdateVisual(float multiplier) const;
-    void ShowOutfit(const OutfitBoostSource& outfit);
+    std::string NameOf(const OutfitBoostSource& outfit) const;
 
     friend Container;
     struct Needs {

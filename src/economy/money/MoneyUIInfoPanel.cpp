@@ -16,7 +16,6 @@
 #include "meta/cards/MetaBuffStats.h"
 #include "meta/cards/MetaCardBuff.h"
 #include "outfits/buffs/OutfitBuffStats.h"
-#include "outfits/inventory/OutfitBoostSource.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/TipController.h"
@@ -29,8 +28,7 @@ static constexpr double SameTouch = 0.1; // seconds: the touch that opened it do
 
 // What only adds some percent comes after all that multiplies.
 static std::pair<float, float> StrengthOf(const IncomeBoostSource& source) {
-    const auto* outfit = dynamic_cast<const OutfitBoostSource*>(&source);
-    return {source.Multiplier.Get(), outfit ? outfit->Percentage() : 0};
+    return {source.Multiplier.Get(), source.Percentage ? source.Percentage() : 0};
 }
 
 void MoneyUIInfoPanel::Wake() {
@@ -93,7 +91,7 @@ void MoneyUIInfoPanel::Open() {
 }
 
 void MoneyUIInfoPanel::Update() {
-    for (const IncomeBuffPreview* row : _buffPreviews) row->UpdateTimer();
+    for (const IncomeBuffPreview* row : _buffPreviews) row->UpdateNumbers();
     const bool isReleased =
         std::ranges::any_of(_needs->fingers.All(), [](const auto& f) { return f.phase == Fingers::Phase::Ended; });
     if (isReleased && _needs->clock.UnscaledTime() - _openedAt > SameTouch) Close();

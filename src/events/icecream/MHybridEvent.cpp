@@ -13,6 +13,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
+#include "rewards/boxes/ChestReward.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
@@ -87,16 +88,24 @@ bool MHybridEvent::Convert() {
 
 static std::string SourceOf(int step) { return fmt::format("ice_cream_main_screen_{}", step + 1); }
 
-bool MHybridEvent::Claim(const Icons& icons) {
+bool MHybridEvent::CanClaim() const {
     const int step = _progress->LastCompletedStepIndex().Get() + 1;
-    if (!_progress->CanClaim(step) || Config().Step(step).IsIAP()) return false;
+    return _progress->CanClaim(step) && !Config().Step(step).IsIAP();
+}
+
+bool MHybridEvent::Claim(const Icons& icons) {
+    if (!CanClaim()) return false;
+    const int step = _progress->LastCompletedStepIndex().Get() + 1;
     {
         const PrefsManager::Batch together(_needs->prefsManager);
         Complete(step);
         const auto& rewards = Config().Step(step)._rewards;
-        for (std::size_t i = 0; i < rewards.size(); ++i)
-            rewards[i]->Give(_needs->rewardEvents, i < icons.size() ? icons[i] : nullptr,
+        for (std::size_t i = 0; i < rewards.size(); ++i) {
+            const bool waits = CanClaim() && dynamic_cast<const ChestReward*>(rewards[i].get());
+            if (waits) _waitingBoxes += static_cast<int>(rewards[i]->Amount());
+            rewards[i]->Give(_needs->rewardEvents, i < icons.size() && !waits ? icons[i] : nullptr,
                              {.sourceType = SourceOf(step)});
+        }
     }
     RewardApplied.Raise(step);
     return true;

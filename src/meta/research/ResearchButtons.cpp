@@ -3,7 +3,6 @@
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -20,10 +19,7 @@ void ResearchButtons::Construct() {
     _gemsPrice->SetText(std::to_string(MetaConfig::ResearchPriceGems));
     _lifetime.Add(_booksButton->Clicked.Subscribe([&research] { research.BuyWithBooks(); }));
     _lifetime.Add(_freeButton->Clicked.Subscribe([&research] { research.OpenFreeBox(); }));
-    _lifetime.Add(_gemsButton->Clicked.Subscribe([this, &research] {
-        static constexpr double Surprising = 2.5; // seconds: a finger still means the free offer that stood there
-        if (!_showsOne || _needs->clock.UnscaledTime() - _enabledAt > Surprising) research.BuyWithGems();
-    }));
+    _lifetime.Add(_gemsButton->Clicked.Subscribe([&research] { research.BuyWithGems(); }));
 }
 
 void ResearchButtons::SwitchToOne(bool isOn) {
@@ -32,7 +28,6 @@ void ResearchButtons::SwitchToOne(bool isOn) {
 }
 
 void ResearchButtons::Enable() {
-    _enabledAt = _needs->clock.UnscaledTime();
     const auto update = [this](const auto&) { UpdateButtons(); };
     _enabled.Add(_needs->researchAttemptController.FreeAttemptAvailable().SubscribeChanges(update));
     _enabled.Add(_needs->gameStats.BusinessBooks.SubscribeChanges(update));

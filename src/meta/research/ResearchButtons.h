@@ -7,7 +7,6 @@
 #include "engine/scene/Given.h"
 
 class Button;
-class Clock;
 class GameStats;
 class Label;
 class MetaConfig;
@@ -44,10 +43,8 @@ private:
         const ResearchAttemptController& researchAttemptController;
         const GameStats& gameStats;
         Texts& texts;
-        const Clock& clock;
     };
     Given<Needs> _needs;
-    double _enabledAt = 0; // in unscaled time
     Subscriptions _lifetime, _enabled;
 };
 BOOST_DESCRIBE_STRUCT(ResearchButtons, (),

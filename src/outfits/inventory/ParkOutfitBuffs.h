@@ -12,15 +12,15 @@ struct BuffActivationParameters;
 struct IncomeBoostSource;
 struct OutfitBuffStats;
 
-// What the clothes of one worker give the whole park, and their lines in the list under the money. Whoever puts a piece
-// on takes it off again: what all workers give adds up.
+// What the clothes of one worker give the whole park. Whoever puts a piece on takes it off again: what all workers give
+// adds up.
 class ParkOutfitBuffs {
 public:
     using Item = std::shared_ptr<OutfitItem>;
     struct Needs {
         const OutfitsConfig& outfitsConfig;
         OutfitBuffStats& outfitBuffStats;
-        MIncomeBoostSources& mIncomeBoostSources;
+        MIncomeBoostSources* list = nullptr; // under the money, with a line for each piece; none: it says it otherwise
     };
     explicit ParkOutfitBuffs(const Needs& needs) : _needs(needs) {}
 

@@ -67,11 +67,12 @@ void LastLevelQuestTutorial::StartTutorial() {
     if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
     Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] { EndEvent(); }));
     Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
-    Object& card = _gameScreen->Button("Quest").Owner().Find<LevelQuestButton>()->_back->Owner();
-    _arrow = _mainTutorial.ShowArrowAt(*card.Find<Rect>(), *_gameScreen);
+    static constexpr float Corner = 44; // units
+    const Rect& card = *_gameScreen->Button("Quest").Owner().Find<LevelQuestButton>()->_back;
+    _arrow = _mainTutorial.ShowArrowInFront(card, *_gameScreen);
     _needs->levelQuestUIMediator.opensAtOnce = true;
     _isLightOn = true;
-    _mainTutorial.WaitAndShow(card, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
+    _mainTutorial.WaitAndShowCard(card, Corner, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
 }
 
 void LastLevelQuestTutorial::OnFadeCompleted() {

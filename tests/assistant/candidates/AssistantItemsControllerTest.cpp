@@ -109,7 +109,7 @@ TEST_F(AssistantCandidates, HisClothesCountOnceAndLeaveNothingBehind) {
     for (int i = 0; i < 2; ++i) {
         candidates->ActivateOutfitBuffs(wearer);
         EXPECT_NEAR(Multiplier(), 1 + (static_cast<float>(percent) + set) / 100, 1e-5);
-        EXPECT_EQ(listed.size(), before + 4);
+        EXPECT_EQ(listed.size(), before + 1) << "in one line";
     }
     candidates->SetIndex(0);
     candidates->RemoveOutfitBuffs();
@@ -131,6 +131,7 @@ TEST_F(AssistantCandidates, PromiseWhatGuestsReallyPayMore) {
         candidates->ActivateOutfitBuffs(wearer);
         EXPECT_NEAR(100 * (Multiplier() / ownClothes - 1), promised, 0.501);
         EXPECT_EQ(candidates->GetGuestsPayMore(best), promised) << "also while he works";
+        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().back()->Percentage(), promised) << "as the list says";
         candidates->RemoveOutfitBuffs();
     }
 }

@@ -13,6 +13,7 @@
 #include "park/buildings/CountableTutorialArrow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/employees/UnpackingInfo.h"
 #include "park/introduction/SGameStart.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -136,6 +137,33 @@ TEST_F(IntroductionTest, WhoStandsAtTheDeskCanBeTappedOverIt) {
     EXPECT_EQ(touchedAt(employee.Owner().Position() + head), &employee.Owner());
     EXPECT_EQ(touchedAt(desk.Position() + Vec3(0, 0.5f, 0)), &desk);
     EXPECT_EQ(touchedAt(Building(StationType::Reception).UpgradeUI->_iconParent->Position() + overMark), &desk);
+}
+
+TEST_F(IntroductionTest, AnArrowPointsAtTheFirstBoxAndLaterAtThoseThatAreOverlooked) {
+    const std::size_t others = Arrows().size();
+    const auto hire = [&](int helpers) {
+        auto& amount = Of<LevelStats>().EmployeeAmount;
+        amount.Set(amount.Get() + helpers);
+        Wait(0.1);
+    };
+    const auto openAll = [&] {
+        int opened = 0;
+        for (UnpackingInfo* box : game->process.infos.OfType<UnpackingInfo>()) {
+            if (box->UnpackingParams.Get().IsUnpacked) continue;
+            EXPECT_EQ(Arrows().size(), others + 1) << "box " << opened;
+            box->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
+            Wait(0.1);
+            ++opened;
+        }
+        EXPECT_EQ(Arrows().size(), others);
+        return opened;
+    };
+    hire(1);
+    EXPECT_EQ(openAll(), 1);
+    hire(2);
+    EXPECT_EQ(Arrows().size(), others);
+    Wait(21);
+    EXPECT_EQ(openAll(), 2);
 }
 
 TEST_F(IntroductionTest, GoesOnWithTheSlideForWhoLeftBeforeIt) {

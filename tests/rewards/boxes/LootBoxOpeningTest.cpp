@@ -203,6 +203,26 @@ TEST_F(LootBoxOpening, ATapOnWhatCanBeSeenIsNeverLost) {
     EXPECT_EQ(screen._progress->Text(), "2/3");
 }
 
+TEST_F(LootBoxOpening, AHeldFingerGoesOnFromBoxToBoxAndTakesNoOffer) {
+    Prefs().SetInt("LBS_ReplaceIndex", 0); // the third and the sixth box may be swapped
+    Get<MBoosters>().AddBooster(BoosterType::BoxUpgrader, 1);
+    Own(1, LootBoxType::small);
+    Own(7, LootBoxType::big);
+    mediator.OpenBoxes();
+    process->touches.Add({0, TouchPhase::Down, screen._replaceButton->Owner().Find<Rect>()->MiddleOnScreen()});
+    double upgrade = 0, swap = 0; // seconds that they were offered
+    const auto isDone = [&] {
+        if (screen._boosterView->Owner().IsActive()) upgrade += Step;
+        if (screen._replaceButton->Owner().IsActive()) swap += Step;
+        return opener.IsFree();
+    };
+    EXPECT_GE(Until(isDone, 45), 0);
+    EXPECT_GE(upgrade, 1.5);
+    EXPECT_GE(swap, 2 * 1.5);
+    EXPECT_EQ(Prefs().GetInt("LBS_ReplaceIndex"), 8) << "boxes that were kept";
+    EXPECT_EQ(Get<MBoosters>().GetBooster(BoosterType::BoxUpgrader).Amount(), 1);
+}
+
 TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
     Prefs().SetInt("LBS_ReplaceIndex", 2); // the third box may be opened again
     const MInventory::Item old = outfits.AddNewItem(*outfits.GetItemByRarity(OutfitRarity::Epic));

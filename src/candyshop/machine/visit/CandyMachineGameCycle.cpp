@@ -1,5 +1,6 @@
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 
+#include <algorithm>
 #include <numeric>
 #include <variant>
 
@@ -88,8 +89,13 @@ void CandyMachineGameCycle::PointAtMachine() {
         arrows.HideArrow(WorldArrowUsage::ClawMachine);
 }
 
+// Not while the player does something else, such as upgrading.
 Task<> CandyMachineGameCycle::LeadToMachine() {
-    co_await Until{[this] { return !_needs->queuedEventsController.HasCurrentEvent(); }};
+    co_await Until{[this] {
+        return !_needs->queuedEventsController.HasCurrentEvent() &&
+               std::ranges::none_of(_needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>(),
+                                    [](const UIBuildingWindow* window) { return window->IsOpened.Get(); });
+    }};
     PointAtMachine();
     if (IsMachineWaiting()) ShowMachine();
 }

@@ -25,7 +25,6 @@ void BoosterUIPopup::Initialize(BoosterBase& booster) { _view->Initialize(booste
 void BoosterUIPopup::OnOpened() {
     Window::OnOpened();
     _veil->_takesTouches = true;
-    _veil->_alpha = 1;
     _view->_activateButton->SetInteractable(true);
     _openedDisposable.Add(_view->OnClick.Subscribe([this](BoosterBase* booster) { OnActivateClick(*booster); }));
 }
@@ -42,7 +41,6 @@ void BoosterUIPopup::OnActivateClick(BoosterBase& booster) {
 // Who wants no other one goes on with the park: the next tap beside the window closes it and does what it aims at.
 void BoosterUIPopup::LetTapsThrough() {
     if (!std::exchange(_veil->_takesTouches, false)) return;
-    FadeTo(Moving(), *_veil, 0, 0.3);
     _openedDisposable.Add(_needs->uIClickableZone.EventPointerDown.Subscribe([this](const PointerEvent&) { Close(); }));
     _openedDisposable.Add(_needs->widgetTouches.Pressed.Subscribe([this](const TouchTarget* pressed) {
         if (pressed->Owner().FindAbove<BoosterUIPopup>() != this) Close(); // which unlocks the button that is pressed

@@ -49,7 +49,7 @@ void HEShopScreen::UpdateButtons() {
     _rewardedIceCreamButton->Owner().SetActive(!_timerInProgress);
     _lockedIceCreamButton->SetActive(_timerInProgress);
     _currencyText->SetText(fmt::format("+{}", exchange.NextReward()));
-    _availableText->SetText(_needs->texts.Get("IceCreamLeft", exchange.MostAttempts() - exchange.Attempts()));
+    _availableText->SetText(_needs->texts.Get("IceCreamForAds", exchange.MostAttempts() - exchange.Attempts()));
     if (_timerInProgress) return;
     _rewardedIceCreamButton->UnlockButton();
     _rewardedIceCreamButton->PingAdViewInteraction(false);

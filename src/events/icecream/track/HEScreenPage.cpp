@@ -6,15 +6,18 @@
 #include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/world/Touches.h"
 #include "events/icecream/MHybridEvent.h"
 #include "park/levels/MGame.h"
 #include "rewards/CurrencyFlyAnimation.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
@@ -22,6 +25,8 @@
 #include "ui/elements/TipController.h"
 
 static const ContentKind<HEScreenPage> heScreenPageKind;
+
+static constexpr double HoldStarts = 0.45, HoldRepeats = 0.25; // seconds
 
 int HEScreenPage::FirstStep(int page) const {
     int first = 0;
@@ -44,6 +49,7 @@ int HEScreenPage::FirstPageToTake() const {
 void HEScreenPage::OnOpened() {
     HybridEventProgress& progress = _needs->mHybridEvent.Progress();
     _page = -1;
+    _needs->mHybridEvent.TakeWaitingBoxes(); // those of the last time are on the main screen
     ShowPage(FirstPageToTake());
     _convertButton->OnOpened(0, [this] { return Convert(); });
     _opened.Add(_convertButton->Button().PointerUp.Subscribe([this] {
@@ -68,6 +74,7 @@ void HEScreenPage::OnOpened() {
 
 void HEScreenPage::OnClosed() {
     _opened.Clear();
+    _takesNextAt.reset();
     _convertButton->OnClosed();
     _currencyFlyAnimations.clear();
     _needs->mHybridEvent.Progress().SyncUI();
@@ -76,10 +83,14 @@ void HEScreenPage::OnClosed() {
 void HEScreenPage::ShowPage(int page) {
     if (std::exchange(_page, page) == page) return;
     const auto& steps = _needs->mHybridEvent.Config()._pageConfigs[static_cast<std::size_t>(page)];
-    const auto refuse = [this](HEStepRecord& record) {
-        _refusals.Add(record.Refused.Subscribe([this](HEStepRecord* refused) { Explain(*refused); }));
+    const auto follow = [this](HEStepRecord& record) {
+        _shown.Add(record.Refused.Subscribe([this](HEStepRecord* refused) { Explain(*refused); }));
+        _shown.Add(record.Held.Subscribe([this](bool isHeld) {
+            _takesNextAt.reset();
+            if (isHeld) _takesNextAt = _needs->clock.UnscaledTime() + HoldStarts;
+        }));
     };
-    _refusals.Clear();
+    _shown.Clear();
     while (_records.size() + 1 < steps.size())
         _records.push_back(&_needs->templates.Instantiate(_stepRecordPrefab, _recordsParent->Owner()));
     for (std::size_t i = 0; i < _records.size(); ++i) {
@@ -87,12 +98,21 @@ void HEScreenPage::ShowPage(int page) {
         _records[i]->Owner().SetActive(isThere);
         if (!isThere) continue;
         _records[i]->Show(FirstStep(page) + static_cast<int>(i));
-        refuse(*_records[i]);
+        follow(*_records[i]);
     }
     _lastRecord->Show(FirstStep(page) + static_cast<int>(steps.size()) - 1);
-    refuse(*_lastRecord);
+    follow(*_lastRecord);
     Refresh();
     ScrollToCurrent();
+}
+
+// A finger that stays down takes one after the other, wherever they stand. The first one's button goes under it, and
+// can't tell when it leaves.
+void HEScreenPage::Update() {
+    if (std::ranges::count(_needs->touches.Now(), TouchPhase::Up, &Touch::phase) > 0) _takesNextAt.reset();
+    if (!_takesNextAt || _needs->clock.UnscaledTime() < *_takesNextAt) return;
+    *_takesNextAt += HoldRepeats;
+    Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1).Take();
 }
 
 // What has to be taken before it may stand on another page.
@@ -100,6 +120,7 @@ void HEScreenPage::Explain(const HEStepRecord& refused) {
     const bool isReached =
         _needs->mHybridEvent.Progress().GetStepState(refused.Step()) == HybridEventStepRecordState::Available;
     if (const int first = FirstPageToTake(); isReached && first != _page && !isLocked) return ShowPage(first);
+    if (isReached) BringNextTo(refused);
     Owner().FindAbove<TipController>()->ShowTip(refused, false, TipDirection::Up);
 }
 
@@ -117,6 +138,18 @@ void HEScreenPage::ScrollToCurrent() {
     const float range = content - view;
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(range <= 0 ? 1 : 1 - std::clamp((place - view / 2) / range, 0.f, 1.f));
+}
+
+// Under the finger that was there, as far as the list goes.
+void HEScreenPage::BringNextTo(const HEStepRecord& place) {
+    const HEStepRecord& next = Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1);
+    if (&next == _lastRecord.Get() || &place == _lastRecord.Get()) return ScrollToCurrent();
+    const auto height = [](const HEStepRecord& record) { return record.Owner().Find<Rect>()->AnchoredPosition().y; };
+    const float range = _recordsParent->Size().y - _scrollRect->Owner().Find<Rect>()->Size().y;
+    if (range <= 0) return;
+    const float up = (height(place) - height(next)) / range;
+    _scrollRect->Stop();
+    _scrollRect->SetNormalizedPosition(std::clamp(_scrollRect->NormalizedPosition() - up, 0.f, 1.f));
 }
 
 void HEScreenPage::Refresh() {
@@ -185,7 +218,15 @@ void HEScreenPage::OnClaimed(int step) {
     if (const int page = FirstPageToTake(); page != _page)
         ShowPage(page);
     else
-        ScrollToCurrent();
+        BringNextTo(Record(step));
+    if (!_needs->mHybridEvent.CanClaim()) OpenBoxes(_needs->mHybridEvent.TakeWaitingBoxes());
+}
+
+void HEScreenPage::OpenBoxes(int amount) const {
+    if (amount == 0) return;
+    LootBoxOpener& opener = _needs->lootBoxOpener;
+    opener.AddBoxesToQueue(amount);
+    if (!opener.IsBusy.Get()) opener.TryOpenLeft(); // else they follow the last one's
 }
 
 const Rect& HEScreenPage::SpawnPoint() const { return *_convertButton->Owner().Find<Rect>(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "core/pool/PooledBehaviour.h"
@@ -8,8 +9,10 @@
 #include "events/icecream/track/HEStepRecord.h"
 
 class BaseUI;
+class Clock;
 class CurrencyFlyAnimation;
 class HoldableBuyButton;
+class LootBoxOpener;
 class MAudio;
 class MGame;
 class MPool;
@@ -18,6 +21,7 @@ class Random;
 class MUI;
 class ScrollView;
 class SparkleBurst;
+class Touches;
 
 // The track, page by page, with the button that serves ice cream. Held down it goes ever faster.
 class HEScreenPage : public Component, public ITipOwner {
@@ -39,6 +43,7 @@ public:
 
     void OnOpened(); // on the first page with something to take
     void OnClosed();
+    void Update() override;
     HEStepRecord& Record(int step) const; // of the page that is shown
     HoldableBuyButton& ConvertButton() const { return *_convertButton; }
 
@@ -55,12 +60,14 @@ private:
     void ShowPage(int page);
     void Explain(const HEStepRecord& refused);
     void ScrollToCurrent();
+    void BringNextTo(const HEStepRecord& place);
     void Refresh();
     void UpdateBar() const;
     bool Convert();
     void PlayFlyAnimation();
     void Say(const char* term);
     void OnClaimed(int step);
+    void OpenBoxes(int amount) const;
     void CelebrateLater();
 
     friend Container;
@@ -76,13 +83,17 @@ private:
         const MGame& mGame;
         Tweens& tweens;
         Random& random;
+        const Clock& clock;
+        const Touches& touches;
+        LootBoxOpener& lootBoxOpener;
     };
     Given<Needs> _needs;
     std::vector<HEStepRecord*> _records; // of a page, without its last one
     int _page = -1;
     const char* _tip = "IceCreamEmpty"; // the term of what it says next
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _currencyFlyAnimations;
-    Subscriptions _opened, _refusals;
+    std::optional<double> _takesNextAt; // while a finger is held: unscaled time
+    Subscriptions _opened, _shown;
 };
 BOOST_DESCRIBE_STRUCT(HEScreenPage, (),
                       (_bar, _fillingBar, _barDescription, _here, _next, _scrollRect, _recordsParent, _stepRecordPrefab,

@@ -18,15 +18,21 @@ using enum HybridEventStepRecordState;
 static const ContentKind<HEStepRecord> heStepRecordKind;
 
 void HEStepRecord::Wake() {
-    _lifetime.Add(_freeButton->Clicked.Subscribe([this] {
-        if (_shown == Current && Owner().FindAbove<HEScreenPage>()->CanBuy() &&
-            _needs->mHybridEvent.Claim(RewardPreviews()))
-            _needs->mVibration.VibrateHaptic(HapticPreset::Success);
+    _lifetime.Add(_freeButton->Clicked.Subscribe([this] { Take(); }));
+    _lifetime.Add(_freeButton->PointerDown.Subscribe([this] {
+        if (_shown == Current) Held.Raise(true);
     }));
+    _lifetime.Add(_freeButton->PointerUp.Subscribe([this] { Held.Raise(false); }));
     _lifetime.Add(_freeButton->PointerUp.Subscribe([this] {
         if (_shown == Available) Refused.Raise(this);
     }));
     _lifetime.Add(_lockedButton->Clicked.Subscribe([this] { Refused.Raise(this); }));
+}
+
+void HEStepRecord::Take() const {
+    if (_shown == Current && Owner().FindAbove<HEScreenPage>()->CanBuy() &&
+        _needs->mHybridEvent.Claim(RewardPreviews()))
+        _needs->mVibration.VibrateHaptic(HapticPreset::Success);
 }
 
 void HEStepRecord::Show(int step) {

@@ -230,7 +230,7 @@ bool LevelQuestUIMediator::InviteToTap(Vec3 there) const {
     float least = Near;
     for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
         if (const float distance = glm::distance(helper->Owner().Position(), there);
-            distance < least && !helper->Owner().Find<AssistantInfo>()) { // the guest star says so himself
+            distance < least && !helper->Owner().Find<AssistantInfo>()) { // a tap on the guest star opens his window
             nearest = helper;
             least = distance;
         }

@@ -69,13 +69,21 @@ Tween LootBoxScreen::FadeOut() { return _leaving = FadeTo(Moving(), *_mainCG, 0,
 void LootBoxScreen::OnClosed() {
     Window::OnClosed();
     _act.Kill();
+    _pressedAt.reset();
     ClearRoots();
     _needs->lootBoxReplaceOffer.Leave();
     FinallyClosed.Raise();
 }
 
 void LootBoxScreen::SubscribeEvents() {
-    _openedDisposable.Add(_button->Clicked.Subscribe([this] { HandleClick(); }));
+    _openedDisposable.Add(_button->PointerDown.Subscribe([this] { _pressedAt = _needs->clock.UnscaledTime(); }));
+    _openedDisposable.Add(_button->PointerUp.Subscribe([this] {
+        _wasHeld = IsHeld();
+        _pressedAt.reset();
+    }));
+    _openedDisposable.Add(_button->Clicked.Subscribe([this] {
+        if (!std::exchange(_wasHeld, false)) HandleClick();
+    }));
     _openedDisposable.Add(_collectButton->Clicked.Subscribe([this] { CollectLoot(); }));
     _openedDisposable.Add(_boosterView->OnClick.Subscribe([this](BoosterBase*) {
         if (_currentHandleState != HandleState::UnlockBox || _act.IsPlaying()) return;
@@ -86,8 +94,33 @@ void LootBoxScreen::SubscribeEvents() {
 }
 
 void LootBoxScreen::Update() {
-    if (_hurries && _act.IsPlaying()) _act.Running()->Skip(1.0 / Clock::StepsPerSecond);
+    if (_act.IsPlaying()) _restsSince = _needs->clock.UnscaledTime();
+    if (IsHeld()) GoOnWhileHeld();
+    const double speed = (IsRoutine() && !_isLookedAt ? 2 : 1) * (_hurries ? 2 : 1);
+    if (_act.IsPlaying()) _act.Running()->Skip((speed - 1) / Clock::StepsPerSecond);
     if (!_act.IsPlaying() && std::exchange(_goesOn, false)) HandleClick();
+}
+
+// Who opens many boxes has seen it all, but the best things.
+bool LootBoxScreen::IsRoutine() const {
+    return !_isFirst && (_nextLootIndex == 0 || _content[_nextLootIndex - 1].Splendour < Splendid);
+}
+
+bool LootBoxScreen::IsHeld() const {
+    static constexpr double Tap = 0.3; // at most
+    return _pressedAt && _needs->clock.UnscaledTime() - *_pressedAt > Tap;
+}
+
+// An offer stays until it was seen, and is never taken.
+void LootBoxScreen::GoOnWhileHeld() {
+    static constexpr double Seen = 1.6;
+    if (_act.IsPlaying()) {
+        _hurries = !_isLookedAt;
+        return;
+    }
+    const bool isOffered = _offersReplace || _boosterView->Owner().IsActiveItself();
+    if (isOffered && _needs->clock.UnscaledTime() - _restsSince < Seen) return;
+    _offersReplace ? CollectLoot() : HandleClick();
 }
 
 void LootBoxScreen::Play(const Sequence& act) {
@@ -109,6 +142,7 @@ void LootBoxScreen::StartBox() {
     _act.Kill();
     _nextLootIndex = 0;
     _currentHandleState = HandleState::UnlockBox;
+    Moving().Kill(*_tipGroup); // the last one's tip may still be coming
     _progressGroup->_alpha = _tipGroup->_alpha = 0;
     _rays->_tint.a = _glow->_tint.a = _dark->_tint.a = 0;
     _tip->SetTerm("BoxOpenTip");
@@ -119,10 +153,13 @@ void LootBoxScreen::StartBox() {
     const Sequence act = Moving().InOrder();
     act.Insert(0.1, _box->Appear());
     act.Insert(0.1, FadeTo(Moving(), *_progressGroup, 1, 0.3).With(Ease::Linear));
-    act.Insert(0.2, FadeTo(Moving(), *_tipGroup, 1, 0.3).With(Ease::Linear));
-    act.Call([this] { _box->Wait(); });
+    if (OfferUpgrade() || _isFirst) {
+        act.Insert(0.2, FadeTo(Moving(), *_tipGroup, 1, 0.3).With(Ease::Linear));
+        act.Call([this] { _box->Wait(); });
+    } else {
+        act.Then([this] { Unlock(); }); // the tap that ended the one before was for it, too
+    }
     Play(act);
-    OfferUpgrade();
 }
 
 void LootBoxScreen::ShowTip() { FadeTo(Moving(), *_tipGroup, 1, 0.2); }
@@ -152,7 +189,7 @@ void LootBoxScreen::Unlock() {
     act.Append(_box->Unlock(_content.front().GlowColor, _isFirst));
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.15));
     act.Then([this] {
-        _tip->SetTerm("BoxTip");
+        _tip->SetTerm(_isFirst ? "BoxTip" : "BoxHoldTip");
         Play(ShowNextLootUI());
     });
     Play(act);
@@ -174,7 +211,6 @@ Sequence LootBoxScreen::Keep(LootUIRoot& root) {
 }
 
 Sequence LootBoxScreen::ShowNextLootUI() {
-    static constexpr double Look = 0.55;
     if (_nextLootIndex == _uiRoots.size()) return ShowAllLootUI();
     const Sequence act = Moving().InOrder();
     const double ducks = _nextLootIndex > 0 ? 0.14 : 0; // the thing before makes room first
@@ -199,7 +235,7 @@ Sequence LootBoxScreen::ShowNextLootUI() {
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
     }
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
-    LetLook(act, turnsRound, Look, [this] { ShowTip(); });
+    LetLook(act, turnsRound, IsRoutine() ? 0.25 : 0.55, [this] { ShowTip(); });
     return act;
 }
 
@@ -294,13 +330,14 @@ void LootBoxScreen::ShowChoice() {
     }
 }
 
-void LootBoxScreen::OfferUpgrade() {
+bool LootBoxScreen::OfferUpgrade() {
     BoosterBase& booster = _needs->mBoosters.GetBooster(BoosterType::BoxUpgrader);
-    if (_data->_lootBoxType != LootBoxType::small || booster.Amount() <= 0) return;
+    if (_data->_lootBoxType != LootBoxType::small || booster.Amount() <= 0) return false;
     _boosterView->Initialize(booster);
     Object& view = _boosterView->Owner();
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.5);
+    return true;
 }
 
 void LootBoxScreen::HideOffers() const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/content/Templates.h"
@@ -21,8 +22,9 @@ class Texts;
 class UIRewardedButton;
 
 // One box is opened: a tap unlocks it, and each further one takes a thing out. A tap while something moves makes it
-// hurry, and one that comes while a thing is still to be looked at counts as soon as that was seen. Nothing is given
-// here: all that comes out is the player's since the box appeared.
+// hurry, and one that comes while a thing is still to be looked at counts as soon as that was seen. A finger that stays
+// down goes on by itself, box after box. Nothing is given here: all that comes out is the player's since the box
+// appeared.
 class LootBoxScreen : public Window {
 public:
     using Super = Window;
@@ -74,6 +76,9 @@ private:
     void SubscribeEvents() override;
 
     void HandleClick();
+    bool IsRoutine() const;
+    bool IsHeld() const;
+    void GoOnWhileHeld();
     void Play(const Sequence& act); // taps only make it hurry until it ends
     void Stay();                    // when it is on its way out
     void StartBox();
@@ -88,7 +93,7 @@ private:
     float Prominence(int index) const; // among all: from 0 to 1
     void OfferReplace();
     void ShowChoice();
-    void OfferUpgrade();
+    bool OfferUpgrade(); // whether it did
     void HideOffers() const;
     void ReplaceLoot();
     void CollectLoot();
@@ -114,7 +119,10 @@ private:
     Tween _leaving;
     Sequence _act;
     bool _hurries = false, _isLookedAt = false, _goesOn = false, _offersReplace = false;
-    bool _isFirst = true; // of the boxes that follow each other
+    bool _isFirst = true;             // of the boxes that follow each other
+    std::optional<double> _pressedAt; // where a finger is down: unscaled time, as the next one
+    double _restsSince = 0;           // nothing moves
+    bool _wasHeld = false;            // the finger that is lifted: it doesn't tap
 };
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
                       (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,

@@ -13,10 +13,16 @@
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/purchases/Purchases.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUI.h"
+#include "park/buildings/UIBuildingWindow.h"
+#include "park/stations/BuildingInfo.h"
 #include "platform/store/LocalStorePage.h"
 #include "support/KilledMoments.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
 namespace {
@@ -144,6 +150,23 @@ TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
     GoThere();
     EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 0);
     EXPECT_EQ(Get<CandyMachineVisit>().Tokens(), 3);
+}
+
+TEST_F(CandyMachineVisitTest, NewTokensDisturbNobodyWhoIsUpgrading) {
+    GoThere();
+    CameraMover& camera = Get<MCamera>().CameraMover();
+    Window& card = *Get<MGame>().LevelNow().Buildings.begin()->second->BuildingComponent->UpgradeUI->Popup;
+    card.Open();
+    Pass(1);
+    camera.MoveTarget({4, 0, 4});
+    const Vec3 looksAt = camera.Target();
+    Get<CandyMachineBalanceProvider>().RenewDefaultBalance();
+    Pass(3);
+    EXPECT_TRUE(card.IsOpened.Get());
+    EXPECT_EQ(camera.Target(), looksAt);
+    card.Close();
+    Pass(3);
+    EXPECT_NE(camera.Target(), looksAt) << "there is the machine";
 }
 
 // Until the first sweet is made, the machine never pays for the second.

@@ -7,9 +7,12 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
 #include "park/levels/Level.h"
+#include "rewards/boxes/LootBoxInventory.h"
+#include "rewards/boxes/opening/LootBoxOpener.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
@@ -34,6 +37,15 @@ struct IceCreamStand : testing::Test {
         Get<QueuedEventsController>().Mediator.AddToExceptions<HEMainScreen>(1);
         Get<MUI>().ShowWindowByFade<HEMainScreen>();
     }
+    void Reach(int steps) {
+        event.Progress().IncreaseSavedAmount(event.Config().AmountToUnlockOverall(steps - 1) -
+                                             event.Progress().ConvertedAmountUI().Get());
+        while (event.Convert())
+            ;
+        event.Progress().SyncUI(); // the icons have landed
+    }
+    int Taken() { return event.Progress().LastCompletedStepIndex().Get() + 1; }
+    Vec2 TakeButton(int step) { return screen.Page().Record(step).FreeButton().Owner().Find<Rect>()->MiddleOnScreen(); }
     bool IsParkDrawn() { return Get<MCamera>().WorldCamera().IsEnabled(); }
 };
 
@@ -90,6 +102,41 @@ TEST_F(IceCreamStand, LeadsFromPageToPage) {
     EXPECT_EQ(event.Progress().LastCompletedStepIndex().Get(), 7);
     EXPECT_EQ(page.Record(8).Step(), 8);
     EXPECT_TRUE(serve.Owner().IsActive());
+}
+
+TEST_F(IceCreamStand, AHeldFingerTakesAllAndTheirBoxesOpenAfterwards) {
+    park.Run(1);
+    Reach(13); // the last one brings the third box
+    const Reactive<bool>& isOpening = Get<LootBoxOpener>().IsBusy;
+    const int boxes = Get<LootBoxInventory>().LootBoxAmount();
+    screen.Page().Record(0).FreeButton().PointerDown.Raise();
+    int before = 0;
+    for (int i = 0; i < 100 && !isOpening.Get(); ++i, park.Run(0.05)) before = Taken();
+    EXPECT_GE(before, 12);
+    EXPECT_EQ(Taken(), 13);
+    EXPECT_TRUE(isOpening.Get());
+    EXPECT_EQ(Get<LootBoxOpener>().LeftAmount(), 2);
+    EXPECT_EQ(Get<LootBoxInventory>().LootBoxAmount(), boxes + 2);
+
+    park.game->process.touches.Add({0, TouchPhase::Up, {}});
+    park.Run(0.1);
+    Reach(14);
+    park.Run(1);
+    EXPECT_EQ(Taken(), 13) << "the finger is gone";
+}
+
+TEST_F(IceCreamStand, TheNextOneComesUnderTheFinger) {
+    park.Run(1);
+    Reach(7);
+    const HEScreenPage& page = screen.Page();
+    page.Record(0).FreeButton().Click();
+    const Vec2 finger = TakeButton(1);
+    page.Record(1).FreeButton().Click();
+    EXPECT_LT(glm::distance(TakeButton(2), finger), 1);
+    const Vec2 other = TakeButton(3);
+    page.Record(3).FreeButton().PointerUp.Raise(); // it's not its turn
+    EXPECT_EQ(Taken(), 2);
+    EXPECT_LT(glm::distance(TakeButton(2), other), 1);
 }
 
 } // namespace

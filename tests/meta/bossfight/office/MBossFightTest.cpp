@@ -97,4 +97,10 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     EXPECT_TRUE(asksForAdBreak());
 }
 
+TEST(BossFightScreen, WritesBothStrengthsInOneWay) {
+    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 630), "1890/630");
+    EXPECT_EQ(BossFightScreen::StrengthOf(50, 12300), "50/12300");
+    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 12300), "1.89K/12.3K");
+}
+
 } // namespace
