@@ -123,7 +123,7 @@ void TutorialSystem::EndLight() {
 }
 
 Task<> TutorialSystem::GoodMoment() const {
-    static constexpr double Apart = 180, Calm = 3; // seconds
+    static constexpr double Apart = 240, Calm = 3; // seconds
     do {
         co_await Until{[this] { return SecondsSinceLight() >= Apart; }};
         co_await QuietMoment(Calm);

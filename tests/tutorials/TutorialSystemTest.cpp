@@ -183,7 +183,7 @@ TEST_F(TutorialSystemTest, WhoOpensAWindowByHimselfLearnsThereAndOthersAreLedMin
     second.Subscribe();
     showing.Wait(60);
     EXPECT_EQ(first.led + second.led, 1);
-    showing.Wait(180);
+    showing.Wait(240);
     EXPECT_EQ(first.led + second.led, 2);
     EXPECT_EQ(first.taught + second.taught, 0);
     EXPECT_EQ(known.taught, 1);

@@ -25,11 +25,9 @@ void LeaderBoardPopup::OnOpened() {
 }
 
 std::size_t LeaderBoardPopup::Fill() {
-    static constexpr float Together = 10; // percent: up to there all rivals look alike
     std::size_t own = 0;
-    const std::vector<LeaderBoardRow> all = _data->board.SortedRows();
-    _rule->SetTerm(all.front().percent < Together ? "RankingBegins" : _data->rule);
-    for (const LeaderBoardRow& data : all) {
+    _rule->SetTerm(_data->rule);
+    for (const LeaderBoardRow& data : _data->board.SortedRows()) {
         if (data.isPlayer) own = _rows.size();
         auto& row =
             _needs->mPool.Get(data.isPlayer ? _playerRow : _row, {.parent = _list.Get(), .localScale = Vec3(1)});

@@ -20,6 +20,13 @@ BossFightConfig::BossFightConfig(Templates& templates) {
 const BigFish& BossFightConfig::GetBoss(int runnerLevel) const {
     return _bosses[static_cast<std::size_t>(runnerLevel) % _bosses.size()];
 }
+
+const BigFishLines& BossFightConfig::GetLines(int runnerLevel) const {
+    const std::vector<BigFishLines>& lines = GetBoss(runnerLevel)._lines;
+    const std::size_t met = static_cast<std::size_t>(runnerLevel) / _bosses.size();
+    return lines[met == 0 ? 0 : 1 + (met - 1) % (lines.size() - 1)];
+}
+
 const Reward& BossFightConfig::GetReward(int runnerLevel) const {
     return *_rewards[static_cast<std::size_t>(runnerLevel) % _rewards.size()];
 }
@@ -30,6 +37,8 @@ bool BossFightConfig::PaysInvestCoins(int runnerLevel) const {
 
 void BossFightConfig::CheckSettings(const ContentCheck&) const {
     if (_bosses.empty()) throw ContentError("/_bosses", "nobody waits at the end of the street");
+    if (std::ranges::any_of(_bosses, [](const BigFish& boss) { return boss._lines.size() < 2; }))
+        throw ContentError("/_bosses", "each needs words for strangers and for friends");
     if (_rewards.empty() || !dynamic_cast<const BusinessBooksReward*>(_rewards.front().get()))
         throw ContentError("/_rewards", "the first boss gives books: the lesson after it spends one");
 }

@@ -9,16 +9,21 @@
 
 class Templates;
 
+struct BigFishLines {
+    Term _greeting;
+    Term _convinced, _notConvinced; // the answers to a pitch
+};
+BOOST_DESCRIBE_STRUCT(BigFishLines, (), (_greeting, _convinced, _notConvinced))
+
 // One of the great names of the water business, in his tub.
 struct BigFish {
     Term _name;
     RecipeName _model;
-    Term _greeting;                 // who he is and what he wants
-    Term _convinced, _notConvinced; // his answers to a pitch
+    std::vector<BigFishLines> _lines; // first who he is and what he wants, then for those who convinced him before
 
     std::string Face() const { return "models/" + _model.name; } // for images
 };
-BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _greeting, _convinced, _notConvinced))
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _lines))
 
 // Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
 // assets/config/BossFight.json.
@@ -29,6 +34,7 @@ public:
 
     explicit BossFightConfig(Templates& templates);
     const BigFish& GetBoss(int runnerLevel) const;
+    const BigFishLines& GetLines(int runnerLevel) const; // his, at this meeting
     const Reward& GetReward(int runnerLevel) const;
     bool PaysInvestCoins(int runnerLevel) const; // the run pays less then; only the first such reward counts
     void CheckSettings(const ContentCheck&) const;

@@ -36,6 +36,11 @@ void CardUpgradePopup::UpdateStats() const {
     _abilityNext->SetText(income(next));
     _maxLevel->SetText(_needs->texts.Get("{0}Lv", card.MaxLevel()));
     _maxLevelNext->SetText(_needs->texts.Get("{0}Lv", MetaConfig::GetMaxLevel(next)));
+    const auto powerEach = [this](int stars) {
+        return _needs->texts.Get("PowerEachLevel", _needs->metaConfig.Star(stars).PowerDelta);
+    };
+    _powerEach->SetText(powerEach(card.Stars()));
+    _powerEachNext->SetText(powerEach(next));
     _cardsAmount->SetText(fmt::format("{}/{}", card.Duplicates(), card.DuplicatesAmountToUpgrade()));
     _cardsAmount->_color = card.CanUpgradeStarLevel() ? _green : _red;
     _upgradeBtn->SetInteractable(!_isUpgradeLocked && card.CanUpgradeStarLevel());

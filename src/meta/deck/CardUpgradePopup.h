@@ -15,7 +15,8 @@ class CardUpgradePopup : public InnerPopup {
 public:
     Ref<MetaCardUI> _now, _next;
     Ref<Label> _maxLevel, _maxLevelNext, _ability, _abilityNext;
-    Ref<Label> _cardsAmount; // copies: there are, and it takes
+    Ref<Label> _powerEach, _powerEachNext; // what a level adds: an idea of level 1 gains nothing else at once
+    Ref<Label> _cardsAmount;               // copies: there are, and it takes
     Color _green{0, 0.6f, 0, 1}, _red{1, 0, 0, 1};
     Ref<Button> _upgradeBtn;
 
@@ -42,5 +43,5 @@ private:
     Subscriptions _buttons;
 };
 BOOST_DESCRIBE_STRUCT(CardUpgradePopup, (InnerPopup),
-                      (_now, _next, _maxLevel, _maxLevelNext, _ability, _abilityNext, _cardsAmount, _green, _red,
-                       _upgradeBtn))
+                      (_now, _next, _maxLevel, _maxLevelNext, _ability, _abilityNext, _powerEach, _powerEachNext,
+                       _cardsAmount, _green, _red, _upgradeBtn))

@@ -27,6 +27,7 @@ void OfferPause::Construct(IAdService& ads, const Application& application) {
 
 void OfferPause::Wait(double seconds) { _shortEnd = std::max(_shortEnd, _needs->clock.UnscaledTime() + seconds); }
 void OfferPause::BeginShort() { Wait(AfterAd); }
+void OfferPause::BeginAfterLesson() { Wait(AfterLesson); }
 
 void OfferPause::Begin() {
     _end = _needs->clock.UnscaledTime() + Length;

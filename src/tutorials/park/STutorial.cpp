@@ -5,6 +5,7 @@
 #include "core/systems/Infos.h"
 #include "core/systems/ParkSession.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/offers/OfferPause.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -35,7 +36,10 @@ void STutorial::LockInteractive() {
     _gameScreen->CloseTray();
 }
 
-void STutorial::UnlockInteractive() { _parkLock.reset(); }
+void STutorial::UnlockInteractive() {
+    _parkLock.reset();
+    _needs->offerPause.BeginAfterLesson();
+}
 
 bool STutorial::IsPlayerBuying() const {
     return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {

@@ -8,6 +8,7 @@ class GameScreen;
 class Infos;
 class MCamera;
 class MUI;
+class OfferPause;
 class QueuedEventsController;
 class UIClickableZone;
 
@@ -36,6 +37,7 @@ private:
         QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
         Infos& infos;
+        OfferPause& offerPause;
         UIClickableZone& uIClickableZone;
     };
     Given<Needs> _needs;

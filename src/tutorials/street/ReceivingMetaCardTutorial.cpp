@@ -50,12 +50,15 @@ void ReceivingMetaCardTutorial::Subscribe() {
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
-    static constexpr double Enjoyed = 45; // seconds that the new zone has to itself once something stands there
+    // Seconds from when something stands in the new zone: the player tries that first.
+    static constexpr double Opened = 240, OpenBefore = 45;
+    co_await Until{[this] { return _needs->mGame.StarsAmountInitialized.Get(); }};
+    const bool isZoneNew = !MetaButton::IsStarLevelReached(_needs->levelStats);
     co_await Until{[this] {
-        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats) &&
+        return MetaButton::IsStarLevelReached(_needs->levelStats) &&
                IsNewestZoneTried(_needs->mGame, _needs->levelStats);
     }};
-    co_await Seconds{Enjoyed};
+    co_await Seconds{isZoneNew ? Opened : OpenBefore};
     co_await _mainTutorial.GoodMoment();
     AddEvent({"ReceivingMetaCardTutorial", 65});
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
+#include "meta/balance/BossFightConfig.h"
 #include "meta/balance/IdleRunningBalance.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/cards/MetaInventory.h"
@@ -36,6 +37,18 @@ TEST_F(BossFightTest, BossesWantWhatTheRunHasPaidFor) {
     EXPECT_EQ(Strength(2, 3), 2350) << "as it is shown";
 }
 
+TEST_F(BossFightTest, WhoWasConvincedGreetsOtherwiseNextTime) {
+    const auto& config = Get<BossFightConfig>();
+    const int round = static_cast<int>(config._bosses.size());
+    std::vector<std::string> greetings;
+    for (const int met : {0, 1, 2, 3, 4}) greetings.push_back(config.GetLines(met * round + 1)._greeting);
+    const auto& lines = config._bosses[1]._lines;
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(greetings, (std::vector<std::string>{lines[0]._greeting, lines[1]._greeting, lines[2]._greeting,
+                                                   lines[1]._greeting, lines[2]._greeting}))
+        << "the first words are for strangers";
+}
+
 TEST_F(BossFightTest, CardsOfAKindHelpEachOther) {
     const MetaCard service(cards.Cards()[0], cards, {}), business(cards.Cards()[1], cards, {});
     struct Case {
@@ -51,6 +64,11 @@ TEST_F(BossFightTest, CardsOfAKindHelpEachOther) {
     const std::vector<const MetaCard*> four(4, &service);
     EXPECT_EQ(BossFightBalance::GetPlayerStrength(four), 4 * service.Power() * static_cast<double>(1.18f))
         << "a little less than 1.18 times their power";
+    std::vector<const MetaCard*> owned(4, &service);
+    owned.insert(owned.end(), 2, &business);
+    EXPECT_EQ(BossFightBalance::GetBestStrength(owned), 5 * service.Power() * static_cast<double>(1.18f))
+        << "five fit on the desk, and four of a kind beat three and two";
+    EXPECT_EQ(BossFightBalance::GetBestStrength({}), 0);
 }
 
 TEST_F(BossFightTest, OneNewCardConvincesTheFirst) {

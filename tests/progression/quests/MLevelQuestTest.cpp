@@ -115,14 +115,14 @@ TEST_F(MLevelQuestTest, WhatIsLeftOfATrackIsTakenInTheNextPark) {
     DoAndClaim(quests->CurrentQuests().size());
     EXPECT_TRUE(quests->AreAllQuestsGot().Get());
     for (std::size_t step = 0; step < track.Steps(); ++step)
-        if (step != 1) EXPECT_TRUE(track.Claim(step));
+        if (step != 3) EXPECT_TRUE(track.Claim(step));
     game->LevelUpped.Raise();
 
     Begin(1, "BlastAwayBay");
     EXPECT_FALSE(quests->AreAllQuestsGot().Get());
     EXPECT_FALSE(track.IsCurrentRewards());
     const int gems = Gems();
-    EXPECT_TRUE(track.Claim(1));
+    EXPECT_TRUE(track.Claim(3));
     EXPECT_EQ(Gems(), gems + 10);
     EXPECT_TRUE(track.IsCurrentRewards());
     EXPECT_EQ(track.StateOf(0), LevelQuestRewardState::Locked);

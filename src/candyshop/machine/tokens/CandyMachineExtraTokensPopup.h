@@ -11,7 +11,7 @@ class CandyMachineExtraTokensPopup : public Window {
 public:
     using Super = Window;
     Ref<Button> _closeButton;
-    Ref<CanvasGroup> _noThanksCG;                     // comes later than the offer
+    Ref<CanvasGroup> _noThanksCG;                     // comes a little after the offer
     float _noThanksDelay = 1.2f, _noThanksDur = 0.4f; // seconds
 
     Signal<bool> Answered; // whether the player has earned it

@@ -39,6 +39,10 @@ const BigFish& MBossFight::WhoWaits() const {
     return _needs->bossFightConfig.GetBoss(_needs->idleRunningProgress.CurrentLevel().Get());
 }
 
+const BigFishLines& MBossFight::Lines() const {
+    return _needs->bossFightConfig.GetLines(_needs->idleRunningProgress.CurrentLevel().Get());
+}
+
 void MBossFight::OnAwake() {
     Owner().SetActive(true);
     for (const auto& [reward, bags] : _moneyBags)
@@ -83,7 +87,7 @@ void MBossFight::Meet() {
     _areCallbacksActive = prefs.HasKey(PrefKeys::BossControllerVisited);
     _screen->SwitchMainRootTo(_areCallbacksActive);
     const bool wasNotConvinced = prefs.GetInt(PrefKeys::BossControllerVisited) == WasNotConvinced;
-    _screen->Say(wasNotConvinced ? "BigFishGreetsAgain" : WhoWaits()._greeting);
+    _screen->Say(wasNotConvinced ? "BigFishGreetsAgain" : Lines()._greeting);
     Raise(_areCallbacksActive ? *_virtualCamera : *_introCamera);
     if (_areCallbacksActive) return;
     prefs.SetInt(PrefKeys::BossControllerVisited, HasMet);
@@ -121,7 +125,7 @@ void MBossFight::Fight() {
     _areCallbacksActive = false;
     const double oldIncome = _needs->idleCurrencyBalance.IncomePerSecond().Get();
     const double newIncome = _needs->idleCurrencyBalance.NextIncomePerSecond().Get();
-    const BigFish& boss = WhoWaits();
+    const BigFishLines& lines = Lines();
     const bool isWon = _needs->bossFight.Fight(_worldCards->SelectedCards());
     if (isWon)
         _needs->prefsManager.DeleteKey(PrefKeys::BossControllerVisited);
@@ -132,8 +136,8 @@ void MBossFight::Fight() {
     _screen->HideUI();
     Raise(*_resultVirtualCamera);
     const Sequence answer = _needs->tweens.InOrder();
-    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &boss] {
-        _screen->Say(isWon ? boss._convinced : boss._notConvinced);
+    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &lines] {
+        _screen->Say(isWon ? lines._convinced : lines._notConvinced);
         _bossAnimator->SetTrigger(isWon ? "Win" : "Defeat");
         _needs->mAudio.PlaySound(isWon ? AudioEvent::BossReactionWin : AudioEvent::BossReactionLose);
     });

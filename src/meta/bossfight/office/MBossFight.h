@@ -25,6 +25,7 @@ class Tweens;
 class UIClickableZone;
 class VirtualCamera;
 struct BigFish;
+struct BigFishLines;
 
 // The office of the Big Fish at the end of the street. The player lays ideas on his desk, and he laughs or yawns.
 class MBossFight : public StreetPlace {
@@ -58,6 +59,7 @@ public:
 private:
     using Card = MetaInventory::Card;
     const BigFish& WhoWaits() const; // at the end of this run
+    const BigFishLines& Lines() const;
     void FollowScreen();
     void Meet();
     void Raise(VirtualCamera& camera) const;

@@ -1,0 +1,18 @@
+#include "meta/bossfight/window/WantedPower.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
+#include "meta/bossfight/BossFight.h"
+#include "meta/bossfight/BossFightBalance.h"
+#include "meta/bossfight/window/BossFightScreen.h"
+#include "meta/cards/MetaInventory.h"
+
+static const ContentKind<WantedPower> wantedPowerKind;
+
+void WantedPower::Enable() {
+    std::vector<const MetaCard*> ideas;
+    for (const MetaInventory::Card& card : _needs->metaInventory.Cards()) ideas.push_back(card.get());
+    const double best = BossFightBalance::GetBestStrength(ideas), wanted = _needs->bossFight.BossStrength();
+    _text->SetText(BossFightScreen::StrengthOf(best, wanted));
+    _sign->SetActive(best < wanted);
+}
