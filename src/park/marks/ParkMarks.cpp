@@ -20,6 +20,7 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/RunningLevel.h"
 #include "park/marks/CarriedIncome.h"
+#include "park/marks/TipMark.h"
 #include "park/speech/DialogueBubble.h"
 #include "park/speech/SpeechBubble.h"
 #include "ui/base/MUI.h"
@@ -139,16 +140,27 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const Tap& tap : _taps)
         if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
             DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), static_cast<float>(part));
-    std::vector<Box> newer;
-    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, newer);
+    std::vector<Box> taken = Signs();
+    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, taken);
+}
+
+ParkMarks::Box ParkMarks::BoxOf(const Rect& widget) const {
+    const auto corners = widget.Corners();
+    return {Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))};
+}
+
+std::vector<ParkMarks::Box> ParkMarks::Signs() const {
+    std::vector<Box> signs;
+    for (const TipMark* tips : In().All<TipMark>())
+        if (tips->_body->Owner().IsActive()) signs.push_back(BoxOf(*tips->_body));
+    return signs;
 }
 
 std::vector<ParkMarks::Box> ParkMarks::Spoken() const {
     std::vector<Box> spoken;
     for (const DialogueBubble* bubble : In().All<DialogueBubble>()) {
         if (!bubble->_root->Owner().IsActive()) continue; // its speaker is out of sight
-        const auto corners = bubble->_root->Corners();
-        Box box{Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))};
+        Box box = BoxOf(*bubble->_root);
         box.low.y = std::min(box.low.y, Owner().ToLocal(Vec3(bubble->_tail->Corners()[0], 0)).y);
         spoken.push_back(box);
     }
@@ -237,7 +249,7 @@ static float Grown(float part) { // out of a point at first
     return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
 }
 
-void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const {
+void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& taken) const {
     const auto part = static_cast<float>((_needs->clock.GameTime() - mark.began) / ShownFor);
     if (part >= 1) return;
     const float grown = brush.scale * Grown(part);
@@ -247,14 +259,14 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>&
             (money->assistantShare > 0 ? "+ " : "+") + DoubleConverter::ToPrettyString(money->amount);
         const float size = _textSize * money->size;
         const Box box = Box::Of(amount, size, money->captions.size() + (money->assistantShare > 0 ? 1 : 0));
-        if (const auto at = FreePlace(brush, money->place, part, box, newer))
+        if (const auto at = FreePlace(brush, money->place, part, box, taken))
             DrawMoney(brush, *money, amount, *at, size * grown, fade);
     } else if (const auto* word = std::get_if<Word>(&mark.what)) {
         const std::string text = _needs->texts.Get(word->term);
         const Box box = Box::Of(text, _textSize);
         static constexpr float Near = 120; // units: beyond, nobody would seem to say it
         if (glm::length(WayOff(brush, word->place, box)) > Near) return;
-        const auto at = FreePlace(brush, word->place, part, box, newer);
+        const auto at = FreePlace(brush, word->place, part, box, taken);
         const float quiet = at ? brush.Quiet(box.At(*at, brush.scale)) : 0;
         if (quiet == 0) return;
         const Color seen = fade * Color(1, 1, 1, quiet);
@@ -264,25 +276,26 @@ void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>&
                          Vec2(FaceSize * grown), fade);
 }
 
-// What is written rises, and makes way for what is newer. None where it can't be seen, or would be far from its owner.
+// What is written rises, and makes way for what is newer and for signs. None where it can't be seen, or would be far
+// from its owner.
 std::optional<Vec2> ParkMarks::FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
-                                         std::vector<Box>& newer) const {
+                                         std::vector<Box>& taken) const {
     static constexpr float MostLines = 4;
     const Vec2 risen = brush.PlaceOf(from + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0));
     if (!brush.IsInSight(risen)) return {};
     const Vec2 place = brush.Inside(risen, 2 * text.high.x * brush.scale) + WayOff(brush, from, text);
     const auto boxAt = [&](float up) { return text.At(place + Vec2(0, up), brush.scale * Grown(part)); };
     float up = 0;
-    for (auto other = newer.begin(); other != newer.end();) {
+    for (auto other = taken.begin(); other != taken.end();) {
         if (!boxAt(up).Meets(*other)) {
             ++other;
             continue;
         }
         up += other->high.y - boxAt(up).low.y + 0.1f;
-        other = newer.begin();
+        other = taken.begin();
     }
     if (up > MostLines * _textSize * brush.scale) return {};
-    newer.push_back(boxAt(up));
+    taken.push_back(boxAt(up));
     return place + Vec2(0, up);
 }
 

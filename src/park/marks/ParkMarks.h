@@ -14,6 +14,7 @@ class CharacterProgressBar;
 class Clock;
 class Infos;
 class MUI;
+class Rect;
 class RunningLevel;
 class SpeechBubble;
 class Texts;
@@ -69,14 +70,16 @@ private:
     void Add(std::variant<Money, Word, Face> what);
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawIncomes(const Brush& brush) const; // that are on their way
+    Box BoxOf(const Rect& widget) const;
+    std::vector<Box> Signs() const; // for tips
     std::vector<Box> Spoken() const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     void DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
     const std::string& PictureOf(StationType station) const;
-    void DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& newer) const;
+    void DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& taken) const;
     std::optional<Vec2> FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
-                                  std::vector<Box>& newer) const;
+                                  std::vector<Box>& taken) const;
     Vec2 WayOff(const Brush& brush, Vec3 from, const Box& text) const;
     static void DrawTap(const Brush& brush, Vec2 middle, float part);
     void DrawMoney(const Brush& brush, const Money& money, const std::string& amount, Vec2 at, float size,

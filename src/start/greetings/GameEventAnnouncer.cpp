@@ -7,6 +7,8 @@
 #include "park/screen/QuietMoment.h"
 #include "ui/base/MUI.h"
 #include "ui/base/Window.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 static const ServiceKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
 static const ServiceKind<GameEventEndAnnouncer> gameEventEndAnnouncerKind;
@@ -49,7 +51,10 @@ void GameEventAnnouncer::QueueInGameplay() {
 }
 
 Task<> GameEventAnnouncer::AddOnceFree() {
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    const QuestCameraMover& visit = _needs->mCamera.QuestCameraMover();
+    do {
+        co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    } while (visit.IsVisiting());
     _isWaiting = false;
     AddToQueue();
 }

@@ -7,6 +7,7 @@
 #include "start/greetings/GameStartEvent.h"
 #include "ui/queue/QueuedEventsController.h"
 
+class MCamera;
 class MUI;
 class Window;
 
@@ -24,7 +25,7 @@ struct IGameEventEndHolder {
 };
 
 // Shows the windows of live events that began or ended: among the greetings, or during play as soon as the popup queue
-// has time. Who is buying something finishes that first.
+// has time. Who is buying something, or tapping on helpers for a quest, finishes that first.
 class GameEventAnnouncer : public GameStartEvent, public IQueuedEventsHolder {
 public:
     using Super = GameStartEvent;
@@ -53,6 +54,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
+        const MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;

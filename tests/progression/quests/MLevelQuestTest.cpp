@@ -94,6 +94,9 @@ TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {
     EXPECT_EQ(track.ThresholdOf(track.Steps() - 1), count);
     EXPECT_FALSE(track.Claim(0));
     DoAndClaim(static_cast<std::size_t>(track.ThresholdOf(0)));
+    auto& config =
+        const_cast<LevelQuestRewardConfig&>(scene->container.Get<LevelQuestRewardProgress>().CurrentConfig());
+    config._rewards.front() = std::make_unique<MoneyReward>(); // reckoned when it is taken
     stats.Money.Set(0);
     EXPECT_TRUE(track.Claim(0));
     EXPECT_GT(stats.Money.Get(), 0);

@@ -12,6 +12,8 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -58,6 +60,9 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         game = &scene->container.Make<MGame>();
         game->TakeInjection(); // it only tells what happens
         scene->container.Make<QueuedEventsController>(ui);
+        MCamera& camera = scene->Root().AddChild("Camera").Add<MCamera>();
+        scene->container.Bind(camera);
+        camera._questCameraMover = camera.Owner().Add<QuestCameraMover>();
         Object& root = scene->Root().AddChild("Greetings", false);
         controller = &root.Add<GameStartEventController>();
         scene->container.Bind(*controller);

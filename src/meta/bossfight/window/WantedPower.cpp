@@ -9,7 +9,7 @@
 
 static const ContentKind<WantedPower> wantedPowerKind;
 
-void WantedPower::Enable() {
+void WantedPower::Update() {
     std::vector<const MetaCard*> ideas;
     for (const MetaInventory::Card& card : _needs->metaInventory.Cards()) ideas.push_back(card.get());
     const double best = BossFightBalance::GetBestStrength(ideas), wanted = _needs->bossFight.BossStrength();

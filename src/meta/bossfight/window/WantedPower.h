@@ -15,7 +15,7 @@ public:
     Ref<Object> _sign;
     Ref<Label> _text;
 
-    void Enable() override;
+    void Update() override;
 
 private:
     friend Container;
