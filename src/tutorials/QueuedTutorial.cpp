@@ -12,6 +12,10 @@ public:
     bool IsGlobal() const override { return true; }
     void Play() override {
         QueuedTutorial& tutorial = *_eventHolder;
+        if (tutorial._mainTutorial.IsPlayerBuying()) { // since it waits here
+            InvokeEnded();
+            return tutorial.AddEvent(EventType());
+        }
         tutorial._playing = weak_from_this();
         tutorial._refusal = tutorial._mainTutorial.LightRefused.SubscribeOnce([&tutorial] { tutorial.Leave(); });
         tutorial.StartTutorial();
@@ -25,8 +29,11 @@ void QueuedTutorial::AddEvent(QueuedEventType type) {
         _queuedEventsController.AddEvent(std::make_shared<TutorialEvent>(*this, type));
 }
 
+// Not on the way from one building to the next.
 Task<> QueuedTutorial::AddOnceFree(QueuedEventType type) {
-    co_await Until{[this] { return !_mainTutorial.IsPlayerBuying(); }};
+    static constexpr double Look = 0.25, OnTheWay = 2; // seconds
+    for (double free = 0; free < OnTheWay; free = _mainTutorial.IsPlayerBuying() ? 0 : free + Look)
+        co_await Seconds{Look};
     AddEvent(type);
 }
 

@@ -142,8 +142,10 @@ int AssistantItemsController::GetBestSetIndex() const {
     return static_cast<int>(best - _outfits.begin());
 }
 
-// What he wears adds to what the player's own clothes bring: the better those are, the less guests notice him.
+// What he wears adds to what the player's own clothes bring: the better those are, the less guests notice him. Who
+// works already keeps to the number that was promised, whatever the player puts on.
 int AssistantItemsController::GetGuestsPayMore(const AssistantOutfit& outfit) const {
+    if (!_atWork.empty() && &outfit == &CurrentOutfit()) return _promised;
     const auto percentOf = [this](const std::vector<AssistantOutfit::Item>& worn) {
         return BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
     };
@@ -162,6 +164,7 @@ void AssistantItemsController::SetIndex(int index) {
 
 void AssistantItemsController::ActivateOutfitBuffs(OutfitBuffInfluenceInfo& wearer) {
     RemoveOutfitBuffs();
+    _promised = GetGuestsPayMore(CurrentOutfit());
     _atWork = CurrentOutfit().Worn();
     _wearer = wearer;
     ApplyToWearer(1);
@@ -172,13 +175,13 @@ void AssistantItemsController::ActivateOutfitBuffs(OutfitBuffInfluenceInfo& wear
 
 // In one line, with the number that he promised: his pieces add up to more beside the player's own.
 void AssistantItemsController::ListIncome() {
-    if (GetGuestsPayMore(CurrentOutfit()) == 0) return;
+    if (_promised == 0) return;
     _listed = std::make_shared<IncomeBoostSource>();
     _listed->Type = IncomeBoostSource::BoostType::OutfitsBoost;
     _listed->Icon = "models/assistant/Shower";
     _listed->Description = "AssistantPlace";
     _listed->Multiplier.Set(0);
-    _listed->Percentage = [this] { return static_cast<float>(GetGuestsPayMore(CurrentOutfit())); };
+    _listed->Percentage = [this] { return static_cast<float>(_promised); };
     _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(_listed);
 }
 

@@ -72,5 +72,6 @@ private:
     std::optional<ParkOutfitBuffs> _buffs;      // of who works
     std::shared_ptr<IncomeBoostSource> _listed; // what that brings, in the list under the money
     std::vector<AssistantOutfit::Item> _atWork;
+    int _promised = 0; // percent
     Ref<OutfitBuffInfluenceInfo> _wearer;
 };

@@ -85,7 +85,7 @@ void SWorldArrow::OnFirstPackedAppeared(UnpackingInfo& info) {
 
 // From afar a box is small, and others may stand before it.
 Task<> SWorldArrow::PointAtOverlooked(Ref<UnpackingInfo> info) {
-    static constexpr double Patience = 20; // seconds
+    static constexpr double Patience = 5; // seconds
     const auto isOpened = [&info] { return !info || info->UnpackingParams.Get().IsUnpacked; };
     co_await Seconds{Patience};
     co_await Until{[this, &isOpened] { return isOpened() || !IsShown(WorldArrowUsage::Packing); }};
