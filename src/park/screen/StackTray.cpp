@@ -69,6 +69,12 @@ void StackTray::PutBeside(const Rect& place) const {
     _items->SetAnchoredPosition(glm::clamp(Vec2(middle.x, y), -most, most));
 }
 
+// Who is left alone has the button to himself again.
+void StackTray::Update() {
+    const auto isThere = [](const auto& item) { return item->IsActiveItself(); };
+    if (std::ranges::count_if(_items->Owner().Children(), isThere) < 2) Hide();
+}
+
 void StackTray::Hide() {
     if (!Owner().IsActive() || _leaving.IsPlaying()) return;
     for (TrayItem* item : _items->Owner().FindAllBelow<TrayItem>()) item->SetEnabled(false); // none moves up any more

@@ -46,6 +46,7 @@ public:
 
     void Wake() override;
     void Show(std::vector<ScreenButton*> buttons, const Rect& place);
+    void Update() override;
     void Hide();
 
 private:
