@@ -31,7 +31,7 @@ void QueuedTutorial::AddEvent(QueuedEventType type) {
 
 // Not on the way from one building to the next.
 Task<> QueuedTutorial::AddOnceFree(QueuedEventType type) {
-    static constexpr double Look = 0.25, OnTheWay = 2; // seconds
+    static constexpr double Look = 0.25, OnTheWay = 1; // seconds
     for (double free = 0; free < OnTheWay; free = _mainTutorial.IsPlayerBuying() ? 0 : free + Look)
         co_await Seconds{Look};
     AddEvent(type);
