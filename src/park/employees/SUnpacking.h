@@ -23,7 +23,7 @@ private:
     void OnInfoRegistered(UnpackingInfo& info) override;
     struct Box {
         Ref<PooledBehaviour> object;
-        Subscription tap;
+        Subscription tap, pointing;
         Tween hopping;
     };
     void SwitchView(UnpackingInfo& info);

@@ -85,7 +85,7 @@ void SWorldArrow::OnFirstPackedAppeared(UnpackingInfo& info) {
 
 // From afar a box is small, and others may stand before it.
 Task<> SWorldArrow::PointAtOverlooked(Ref<UnpackingInfo> info) {
-    static constexpr double Patience = 5; // seconds
+    static constexpr double Patience = 20; // seconds
     const auto isOpened = [&info] { return !info || info->UnpackingParams.Get().IsUnpacked; };
     co_await Seconds{Patience};
     co_await Until{[this, &isOpened] { return isOpened() || !IsShown(WorldArrowUsage::Packing); }};
@@ -96,6 +96,7 @@ void SWorldArrow::PointAt(UnpackingInfo& info) {
     Object& parent = In().Root().AddChild("PackedArrowParent");
     parent.SetPosition(info.PackedVisualParent()->Position() + Vec3(0, info._tutorialArrowHeight, 0));
     ShowArrow(WorldArrowUsage::Packing, parent);
+    info.IsPointedAt.Set(true);
     info.LifetimeDisposables.Add(First(
         info.UnpackingParams, [](const UnpackingParams& now) { return now.IsUnpacked; },
         [this, &parent](const UnpackingParams&) {

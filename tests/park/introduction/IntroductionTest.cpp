@@ -162,7 +162,7 @@ TEST_F(IntroductionTest, AnArrowPointsAtTheFirstBoxAndLaterAtThoseThatAreOverloo
     EXPECT_EQ(openAll(), 1);
     hire(2);
     EXPECT_EQ(Arrows().size(), others);
-    Wait(6);
+    Wait(21);
     EXPECT_EQ(openAll(), 2);
 }
 
