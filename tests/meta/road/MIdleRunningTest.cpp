@@ -115,6 +115,20 @@ TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
     EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
 }
 
+TEST_F(MIdleRunningTest, AHeldFingerDashesUpToTheDoorAndNotIn) {
+    DashButton().Press({});
+    park.Run(1);
+    EXPECT_EQ(Get<IdleRunningProgress>().AllSubStage().Get(), 3);
+    park.Run(12);
+    EXPECT_TRUE(Get<IdleRunningProgress>().IsLevelCompleted().Get());
+    DashButton().Release({}, true);
+    park.Run(1);
+    EXPECT_TRUE(Screen().IsOpened.Get());
+    DashButton().Click();
+    park.Run(1);
+    EXPECT_FALSE(Screen().IsOpened.Get());
+}
+
 TEST_F(MIdleRunningTest, NobodyPaysForAnEmptyBucket) {
     auto& storage = Get<IdleCurrencyController>();
     storage.CollectAllIdleCurrency(InvestCoinSource::popup_closing);

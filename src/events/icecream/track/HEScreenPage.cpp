@@ -26,8 +26,6 @@
 
 static const ContentKind<HEScreenPage> heScreenPageKind;
 
-static constexpr double HoldStarts = 0.45, HoldRepeats = 0.25; // seconds
-
 int HEScreenPage::FirstStep(int page) const {
     int first = 0;
     for (int i = 0; i < page; ++i)
@@ -74,7 +72,7 @@ void HEScreenPage::OnOpened() {
 
 void HEScreenPage::OnClosed() {
     _opened.Clear();
-    _takesNextAt.reset();
+    _finger.Release();
     _convertButton->OnClosed();
     _currencyFlyAnimations.clear();
     _needs->mHybridEvent.Progress().SyncUI();
@@ -85,10 +83,8 @@ void HEScreenPage::ShowPage(int page) {
     const auto& steps = _needs->mHybridEvent.Config()._pageConfigs[static_cast<std::size_t>(page)];
     const auto follow = [this](HEStepRecord& record) {
         _shown.Add(record.Refused.Subscribe([this](HEStepRecord* refused) { Explain(*refused); }));
-        _shown.Add(record.Held.Subscribe([this](bool isHeld) {
-            _takesNextAt.reset();
-            if (isHeld) _takesNextAt = _needs->clock.UnscaledTime() + HoldStarts;
-        }));
+        _shown.Add(record.Held.Subscribe(
+            [this](bool isHeld) { isHeld ? _finger.Press(_needs->clock.UnscaledTime()) : _finger.Release(); }));
     };
     _shown.Clear();
     while (_records.size() + 1 < steps.size())
@@ -109,9 +105,8 @@ void HEScreenPage::ShowPage(int page) {
 // A finger that stays down takes one after the other, wherever they stand. The first one's button goes under it, and
 // can't tell when it leaves.
 void HEScreenPage::Update() {
-    if (std::ranges::count(_needs->touches.Now(), TouchPhase::Up, &Touch::phase) > 0) _takesNextAt.reset();
-    if (!_takesNextAt || _needs->clock.UnscaledTime() < *_takesNextAt) return;
-    *_takesNextAt += HoldRepeats;
+    if (std::ranges::count(_needs->touches.Now(), TouchPhase::Up, &Touch::phase) > 0) _finger.Release();
+    if (!_finger.Taps(_needs->clock.UnscaledTime())) return;
     Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1).Take();
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
 #include "engine/reactive/Subscription.h"
 #include "events/icecream/track/HEStepRecord.h"
+#include "view/input/HeldFinger.h"
 
 class BaseUI;
 class Clock;
@@ -92,7 +92,7 @@ private:
     int _page = -1;
     const char* _tip = "IceCreamEmpty"; // the term of what it says next
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _currencyFlyAnimations;
-    std::optional<double> _takesNextAt; // while a finger is held: unscaled time
+    HeldFinger _finger;
     Subscriptions _opened, _shown;
 };
 BOOST_DESCRIBE_STRUCT(HEScreenPage, (),

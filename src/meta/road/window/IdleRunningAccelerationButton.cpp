@@ -1,9 +1,12 @@
 #include "meta/road/window/IdleRunningAccelerationButton.h"
 
+#include <utility>
+
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -35,7 +38,26 @@ void IdleRunningAccelerationButton::Enable() {
         isEnding ? Hide() : Show();
     }));
     _enabled.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateState(); }));
-    _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
+    _enabled.Add(_button->PointerDown.Subscribe([this] {
+        _wasHeld = false;
+        _finger.Press(_needs->clock.UnscaledTime());
+    }));
+    _enabled.Add(_button->PointerUp.Subscribe([this] { _finger.Release(); }));
+    _enabled.Add(_button->Clicked.Subscribe([this] {
+        if (!std::exchange(_wasHeld, false)) OnClick();
+    }));
+}
+
+void IdleRunningAccelerationButton::Disable() {
+    _enabled.Clear();
+    _finger.Release();
+}
+
+// It only runs: nobody is led in by a finger that is still down.
+void IdleRunningAccelerationButton::Update() {
+    if (!_finger.Taps(_needs->clock.UnscaledTime()) || IsLevelCompleted() || IsTooDear()) return;
+    _wasHeld = true;
+    OnClick();
 }
 
 void IdleRunningAccelerationButton::UpdateLook() const {

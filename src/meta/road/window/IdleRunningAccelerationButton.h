@@ -6,8 +6,10 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "view/input/HeldFinger.h"
 
 class Button;
+class Clock;
 class Dashes;
 class DashBalance;
 class IdleRunningProgress;
@@ -16,7 +18,7 @@ class Texts;
 class Tweens;
 struct LevelStats;
 
-// Buys a dash. Where the run ends it leads in to the Big Fish.
+// Buys a dash, and more while it is held. Where the run ends it leads in to the Big Fish.
 class IdleRunningAccelerationButton : public Component, public IPriced {
 public:
     Ref<::Button> _button;
@@ -35,7 +37,8 @@ public:
     void Hide();
 
     void Enable() override;
-    void Disable() override { _enabled.Clear(); }
+    void Disable() override;
+    void Update() override;
 
 private:
     bool IsLevelCompleted() const;
@@ -52,9 +55,12 @@ private:
         const LevelStats& levelStats;
         Texts& texts;
         Tweens& tweens;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     bool _isLocked = false;
+    HeldFinger _finger;
+    bool _wasHeld = false; // so its end is no tap
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningAccelerationButton, (),
