@@ -141,15 +141,20 @@ TEST_F(AssistantVisits, WhatStandsOverHisHeadIsTrueAndATapOnItIsOneOnHim) {
     Pass(3);
     EXPECT_EQ(said(), "+56%");
     Button& badge = *mark._bubble->Owner().Find<Button>();
+    const auto isMeantAt = [&](StationType building, Vec3 aside) {
+        const Vec3 place = Park().Get<MGame>().LevelNow().Buildings.at(building)->Owner().Position();
+        game->process.infos.OfType<AssistantInfo>().items.front()->Owner().SetPosition(place + aside);
+        Pass(0.1);
+        EXPECT_EQ(said(), "+56%");
+        return badge.IsUsable();
+    };
+    EXPECT_FALSE(isMeantAt(StationType::Slide, Vec3(0))) << "who taps there wants the slide";
+    EXPECT_TRUE(isMeantAt(StationType::Reception, Vec3(-8, 0, -8)));
     badge.Click();
     Pass(1);
     EXPECT_TRUE(Window().IsOpened.Get());
     Window().CloseByFade();
     Pass(1);
-    const Object& slide = Park().Get<MGame>().LevelNow().Buildings.at(StationType::Slide)->Owner();
-    game->process.infos.OfType<AssistantInfo>().items.front()->Owner().SetPosition(slide.Position());
-    EXPECT_EQ(said(), "+56%");
-    EXPECT_FALSE(badge.IsUsable()) << "who taps there means the slide";
 
     Park().Get<AssistantTimer>().EndAssistantEarly();
     Await(AwaitingRestart, 60);
