@@ -50,12 +50,6 @@ void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
     }));
 }
 
-// Prizes that are left, or a place to be proud of.
-bool MChallengeEvent::HasFarewell() const {
-    static constexpr int Proud = 10;
-    return !_lastResult.left.All().empty() || (_lastResult.place > 0 && _lastResult.place <= Proud);
-}
-
 int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.GetInt(ChallengeNumberKey); }
 
 void MChallengeEvent::MakeQuests() {

@@ -41,7 +41,7 @@ public:
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::Challenge; }
     void InvokeModulesAwake() override;
     EventReach Reached() const override { return _progress->Reached(); }
-    bool HasFarewell() const override;
+    bool HasFarewell() const override { return !_lastResult.left.All().empty(); }
     void OnDestroy() override;
     void AddKeysTo(ApprovedKeys& keys) const override;
 

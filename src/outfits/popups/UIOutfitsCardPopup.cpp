@@ -1,7 +1,6 @@
 #include "outfits/popups/UIOutfitsCardPopup.h"
 
-#include <cmath>
-
+#include "core/texts/IntFormatted.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "outfits/inventory/MInventory.h"
@@ -48,15 +47,13 @@ void UIOutfitsCardPopup::OnOpened() {
 
 void UIOutfitsCardPopup::ShowLoss() const {
     std::vector<Item> worn = _needs->mInventory.WornItems();
-    const auto profit = [&] {
-        return std::lrintf(BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig));
-    };
-    const long now = profit();
+    const auto profit = [&] { return BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig); };
+    const float now = profit();
     std::erase_if(worn, [this](const Item& item) { return item->BodyPart() == ShownItem()->BodyPart(); });
     worn.push_back(ShownItem());
-    const long then = profit();
+    const float then = profit();
     _lossLabel->Owner().SetActive(then < now);
-    _lossLabel->SetText(_needs->texts.Get("WouldEarnLess", then, now));
+    _lossLabel->SetText(_needs->texts.Get("WouldEarnLess", IntFormatted(then), IntFormatted(now)));
 }
 
 void UIOutfitsCardPopup::ApplyItem() {
