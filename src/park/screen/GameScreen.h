@@ -38,7 +38,7 @@ public:
     std::vector<Ref<StackButton>> _calling;   // places that may all have something to do, what matters the most first
     int _mostBadges = 2;                      // of those: the others call once these are done
     Ref<StackTray> _tray;                     // lays out the buttons that share a place
-    Ref<TipController> _tipsController, _footTips; // the second point at a place in the foot
+    Ref<TipController> _tipsController, _footTips; // the second points at a place in the foot
     Ref<Rect> _movablePoint;
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
 
