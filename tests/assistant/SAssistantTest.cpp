@@ -140,11 +140,16 @@ TEST_F(AssistantVisits, WhatStandsOverHisHeadIsTrueAndATapOnItIsOneOnHim) {
     ChooseThird();
     Pass(3);
     EXPECT_EQ(said(), "+56%");
-    mark._bubble->Owner().Find<Button>()->Click();
+    Button& badge = *mark._bubble->Owner().Find<Button>();
+    badge.Click();
     Pass(1);
     EXPECT_TRUE(Window().IsOpened.Get());
     Window().CloseByFade();
     Pass(1);
+    const Object& slide = Park().Get<MGame>().LevelNow().Buildings.at(StationType::Slide)->Owner();
+    game->process.infos.OfType<AssistantInfo>().items.front()->Owner().SetPosition(slide.Position());
+    EXPECT_EQ(said(), "+56%");
+    EXPECT_FALSE(badge.IsUsable()) << "who taps there means the slide";
 
     Park().Get<AssistantTimer>().EndAssistantEarly();
     Await(AwaitingRestart, 60);

@@ -1,6 +1,7 @@
 #include "assistant/window/AssistantMark.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "assistant/candidates/AssistantItemsController.h"
@@ -13,6 +14,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "park/characters/CharacterInfo.h"
@@ -23,6 +25,7 @@
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
+#include "view/tapping/MouseClickableRaycaster.h"
 
 using enum AssistantState;
 
@@ -35,6 +38,8 @@ void AssistantMark::Wake() {
 }
 
 void AssistantMark::FollowState(AssistantState state) {
+    _bubble->Owner().Find<CoversPark>()->_withoutRoom =
+        state == Used ? WithoutRoom::StaysAway : WithoutRoom::CoversAllButButtons;
     const bool isHere = state != NotAvailable && state != Animating && state != ForceSpawn;
     if (std::exchange(_wasHere, isHere) && state == NotAvailable)
         _saysGoodbyeUntil = _needs->clock.GameTime() + _goodbye;
@@ -83,5 +88,23 @@ void AssistantMark::Place() {
         aside && glm::all(glm::greaterThanEqual(at, -half)) && glm::all(glm::lessThanEqual(at + _bubble->Size(), half));
     _bubble->Owner().SetActive(isWhole);
     if (!isWhole) return _aside.Begin();
-    _bubble->SetAnchoredPosition(place + _aside.Follow(*aside, _needs->clock));
+    const Vec2 moved = _aside.Follow(*aside, _needs->clock);
+    _bubble->SetAnchoredPosition(place + moved);
+    const bool isPassing = glm::distance(moved, *aside) > Margin; // over what it makes way for
+    const bool isWorking = _needs->assistantTimer.State.Get() == Used;
+    LetThrough(isWorking && (isPassing || IsOverSomething()));
+}
+
+bool AssistantMark::IsOverSomething() const {
+    const auto corners = _bubble->Corners();
+    const MouseClickableRaycaster& park = _needs->mCamera.MouseClickableRaycaster();
+    return std::ranges::any_of(std::array{0.f, 0.5f, 1.f}, [&](float part) {
+        const Vec2 left = (corners[0] + corners[1]) / 2.f, right = (corners[2] + corners[3]) / 2.f;
+        return park.TouchedAt(glm::mix(left, right, part)) != nullptr;
+    });
+}
+
+void AssistantMark::LetThrough(bool on) const {
+    _bubble->Owner().Find<Panel>()->_takesTouches = !on;
+    _bubble->Owner().Find<Button>()->SetEnabled(!on);
 }

@@ -21,7 +21,7 @@ class Texts;
 enum class AssistantState;
 
 // Over the assistant's head, from near and afar: he can be asked, or what he brings; where he left, when he is back.
-// A tap on it is one on him.
+// A tap on it is one on him, but while he works buildings, tips and people come first.
 class AssistantMark : public Component, public UpdatedOnSight {
 public:
     Ref<Rect> _bubble; // the tip of its tail is where this stands
@@ -35,6 +35,8 @@ private:
     void FollowState(AssistantState state);
     std::string Words(AssistantState state) const; // none: there is nothing to say
     void Place();
+    bool IsOverSomething() const; // that can be tapped
+    void LetThrough(bool on) const;
 
     friend Container;
     struct Needs {

@@ -17,8 +17,8 @@ void PushableCharacterInfo::Construct() { _characterInfo = Owner().Find<::Charac
 Task<> PushableCharacterInfo::OnInfoEnable() {
     if (auto* clickable = Owner().Find<MouseClickableObject>()) {
         LifetimeDisposables.Add(clickable->PointerDowned.Subscribe([this] { InvokePush(); }));
-        LifetimeDisposables.Add(_characterInfo->State.Subscribe([clickable](CharacterState state) {
-            clickable->GivesWay = state != CharacterState::Walking; // who stands can't hurry
+        LifetimeDisposables.Add(_characterInfo->State.Subscribe([this, clickable](CharacterState state) {
+            clickable->GivesWay = _givesWay || state != CharacterState::Walking; // who stands can't hurry
         }));
     }
     co_return;

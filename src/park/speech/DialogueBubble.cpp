@@ -73,8 +73,9 @@ void DialogueBubble::Follow() {
     std::optional<Vec2> place, aside;
     if (_speaker && _speaker->IsActive()) place = PlaceOfTail();
     if (place) {
-        const Vec2 corner = *place + _root->AnchoredPosition() - Vec2(_root->Size().x / 2 + TailAt(place->x), 0);
-        aside = CoversPark::WayOff(_needs->mUI, corner, corner + _root->Size(), &_root->Owner(), place->y);
+        const Vec2 corner = *place - Vec2(_root->Size().x / 2 + TailAt(place->x), 0);
+        const Vec2 withTail = _root->Size() + _root->AnchoredPosition();
+        aside = CoversPark::WayOff(_needs->mUI, corner, corner + withTail, &_root->Owner(), place->y);
     }
     _root->Owner().SetActive(aside.has_value());
     if (!aside) return _aside.Begin();

@@ -4,7 +4,6 @@
 
 #include "core/texts/Texts.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/city/MetaController.h"
@@ -81,7 +80,7 @@ void StreetTutorial::PointFromBelow(const Rect& target, IMovablePointOwner& owne
 Task<> StreetTutorial::LeadToCard(const MetaCardUI& card, TutorialKey step) {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
-    PointAt(*card._powerLabel->Owner().Parent()->Find<Rect>(), deck); // over the card, clear of the deck's head
+    PointFromBelow(*card.Owner().Find<Rect>(), deck); // the deck's head is above it
     co_await Next{popup.Opened};
     Reached(step);
     HideArrow();

@@ -55,9 +55,9 @@ static std::vector<Taken> TakenBefore(const BaseUI& ui, const Object* own) {
         if (cover->_rank > rank || (rank > 0 && cover->_rank == rank && !isOlder)) continue;
         if (IsPartOf(cover->Owner(), own)) continue;
         const auto corners = cover->Owner().Find<Rect>()->Corners();
-        taken.push_back(
-            {cover->_rank,
-             {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap, ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap}});
+        taken.push_back({cover->_rank,
+                         {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap - Vec2(0, cover->_tail),
+                          ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap}});
     }
     const auto& cameras = ui.In().All<Camera>();
     if (cameras.empty()) return taken;
@@ -107,8 +107,11 @@ std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, co
             if (counts(other.rank)) taken.push_back(other.box);
         return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, room);
     };
-    if (const auto way = beside([](int) { return true; })) return way;
-    if (const auto way = beside([rank](int other) { return other == 0 || other == rank; })) return way;
+    const WithoutRoom otherwise = self ? self->_withoutRoom : WithoutRoom::CoversAllButButtons;
+    const auto wayOffAll = beside([](int) { return true; });
+    if (wayOffAll || otherwise == WithoutRoom::StaysAway) return wayOffAll;
+    const auto wayOffItsKind = beside([rank](int other) { return other == 0 || other == rank; });
+    if (wayOffItsKind || otherwise == WithoutRoom::SparesItsKind) return wayOffItsKind;
     return beside([](int other) { return other == 0; });
 }
 

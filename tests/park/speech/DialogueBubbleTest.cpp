@@ -50,12 +50,14 @@ TEST_F(DialogueBubbleTest, OnlyWhatIsAsImportantInterrupts) {
 }
 
 TEST_F(DialogueBubbleTest, NobodyChatsWhileSomebodyExplains) {
-    const Ref<DialogueBubble> chat = Say(DialogueBubbleType::RandomDialogue);
-    ASSERT_TRUE(chat);
-    const Ref<DialogueBubble> lesson = Say(DialogueBubbleType::Tutorial, 0, 1);
-    EXPECT_TRUE(chat->IsHiding());
-    EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
-    bubbles->ReturnDialogue(lesson);
+    for (const auto type : {DialogueBubbleType::RandomDialogue, DialogueBubbleType::MetaDialogue}) {
+        const Ref<DialogueBubble> chat = Say(type);
+        ASSERT_TRUE(chat);
+        const Ref<DialogueBubble> lesson = Say(DialogueBubbleType::Tutorial, 0, 1);
+        EXPECT_TRUE(chat->IsHiding());
+        EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
+        bubbles->ReturnDialogue(lesson);
+    }
     EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
 }
 

@@ -43,6 +43,29 @@ TEST(CoversPark, WhatMattersLessMakesWay) {
 
     put({0, -500}, 1, {1200, 800}); // it leaves no room
     EXPECT_EQ(wayOf(put({0, -500}, 2)), Vec2(0));
+    Object& badge = put({0, -500}, 4);
+    badge.Find<CoversPark>()->_withoutRoom = WithoutRoom::StaysAway;
+    EXPECT_FALSE(wayOf(badge));
     put({0, -500}, 0, {1200, 800});
     EXPECT_FALSE(wayOf(put({0, -500}, 2)));
+}
+
+TEST(CoversPark, WordsNeverCoverOthersNorTheirTails) {
+    Showing showing;
+    const MUI& ui = showing.AddWindows();
+    const auto speak = [&](Vec2 size) -> Object& {
+        Object& made = showing.Put("widgets/Button", Vec2(0));
+        auto& cover = made.Add<CoversPark>();
+        cover._rank = 3;
+        cover._tail = 40;
+        cover._withoutRoom = WithoutRoom::SparesItsKind;
+        made.Find<Rect>()->SetSize(size);
+        return made;
+    };
+    Object& first = speak({600, 100});
+    const Object& second = speak({600, 100});
+    const auto way = [&] { return CoversPark::WayOff(ui, {-300, -150}, {300, -50}, &second); };
+    EXPECT_EQ(way(), Vec2(0, -52)); // below the tail
+    first.Find<Rect>()->SetSize({1200, 1500});
+    EXPECT_FALSE(way());
 }
