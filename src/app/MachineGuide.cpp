@@ -41,6 +41,6 @@ void PlayClawMachine(Container& park) {
     ui.GetWindow<CandyShopWheelUI>().SpinButton().Click();
     const auto& told = ui.GetWindow<CandyWheelWinScreen>();
     told._playButton->Click();
-    told._checkButton->Click();
+    told._endButton->Click();
     ui.GetWindow<CandyMachineSuperGamePopup>().OkButton().Click();
 }

@@ -46,6 +46,7 @@ void LevelUpgradeRecord::UpdateLockedState() {
     Owner().SetLocalScale(Vec3(1));
     _lockedView->Owner().SetActive(isLocked);
     _lockedView->_alpha = 1;
+    _priceView->_alpha = isLocked ? 0 : 1;
     _animatableLock->ResetParams();
     _requiredLabel->SetText(std::to_string(locks.RequiredPower(*BaseLevelUpgrade)));
 }
@@ -53,16 +54,18 @@ void LevelUpgradeRecord::UpdateLockedState() {
 bool LevelUpgradeRecord::NeedsPower() const { return _needs->mLevelUpgrades.Locks().IsLocked(*BaseLevelUpgrade); }
 
 void LevelUpgradeRecord::AnimateUnlock() {
-    static constexpr double Clears = 0.65;
+    static constexpr double Clears = 0.55, Fade = 0.2; // seconds; the price comes once the sign in its place is gone
     UpdateLockedState();
     _lockedView->Owner().SetActive(true);
+    _priceView->_alpha = 0;
     Tweens& tweens = _needs->tweens;
     const Sequence sequence = tweens.InOrder();
     for (const auto& [size, seconds] :
          {std::pair(1.03f, 0.45), {1.08f, 0.0833}, {0.98f, 0.2333}, {1.04f, 0.1333}, {1.f, 0.1833}})
         sequence.Append(tweens.Scale(Owner(), Vec3(size), seconds).With(Ease::Linear));
     sequence.Insert(0, _animatableLock->AnimateUnlock())
-        .Insert(Clears, FadeTo(tweens, *_lockedView, 0, 0.25))
+        .Insert(Clears, FadeTo(tweens, *_lockedView, 0, Fade))
+        .Insert(Clears + Fade, FadeTo(tweens, *_priceView, 1, Fade))
         .Call([this] { _lockedView->Owner().SetActive(false); });
     _unlocking = sequence.While(WhileActive());
 }

@@ -22,6 +22,7 @@ public:
     Object* _arrowParent = nullptr; // where an arrow points at its price
     Object* _discount = nullptr;    // shows while a coupon makes it cheaper:
     Label* _beforeDiscountCost = nullptr;
+    CanvasGroup* _priceView = nullptr;                      // can't be seen through the sign that is there instead
     CanvasGroup* _lockedView = nullptr;                     // over all of it while it needs power:
     Label *_requiredLabel = nullptr, *_lackLabel = nullptr; // how much, and of what
     AnimatableLock* _animatableLock = nullptr;
@@ -51,5 +52,5 @@ private:
     Subscriptions _openedDisposable;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
-                      (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost, _lockedView,
-                       _requiredLabel, _lackLabel, _animatableLock))
+                      (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost, _priceView,
+                       _lockedView, _requiredLabel, _lackLabel, _animatableLock))

@@ -38,7 +38,7 @@ public:
     std::vector<Ref<StackButton>> _calling;   // places that may all have something to do, what matters the most first
     int _mostBadges = 2;                      // of those: the others call once these are done
     Ref<StackTray> _tray;                     // lays out the buttons that share a place
-    Ref<TipController> _tipsController;
+    Ref<TipController> _tipsController, _footTips; // the second points at a place in the foot
     Ref<Rect> _movablePoint;
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
 
@@ -87,5 +87,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _calling, _mostBadges, _tray, _tipsController, _movablePoint,
-                       _fadeInEase, _fadeOutEase))
+                       _starsUIAnimator, _topPanels, _calling, _mostBadges, _tray, _tipsController, _footTips,
+                       _movablePoint, _fadeInEase, _fadeOutEase))

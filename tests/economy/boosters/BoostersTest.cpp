@@ -20,6 +20,7 @@
 #include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/SpammedTip.h"
 
 namespace {
 
@@ -179,6 +180,17 @@ TEST_F(Boosters, ANewKindComesAfterThoseThatThePlayerKnows) {
     }
     EXPECT_LT(screen.Button("TimeAccelerator")._trayOrder, screen.Button("GemMultiplier")._trayOrder);
     EXPECT_LT(screen.Button("GemMultiplier")._trayOrder, screen.Button("DiscountCoupon")._trayOrder);
+}
+
+TEST_F(Boosters, OnlyTheFirstOfAKindIsAnnounced) {
+    screen.Button("Perks").Owner().SetActive(true);
+    for (const bool isFirst : {true, false}) {
+        boosters.AddBooster(BoosterType::TimeAccelerator, 1);
+        Pass(3);
+        const auto tips = screen.Owner().FindAllBelow<SpammedTip>();
+        EXPECT_EQ(std::ranges::any_of(tips, [](const SpammedTip* tip) { return tip->IsActive(); }), isFirst);
+        Pass(6);
+    }
 }
 
 TEST_F(Boosters, AfterOneTheNextTapDoesWhatItAimsAt) {

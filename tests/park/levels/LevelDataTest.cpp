@@ -15,6 +15,7 @@
 #include "park/aerotube/AerotubeStationInfo.h"
 #include "park/brooms/BroomStationInfo.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/buying/BuildingUpgradeUI.h"
 #include "park/carousel/CarouselBuildingInfo.h"
 #include "park/characters/Tube.h"
 #include "park/cleaning/LimitedUsesStationInfo.h"
@@ -135,6 +136,29 @@ TEST_P(LevelDataTest, AWideWindowOpensWithWhatIsBuiltFirst) {
         const Object& place = level.Buildings.at(type)->Owner();
         const float seen = glm::dot(place.Position() - eye, up) / (2 * size) + 0.5f;
         EXPECT_TRUE(seen > Lowest && seen < Highest) << place.name << ": " << seen;
+    }
+}
+
+// Its counters cover the left of the park, where buildings stand: each has its mark clear of them when it is new.
+TEST_P(LevelDataTest, AWideWindowRestsWithNothingNewUnderTheCounters) {
+    static constexpr Vec2 Counters(0.17f, 0.84f); // they lie left of there and above, in parts of the screen
+    process.screen.Size.Set({1600, 900});
+    const MCamera& camera = level.In().container.Get<MCamera>();
+    for (const auto& zone : zones._buildingUnlockDatas) {
+        CameraMovementBoundaries& view = *zone.CameraMovementBoundaries;
+        camera.CameraMover().Initialize(view);
+        camera.ZoomModule().Initialize(view);
+        camera.ZoomModule().SetFOV(camera.ZoomModule().GetDefaultFOV(view));
+        camera.CameraMover().ForceIntoPosition(camera.CameraMover().StartOf(view));
+        const Object& eye = camera.MainCamera().Owner();
+        const float size = 2 * camera.ZoomModule().TargetFOV();
+        for (const auto& building : zone.LevelProgressionBuildingInfos) {
+            const Vec3 way = building->Owner().Find<BuildingUpgradeUI>()->TopOfBuilding() - eye.Position();
+            const float x = glm::dot(way, eye.Rotation() * Vec3(1, 0, 0)) / size / process.screen.Aspect() + 0.5f;
+            const float y = glm::dot(way, eye.Rotation() * Vec3(0, 1, 0)) / size + 0.5f;
+            EXPECT_FALSE(x < Counters.x && y > Counters.y && y < 1)
+                << zone.ZoneName << ", " << building->Owner().name << ": " << x << ", " << y;
+        }
     }
 }
 

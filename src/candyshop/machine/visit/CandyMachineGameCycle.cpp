@@ -291,7 +291,10 @@ Task<> CandyMachineGameCycle::PlaySuperEntry() {
     auto& told = ui.GetWindow<CandyWheelWinScreen>();
     told.SwitchState(visit.Tokens() > 0);
     told.OpenByFade();
-    co_await Next(told.Answered);
+    if (!co_await Next(told.Answered)) {
+        visit.Enter(MachineStep::Entrance);
+        co_return;
+    }
     told.Close();
     ui.CloseWindow<CandyShopWheelUI>();
 

@@ -10,16 +10,17 @@ class Label;
 class MAudio;
 class Random;
 
-// Tells whether the wheel has won the super game. Both answers only lead on.
+// Tells whether the wheel has won the super game. Who has lost may leave, or see what another chance costs.
 class CandyWheelWinScreen : public Window {
 public:
     using Super = Window;
     std::vector<Ref<Object>> _winStateObjects, _failStateObjects;
     Ref<Label> _bubbleText;
     std::vector<Term> _winStrings, _loseStrings; // one of them is said
-    Ref<Button> _playButton, _checkButton;       // won, lost
+    Ref<Button> _playButton;                     // won
+    Ref<Button> _endButton, _checkButton;        // lost: leaves, goes on
 
-    Signal<> Answered;
+    Signal<bool> Answered; // whether the player goes on
 
     void SwitchState(bool win);
 
@@ -41,4 +42,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CandyWheelWinScreen, (),
                       (_winStateObjects, _failStateObjects, _bubbleText, _winStrings, _loseStrings, _playButton,
-                       _checkButton))
+                       _endButton, _checkButton))

@@ -55,7 +55,8 @@ void BoosterUIElement::UpdateView() {
     _timer->Owner().SetActive(isWorking);
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
     _button->_trayOrder = _needs->prefsManager.GetInt(FoundKey(_type), CountFound() + 1);
-    if (IsNew() && !_needs->prefsManager.HasKey(FoundKey(_type)) && !std::exchange(_isAnnounced, true))
+    const bool isFirst = _knownAmount == 0 && amount > 0 && !_needs->prefsManager.HasKey(FoundKey(_type));
+    if (isFirst && !std::exchange(_isAnnounced, true))
         In().tasks.Start("say where a booster is", In().life.Token(), SayWhereItIs());
     Update();
 }
@@ -73,14 +74,11 @@ int BoosterUIElement::CountFound() const {
 // It may have come with a gift or a quest, whose window is still open.
 Task<> BoosterUIElement::SayWhereItIs() {
     co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, 1);
-    _isAnnounced = false;
-    if (IsNew()) _needs->mUI.GetWindow<GameScreen>()._tipsController->ShowTip(*this, false, TipDirection::Up);
+    if (IsNew()) _needs->mUI.GetWindow<GameScreen>()._footTips->ShowTip(*this, false, TipDirection::Up);
 }
 
 const Rect& BoosterUIElement::SpawnPoint() const { return *Owner().FindAbove<StackButton>()->Owner().Find<Rect>(); }
-std::string BoosterUIElement::Label() const {
-    return _needs->texts.Get("BoosterIsHere", _needs->texts.Get(boost::describe::enum_to_string(_type, "")));
-}
+std::string BoosterUIElement::Label() const { return _needs->texts.Get("BoosterIsHere"); }
 
 void BoosterUIElement::Update() {
     _button->_order = Order();

@@ -35,9 +35,8 @@ public:
     void Wake() override;
     void Update() override;
 
-    const Rect& SpawnPoint() const override;                                // the place on the main screen
-    std::string Label() const override;                                     // what is new there
-    TipAlignment Alignment() const override { return TipAlignment::Right; } // off the big button beside it
+    const Rect& SpawnPoint() const override; // the place on the main screen
+    std::string Label() const override;
     void AddKeysTo(ApprovedKeys& keys) const override { keys.IntKeys.push_back(FoundKey(_type)); }
 
 private:

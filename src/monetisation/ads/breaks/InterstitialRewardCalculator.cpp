@@ -1,6 +1,7 @@
 #include "monetisation/ads/breaks/InterstitialRewardCalculator.h"
 
 #include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "economy/income/MIncome.h"
 #include "economy/perks/GlobalBuffMediator.h"
 #include "engine/content/Services.h"
@@ -13,9 +14,11 @@
 static const ServiceKind<InterstitialRewardCalculator> interstitialRewardCalculatorKind;
 
 AdBreakGift InterstitialRewardCalculator::CalculateReward() const {
+    static constexpr double Noticed = 0.001; // of what the player has: later the slide pays next to nothing
     const bool wantsMoney = _needs->random.Range("AdBreakGift", 0.f, 1.f) <= 0.5f || IsGlobalBuffNotUnlocked();
     const double money = wantsMoney ? MoneyOfSlide() : 0;
-    return money > 0 ? AdBreakGift{.money = money} : AdBreakGift{.gems = 1};
+    const bool isNoticed = money > 0 && money >= _needs->levelStats.Money.Get() * Noticed;
+    return isNoticed ? AdBreakGift{.money = money} : AdBreakGift{.gems = 1};
 }
 
 // Before that, a gem buys nothing.

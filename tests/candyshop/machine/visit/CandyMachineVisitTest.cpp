@@ -7,9 +7,11 @@
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
+#include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/tokens/SuperTokenPurchases.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
+#include "candyshop/machine/wheel/CandyWheelWinScreen.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/purchases/Purchases.h"
@@ -226,6 +228,22 @@ TEST_F(CandyMachineVisitTest, WhoLeavesTheLessonInTheMiddleOfTheGameComesBackFre
     Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
     EXPECT_FALSE(Get<MUI>().GetWindow<CandyMachineTutorialPopup>().IsOpened.Get()) << "it was read before";
     Until([this] { return Get<CandyMachineGameCycle>().IsUnderWay(); });
+}
+
+TEST_F(CandyMachineVisitTest, WhoHasLostIsOfferedNothingUnasked) {
+    GoThere();
+    auto& visit = Get<CandyMachineVisit>();
+    const auto& told = Get<MUI>().GetWindow<CandyWheelWinScreen>();
+    for (const bool asks : {false, true}) {
+        visit.Enter(MachineStep::SuperEntry);
+        Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
+        Until([&] { return told.IsOpened.Get(); });
+        (asks ? told._checkButton : told._endButton)->Click();
+        Pass(1);
+        EXPECT_EQ(Get<MUI>().GetWindow<CandyMachineSuperGamePopup>().IsOpened.Get(), asks);
+        EXPECT_EQ(Get<CandyMachineGameCycle>().IsUnderWay(), asks);
+        EXPECT_EQ(visit.Step(), asks ? MachineStep::SuperEntry : MachineStep::Entrance);
+    }
 }
 
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {

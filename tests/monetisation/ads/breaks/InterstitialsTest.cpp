@@ -143,8 +143,10 @@ TEST_F(AdBreaks, GiftIsTwiceWhatTheSlidePaysOrAGem) {
     EXPECT_EQ(cover.ChooseGift().money, 2 * pays);
     EXPECT_EQ(cover.ChooseGift().money, 2 * pays) << "without a perk, gems mean nothing yet";
     Get<GameStats>().SetLevelNumber(1);
-    process->random.Script("AdBreakGift", {0.7});
+    process->random.Script("AdBreakGift", {0.7, 0.3});
     EXPECT_EQ(cover.ChooseGift().gems, 1);
+    stats.Money.Set(3000 * pays);
+    EXPECT_EQ(cover.ChooseGift().gems, 1) << "so little money isn't noticed";
 }
 
 TEST_F(AdBreaks, ComeToWhoOnlyWatchesOrComesBack) {
