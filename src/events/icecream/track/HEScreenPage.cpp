@@ -73,6 +73,7 @@ void HEScreenPage::OnOpened() {
 void HEScreenPage::OnClosed() {
     _opened.Clear();
     _finger.Release();
+    _opensBoxesAt = Never;
     _convertButton->OnClosed();
     _currencyFlyAnimations.clear();
     _needs->mHybridEvent.Progress().SyncUI();
@@ -106,6 +107,7 @@ void HEScreenPage::ShowPage(int page) {
 // can't tell when it leaves.
 void HEScreenPage::Update() {
     if (std::ranges::count(_needs->touches.Now(), TouchPhase::Up, &Touch::phase) > 0) _finger.Release();
+    if (_needs->clock.UnscaledTime() >= _opensBoxesAt) OpenBoxes();
     if (!_finger.Taps(_needs->clock.UnscaledTime())) return;
     Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1).Take();
 }
@@ -214,10 +216,15 @@ void HEScreenPage::OnClaimed(int step) {
         ShowPage(page);
     else
         BringNextTo(Record(step));
-    if (!_needs->mHybridEvent.CanClaim()) OpenBoxes(_needs->mHybridEvent.TakeWaitingBoxes());
+    static constexpr double NextOne = 2; // seconds until nobody seems to take it now
+    _opensBoxesAt = _needs->clock.UnscaledTime() + NextOne;
+    if (!_needs->mHybridEvent.CanClaim()) OpenBoxes();
 }
 
-void HEScreenPage::OpenBoxes(int amount) const {
+// Those that came with what was just taken.
+void HEScreenPage::OpenBoxes() {
+    _opensBoxesAt = Never;
+    const int amount = _needs->mHybridEvent.TakeWaitingBoxes();
     if (amount == 0) return;
     LootBoxOpener& opener = _needs->lootBoxOpener;
     opener.AddBoxesToQueue(amount);

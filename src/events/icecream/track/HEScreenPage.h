@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -67,7 +68,7 @@ private:
     void PlayFlyAnimation();
     void Say(const char* term);
     void OnClaimed(int step);
-    void OpenBoxes(int amount) const;
+    void OpenBoxes();
     void CelebrateLater();
 
     friend Container;
@@ -93,6 +94,8 @@ private:
     const char* _tip = "IceCreamEmpty"; // the term of what it says next
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _currencyFlyAnimations;
     HeldFinger _finger;
+    static constexpr double Never = std::numeric_limits<double>::infinity();
+    double _opensBoxesAt = Never; // unscaled time
     Subscriptions _opened, _shown;
 };
 BOOST_DESCRIBE_STRUCT(HEScreenPage, (),

@@ -125,6 +125,16 @@ TEST_F(IceCreamStand, AHeldFingerTakesAllAndTheirBoxesOpenAfterwards) {
     EXPECT_EQ(Taken(), 13) << "the finger is gone";
 }
 
+TEST_F(IceCreamStand, ABoxDoesNotWaitForWhoTakesNoMore) {
+    park.Run(1);
+    Reach(7); // the sixth one brings a box
+    for (int step = 0; step < 6; ++step) screen.Page().Record(step).FreeButton().Click();
+    park.Run(1);
+    EXPECT_FALSE(Get<LootBoxOpener>().IsBusy.Get());
+    park.Run(2);
+    EXPECT_TRUE(Get<LootBoxOpener>().IsBusy.Get());
+}
+
 TEST_F(IceCreamStand, TheNextOneComesUnderTheFinger) {
     park.Run(1);
     Reach(7);
