@@ -65,6 +65,9 @@ BOOST_DESCRIBE_STRUCT(PercentBuffList, (GlobalBuffList), ())
 struct AdCoefficientBuffList : FactorBuffList {
     std::string Kind() const override { return "AdCoefficientBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.AdCoefficientBuff.Set(value); }
+    std::string ValueText(float value) const override { // of the x2 that it makes stronger, as the boost shows it
+        return FactorBuffList::ValueText(2 * value);
+    }
 };
 BOOST_DESCRIBE_STRUCT(AdCoefficientBuffList, (FactorBuffList), ())
 struct AdDurationBuffList : FactorBuffList {
