@@ -31,11 +31,13 @@ void OpenEventButton::UpdateView(const IEventTimer& timer, ChallengeEventState s
     view->second->SetActive(true);
     _currentState.Set(state);
     _stateDisposable.Add(FollowTimeLeft(*_time, timer, state));
-    // Of the events at the same place the one that ends first stands in front.
-    const Instant now = _needs->clock.Now();
+    const bool isOn = state == ChallengeEventState::Active;
     auto& button = *Owner().Find<ScreenButton>();
-    button.nowTerm = state == ChallengeEventState::Active ? "EventEndsIn" : "EventStartsIn";
-    button._order = std::chrono::duration<double>(now.time_since_epoch()).count() + timer.RemainingTime().Get();
+    button.nowTerm = isOn ? "EventEndsIn" : "EventStartsIn";
+    // Of the events at the same place the one that ends first stands in front, and those that are still to come behind.
+    static constexpr double LongerThanAny = 365 * 86400.; // seconds
+    const std::chrono::duration<double> now = _needs->clock.Now().time_since_epoch();
+    button._order = now.count() + timer.RemainingTime().Get() + (isOn ? 0 : LongerThanAny);
 }
 
 void OpenEventButton::SwitchToCompleted() const {
