@@ -57,7 +57,7 @@ void CandyMachineTutorialPopup::ShowRules(bool isOn) {
 }
 
 void CandyMachineTutorialPopup::FadeIn() {
-    static constexpr int Enough = 2;
+    static constexpr int Enough = 1;
     Window::FadeIn();
     ShowRules(_isReadOnly || _needs->prefsManager.GetInt(PrefKeys::CandyMachineRulesRead) < Enough);
     _tokens->SetText(fmt::format("x{}", _needs->candyMachineBalanceProvider.TotalTokenAmount()));

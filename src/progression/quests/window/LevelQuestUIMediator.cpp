@@ -270,9 +270,14 @@ bool LevelQuestUIMediator::LeadsToLockedPerks() {
 }
 
 // The player sees the last reward fly first, and takes what the track still holds.
+// Who closes the window before the last prize finds it at the button first.
 Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
-    co_await Seconds{0.35};
-    co_await Until{[this] { return TrackRewards() == 0 || !Popup().IsOpened.Get(); }};
+    static constexpr double Look = 0.35, Patience = 30; // seconds
+    double passed = 0;
+    do {
+        co_await Seconds{Look};
+        if (!Popup().IsOpened.Get()) passed += Look;
+    } while (TrackRewards() > 0 && passed < Patience);
     LeadOn();
 }
 

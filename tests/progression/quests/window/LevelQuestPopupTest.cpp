@@ -157,7 +157,7 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
     box.IsOpened.Set(true);
     for (const auto& quest : quests.CurrentQuests()) Do(*quest);
     while (!quests.ShownQuests().empty()) quests.Claim(*quests.ShownQuests().front());
-    Pass(3);
+    Pass(31); // nobody takes the prizes beside them
     EXPECT_FALSE(isOpen);
     box.IsOpened.Set(false);
     box.Closed1.Raise();
