@@ -17,14 +17,13 @@ static const ContentKind<CandyMachineTutorialPopup> candyMachineTutorialPopupKin
 static const ContentKind<CandyMachineNoTokensPopup> candyMachineNoTokensPopupKind;
 
 namespace PrefKeys {
-static const PrefKey<int> CandyMachineRulesRead{"CandyMachineRulesRead"}; // how often, before a game
+static const PrefKey<int> CandyMachineRulesRead{"CandyMachineRulesRead"}; // before a game
 } // namespace PrefKeys
 
 void CandyMachineTutorialPopup::Wake() {
     _okButton->Clicked
         .Subscribe([this] {
-            PrefsManager& prefs = _needs->prefsManager;
-            prefs.SetInt(PrefKeys::CandyMachineRulesRead, prefs.GetInt(PrefKeys::CandyMachineRulesRead) + 1);
+            _needs->prefsManager.SetInt(PrefKeys::CandyMachineRulesRead, 1);
             Answered.Raise(true);
         })
         .ForGood();
@@ -57,9 +56,8 @@ void CandyMachineTutorialPopup::ShowRules(bool isOn) {
 }
 
 void CandyMachineTutorialPopup::FadeIn() {
-    static constexpr int Enough = 1;
     Window::FadeIn();
-    ShowRules(_isReadOnly || _needs->prefsManager.GetInt(PrefKeys::CandyMachineRulesRead) < Enough);
+    ShowRules(_isReadOnly || !_needs->prefsManager.HasKey(PrefKeys::CandyMachineRulesRead));
     _tokens->SetText(fmt::format("x{}", _needs->candyMachineBalanceProvider.TotalTokenAmount()));
     if (_rules->IsActiveItself()) PulseInTurn();
 }

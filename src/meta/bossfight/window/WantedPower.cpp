@@ -9,7 +9,19 @@
 
 static const ContentKind<WantedPower> wantedPowerKind;
 
-void WantedPower::Update() {
+void WantedPower::Enable() {
+    const auto follow = [this](const MetaInventory::Card& card) {
+        _enabled.Add(card->StatsUpdated.Subscribe([this] { Show(); }));
+    };
+    for (const MetaInventory::Card& card : _needs->metaInventory.Cards()) follow(card);
+    _enabled.Add(_needs->metaInventory.NewCardOpened.Subscribe([this, follow](const MetaInventory::Card& card) {
+        follow(card);
+        Show();
+    }));
+    Show();
+}
+
+void WantedPower::Show() const {
     std::vector<const MetaCard*> ideas;
     for (const MetaInventory::Card& card : _needs->metaInventory.Cards()) ideas.push_back(card.get());
     const double best = BossFightBalance::GetBestStrength(ideas), wanted = _needs->bossFight.BossStrength();

@@ -1,6 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
@@ -15,14 +16,18 @@ public:
     Ref<Object> _sign;
     Ref<Label> _text;
 
-    void Update() override;
+    void Enable() override;
+    void Disable() override { _enabled.Clear(); }
 
 private:
+    void Show() const;
+
     friend Container;
     struct Needs {
         const BossFight& bossFight;
         const MetaInventory& metaInventory;
     };
     Given<Needs> _needs;
+    Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(WantedPower, (), (_sign, _text))
