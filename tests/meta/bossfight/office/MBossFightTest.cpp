@@ -86,6 +86,7 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     EXPECT_TRUE(Window<IdleRunningScreen>().BubbleController()._bubbleRect->Owner().IsActive()) << "better not at once";
     Get<GameStats>().InvestCoins.Set(1000);
     while (Get<MetaInventory>().Upgrade(*idea)) continue;
+    EXPECT_EQ(WarningOnRoad(), "") << "they can do it now";
     DashButton().Click();
     park.Run(5);
     EXPECT_EQ(looks, 1) << "he knows the player";
