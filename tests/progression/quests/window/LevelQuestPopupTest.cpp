@@ -7,6 +7,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -147,6 +148,27 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     EXPECT_FALSE(popup.IsOpened.Get());
     EXPECT_FALSE(queue.HasCurrentEvent());
     EXPECT_FALSE(button.Owner().IsActive());
+}
+
+TEST_F(LevelQuestPopupTest, WhoHasAllStarsSeesHowManyQuestsKeepTheNextParkShut) {
+    Begin();
+    const auto notice = [&] {
+        OpenPopup();
+        const std::string text = popup._moreQuests->_alpha > 0 ? popup._moreQuestsText->Text() : "";
+        popup.ClosedClicked.Raise();
+        Pass(1);
+        return text;
+    };
+    EXPECT_EQ(notice(), "More quests follow");
+    game->LevelCompleted.Set(true);
+    EXPECT_EQ(notice(), std::to_string(quests.CurrentQuests().size()) + " quests to Blast-Away Bay");
+    while (quests.ShownQuests().size() > 1) {
+        Do(*quests.ShownQuests().front());
+        quests.Claim(*quests.ShownQuests().front());
+    }
+    EXPECT_EQ(notice(), "One more quest to Blast-Away Bay");
+    Do(*quests.ShownQuests().front());
+    EXPECT_EQ(notice(), "") << "the map leads on";
 }
 
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
