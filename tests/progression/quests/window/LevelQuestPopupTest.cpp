@@ -16,6 +16,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "progression/map/LevelUpPopup.h"
+#include "progression/map/RoadToNextPark.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
@@ -162,13 +163,14 @@ TEST_F(LevelQuestPopupTest, WhoHasAllStarsSeesHowManyQuestsKeepTheNextParkShut) 
     EXPECT_EQ(notice(), "More quests follow");
     game->LevelCompleted.Set(true);
     EXPECT_EQ(notice(), std::to_string(quests.CurrentQuests().size()) + " quests to Blast-Away Bay");
-    while (quests.ShownQuests().size() > 1) {
-        Do(*quests.ShownQuests().front());
-        quests.Claim(*quests.ShownQuests().front());
+    for (std::size_t place = 1; place < quests.CurrentQuests().size(); ++place) {
+        Do(At(place));
+        quests.Claim(At(place));
     }
     EXPECT_EQ(notice(), "One more quest to Blast-Away Bay");
-    Do(*quests.ShownQuests().front());
-    EXPECT_EQ(notice(), "") << "the map leads on";
+    Do(At(0));
+    quests.Claim(At(0));
+    EXPECT_EQ(scene->container.Get<RoadToNextPark>().Left(), "") << "the map leads on";
 }
 
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
