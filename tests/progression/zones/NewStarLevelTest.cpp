@@ -13,6 +13,7 @@
 #include "progression/zones/NewStarLevelEventController.h"
 #include "progression/zones/Paleness.h"
 #include "progression/zones/StarSight.h"
+#include "progression/zones/StarSurprises.h"
 #include "progression/zones/ZoneRewards.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/Records.h"
@@ -148,7 +149,7 @@ TEST_F(NewStarLevelTest, AStarOnTheWayBringsASurpriseOnce) {
     };
     const Object &known = addSight(2), &next = addSight(3);
     OpenWithZones(1, 25); // two stars
-    Pass(5);
+    scene->container.Get<StarSurprises>().Subscribe();
     EXPECT_TRUE(known.IsActive());
     EXPECT_FALSE(next.IsActive());
     scene->container.Get<MGame>().LevelStarsAmount.Set(3);
