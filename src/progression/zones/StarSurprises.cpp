@@ -26,11 +26,11 @@ public:
 
 void StarSurprises::Construct(const MGame& game) {
     _lifetime.Add(game.GameLoaded.SubscribeOnce([this, &game] {
-        if (game.CurrentLevel.Get()) _lifetime.Add(FirstTrue(game.StarsAmountInitialized, [this] { Subscribe(); }));
+        if (game.CurrentLevel.Get()) _lifetime.Add(FirstTrue(game.StarsAmountInitialized, [this] { Follow(); }));
     }));
 }
 
-void StarSurprises::Subscribe() {
+void StarSurprises::Follow() {
     const Reactive<int>& stars = _needs->mGame.LevelStarsAmount;
     for (StarSight* sight : _needs->mGame.LevelNow().Owner().FindAllBelow<StarSight>()) {
         if (sight->_stars == 0) continue;

@@ -20,11 +20,10 @@ public:
     void Construct(const MGame& game);
     static constexpr auto Inject = &StarSurprises::Construct;
 
-    void Subscribe(); // once the stars that the park has already are counted
-
 private:
     class Surprise;
 
+    void Follow();
     Task<> Offer(StarSight* sight); // once the player looks at the park
     void Show(StarSight& sight, const std::function<void()>& onSeen);
     Task<> Greet(const StarSight* sight);

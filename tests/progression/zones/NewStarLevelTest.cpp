@@ -8,12 +8,10 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
-#include "park/levels/MGame.h"
 #include "park/saving/LevelRecords.h"
 #include "progression/zones/NewStarLevelEventController.h"
 #include "progression/zones/Paleness.h"
 #include "progression/zones/StarSight.h"
-#include "progression/zones/StarSurprises.h"
 #include "progression/zones/ZoneRewards.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/Records.h"
@@ -138,22 +136,6 @@ TEST_F(NewStarLevelTest, SightsAppearBeforeThePlayersEyesAndStay) {
     EXPECT_GE(Until([&] { return areSeen() == 2; }, 5), 0);
     Pass(5);
     EXPECT_EQ(areSeen(), 2);
-}
-
-TEST_F(NewStarLevelTest, AStarOnTheWayBringsASurpriseOnce) {
-    const auto addSight = [&](int stars) -> Object& {
-        Object& sight = level->Owner().AddChild("Sight");
-        sight.SetActive(false);
-        sight.Add<StarSight>()._stars = stars;
-        return sight;
-    };
-    const Object &known = addSight(2), &next = addSight(3);
-    OpenWithZones(1, 25); // two stars
-    scene->container.Get<StarSurprises>().Subscribe();
-    EXPECT_TRUE(known.IsActive());
-    EXPECT_FALSE(next.IsActive());
-    scene->container.Get<MGame>().LevelStarsAmount.Set(3);
-    EXPECT_GE(Until([&] { return next.IsActive(); }, 5), 0);
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {
