@@ -7,6 +7,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "core/GameVersion.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Templates.h"
@@ -27,9 +28,9 @@ static const PrefKey<int> MetaChecked{"PrefMetaChecked"}, MetaCheckingResult{"Pr
     ResearchCenterTutorialIsEnded{"ResearchCenterTutorial_IsEnded"};
 } // namespace PrefKeys
 
-// Only this one lets players in who weren't asked before: it changes with the game's own, in Process.cpp, for as long
-// as new players are to have Wharf Street.
-static constexpr auto AdmittingVersion = "2.28";
+// Only this one lets players in who weren't asked before: the game's own, for as long as new players are to have Wharf
+// Street.
+static constexpr auto AdmittingVersion = GameVersion;
 static constexpr int StarsLevelTooLate = 3;      // who is that far in the first park has missed the beginning
 static constexpr double CoinsOfNewBeginning = 250;
 
