@@ -9,6 +9,7 @@ class MAudio;
 class MGame;
 class MUI;
 class QueuedEventsController;
+class RoadToNextPark;
 class Texts;
 
 // The whole park celebrates when its last building reaches the top.
@@ -30,6 +31,7 @@ private:
         const MUI& mUI;
         const QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
+        const RoadToNextPark& roadToNextPark;
         Texts& texts;
     };
     Given<Needs> _needs;
