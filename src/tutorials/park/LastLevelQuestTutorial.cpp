@@ -86,14 +86,18 @@ void LastLevelQuestTutorial::OnPopupOpened() {
     Disposable.Add(_levelQuestPopup->Closed1.SubscribeOnce([this] {
         if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) Leave();
     }));
-    _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton());
+    const auto point = [this] { _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton()); };
+    Disposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([point](int) { point(); }));
+    point();
 }
 
+// Below the lowest card the arrow covers no other one.
 Task<> LastLevelQuestTutorial::ShowClaimButton() {
-    co_await Seconds{0.3};
+    HidePointers();
+    co_await Seconds{0.9}; // the cards come to rest
     const auto& panels = _levelQuestPopup->ContentController().Panels();
     if (_needs->mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
-    _arrow = _mainTutorial.ShowArrowBelow(*panels.front()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
+    _arrow = _mainTutorial.ShowArrowBelow(*panels.back()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
 }
 
 void LastLevelQuestTutorial::Leave() {
