@@ -7,12 +7,16 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
+bool IsAloneOverPark(const MUI& ui, const Window& window) {
+    return std::ranges::all_of(ui.GetOpenedWindows(), [&window](const Window* open) {
+        return open == &window || dynamic_cast<const GameScreen*>(open) || dynamic_cast<const EmptyWindow*>(open);
+    });
+}
+
 bool IsQuiet(const MUI& ui, const QueuedEventsController& queue) {
     const auto& screen = ui.GetWindow<GameScreen>();
     if (queue.HasCurrentEvent() || !screen.IsOpened.Get() || screen.HasOpenList()) return false;
-    return std::ranges::all_of(ui.GetOpenedWindows(), [](const Window* window) {
-        return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window);
-    });
+    return IsAloneOverPark(ui, screen);
 }
 
 Task<> QuietMoment(const MUI* ui, const QueuedEventsController* queue, double seconds) {

@@ -31,8 +31,6 @@
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 #include "progression/quests/window/LevelQuestPopup.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
-#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/ITipOwner.h"
 #include "ui/elements/SpammedTip.h"
@@ -269,23 +267,22 @@ bool LevelQuestUIMediator::LeadsToLockedPerks() {
     return true;
 }
 
-// The player sees the last reward fly first, and takes what the track still holds.
-// Who closes the window before the last prize finds it at the button first.
+// The player sees the last reward fly first, and takes what the track still holds. Who closes the window before the last
+// prize finds it at the button first, and then isn't disturbed at anything else.
 Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
-    static constexpr double Look = 0.35, Patience = 30; // seconds
-    double passed = 0;
+    static constexpr double Look = 0.35, Patience = 30, Calm = 1; // seconds
+    const Window& quests = Popup();
+    double away = 0, calm = 0;
+    const auto isGoodTime = [&] {
+        const bool isAllTaken = TrackRewards() == 0;
+        if (quests.IsOpened.Get()) return isAllTaken && IsAloneOverPark(_needs->mUI, quests); // no box is opened there
+        return (isAllTaken || away >= Patience) && calm >= Calm;
+    };
     do {
         co_await Seconds{Look};
-        if (!Popup().IsOpened.Get()) passed += Look;
-    } while (TrackRewards() > 0 && passed < Patience);
-    LeadOn();
-}
-
-// Not over a box that is being opened.
-void LevelQuestUIMediator::LeadOn() {
-    for (Window* box : _needs->mUI.AllWindows())
-        if (box->IsOpened.Get() && (dynamic_cast<LootBoxScreen*>(box) || dynamic_cast<OutfitsLootScreen*>(box)))
-            return _lifetime.Add(box->Closed1.SubscribeOnce([this] { LeadOn(); }));
+        if (!quests.IsOpened.Get()) away += Look;
+        calm = IsQuiet(_needs->mUI, _needs->queuedEventsController) ? calm + Look : 0;
+    } while (!isGoodTime());
     CloseAsClicked();
     ShouldOpenLevelUpScreen.Raise();
 }

@@ -53,7 +53,6 @@ private:
     bool InviteToTap(Vec3 there) const;
     bool LeadsToLockedPerks();
     Task<> LeadOnInGoodTime();
-    void LeadOn();
     void ReportInteractions();
     void Report(const char* action, const Quest& quest) const;
     LevelQuestPopup& Popup() const;
