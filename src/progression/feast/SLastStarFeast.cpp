@@ -9,7 +9,6 @@
 #include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
-#include "ui/base/MUI.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 
@@ -25,7 +24,7 @@ Task<> SLastStarFeast::OnSystemEnable() {
 // Once what the last star brings has been looked at, and the park can be seen again.
 Task<> SLastStarFeast::Celebrate() {
     static constexpr double Calm = 1.5; // seconds
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    co_await _needs->quietMoment.Lasting(Calm);
     StartTask("speech at the feast", Speak());
     for (int round = 0; round < _rounds; ++round) {
         _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);

@@ -7,8 +7,7 @@
 class DialogueBubbleController;
 class MAudio;
 class MGame;
-class MUI;
-class QueuedEventsController;
+class QuietMoment;
 class Texts;
 
 // The whole park celebrates when its last building reaches the top.
@@ -27,8 +26,7 @@ private:
     struct Needs {
         MGame& mGame;
         MAudio& mAudio;
-        const MUI& mUI;
-        const QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         DialogueBubbleController& dialogueBubbleController;
         Texts& texts;
     };

@@ -56,7 +56,7 @@ Task<> LastLevelQuestTutorial::WaitForAll() {
     co_await Frames{5};
     co_await Until{
         [this] { return _needs->mLevelQuest.AllQuestCompleted().Get() && _needs->mGame.LevelCompleted.Get(); }};
-    co_await _mainTutorial.QuietMoment(Party);
+    co_await _mainTutorial.Quiet(Party);
     if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
 }
 

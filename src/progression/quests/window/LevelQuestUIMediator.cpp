@@ -205,7 +205,7 @@ Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
     double unsure = 0;
     for (double idle = 0; view.IsVisiting() && idle < (hasMovedOn || quest->IsCompleted() ? AfterQuest : Otherwise);) {
         co_await Frames{1};
-        const bool isQuiet = IsQuiet(_needs->mUI, _needs->queuedEventsController);
+        const bool isQuiet = _needs->quietMoment.IsNow();
         hasMovedOn |= !isQuiet;
         const bool isIdle = _needs->fingers.Count() == 0 && isQuiet;
         idle = isIdle ? idle + 1.0 / Clock::StepsPerSecond : 0;
@@ -267,21 +267,22 @@ bool LevelQuestUIMediator::LeadsToLockedPerks() {
     return true;
 }
 
-// The player sees the last reward fly first, and takes what the track still holds. Who closes the window before the last
-// prize finds it at the button first, and then isn't disturbed at anything else.
+// The player sees the last reward fly first, and takes what the track still holds. Who closes the window before the
+// last prize finds it at the button first, and then isn't disturbed at anything else.
 Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
     static constexpr double Look = 0.35, Patience = 30, Calm = 1; // seconds
     const Window& quests = Popup();
     double away = 0, calm = 0;
     const auto isGoodTime = [&] {
         const bool isAllTaken = TrackRewards() == 0;
-        if (quests.IsOpened.Get()) return isAllTaken && IsAloneOverPark(_needs->mUI, quests); // no box is opened there
+        if (quests.IsOpened.Get())
+            return isAllTaken && _needs->quietMoment.IsAloneOverPark(quests); // no box is opened there
         return (isAllTaken || away >= Patience) && calm >= Calm;
     };
     do {
         co_await Seconds{Look};
         if (!quests.IsOpened.Get()) away += Look;
-        calm = IsQuiet(_needs->mUI, _needs->queuedEventsController) ? calm + Look : 0;
+        calm = _needs->quietMoment.IsNow() ? calm + Look : 0;
     } while (!isGoodTime());
     CloseAsClicked();
     ShouldOpenLevelUpScreen.Raise();

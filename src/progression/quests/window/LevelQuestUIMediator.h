@@ -19,6 +19,7 @@ class ParkMarks;
 class MUI;
 class Quest;
 class QueuedEventsController;
+class QuietMoment;
 class Texts;
 struct LevelStats;
 
@@ -65,6 +66,7 @@ private:
         MUI& mUI;
         MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         MAudio& mAudio;
         MAnalytics& mAnalytics;
         Texts& texts;
