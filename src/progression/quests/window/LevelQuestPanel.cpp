@@ -20,7 +20,7 @@
 
 static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 
-void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
+void LevelQuestPanel::Show(const Quest& quest, Reaction onButton, Reaction onPress) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
     const std::string reward = quest.Reward().Description();
@@ -40,6 +40,7 @@ void LevelQuestPanel::Show(const Quest& quest, std::function<void()> onButton) {
     SwitchTo(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([this](const Quest* it) { UpdateProgress(*it); }));
     _shown.Add(quest.Completed.Subscribe([this](const Quest*) { SwitchTo(LevelQuestPanelState::Completed); }));
+    _shown.Add(_button->PointerDown.Subscribe(std::move(onPress)));
     _shown.Add(_button->Clicked.Subscribe(std::move(onButton)));
 }
 

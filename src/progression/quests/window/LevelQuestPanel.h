@@ -37,7 +37,10 @@ public:
     LevelQuestPanelButton* _button = nullptr;
     std::map<LevelQuestPanelState, LevelQuestBarColors> _stateColors;
 
-    void Show(const Quest& quest, std::function<void()> onButton); // and follows how it gets on
+    using Reaction = std::function<void()>;
+    static void Nothing() {}
+    // And follows how it gets on. A finger that goes down on its button may click it later.
+    void Show(const Quest& quest, Reaction onButton, Reaction onPress = &Nothing);
     void SwitchTo(LevelQuestPanelState state);
     LevelQuestPanelState State() const { return _state; }
     LevelQuestPanelButton& Button() const { return *_button; }

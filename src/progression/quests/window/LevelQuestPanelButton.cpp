@@ -7,8 +7,10 @@ static const ContentKind<LevelQuestPanelButton> levelQuestPanelButtonKind;
 
 void LevelQuestPanelButton::Wake() {
     for (const auto& [state, visual] : _visuals)
-        if (auto* button = visual->Find<Button>())
+        if (auto* button = visual->Find<Button>()) {
             _lifetime.Add(button->Clicked.Subscribe([this] { Clicked.Raise(); }));
+            _lifetime.Add(button->PointerDown.Subscribe([this] { PointerDown.Raise(); }));
+        }
 }
 
 void LevelQuestPanelButton::SwitchTo(LevelQuestPanelState state) {

@@ -18,6 +18,7 @@ public:
     std::vector<LevelQuestPanelButtonVisual> _visuals;
 
     Signal<> Clicked;
+    Signal<> PointerDown;
 
     void Wake() override;
     void SwitchTo(LevelQuestPanelState state);

@@ -106,6 +106,21 @@ TEST_F(LevelQuestPopupTest, AClaimedCardMakesRoomForTheNextQuestAndPaysOnce) {
     EXPECT_EQ(popup._progressLabel->Text(), fmt::format("{}/{}", got + 1, quests.CurrentQuests().size()));
 }
 
+TEST_F(LevelQuestPopupTest, AHeldFingerClaimsAllThatAreDoneAndNoMore) {
+    Begin();
+    std::size_t gems = 0; // a box would take the finger
+    while (dynamic_cast<const GemsReward*>(&At(gems).Reward())) Do(At(gems++));
+    ASSERT_GE(gems, 2);
+    OpenPopup();
+    const auto& claim = *Panels()[0]->Owner().FindNamed("Claim")->Find<Button>();
+    claim.PointerDown.Raise();
+    Pass(0.3);
+    EXPECT_EQ(quests.GotRewardQuestAmount().Get(), 0) << "a tap, so far";
+    Pass(1.5 * static_cast<double>(gems));
+    EXPECT_EQ(quests.GotRewardQuestAmount().Get(), static_cast<int>(gems));
+    EXPECT_TRUE(popup.IsOpened.Get()) << "it doesn't lead away";
+}
+
 TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
     Begin();
     ASSERT_EQ(At(0).Name(), "AddEmployeeQuest");
