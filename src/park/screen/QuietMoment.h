@@ -17,7 +17,7 @@ public:
     bool IsAloneOverPark(const Window& window) const; // or not even that is open
     bool IsPlayerBuying() const;                      // or choosing a look
 
-    // Waits until it has been quiet for so many seconds, and for so many of them no finger was there.
+    // Waits until it has been quiet for so many seconds, the last of them without a finger on the screen.
     Task<> Lasting(double seconds, double untouched = 0) const;
 
 private:
