@@ -9,6 +9,7 @@
 #include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "progression/map/RoadToNextPark.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 
@@ -44,9 +45,10 @@ void SLastStarFeast::Cheer() const {
 Task<> SLastStarFeast::Speak() {
     if (All<PlayerInfo>().Count() == 0) co_return;
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
+    std::string speech = _needs->texts.Get("AllStars");
+    if (const std::string left = _needs->roadToNextPark.Left(); !left.empty()) speech += "\n" + left;
     const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
-        *player.CharacterInfo->DialogueInfo,
-        {.text = _needs->texts.Get("AllStars"), .type = DialogueBubbleType::Tutorial});
+        *player.CharacterInfo->DialogueInfo, {.text = std::move(speech), .type = DialogueBubbleType::Tutorial});
     co_await Seconds{8};
     _needs->dialogueBubbleController.ReturnDialogue(bubble);
 }

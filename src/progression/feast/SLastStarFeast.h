@@ -8,6 +8,7 @@ class DialogueBubbleController;
 class MAudio;
 class MGame;
 class QuietMoment;
+class RoadToNextPark;
 class Texts;
 
 // The whole park celebrates when its last building reaches the top.
@@ -28,6 +29,7 @@ private:
         MAudio& mAudio;
         const QuietMoment& quietMoment;
         DialogueBubbleController& dialogueBubbleController;
+        const RoadToNextPark& roadToNextPark;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -15,7 +15,7 @@ StarSight* StarSight::Of(const Level& level, int starLevel) {
 
 void StarSight::ShowUpTo(const Level& level, int starLevel) {
     for (StarSight* sight : level.Owner().FindAllBelow<StarSight>())
-        if (sight->_number <= starLevel + 1) sight->Owner().SetActive(true);
+        if (sight->_stars == 0 && sight->_number <= starLevel + 1) sight->Owner().SetActive(true);
 }
 
 void StarSight::Appear() {

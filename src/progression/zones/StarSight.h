@@ -2,13 +2,14 @@
 #include <boost/describe.hpp>
 
 #include "engine/content/Names.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "engine/world/models/RecipeName.h"
+#include "park/speech/DialogueInfo.h"
 
 class Level;
 
-// Something to look at that the park gets with a star level, such as a lighthouse. Its object is off until the player
-// has seen it appear.
+// Something to look at that the park gets with a star level, such as a lighthouse, or with a star on the way to the
+// next one. Its object is off until the player has seen it appear.
 class StarSight : public Component {
 public:
     int _number = 0; // the star level that brings it, as the bar of stars has it
@@ -16,9 +17,13 @@ public:
     Term _name;
     RecipeName _icon;
 
+    int _stars = 0;               // instead of a star level: so many stars of the park
+    Term _greeting;               // what is said there then; {0}: the stars
+    Ref<DialogueInfo> _whoGreets; // none: nobody says anything
+
     static StarSight* Of(const Level& level, int starLevel); // counted from 0; none: it brings none
     static void ShowUpTo(const Level& level, int starLevel); // those that were seen before
 
     void Appear();
 };
-BOOST_DESCRIBE_STRUCT(StarSight, (), (_number, _name, _icon))
+BOOST_DESCRIBE_STRUCT(StarSight, (), (_number, _name, _icon, _stars, _greeting, _whoGreets))

@@ -30,7 +30,7 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!IsEnabled()) return;
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
-    RecalculateOffsets(-1);
+    RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV()); // at the start the picture is still growing to that
     _target = ClampTarget(StartOf(info));
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = 0.1f;
@@ -82,9 +82,9 @@ Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
     static constexpr float Lowest = 0.78f; // of the way from the middle to the lower edge; the buttons are below
     const float aspect = _needs->screen.Aspect();
     const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / aspect) * Usual;
-    const float back = aspect > 1 ? info.FurtherBackWhenWide : 0;
+    const float left = aspect > 1 ? info.FurtherLeftWhenWide : 0, back = aspect > 1 ? info.FurtherBackWhenWide : 0;
     const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
-    const Vec3 eye = info.DefaultPosition->Position() + Vec3(0, 0, back - lost / up.z);
+    const Vec3 eye = info.DefaultPosition->Position() + Vec3(-left, 0, back - lost / up.z);
     if (!info.SeenFirst) return eye;
     const float lowest = _needs->mCamera.ZoomModule().GetDefaultFOV(info) * Lowest;
     const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - lowest;

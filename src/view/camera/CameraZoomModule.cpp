@@ -111,5 +111,6 @@ void CameraZoomModule::Approach() {
     _needs->mCamera.MainCamera()._orthographicSize = size + gap * share;
     if (_questZooming && std::abs(gap) > 0.01f) return; // the limits are those of its end already
     _questZooming = false;
-    _needs->mCamera.CameraMover().RecalculateOffsets(-1);
+    // A picture that still shrinks would push the camera away from the edges.
+    _needs->mCamera.CameraMover().RecalculateOffsets(std::min(size + gap * share, _targetFOV));
 }

@@ -87,6 +87,17 @@ TEST_F(ParkCameraTest, AWiderWindowShowsNothingBeyondTheZone) {
     EXPECT_NEAR(camera->CameraMover().ClampTarget({100, 50, -60}).x, 30 - half, 0.01);
 }
 
+TEST_F(ParkCameraTest, APictureThatShrinksStaysAtItsEdge) {
+    process.screen.Size.Set({1920, 1080});
+    Run(300);
+    CameraMover& mover = camera->CameraMover();
+    mover.ForceIntoPosition({-100, 50, -60});
+    const float edge = mover.Target().x;
+    camera->WorldCamera()._orthographicSize *= 2; // as at the start
+    Run(300);
+    EXPECT_NEAR(At().x, edge, 0.01);
+}
+
 TEST_F(ParkCameraTest, ThePinchOfTwoFingersBringsItNearer) {
     Touch(0, TouchPhase::Down, {400, 900});
     Touch(1, TouchPhase::Down, {600, 900});

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <glm/gtc/constants.hpp>
+#include <utility>
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/BezierPath.h"
@@ -16,6 +17,7 @@ void IdleMotion::Wake() {
 }
 
 void IdleMotion::Show(double time) {
+    if (_beginsNow && !std::exchange(_hasBegun, true)) _phase = 1 - static_cast<float>(std::fmod(time / _seconds, 1.));
     const auto round = static_cast<float>(std::fmod(time / _seconds + _phase, 1.));
     if (_path) {
         const PathPose pose = _path->AtPart(round);

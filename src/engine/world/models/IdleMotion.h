@@ -10,11 +10,12 @@ class BezierPath;
 // Keeps a thing moving that nobody touches: a wheel turns, a duck bobs on the water.
 class IdleMotion : public Component, public ShownMotion {
 public:
-    Vec3 _spin{0};         // degrees a second
-    Vec3 _sway{0};         // degrees, to both sides
-    Vec3 _drift{0};        // units, to both sides
-    float _seconds = 4;    // from one side to the other and back
-    Ref<BezierPath> _path; // instead: along it, so many seconds each time, then again from its start
+    Vec3 _spin{0};           // degrees a second
+    Vec3 _sway{0};           // degrees, to both sides
+    Vec3 _drift{0};          // units, to both sides
+    float _seconds = 4;      // from one side to the other and back
+    Ref<BezierPath> _path;   // instead: along it, so many seconds each time, then again from its start
+    bool _beginsNow = false; // at the start of that path when it is first seen, not anywhere on it
 
     void Wake() override;
     void Show(double time) override;
@@ -23,5 +24,6 @@ private:
     Vec3 _place{0};
     Quat _turn{1, 0, 0, 0};
     float _phase = 0; // not all at once
+    bool _hasBegun = false;
 };
-BOOST_DESCRIBE_STRUCT(IdleMotion, (), (_spin, _sway, _drift, _seconds, _path))
+BOOST_DESCRIBE_STRUCT(IdleMotion, (), (_spin, _sway, _drift, _seconds, _path, _beginsNow))

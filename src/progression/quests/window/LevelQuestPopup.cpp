@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "config/LevelConfig.h"
+#include "core/texts/Texts.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
@@ -13,6 +14,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "progression/map/RoadToNextPark.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestContentController.h"
@@ -28,18 +30,20 @@ int LevelQuestPopup::Remaining() const {
            _needs->mLevelQuest.GotRewardQuestAmount().Get();
 }
 
-bool LevelQuestPopup::DoMoreFollow() const { return Remaining() > static_cast<int>(MLevelQuest::ShownAtOnce); }
+bool LevelQuestPopup::HasNotice() const {
+    return Remaining() > static_cast<int>(MLevelQuest::ShownAtOnce) || !_needs->roadToNextPark.Left().empty();
+}
 
 void LevelQuestPopup::OnOpened() {
     Window::OnOpened();
     _levelIcon->SetModel(_needs->levelConfig._levelSprite.name);
     Moving().Kill(*_moreQuests);
-    _moreQuests->_alpha = DoMoreFollow() ? 1 : 0;
+    _moreQuests->_alpha = HasNotice() ? 1 : 0;
     UpdateCount();
     _openedDisposable.Add(_needs->levelQuestReward.CurrentDataUpdated().Subscribe([this] { UpdateCount(); }));
     _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
         UpdateCount();
-        if (!DoMoreFollow()) {
+        if (!HasNotice()) {
             FadeTo(Moving(), *_moreQuests, 0, 0.4);
             return;
         }
@@ -59,6 +63,8 @@ void LevelQuestPopup::UpdateCount() const {
             fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
     else
         _progressLabel->SetTerm("TrackOfLastPark");
+    const std::string left = _needs->roadToNextPark.Left();
+    _moreQuestsText->SetText(left.empty() ? _needs->texts.Get("MoreQuests") : left);
     const auto cards = static_cast<float>(quests.ShownQuests().size());
-    _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (DoMoreFollow() ? _moreRoom : 0));
+    _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (HasNotice() ? _moreRoom : 0));
 }

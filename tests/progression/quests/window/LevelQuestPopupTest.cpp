@@ -7,6 +7,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -15,6 +16,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "progression/map/LevelUpPopup.h"
+#include "progression/map/RoadToNextPark.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
@@ -167,6 +169,28 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     EXPECT_FALSE(popup.IsOpened.Get());
     EXPECT_FALSE(queue.HasCurrentEvent());
     EXPECT_FALSE(button.Owner().IsActive());
+}
+
+TEST_F(LevelQuestPopupTest, WhoHasAllStarsSeesHowManyQuestsKeepTheNextParkShut) {
+    Begin();
+    const auto notice = [&] {
+        OpenPopup();
+        const std::string text = popup._moreQuests->_alpha > 0 ? popup._moreQuestsText->Text() : "";
+        popup.ClosedClicked.Raise();
+        Pass(1);
+        return text;
+    };
+    EXPECT_EQ(notice(), "More quests follow");
+    game->LevelCompleted.Set(true);
+    EXPECT_EQ(notice(), std::to_string(quests.CurrentQuests().size()) + " quests to Blast-Away Bay");
+    for (std::size_t place = 1; place < quests.CurrentQuests().size(); ++place) {
+        Do(At(place));
+        quests.Claim(At(place));
+    }
+    EXPECT_EQ(notice(), "One more quest to Blast-Away Bay");
+    Do(At(0));
+    quests.Claim(At(0));
+    EXPECT_EQ(scene->container.Get<RoadToNextPark>().Left(), "") << "the map leads on";
 }
 
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkDisturbsNobodyWhoLeftAPrize) {
