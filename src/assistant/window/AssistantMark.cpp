@@ -82,7 +82,7 @@ void AssistantMark::Place() {
     const float edge = screen.Find<Rect>()->Size().x / 2, room = edge - _bubble->Size().x / 2 - Margin;
     if (std::abs(place.x) < edge) place.x = std::clamp(place.x, -room, room);
     const Vec2 low = _needs->mUI.GetUIPositionCentred(screen.ToWorld(Vec3(place + _bubble->Low(), 0)));
-    const auto aside = CoversPark::WayOff(_needs->mUI, low, low + _bubble->Size(), &_bubble->Owner());
+    const auto aside = Obstacles(_needs->mUI, &_bubble->Owner()).WayOff(low, low + _bubble->Size());
     const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f, at = low + aside.value_or(Vec2(0));
     const bool isWhole =
         aside && glm::all(glm::greaterThanEqual(at, -half)) && glm::all(glm::lessThanEqual(at + _bubble->Size(), half));

@@ -9,6 +9,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/announcing/AnnounceIcon.h"
 #include "park/screen/GameScreen.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "tutorials/TutorialKind.h"
@@ -18,7 +19,7 @@
 
 static const TutorialKind<ChallengeEventTutorial> challengeEventTutorialKind;
 
-static constexpr const char* ChallengeTutorEnded = "pref_challenge_event_tutor_ended";
+static const PrefKey<int> ChallengeTutorEnded{"pref_challenge_event_tutor_ended"};
 
 void ChallengeEventTutorial::Construct() { _gameScreen = _needs->mUI.GetWindow<GameScreen>(); }
 
