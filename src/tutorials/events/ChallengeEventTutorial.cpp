@@ -44,7 +44,7 @@ Task<> ChallengeEventTutorial::Introduce() {
     const OpenEventButton& button = _needs->challengeEventUIMediator.Button();
     const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
     co_await Until{[icon] { return !icon->IsAway(); }};
-    co_await _mainTutorial.QuietMoment(Calm);
+    co_await _mainTutorial.Quiet(Calm);
     if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
         co_return; // it ended meanwhile
     _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_gameScreen);
