@@ -30,6 +30,7 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/MGame.h"
 #include "saves/InvariantNumbers.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
@@ -40,7 +41,7 @@ static const AnswerOf<SAssistant> assistantAnswer("assistant", [](const SAssista
     return std::string(boost::describe::enum_to_string(assistant.CurrentState().Get(), ""));
 });
 
-static constexpr const char* RecorderIncome = "AssistantRecorderIncome";
+static const PrefKey<double> RecorderIncome{"AssistantRecorderIncome"};
 
 void SAssistant::OnInfoRegistered(AssistantLevelInfo& park) {
     if (_park || !_needs->mRemoteConfig.GetBooleanValue("use_assistant")) return;

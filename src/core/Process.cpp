@@ -1,5 +1,7 @@
 #include "core/Process.h"
 
+#include "core/GameVersion.h"
+
 Process::Process(const std::filesystem::path& assets)
     : speaker(assets / "sounds"),
       templates(assets, kinds),
@@ -10,7 +12,7 @@ Process::Process(const std::filesystem::path& assets)
       tweens(clock),
       updates(clock, phases),
       scenes(clock, phases, container) {
-    application.Version = "2.28"; // AdmittingVersion in MetaChecker.cpp changes with it, or new players get no street
+    application.Version = GameVersion;
     container.Bind(clock);
     container.Bind(random);
     container.Bind(application);

@@ -15,6 +15,7 @@ class PrefKey {
 public:
     explicit PrefKey(const char* text) : _text(text) { Declared().push_back(text); }
     operator std::string_view() const { return _text; }
+    operator std::string() const { return _text; }
 
     static std::vector<const char*>& Declared() {
         static std::vector<const char*> all; // complete before main

@@ -126,7 +126,7 @@ Task<> TutorialSystem::GoodMoment() const {
     static constexpr double Apart = 240, Calm = 3; // seconds
     do {
         co_await Until{[this] { return SecondsSinceLight() >= Apart; }};
-        co_await QuietMoment(Calm);
+        co_await Quiet(Calm);
     } while (SecondsSinceLight() < Apart); // another was quicker
 }
 

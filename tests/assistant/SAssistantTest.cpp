@@ -10,6 +10,7 @@
 #include "core/scenes/MSceneLoader.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "outfits/buffs/OutfitBuffStats.h"
@@ -146,7 +147,7 @@ TEST_F(AssistantVisits, WhatStandsOverHisHeadIsTrueAndATapOnItIsOneOnHim) {
         game->process.infos.OfType<AssistantInfo>().items.front()->Owner().SetPosition(place + aside);
         Pass(0.1);
         EXPECT_EQ(said(), "+56%");
-        return badge.IsUsable();
+        return game->process.container.Get<Interface>().TouchedAt(mark._bubble->MiddleOnScreen()).target == &badge;
     };
     EXPECT_FALSE(isMeantAt(StationType::Slide, Vec3(0))) << "who taps there wants the slide";
     EXPECT_TRUE(isMeantAt(StationType::Reception, Vec3(-8, 0, -8)));

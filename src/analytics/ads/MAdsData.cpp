@@ -5,13 +5,14 @@
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
 #include "engine/world/Application.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 
 static const ServiceKind<MAdsData> mAdsDataKind;
 
-static constexpr const char* ImpressionsKey = "AdImpressionsNumbers";
+static const PrefKey<int> ImpressionsKey{"AdImpressionsNumbers"};
 static constexpr std::string_view NoType = "None";
 
 static std::string KeyOf(std::string_view type) { return PrefKeys::AdsNumbersPrefix + std::string(type); }

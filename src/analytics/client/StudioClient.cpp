@@ -10,12 +10,13 @@
 #include "engine/world/Application.h"
 #include "platform/device/IDevice.h"
 #include "platform/hosted/IHostedAnalytics.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/ProfileFolder.h"
 
 static const ServiceKind<StudioClient> studioClientKind;
 
-static constexpr const char* PseudoIdKey = "UserPseudoID";
+static const PrefKey<std::string> PseudoIdKey{"UserPseudoID"};
 
 StudioClient::StudioClient() = default;
 StudioClient::~StudioClient() = default;

@@ -6,13 +6,14 @@
 #include "analytics/events/AdEvents.h"
 #include "engine/content/Services.h"
 #include "monetisation/ads/MAds.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/SavedTimes.h"
 
 static const ServiceKind<AnalyticalRewardCounter> analyticalRewardCounterKind;
 
-static constexpr const char* SeenRewardAmountKey = "AnalyticalRewardCounter_SeenRewardAmount";
+static const PrefKey<int> SeenRewardAmountKey{"AnalyticalRewardCounter_SeenRewardAmount"};
 static constexpr std::array Milestones{30, 40, 50};
 
 void AnalyticalRewardCounter::Construct(MAds& mAds) {

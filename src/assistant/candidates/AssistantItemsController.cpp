@@ -13,14 +13,15 @@
 #include "outfits/items/OutfitItem.h"
 #include "outfits/popups/BuffsDescriptionSetter.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/RecordList.h"
 #include "saves/Records.h"
 
 static const ServiceKind<AssistantItemsController> assistantItemsControllerKind;
 
-static constexpr const char* LegendaryCounter = "SA_LegendaryAssistantCounter";
-static constexpr const char* NextLegendaryAmount = "AssistantNextLegendaryAmount";
+static const PrefKey<int> LegendaryCounter{"SA_LegendaryAssistantCounter"};
+static const PrefKey<int> NextLegendaryAmount{"AssistantNextLegendaryAmount"};
 
 void AssistantItemsController::Construct() {
     _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats});

@@ -20,7 +20,7 @@ namespace PrefKeys {
 static const PrefKey<int> InvitesWait{"AssistantInvitesWait"}; // 1 while the saved time is owed as letters
 }
 
-static constexpr const char* OfflineData = "AssistandOfflineData"; // spelled so in players' files
+static const PrefKey<std::string> OfflineData{"AssistandOfflineData"}; // spelled so in players' files
 
 struct OfflineCallsData {
     float HeadAdditionalTime = 0, BodyAdditionalTime = 0, LegsAdditionalTime = 0;

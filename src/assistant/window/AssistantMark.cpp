@@ -1,7 +1,6 @@
 #include "assistant/window/AssistantMark.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "assistant/candidates/AssistantItemsController.h"
@@ -14,7 +13,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
-#include "engine/widgets/Panel.h"
+#include "engine/widgets/LetsThrough.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "park/characters/CharacterInfo.h"
@@ -32,6 +31,7 @@ using enum AssistantState;
 static const ContentKind<AssistantMark> assistantMarkKind;
 
 void AssistantMark::Wake() {
+    _bubble->Owner().Add<LetsThrough>().isWanted = [this](Vec2 onScreen) { return IsOtherMeantAt(onScreen); };
     _lifetime.Add(
         _bubble->Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->assistantUIMediator.AssistantClicked(); }));
     _lifetime.Add(_needs->assistantTimer.State.Subscribe([this](AssistantState state) { FollowState(state); }));
@@ -82,7 +82,7 @@ void AssistantMark::Place() {
     const float edge = screen.Find<Rect>()->Size().x / 2, room = edge - _bubble->Size().x / 2 - Margin;
     if (std::abs(place.x) < edge) place.x = std::clamp(place.x, -room, room);
     const Vec2 low = _needs->mUI.GetUIPositionCentred(screen.ToWorld(Vec3(place + _bubble->Low(), 0)));
-    const auto aside = CoversPark::WayOff(_needs->mUI, low, low + _bubble->Size(), &_bubble->Owner());
+    const auto aside = Obstacles(_needs->mUI, &_bubble->Owner()).WayOff(low, low + _bubble->Size());
     const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f, at = low + aside.value_or(Vec2(0));
     const bool isWhole =
         aside && glm::all(glm::greaterThanEqual(at, -half)) && glm::all(glm::lessThanEqual(at + _bubble->Size(), half));
@@ -90,21 +90,10 @@ void AssistantMark::Place() {
     if (!isWhole) return _aside.Begin();
     const Vec2 moved = _aside.Follow(*aside, _needs->clock);
     _bubble->SetAnchoredPosition(place + moved);
-    const bool isPassing = glm::distance(moved, *aside) > Margin; // over what it makes way for
-    const bool isWorking = _needs->assistantTimer.State.Get() == Used;
-    LetThrough(isWorking && (isPassing || IsOverSomething()));
+    _isPassing = glm::distance(moved, *aside) > Margin;
 }
 
-bool AssistantMark::IsOverSomething() const {
-    const auto corners = _bubble->Corners();
-    const MouseClickableRaycaster& park = _needs->mCamera.MouseClickableRaycaster();
-    return std::ranges::any_of(std::array{0.f, 0.5f, 1.f}, [&](float part) {
-        const Vec2 left = (corners[0] + corners[1]) / 2.f, right = (corners[2] + corners[3]) / 2.f;
-        return park.TouchedAt(glm::mix(left, right, part)) != nullptr;
-    });
-}
-
-void AssistantMark::LetThrough(bool on) const {
-    _bubble->Owner().Find<Panel>()->_takesTouches = !on;
-    _bubble->Owner().Find<Button>()->SetEnabled(!on);
+bool AssistantMark::IsOtherMeantAt(Vec2 onScreen) const {
+    return _needs->assistantTimer.State.Get() == Used &&
+           (_isPassing || _needs->mCamera.MouseClickableRaycaster().TouchedAt(onScreen));
 }

@@ -35,8 +35,7 @@ private:
     void FollowState(AssistantState state);
     std::string Words(AssistantState state) const; // none: there is nothing to say
     void Place();
-    bool IsOverSomething() const; // that can be tapped
-    void LetThrough(bool on) const;
+    bool IsOtherMeantAt(Vec2 onScreen) const; // something in the park that can be tapped
 
     friend Container;
     struct Needs {
@@ -53,6 +52,7 @@ private:
     Sidestep _aside;
     Vec3 _head{0};                // where it is, or was last
     bool _wasHere = false;        // in the step before
+    bool _isPassing = false;      // over what it makes way for
     double _saysGoodbyeUntil = 0; // game time
     Subscriptions _lifetime;
 };

@@ -3,6 +3,7 @@
 
 #include "core/scenes/SceneIndices.h"
 #include "events/periods/MGameEvent.h"
+#include "saves/PrefKey.h"
 
 class MSceneLoader;
 class MUI;
@@ -32,8 +33,9 @@ public:
     virtual void Travel() = 0; // into the bay, or home again
 
 protected:
-    static constexpr EventTimerKeys Keys{"CandyShopEventSavingsDay_since_2_30",
-                                         "CandyShopEventFirstStatePassed_since_2_30"};
+    static inline const PrefKey<std::string> PeriodKey{"CandyShopEventSavingsDay_since_2_30"},
+        PassedStatesKey{"CandyShopEventFirstStatePassed_since_2_30"};
+    static inline const PrefKey<int> IconShownKey{"CandyShopAnnouncerIconShown"};
     void TravelTo(SceneIndices scene); // closes all windows on the way
 
 private:

@@ -13,14 +13,14 @@ static const ServiceKind<CandyShopRivals> candyShopRivalsKind;
 
 namespace PrefKeys {
 static const PrefKey<int> CandyShopLastPlace{"CandyShopLastPlace"};
-}
+static const PrefKey<std::string> CandyShopPlayer{"fake_leader_board_player_data_candy_shop"},
+    CandyShopRivals{"fake_leader_board_data_candy_shop"};
+} // namespace PrefKeys
 
 void CandyShopRivals::Construct(MCandyShopEvent& event, CandyShopProgress& progress, PrefsManager& prefs) {
     _prefs = &prefs;
-    _board.emplace(
-        In().container, "config/rivals/CandyShop",
-        MFakeLeaderBoard::Keys{"fake_leader_board_player_data_candy_shop", "fake_leader_board_data_candy_shop"},
-        progress);
+    _board.emplace(In().container, "config/rivals/CandyShop",
+                   MFakeLeaderBoard::Keys{PrefKeys::CandyShopPlayer, PrefKeys::CandyShopRivals}, progress);
     _lifetime.Add(progress.Ending.Subscribe([this, &event] {
         _board->LoadSavedData(event.Timer()); // it may have ended while nobody played
         _prefs->SetInt(PrefKeys::CandyShopLastPlace, _board->PlaceOfPlayer());

@@ -21,10 +21,10 @@ static const ServiceKind<CoreCandyShopModule, MCandyShopEvent> coreCandyShopModu
 
 void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game, const MUI& ui) {
     if (!remotes.GetBooleanValue("use_candy_shop")) return;
-    MakeTimer({.keys = Keys, .first = {std::chrono::minutes(2), {}}},
+    MakeTimer({.keys = {PeriodKey, PassedStatesKey}, .first = {std::chrono::minutes(2), {}}},
               remotes.GetRecord<GameEventConfig>("candy_shop_event_config"), IsLookedAt);
-    MakeAnnouncer({ui.GetWindow<CandyShopActiveAnnouncePopup>(), ui.GetWindow<CandyShopEndAnnouncePopup>(),
-                   "CandyShopAnnouncerIconShown"});
+    MakeAnnouncer(
+        {ui.GetWindow<CandyShopActiveAnnouncePopup>(), ui.GetWindow<CandyShopEndAnnouncePopup>(), IconShownKey});
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {
         if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
     }));

@@ -22,8 +22,8 @@ static const PrefKey<std::string> CandyShopStartDate{"CandyShopStartDate"};
 static const ServiceKind<EventCandyShopSceneModule, MCandyShopEvent> eventCandyShopSceneModuleKind;
 
 void EventCandyShopSceneModule::Construct(EventMGame& game, GameStartMemory& memory, MCalendar& calendar) {
-    memory.announced.insert("CandyShopAnnouncerIconShown"); // nobody who was here needs to be told
-    MakeTimerOfVisit(Keys);
+    memory.announced.insert(IconShownKey); // nobody who was here needs to be told
+    MakeTimerOfVisit({PeriodKey, PassedStatesKey});
     calendar.LockType(CalendarEventsType::StoryEvent);
     Follow([this](ChallengeEventState state) { _needs->candyShopProgress.OnStateChanged(state); });
     _lifetimeDisposables.Add(game.GameLoaded.SubscribeOnce([this, &game] { Begin(game); }));

@@ -94,7 +94,7 @@ Task<> IncomeBoostOfferNotificator::KeepOffering(double firstAfter) {
 }
 
 // Behind a window its seconds would run out unnoticed.
-bool IncomeBoostOfferNotificator::CanBeSeen() const { return IsQuiet(_needs->mUI, _needs->queuedEventsController); }
+bool IncomeBoostOfferNotificator::CanBeSeen() const { return _needs->quietMoment.IsNow(); }
 
 void IncomeBoostOfferNotificator::ShowNotificator() {
     if (_needs->incomeBoostOffer.TimeRemaining() > _beforeEndTime) return;

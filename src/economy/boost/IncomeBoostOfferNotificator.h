@@ -18,9 +18,8 @@ class MGame;
 class MIncome;
 class MNonConsumables;
 class MRemoteConfig;
-class MUI;
 class PrefsManager;
-class QueuedEventsController;
+class QuietMoment;
 class Reward;
 struct RewardEvents;
 
@@ -59,8 +58,7 @@ private:
     struct Needs {
         IncomeBoostOffer& incomeBoostOffer;
         const MGame& mGame;
-        const MUI& mUI;
-        const QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         const MIncome& mIncome;
         const IncomeBoosts& incomeBoosts;
         const MNonConsumables& mNonConsumables;

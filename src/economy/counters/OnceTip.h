@@ -1,9 +1,8 @@
 #pragma once
 #include "ui/elements/CounterTip.h"
 
-class MUI;
 class PrefsManager;
-class QueuedEventsController;
+class QuietMoment;
 template <class T>
 class PrefKey;
 
@@ -23,8 +22,7 @@ private:
 
     friend Container;
     struct Needs {
-        MUI& mUI;
-        const QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "saves/time/SavedTimes.h"
 
-static constexpr const char* ChallengeProgressKey = "challenge_progress_key";
+static const PrefKey<std::string> ChallengeProgressKey{"challenge_progress_key"};
 
 void ChallengeEventProgress::Enable(const QuestList& quests, bool hasJustBegun) {
     _quests = &quests;

@@ -10,6 +10,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "events/challenge/ChallengeAnnouncePopups.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
@@ -17,8 +18,14 @@ using enum ChallengeEventState;
 
 static const ServiceKind<MChallengeEvent> mChallengeEventKind;
 
-static constexpr const char* ChallengeNumberKey = "m_challenge_event_number";
-static constexpr const char* ChallengeQuestsKey = "Quests_Key_";
+namespace PrefKeys {
+static const PrefKey<int> ChallengeNumber{"m_challenge_event_number"}, ChallengeQuests{"Quests_Key_"},
+    ChallengeIconShown{"PrefIconShownKey_ChallengeAnnouncer"};
+static const PrefKey<std::string> ChallengePeriod{"challenge_event_savings_key_since_2_30"},
+    ChallengeOldPeriod{"challenge_event_savings_key"}, ChallengePassedStates{"challenge_event_first_state_passed"},
+    ChallengePlayer{"fake_leader_board_player_data"}, ChallengeRivals{"fake_leader_board_data"};
+} // namespace PrefKeys
+
 static constexpr const char* ChallengeQuests = "config/quests/Challenge";
 
 // "Active: 3 done, 2 to take"
@@ -36,28 +43,28 @@ void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
                          LootBoxSource::challenge_event);
     _progress.emplace(_needs->prefsManager, _needs->clock);
     _rivals.emplace(In().container, "config/rivals/Challenge",
-                    MFakeLeaderBoard::Keys{"fake_leader_board_player_data", "fake_leader_board_data"}, *_progress);
-    MakeTimer({.keys = {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"},
+                    MFakeLeaderBoard::Keys{PrefKeys::ChallengePlayer, PrefKeys::ChallengeRivals}, *_progress);
+    MakeTimer({.keys = {PrefKeys::ChallengePeriod, PrefKeys::ChallengePassedStates},
                .first = {std::chrono::minutes(7), std::chrono::days(1)},
-               .oldKey = "challenge_event_savings_key"},
+               .oldKey = PrefKeys::ChallengeOldPeriod},
               config, IsLookedAt);
     _lifetimeDisposables.Add(Timer().NewEventComing.Subscribe(
-        [this] { _needs->prefsManager.SetInt(ChallengeNumberKey, GetChallengeNumber() + 1); }));
+        [this] { _needs->prefsManager.SetInt(PrefKeys::ChallengeNumber, GetChallengeNumber() + 1); }));
     MakeAnnouncer({ui.GetWindow<ChallengeActiveAnnouncePopup>(), ui.GetWindow<ChallengeEndAnnouncePopup>(),
-                   "PrefIconShownKey_ChallengeAnnouncer"});
+                   PrefKeys::ChallengeIconShown});
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState state) {
         if (state == Active) OnActivePassedOffline();
     }));
 }
 
-int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.GetInt(ChallengeNumberKey); }
+int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.GetInt(PrefKeys::ChallengeNumber); }
 
 void MChallengeEvent::MakeQuests() {
     if (_mQuest) return;
     QuestList quests;
     _needs->templates.ReadInto(quests, ChallengeQuests);
     // Two ask for stars, and two for upgrades: each counts from nothing, or they couldn't be compared.
-    _mQuest.emplace(In().container, ChallengeQuestsKey, std::move(quests), "config/QuestDescriptions",
+    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(quests), "config/QuestDescriptions",
                     MQuest::Impossible::IsNotAskedFor);
     for (const auto& quest : CurrentQuests())
         _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
@@ -83,7 +90,7 @@ void MChallengeEvent::OnStateChanged(ChallengeEventState state) {
     if (state == Active) return Begin(previous == StartingSoon);
     if (_progress->HasRecord()) Finish();
     _progress->Disable();
-    _needs->prefsManager.DeleteKey(ChallengeQuestsKey); // the next one begins them anew
+    _needs->prefsManager.DeleteKey(PrefKeys::ChallengeQuests); // the next one begins them anew
     if (_mQuest) _mQuest->Disable();
     _rivals->ClearData();
 }

@@ -7,13 +7,14 @@
 #include "core/stats/GameStats.h"
 #include "events/icecream/HybridEventConfig.h"
 #include "events/icecream/IceCreamReward.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 
-static constexpr const char* CycleStartKey = "HEI_CycleStart"; // the last ad's day is the one that attempts count for
-static constexpr const char* AttemptsKey = "HEI_Attempts";
-static constexpr const char* FreeLockKey = "HEI_FreeLock"; // when the last ad was watched, unless it was the day's last
+static const PrefKey<int> AttemptsKey{"HEI_Attempts"};
+static const PrefKey<std::string> CycleStartKey{"HEI_CycleStart"}; // the last ad, whose day attempts count for
+static const PrefKey<std::string> FreeLockKey{"HEI_FreeLock"};     // the last ad, unless it was the day's last
 static constexpr const char* SourceType = "ice_cream_exchange_shop";
 static constexpr GemRewardSource Source = GemRewardSource::season_event_exchange_shop;
 

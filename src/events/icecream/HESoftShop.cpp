@@ -9,10 +9,11 @@
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "monetisation/gemoffers/ShopGemOffer.h"
 #include "monetisation/gemoffers/ShopOfferController.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
-static constexpr const char* StocksKey = "Ice_crem_soft_shop_saves"; // spelt as in players' saves
+static const PrefKey<std::string> StocksKey{"Ice_crem_soft_shop_saves"}; // spelt as in players' saves
 
 HESoftShop::HESoftShop(const Needs& needs) : _needs(needs) {
     _lifetime.Add(_needs.progress.SavedAmount().SubscribeChanges([this](int) { Refresh(); }));

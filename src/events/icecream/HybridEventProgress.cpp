@@ -7,7 +7,7 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
-static constexpr const char* ProgressKey = "Ice_cream_progress";
+static const PrefKey<std::string> ProgressKey{"Ice_cream_progress"};
 static const PrefKey<int> WaitingIceCream{"ice_cream_waiting_amount"};
 
 void HybridEventProgress::OnStateChanged(ChallengeEventState state) {

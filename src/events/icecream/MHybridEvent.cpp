@@ -14,12 +14,20 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "rewards/boxes/ChestReward.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
 using enum ChallengeEventState;
 
 static const ServiceKind<MHybridEvent> mHybridEventKind;
+
+namespace PrefKeys {
+static const PrefKey<int> IceCreamIconShown{"PrefIconShownKey_HybridEventAnnouncer"};
+static const PrefKey<std::string> IceCreamPeriod{"ice_cream_hybrid_event_saving_key_since_2_30"},
+    IceCreamOldPeriod{"ice_cream_hybrid_event_saving_key"},
+    IceCreamPassedStates{"ice_cream_hybrid_event_first_state_passed_key"};
+} // namespace PrefKeys
 
 void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases, const MUI& ui) {
     _progress = std::make_unique<HybridEventProgress>(Config(), _needs->prefsManager);
@@ -33,13 +41,12 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
             purchases.GiveBy(Config().Step(step)._productID,
                              [this, step](const PurchaseOccasion& occasion) { GiveBought(step, occasion); });
     if (!remotes.GetBooleanValue("use_ice_cream_event")) return;
-    MakeTimer(
-        {.keys = {"ice_cream_hybrid_event_saving_key_since_2_30", "ice_cream_hybrid_event_first_state_passed_key"},
-         .first = {},
-         .oldKey = "ice_cream_hybrid_event_saving_key"},
-        remotes.GetRecord<GameEventConfig>("ice_cream_event_config"), IsLookedAt);
-    MakeAnnouncer({ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(),
-                   "PrefIconShownKey_HybridEventAnnouncer"});
+    MakeTimer({.keys = {PrefKeys::IceCreamPeriod, PrefKeys::IceCreamPassedStates},
+               .first = {},
+               .oldKey = PrefKeys::IceCreamOldPeriod},
+              remotes.GetRecord<GameEventConfig>("ice_cream_event_config"), IsLookedAt);
+    MakeAnnouncer(
+        {ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(), PrefKeys::IceCreamIconShown});
     _lifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));

@@ -17,7 +17,7 @@ public:
     struct Announced {
         Window& active;
         Window& end;
-        const char* iconShownKey;
+        std::string iconShownKey;
     };
 
     bool LockedByTut = false; // a tutorial tells it instead

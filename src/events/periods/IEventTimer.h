@@ -6,8 +6,8 @@ class MGame;
 
 // Where a timer keeps what it knows. The calendar and an event's own cycle use the same places.
 struct EventTimerKeys {
-    const char* period;
-    const char* passedStates;
+    std::string_view period;
+    std::string_view passedStates;
 };
 
 // The clock of a live event: in which state it is, and for how long. Who follows it subscribes before it is woken: then

@@ -40,7 +40,7 @@ void MGameEvent::MakeTimer(const Setup& setup, const GameEventConfig& config, co
     _eventEndChecker = std::make_unique<::EventEndChecker>(isLookedAt, _lifetimeDisposables);
     auto own = std::make_unique<EventTimer>(_needs->mGame, _needs->clock, _needs->prefsManager, setup.keys,
                                             _lifetimeDisposables, *_eventEndChecker, config.StateTiming(), setup.first);
-    if (setup.oldKey) own->ConvertSaves(setup.oldKey);
+    if (!setup.oldKey.empty()) own->ConvertSaves(setup.oldKey);
     if (!_needs->mCalendar.IsOn()) {
         _timer = std::move(own);
         return _needs->mEventSynchronizer.AddEvent(*this);

@@ -49,7 +49,7 @@ protected:
     struct Setup {
         EventTimerKeys keys;
         FirstEventTimings first;
-        const char* oldKey = nullptr; // of the period, before version 2.30
+        std::string_view oldKey{}; // of the period, before version 2.30
     };
     // Once it is known that the event is switched on. No period ends while the player looks at it in a window.
     void MakeTimer(const Setup& setup, const GameEventConfig& config, const Reactive<bool>& isLookedAt);

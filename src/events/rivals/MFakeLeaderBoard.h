@@ -40,8 +40,8 @@ struct LeaderBoardRow {
 class MFakeLeaderBoard {
 public:
     struct Keys { // of the rivals, and of whether the player has seen them
-        const char* playerData;
-        const char* boardData;
+        std::string_view playerData;
+        std::string_view boardData;
     };
     MFakeLeaderBoard(Container& process, std::string config, const Keys& keys, const ILeaderboardProgress& progress);
 

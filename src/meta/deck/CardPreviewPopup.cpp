@@ -5,7 +5,7 @@
 #include "core/texts/Texts.h"
 #include "economy/money/MoneyUI.h"
 #include "engine/content/ContentKind.h"
-#include "engine/scene/Scene.h"
+#include "engine/frame/Clock.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -27,19 +27,14 @@ void CardPreviewPopup::Wake() {
     _buttons.Add(_allProfitInfo->Clicked.Subscribe(
         [this] { _abilityInfoPopup->Open("all_profit_buff", IncomeText(_currentCard->BuffValue())); }));
     _buttons.Add(_upgradeBtn->PointerDown.Subscribe([this] {
-        _holding = CancelSource(WhileActive());
-        In().routines.Start("hold to raise an idea", _holding.Token(), GoOn());
+        _finger.Press(_needs->clock.UnscaledTime());
         Upgrade();
     }));
-    _buttons.Add(_upgradeBtn->PointerUp.Subscribe([this] { _holding.Cancel(); }));
+    _buttons.Add(_upgradeBtn->PointerUp.Subscribe([this] { _finger.Release(); }));
 }
 
-Task<> CardPreviewPopup::GoOn() {
-    static constexpr double First = 0.5, Quicker = 0.85, Quickest = 0.08; // seconds between two levels
-    for (double pause = First;; pause = std::max(pause * Quicker, Quickest)) {
-        co_await Seconds{pause};
-        Upgrade();
-    }
+void CardPreviewPopup::Update() {
+    if (_finger.Taps(_needs->clock.UnscaledTime())) Upgrade();
 }
 
 void CardPreviewPopup::Open(const MetaInventory::Card& card) {
@@ -63,7 +58,7 @@ void CardPreviewPopup::Open(const MetaInventory::Card& card) {
 }
 
 void CardPreviewPopup::OnClosed() {
-    _holding.Cancel();
+    _finger.Release();
     _lifetimeDisposables.Clear();
 }
 

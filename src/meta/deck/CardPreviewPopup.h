@@ -1,11 +1,13 @@
 #pragma once
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/InnerPopup.h"
+#include "view/input/HeldFinger.h"
 
 class AbilityInfoPopup;
 class Button;
 class CanvasGroup;
 class CardUpgradePopup;
+class Clock;
 class GameStats;
 class Label;
 class MetaCardUI;
@@ -39,6 +41,8 @@ public:
     bool IsStarUpgradeLocked() const { return _isStarUpgradeLocked; }
 
     void Wake() override;
+    void Update() override;
+    void Disable() override { _finger.Release(); }
     void Open(const MetaInventory::Card& card);
     CardUpgradePopup& UpgradePopup() const { return *_upgradePopup; }
     const Rect& UpgradeBtnRect() const;
@@ -51,7 +55,6 @@ private:
     void Upgrade();
     void TryShowNotifier() const;
     void CelebrateStar() const;
-    Task<> GoOn();
 
     friend Container;
     struct Needs {
@@ -59,12 +62,13 @@ private:
         const GameStats& gameStats;
         Texts& texts;
         Tweens& tweens;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     MetaInventory::Card _currentCard;
     int _stars = 0; // as shown
     bool _isStarUpgradeLocked = false, _isUpgradeLocked = false;
-    CancelSource _holding;
+    HeldFinger _finger{{.begins = 0.5, .repeats = 0.425, .quicker = 0.85, .quickest = 0.08}};
     Subscriptions _buttons, _lifetimeDisposables; // the latter while it is open
 };
 BOOST_DESCRIBE_STRUCT(CardPreviewPopup, (InnerPopup),

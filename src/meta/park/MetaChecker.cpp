@@ -7,6 +7,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "core/GameVersion.h"
 #include "core/scenes/MPrefabLoader.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Templates.h"
@@ -19,18 +20,18 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "tutorials/street/ResearchCenterTutorial.h"
 
 namespace PrefKeys {
 static const PrefKey<int> MetaChecked{"PrefMetaChecked"}, MetaCheckingResult{"PrefMetaCheckingResult"},
     BrokenMetaPlayerWasFixed{"PrefBrokenMetaPlayerWasFixed"},
-    BrokenMetaPlayerWasFixed29Plus{"PrefBrokenMetaPlayerWasFixed29Plus"},
-    ResearchCenterTutorialIsEnded{"ResearchCenterTutorial_IsEnded"};
+    BrokenMetaPlayerWasFixed29Plus{"PrefBrokenMetaPlayerWasFixed29Plus"};
 } // namespace PrefKeys
 
-// Only this one lets players in who weren't asked before: it changes with the game's own, in Process.cpp, for as long
-// as new players are to have Wharf Street.
-static constexpr auto AdmittingVersion = "2.28";
-static constexpr int StarsLevelTooLate = 3;      // who is that far in the first park has missed the beginning
+// Only this one lets players in who weren't asked before: the game's own, for as long as new players are to have Wharf
+// Street.
+static constexpr auto AdmittingVersion = GameVersion;
+static constexpr int StarsLevelTooLate = 3; // who is that far in the first park has missed the beginning
 static constexpr double CoinsOfNewBeginning = 250;
 
 void MetaChecker::Construct() {
@@ -89,7 +90,7 @@ int MetaChecker::StarsLevel() const {
 
 bool MetaChecker::IsBrokenPlayer() const {
     return _needs->gameStats.LevelNumber() > 0 && IsBeforeFirstBoss() && GetInnerUseMeta() &&
-           !_needs->prefsManager.HasKey(PrefKeys::ResearchCenterTutorialIsEnded) &&
+           !_needs->prefsManager.HasKey(ResearchCenterTutorial::EndedKey) &&
            _needs->mRemoteConfig.GetBooleanValue("use_meta");
 }
 

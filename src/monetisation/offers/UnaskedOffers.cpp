@@ -30,12 +30,11 @@ void UnaskedOffers::Add(QueuedEventType type, OfferEvent::Opener open, Manners m
 Task<> UnaskedOffers::GoodMoment(double delay) {
     const auto isTouched = [this] { return !_needs->fingers.All().empty(); };
     do {
-        co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Quiet - Still);
-        co_await HandsOff();
+        co_await _needs->quietMoment.Lasting(Quiet, Still); // who taps about in the park would hit the price
         if (delay == 0 || !_needs->offerPause.IsOver()) continue;
         const auto lock = _needs->uIClickableZone.Lock(); // what would open there would be hidden at once
         for (double left = delay; left > 0 && !isTouched(); left -= _needs->clock.DeltaTime()) co_await Frames{1};
-    } while (isTouched() || !_needs->offerPause.IsOver() || !IsQuiet(_needs->mUI, _needs->queuedEventsController));
+    } while (isTouched() || !_needs->offerPause.IsOver() || !_needs->quietMoment.IsNow());
     _needs->scene.tasks.Start("keep fingers off a price", _needs->parkSession.Token(), KeepFingersOff());
 }
 
@@ -44,14 +43,6 @@ Task<> UnaskedOffers::KeepFingersOff() const {
     static constexpr double AtFirst = 1; // second
     const auto lock = _needs->widgetTouches.Lock();
     co_await UnscaledSeconds{AtFirst};
-}
-
-// Who taps about in the park would hit the price.
-Task<> UnaskedOffers::HandsOff() {
-    for (double still = 0; still < Still;) {
-        co_await Frames{1};
-        still = _needs->fingers.All().empty() ? still + _needs->clock.DeltaTime() : 0;
-    }
 }
 
 Task<> UnaskedOffers::AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, Manners manners) {

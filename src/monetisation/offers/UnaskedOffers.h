@@ -9,6 +9,7 @@ class MUI;
 class OfferPause;
 class ParkSession;
 class QueuedEventsController;
+class QuietMoment;
 class Scene;
 class UIClickableZone;
 class WidgetTouches;
@@ -31,7 +32,6 @@ public:
     Task<> GoodMoment(double delay = 0); // for who doesn't come by Add
 
 private:
-    Task<> HandsOff();
     Task<> KeepFingersOff() const;
     Task<> AddAtGoodMoment(QueuedEventType type, OfferEvent::Opener open, Manners manners);
 
@@ -44,6 +44,7 @@ private:
         const ParkSession& parkSession;
         OfferPause& offerPause;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         UIClickableZone& uIClickableZone;
         WidgetTouches& widgetTouches;
     };

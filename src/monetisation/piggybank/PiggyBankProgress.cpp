@@ -5,11 +5,12 @@
 
 #include "analytics/MAnalytics.h"
 #include "monetisation/piggybank/PiggyBankTimer.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
-static constexpr const char* ProgressKey = "piggy_bank_progress";
-static constexpr const char* LastCollectedKey = "piggy_bank_last_collected_amount";
+static const PrefKey<std::string> ProgressKey{"piggy_bank_progress"};
+static const PrefKey<int> LastCollectedKey{"piggy_bank_last_collected_amount"};
 
 namespace {
 struct PiggyBankProgressSerializableData {

@@ -6,11 +6,12 @@
 
 #include "events/periods/EventEndChecker.h"
 #include "park/levels/MGame.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "saves/time/SavedTimes.h"
 
-static constexpr const char* TimerKey = "pref_piggy_bank_timer_data";
+static const PrefKey<std::string> TimerKey{"pref_piggy_bank_timer_data"};
 
 namespace {
 struct PiggyBankTimerSerializableData {

@@ -46,13 +46,13 @@ void MNonConsumables::ActivateAgain() {
 
 void MNonConsumables::KeepIn(CloudRecord& copy) const {
     for (const auto& unit : _units)
-        if (unit->Activated()) copy[unit->PrefUnitActivated()] = "1";
+        if (unit->Activated()) copy[std::string(unit->PrefUnitActivated())] = "1";
 }
 
 void MNonConsumables::TakeFrom(const CloudRecord& copy) {
     const PrefsManager::Batch together(_prefs);
     for (const auto& unit : _units)
-        if (copy.contains(unit->PrefUnitActivated()) && !unit->Activated()) unit->Activate();
+        if (copy.contains(std::string(unit->PrefUnitActivated())) && !unit->Activated()) unit->Activate();
 }
 
 // The unit works at once. All else that the product brings is given by whoever takes it; a restored one brings nothing

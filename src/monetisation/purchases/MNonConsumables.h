@@ -8,6 +8,7 @@
 #include "engine/scene/Container.h"
 #include "monetisation/purchases/NonConsumableUnit.h"
 #include "platform/cloud/CloudRecord.h"
+#include "saves/PrefKey.h"
 
 class CloudBootstrapPart;
 class IProductCatalogue;
@@ -15,24 +16,30 @@ class MIAPManager;
 struct StoreProduct;
 
 class NoAdsNonConsumable : public NonConsumableUnit {
+    static inline const PrefKey<int> Key{"mega_skin_monster_track"};
+
 public:
     using NonConsumableUnit::NonConsumableUnit;
     const char* ProductID() const override { return "com.vantrell.splashvale.no_ads"; }
-    const char* PrefUnitActivated() const override { return "mega_skin_monster_track"; }
+    std::string_view PrefUnitActivated() const override { return Key; }
 };
 
 class PermanentIncomeNonConsumable : public NonConsumableUnit { // twice as much of all money
+    static inline const PrefKey<int> Key{"permanent_x2_boost"};
+
 public:
     using NonConsumableUnit::NonConsumableUnit;
     const char* ProductID() const override { return "com.vantrell.splashvale.permanent_x2"; }
-    const char* PrefUnitActivated() const override { return "permanent_x2_boost"; }
+    std::string_view PrefUnitActivated() const override { return Key; }
 };
 
 class UltimateOfferNonConsumable : public NonConsumableUnit { // what others get for an ad is free
+    static inline const PrefKey<int> Key{"sock_bland_beam_particle"};
+
 public:
     using NonConsumableUnit::NonConsumableUnit;
     const char* ProductID() const override { return "com.vantrell.splashvale.big_boss_offer_level_2"; }
-    const char* PrefUnitActivated() const override { return "sock_bland_beam_particle"; }
+    std::string_view PrefUnitActivated() const override { return Key; }
 };
 
 // All that is bought for good. A feature asks for its unit:
@@ -73,11 +80,13 @@ private:
 
 // No ads, and twice the income.
 class MNonConsumables::NoAdsAndIncomeNonConsumable : public NonConsumableUnit {
+    static inline const PrefKey<int> Key{"deserve_can_nerve_composer"};
+
 public:
     NoAdsAndIncomeNonConsumable(PrefsManager& prefs, const MNonConsumables& all)
         : NonConsumableUnit(prefs), _mNonConsumables(all) {}
     const char* ProductID() const override { return "com.vantrell.splashvale.boostx2"; }
-    const char* PrefUnitActivated() const override { return "deserve_can_nerve_composer"; }
+    std::string_view PrefUnitActivated() const override { return Key; }
     void Activate() override;
 
 private:
@@ -86,11 +95,13 @@ private:
 
 // All of it.
 class MNonConsumables::UltimateBigOfferNonConsumable : public NonConsumableUnit {
+    static inline const PrefKey<int> Key{"puzzle_level_use_harder"};
+
 public:
     UltimateBigOfferNonConsumable(PrefsManager& prefs, const MNonConsumables& all)
         : NonConsumableUnit(prefs), _mNonConsumables(all) {}
     const char* ProductID() const override { return "com.vantrell.splashvale.big_boss_offer_level_1"; }
-    const char* PrefUnitActivated() const override { return "puzzle_level_use_harder"; }
+    std::string_view PrefUnitActivated() const override { return Key; }
     void Activate() override;
 
 private:

@@ -13,7 +13,7 @@ public:
     virtual ~NonConsumableUnit() = default;
 
     virtual const char* ProductID() const = 0;
-    virtual const char* PrefUnitActivated() const = 0; // the key that says so; whatever it holds
+    virtual std::string_view PrefUnitActivated() const = 0; // the key that says so; whatever it holds
     virtual void Activate();
     bool Activated() const;
 

@@ -185,7 +185,7 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
     place.y = std::clamp(top - UIBuildingWindow::TopRows - size.y, lowest, place.y);
     const Vec2 low = place - Vec2(size.x / 2, 0);
-    const Vec2 aside = CoversPark::WayOff(_needs->mUI, low, low + size, &_shownIcon->Owner()).value_or(Vec2(0));
+    const Vec2 aside = Obstacles(_needs->mUI, &_shownIcon->Owner()).WayOff(low, low + size).value_or(Vec2(0));
     if (isInstant) _aside.Begin();
     _shownIcon->Place(place + _aside.Follow(aside, _needs->clock), scale);
     _shownIcon->TakeTouches(!_iconCollider || aside != Vec2(0));

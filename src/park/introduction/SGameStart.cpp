@@ -23,8 +23,8 @@
 #include "park/levels/MGame.h"
 #include "park/reception/SReception.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/QuietMoment.h"
 #include "park/skins/SkinController.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/speech/SpeechBubble.h"
@@ -42,10 +42,6 @@
 static const ContentKind<SGameStart> sGameStartKind;
 
 static constexpr int LevelForSlide = 3; // of the reception
-
-static bool IsBuildingWindow(const Window& window) {
-    return dynamic_cast<const UIBuildingWindow*>(&window) || dynamic_cast<const UIBuildingSkinsWindow*>(&window);
-}
 
 void SGameStart::Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey) {
     const bool isEvent = levelKey.KeyType == AdditionalLevelKeyType::Event;
@@ -167,13 +163,9 @@ Task<> SGameStart::ShowTutorial(GameStartInfo* info) {
     EmployeeInfo* employee = *All<EmployeeInfo>().begin();
     co_await Seconds{1.2};
     Say(*employee, _upgradeDialogue);
-    for (Window* window : _needs->mUI.AllWindows()) // the bubble goes once the player has found the reception's window
-        _windows.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
-            if (!IsBuildingWindow(*opened)) return;
-            _windows.Clear();
-            _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble);
-        }));
     SendToReception(*employee, *info);
+    co_await Until{[&] { return _needs->quietMoment.IsPlayerBuying(); }}; // the reception's window was found
+    _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble);
 }
 
 void SGameStart::SendToReception(EmployeeInfo& employee, GameStartInfo& info) {

@@ -14,6 +14,7 @@ class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
+class QuietMoment;
 class Screen;
 class Texts;
 class Tweens;
@@ -56,6 +57,7 @@ private:
     struct Needs {
         MCamera& mCamera;
         MUI& mUI;
+        const QuietMoment& quietMoment;
         MGame& mGame;
         PrefsManager& prefsManager;
         DialogueBubbleController& dialogueBubbleController;
@@ -67,5 +69,4 @@ private:
     bool _isOnlySlideLeft = false; // the player has left in the middle
     bool _hasVisitorAppeared = false, _hasEmployeeAppeared = false;
     Ref<DialogueBubble> _dialogueBubble;
-    Subscriptions _windows;
 };

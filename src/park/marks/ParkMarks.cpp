@@ -58,6 +58,7 @@ struct ParkMarks::Brush {
     const Camera& camera;
     const float scale;             // of all marks
     const float edge;              // of the screen, from its middle
+    const Obstacles obstacles;     // of all that is written
     const std::vector<Box> spoken; // where the bubbles of those are who say something
 
     Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
@@ -132,7 +133,8 @@ float ParkMarks::Scale() const {
 void ParkMarks::Draw(Sheet& sheet) const {
     const auto& cameras = In().All<Camera>();
     if (cameras.empty()) return;
-    const Brush brush{sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2, Spoken()};
+    const Brush brush{
+        sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2, Obstacles(_needs->mUI), Spoken()};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
     DrawIncomes(brush);
@@ -189,7 +191,7 @@ void ParkMarks::DrawIncomes(const Brush& brush) const {
         const Vec2 place = brush.PlaceOf(carried->Owner().Position() + Vec3(0, carried->_height, 0));
         const Box box = Box::Of(amount, size).At(place, 1);
         if (!brush.IsInSight(box.low) || !brush.IsInSight(box.high)) continue;
-        if (CoversPark::WayOff(_needs->mUI, box.low, box.high) != Vec2(0)) continue;
+        if (brush.obstacles.WayOff(box.low, box.high) != Vec2(0)) continue;
         const Color seen(1, 1, 1, opacity * brush.Quiet(box));
         brush.Text(amount, place, size, _moneyColor * seen, _moneyRim * seen);
     }
@@ -304,7 +306,7 @@ Vec2 ParkMarks::WayOff(const Brush& brush, Vec3 from, const Box& text) const {
     const Vec2 start = brush.PlaceOf(from), end = brush.PlaceOf(from + Vec3(0, _riseDistance, 0));
     Box box = text.At(brush.Inside(start, 2 * text.high.x * brush.scale), brush.scale);
     box.high.y += end.y - start.y;
-    return CoversPark::WayOff(_needs->mUI, box.low, box.high).value_or(Vec2(0));
+    return brush.obstacles.WayOff(box.low, box.high).value_or(Vec2(0));
 }
 
 // A ring and stars fly out from under the finger, as large from near as from afar.

@@ -101,7 +101,7 @@ Vec2 TipMark::WayOff(Vec2 anchor, float scale) const {
         low.x = std::min(low.x, middle - hint.x / 2);
         high = {std::max(high.x, middle + hint.x / 2), high.y + _hint->AnchoredPosition().y * scale + hint.y};
     }
-    return CoversPark::WayOff(_needs->mUI, low, high, &_body->Owner()).value_or(Vec2(0));
+    return Obstacles(_needs->mUI, &_body->Owner()).WayOff(low, high).value_or(Vec2(0));
 }
 
 Vec2 TipMark::Follow(const TipsInfo& jar) {

@@ -7,10 +7,12 @@
 
 class GameStats;
 class GlobalBuffMediator;
+class IncomeBoosts;
 class LevelConfig;
 class MAfkTimer;
 class MIncome;
 class MRemoteConfig;
+class MSpeed;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
@@ -51,6 +53,7 @@ private:
     void Owe();
     bool IsEligible() const;
     std::string LongerTime() const;
+    double IncomePerSecond() const;
 
     friend Container;
     struct Needs {
@@ -58,6 +61,8 @@ private:
         MAfkTimer& mAfkTimer;
         const LevelConfig& levelConfig;
         const MIncome& mIncome;
+        const IncomeBoosts& incomeBoosts;
+        const MSpeed& mSpeed;
         const MRemoteConfig& mRemoteConfig;
         QueuedEventsController& queuedEventsController;
         const GameStats& gameStats;

@@ -1,11 +1,32 @@
 #pragma once
 #include "engine/frame/Task.h"
+#include "engine/scene/Given.h"
 
+class Clock;
+class Fingers;
 class MUI;
 class QueuedEventsController;
+class Window;
 
-// The player looks at nothing but the park.
-bool IsQuiet(const MUI& ui, const QueuedEventsController& queue);
+// What the player is at: who says or opens something unasked waits for a quiet moment, and disturbs nobody.
+class QuietMoment {
+public:
+    static constexpr bool IsPerScene = true;
 
-// Waits until that has been so for so many seconds: who says something then disturbs nobody.
-Task<> QuietMoment(const MUI* ui, const QueuedEventsController* queue, double seconds);
+    bool IsNow() const;                               // the player looks at nothing but the park
+    bool IsAloneOverPark(const Window& window) const; // or not even that is open
+    bool IsPlayerBuying() const;                      // or choosing a look
+
+    // Waits until it has been quiet for so many seconds, the last of them without a finger on the screen.
+    Task<> Lasting(double seconds, double untouched = 0) const;
+
+private:
+    friend Container;
+    struct Needs {
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
+        const Fingers& fingers;
+        const Clock& clock;
+    };
+    Given<Needs> _needs;
+};

@@ -40,9 +40,10 @@ Task<> SMoreVisitorsDialogue::OnEmployeeStateChanged(Ref<EmployeeInfo> info) {
 void SMoreVisitorsDialogue::OnUpdate(float dt) {
     _dialogueDelay -= static_cast<double>(dt);
     if (_dialogueDelay > 0 || _isSpeaking || !_availableWorker) return;
+    _dialogueDelay = 1; // until the next look
     const bool isAnybodyExplaining =
         !_needs->dialogueBubbleController.CanShowBubble(DialogueBubbleType::RandomDialogue);
-    if (!isAnybodyExplaining && IsQuiet(_needs->mUI, _needs->queuedEvents)) TryShowDialogue();
+    if (!isAnybodyExplaining && _needs->quietMoment.IsNow()) TryShowDialogue();
 }
 
 // The more there is to win, the sooner it is said again.

@@ -5,7 +5,7 @@
 class DialogueBubbleController;
 class MLevelUpgrades;
 class MUI;
-class QueuedEventsController;
+class QuietMoment;
 class Random;
 class Texts;
 struct LevelStats;
@@ -25,7 +25,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        const QueuedEventsController& queuedEvents;
+        const QuietMoment& quietMoment;
         const MLevelUpgrades& mLevelUpgrades;
         const LevelStats& levelStats;
         DialogueBubbleController& dialogueBubbleController;

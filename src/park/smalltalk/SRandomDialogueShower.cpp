@@ -11,15 +11,12 @@
 #include "park/employees/UnpackingInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "park/screen/GameScreen.h"
+#include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
-#include "ui/base/EmptyWindow.h"
-#include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 
@@ -47,15 +44,8 @@ Task<> SRandomDialogueShower::Chatter() {
             [this] { return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount; }};
         co_await Seconds{
             static_cast<double>(_needs->random.Range("DialoguePause", _dialogueRange.x, _dialogueRange.y))};
-        if (!IsQuietTime()) SaySomething();
+        if (_needs->quietMoment.IsNow()) SaySomething();
     }
-}
-
-bool SRandomDialogueShower::IsQuietTime() const {
-    if (_needs->queuedEventsController.HasCurrentEvent()) return true;
-    for (const Window* window : _needs->mUI.GetOpenedWindows())
-        if (!dynamic_cast<const GameScreen*>(window) && !dynamic_cast<const EmptyWindow*>(window)) return true;
-    return false;
 }
 
 const char* SRandomDialogueShower::SituationAt(StationType station) {
@@ -122,7 +112,9 @@ Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string l
     const Ref<DialogueBubble> bubble =
         _needs->dialogueBubbleController.GetDialogue(*character->DialogueInfo, {.text = std::move(line), .wrap = true});
     const double end = _needs->clock.GameTime() + static_cast<double>(_dialogueDuration);
-    co_await Until{[&] { return _needs->clock.GameTime() >= end || IsQuietTime(); }}; // a window would hide half of it
+    co_await Until{[&] { // a window would hide half of it
+        return _needs->clock.GameTime() >= end || !_needs->quietMoment.IsNow();
+    }};
     _needs->dialogueBubbleController.ReturnDialogue(bubble);
     if (inTheWay) inTheWay->Unlock();
 }

@@ -10,8 +10,7 @@ class GameConfig;
 class LevelConfig;
 class MGame;
 class MRemoteConfig;
-class MUI;
-class QueuedEventsController;
+class QuietMoment;
 class Random;
 class Templates;
 struct LevelStats;
@@ -33,7 +32,6 @@ public:
 private:
     Task<> OnSystemEnable() override;
     Task<> Chatter();
-    bool IsQuietTime() const;
     bool IsBeginning() const; // a new player may still learn something
     bool WouldHideDesks(const Object& speaker) const;
     void SaySomething();
@@ -45,9 +43,8 @@ private:
     struct Needs {
         const MGame& mGame;
         const LevelStats& levelStats;
-        MUI& mUI;
         DialogueBubbleController& dialogueBubbleController;
-        QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         Random& random;
         const Clock& clock;
     };

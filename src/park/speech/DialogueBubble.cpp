@@ -75,7 +75,7 @@ void DialogueBubble::Follow() {
     if (place) {
         const Vec2 corner = *place - Vec2(_root->Size().x / 2 + TailAt(place->x), 0);
         const Vec2 withTail = _root->Size() + _root->AnchoredPosition();
-        aside = CoversPark::WayOff(_needs->mUI, corner, corner + withTail, &_root->Owner(), place->y);
+        aside = Obstacles(_needs->mUI, &_root->Owner()).WayOff(corner, corner + withTail, place->y);
     }
     _root->Owner().SetActive(aside.has_value());
     if (!aside) return _aside.Begin();

@@ -1,5 +1,5 @@
 #pragma once
-#include "park/cleaning/SPlaySpot.h"
+#include "park/service/SPlaySpot.h"
 #include "park/swords/SwordStationInfo.h"
 
 class SSwordsStation : public SPlaySpot<SwordStationInfo> {

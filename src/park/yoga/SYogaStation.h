@@ -1,5 +1,5 @@
 #pragma once
-#include "park/cleaning/SSelfServiceStation.h"
+#include "park/service/SSelfServiceStation.h"
 #include "park/yoga/YogaStationInfo.h"
 
 class SYogaStation : public SSelfServiceStation<YogaStationInfo> {

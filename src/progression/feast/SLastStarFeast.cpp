@@ -10,7 +10,6 @@
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "progression/map/RoadToNextPark.h"
-#include "ui/base/MUI.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 
@@ -26,7 +25,7 @@ Task<> SLastStarFeast::OnSystemEnable() {
 // Once what the last star brings has been looked at, and the park can be seen again.
 Task<> SLastStarFeast::Celebrate() {
     static constexpr double Calm = 1.5; // seconds
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    co_await _needs->quietMoment.Lasting(Calm);
     StartTask("speech at the feast", Speak());
     for (int round = 0; round < _rounds; ++round) {
         _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);

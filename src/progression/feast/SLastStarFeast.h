@@ -7,8 +7,7 @@
 class DialogueBubbleController;
 class MAudio;
 class MGame;
-class MUI;
-class QueuedEventsController;
+class QuietMoment;
 class RoadToNextPark;
 class Texts;
 
@@ -28,8 +27,7 @@ private:
     struct Needs {
         MGame& mGame;
         MAudio& mAudio;
-        const MUI& mUI;
-        const QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         DialogueBubbleController& dialogueBubbleController;
         const RoadToNextPark& roadToNextPark;
         Texts& texts;

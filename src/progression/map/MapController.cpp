@@ -141,7 +141,7 @@ void MapController::OnMapButtonClicked() {
     PrepareWindow();
     if (!_useNewMap) return OpenWindowNow(); // that window takes its turn by itself
     QueuedEventsController& queue = _needs->queuedEventsController;
-    if (queue.HasCurrentEvent() && queue.CurrentEventType().name == "NewMapTutorial") return OpenWindowNow();
+    if (queue.Mediator.IsException<LevelsMapScreen>()) return OpenWindowNow();
     if (!queue.HoldsEvent(*this)) queue.AddEvent(std::make_shared<MapUIEvent>(*this));
 }
 
@@ -149,9 +149,6 @@ void MapController::OpenBusinessGrowth() {
     if (_needs->mSceneLoader.IsLeaving()) return; // the last rewards were taken on the way out
     if (!_useNewMap) {
         PrepareWindow();
-        QueuedEventsController& queue = _needs->queuedEventsController;
-        if (queue.HasCurrentEvent() && queue.CurrentEventType().name == "LastLevelQuestTutorial") // waits for it
-            queue.Mediator.AddToExceptions<LevelUpPopup>(1);
         return OpenWindowNow();
     }
     auto& announcement = _needs->mUI.GetWindow<BusinessGrowthPopup>();

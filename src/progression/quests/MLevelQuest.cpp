@@ -11,12 +11,13 @@
 #include "engine/scene/Scene.h"
 #include "park/levels/MGame.h"
 #include "progression/quests/track/LevelQuestReward.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 
 static const ServiceKind<MLevelQuest> mLevelQuestKind;
 
 namespace PrefKeys {
-static constexpr const char* LevelQuests = "Level_Quests_Key_"; // of whichever park runs
+static const PrefKey<int> LevelQuests{"Level_Quests_Key_"}; // of whichever park runs
 }
 
 // "UnlockSpecificBuilding 0/1, AddEmployeeQuest 3/3"

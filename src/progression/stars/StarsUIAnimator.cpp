@@ -89,7 +89,7 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
 Vec2 StarsUIAnimator::HangingPlace() const {
     static constexpr float Half = 170; // of the star, units
     const Vec2 place(0, HangsAt * _needs->mUI.ScaledRectSize().y);
-    return place + CoversPark::WayOff(_needs->mUI, place - Half, place + Half).value_or(Vec2(0));
+    return place + Obstacles(_needs->mUI).WayOff(place - Half, place + Half).value_or(Vec2(0));
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {

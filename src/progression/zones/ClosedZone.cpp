@@ -5,7 +5,6 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
@@ -14,7 +13,6 @@
 #include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
@@ -51,9 +49,6 @@ void ClosedZone::CoverZone() {
     collider.SetEnabled(true);
 }
 
-const Rect& ClosedZone::SpawnPoint() const { return _needs->mUI.GetWindow<GameScreen>().MovablePoint(); }
-std::string ClosedZone::Label() const { return _needs->texts.Get("OpensAtStarLevel", _number); }
-
 ClosedZone* ClosedZone::Around(const BuildingComponent& building) {
     const LevelProgression* progression = building.Owner().FindAbove<Level>()->LevelProgression();
     for (const BuildingUnlockLevelData& zone : progression->_buildingUnlockDatas) {
@@ -83,10 +78,6 @@ Task<> ClosedZone::ExplainOnceSeen(Vec3 place, std::optional<ParkView> before) {
 
 void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {
     ClosePooledWindows();
-    auto& screen = _needs->mUI.GetWindow<GameScreen>();
-    Rect& point = screen.MovablePoint();
-    const Vec2 before = point.AnchoredPosition(); // an arrow may stand there
-    point.SetAnchoredPosition(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)));
-    screen._tipsController->ShowTip(*this, false, TipDirection::Up);
-    point.SetAnchoredPosition(before);
+    _needs->mUI.GetWindow<GameScreen>()._tipsController->ShowAt(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)),
+                                                                _needs->texts.Get("OpensAtStarLevel", _number));
 }

@@ -4,7 +4,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
-#include "ui/elements/ITipOwner.h"
 #include "view/camera/ParkView.h"
 
 class BuildingComponent;
@@ -14,7 +13,7 @@ class MUI;
 class Texts;
 
 // The sign of a zone that isn't open yet. Wherever the player taps the zone, it says what opens it.
-class ClosedZone : public Component, public ITipOwner {
+class ClosedZone : public Component {
 public:
     int _number = 0; // the star level that opens it, as the sign has it
 
@@ -24,9 +23,6 @@ public:
 
     void Enable() override;
     void Disable() override { _tapped.Clear(); }
-
-    const Rect& SpawnPoint() const override;
-    std::string Label() const override;
 
 private:
     void CoverZone();

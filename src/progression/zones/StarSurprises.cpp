@@ -10,7 +10,6 @@
 #include "park/speech/DialogueBubbleController.h"
 #include "progression/zones/StarSight.h"
 #include "progression/zones/ZoneOpening.h"
-#include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<StarSurprises> starSurprisesKind;
@@ -48,7 +47,7 @@ void StarSurprises::Follow() {
 
 Task<> StarSurprises::Offer(StarSight* sight) {
     static constexpr double Calm = 1; // seconds
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+    co_await _needs->quietMoment.Lasting(Calm);
     _needs->queuedEventsController.AddEvent(std::make_shared<Surprise>(*this, *sight));
 }
 

@@ -6,8 +6,8 @@
 
 class DialogueBubbleController;
 class MGame;
-class MUI;
 class QueuedEventsController;
+class QuietMoment;
 class Scene;
 class StarSight;
 class Texts;
@@ -31,8 +31,8 @@ private:
     friend Container;
     struct Needs {
         const MGame& mGame;
-        const MUI& mUI;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         const ZoneOpening& zoneOpening;
         DialogueBubbleController& dialogueBubbleController;
         Texts& texts;

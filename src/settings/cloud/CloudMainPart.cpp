@@ -15,6 +15,7 @@
 #include "rewards/RewardEvents.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "saves/InvariantNumbers.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/ApprovedKeys.h"
@@ -34,7 +35,7 @@ namespace {
 
 constexpr QueuedEventType OnScreen{"CloudSavePopup", -1}; // whatever else waits matters more
 constexpr const char* AnsweredCopy = "AnsweredCloudCopy"; // the one that the player has taken or left last
-constexpr const char* SecondLevelShown = "MC_SecondLevelShown";
+const PrefKey<int> SecondLevelShown{"MC_SecondLevelShown"};
 constexpr double PushInterval = 60, CompareDelay = 0.5, OfferDelay = 1; // seconds
 constexpr double LeastPlayTime = 1;                                     // seconds: whoever played less loses nothing
 

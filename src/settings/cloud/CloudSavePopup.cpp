@@ -6,12 +6,13 @@
 #include "engine/widgets/Button.h"
 #include "platform/device/IsIos.h"
 #include "rewards/Reward.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 
 static const ContentKind<CloudSavePopup> cloudSavePopupKind;
 
-static constexpr const char* CloudRewarded = "CloudRewarded";
+static const PrefKey<int> CloudRewarded{"CloudRewarded"};
 
 void CloudSavePopup::OnOpened() {
     Window::OnOpened();

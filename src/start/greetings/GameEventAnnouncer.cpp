@@ -5,7 +5,6 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "park/screen/QuietMoment.h"
-#include "ui/base/MUI.h"
 #include "ui/base/Window.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
@@ -43,9 +42,8 @@ void GameEventAnnouncer::ShowAll(std::function<void()> then) {
 
 void GameEventAnnouncer::QueueInGameplay() {
     if (_isWaiting) return;
-    const bool isBuying = std::ranges::any_of(_needs->mUI.PooledUI().AllPooledWindows(),
-                                              [](const Window* window) { return window->IsOpened.Get(); });
-    if (!isBuying) return AddToQueue(); // else it would lie over the card, under a finger that holds its button
+    if (!_needs->quietMoment.IsPlayerBuying())
+        return AddToQueue(); // else it would lie over the card, under a finger that holds its button
     _isWaiting = true;
     In().tasks.Start("announce an event", In().life.Token(), AddOnceFree());
 }
@@ -53,7 +51,7 @@ void GameEventAnnouncer::QueueInGameplay() {
 Task<> GameEventAnnouncer::AddOnceFree() {
     const QuestCameraMover& visit = _needs->mCamera.QuestCameraMover();
     do {
-        co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, Calm);
+        co_await _needs->quietMoment.Lasting(Calm);
     } while (visit.IsVisiting());
     _isWaiting = false;
     AddToQueue();

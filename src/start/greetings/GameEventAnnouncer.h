@@ -8,7 +8,7 @@
 #include "ui/queue/QueuedEventsController.h"
 
 class MCamera;
-class MUI;
+class QuietMoment;
 class Window;
 
 // A live event that has something to say when it begins.
@@ -53,9 +53,9 @@ private:
 
     friend Container;
     struct Needs {
-        MUI& mUI;
         const MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
     };
     Given<Needs> _needs;
     bool _isWaiting = false, _hasGreeted = false;

@@ -88,7 +88,7 @@ Task<> AssistantOpenTutorial::LetHimCome() {
 }
 
 Task<> AssistantOpenTutorial::Greet() {
-    co_await _mainTutorial.QuietMoment(1);
+    co_await _mainTutorial.Quiet(1);
     Begin();
 }
 

@@ -12,6 +12,7 @@
 #include "park/screen/GameScreen.h"
 #include "progression/quests/window/LevelQuestPanel.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
@@ -20,7 +21,7 @@
 
 static const TutorialKind<ChallengeEventRewardTutorial> challengeEventRewardTutorialKind;
 
-static constexpr const char* ChallengeRewardTutorEnded = "PrefChallengeEventRewardTutorial_Ended";
+static const PrefKey<int> ChallengeRewardTutorEnded{"PrefChallengeEventRewardTutorial_Ended"};
 
 void ChallengeEventRewardTutorial::Construct() {
     _gameScreen = _needs->mUI.GetWindow<GameScreen>();

@@ -9,6 +9,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/announcing/AnnounceIcon.h"
 #include "park/screen/GameScreen.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "tutorials/TutorialKind.h"
@@ -18,7 +19,7 @@
 
 static const TutorialKind<ChallengeEventTutorial> challengeEventTutorialKind;
 
-static constexpr const char* ChallengeTutorEnded = "pref_challenge_event_tutor_ended";
+static const PrefKey<int> ChallengeTutorEnded{"pref_challenge_event_tutor_ended"};
 
 void ChallengeEventTutorial::Construct() { _gameScreen = _needs->mUI.GetWindow<GameScreen>(); }
 
@@ -43,7 +44,7 @@ Task<> ChallengeEventTutorial::Introduce() {
     const OpenEventButton& button = _needs->challengeEventUIMediator.Button();
     const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
     co_await Until{[icon] { return !icon->IsAway(); }};
-    co_await _mainTutorial.QuietMoment(Calm);
+    co_await _mainTutorial.Quiet(Calm);
     if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
         co_return; // it ended meanwhile
     _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_gameScreen);

@@ -15,6 +15,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "monetisation/offers/BoughtLoot.h"
 #include "park/screen/GameScreen.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
@@ -24,7 +25,7 @@
 
 static const TutorialKind<IceCreamFirstEventTutorial> iceCreamFirstEventTutorialKind;
 
-static constexpr const char* IceCreamTutorialEnded = "HybridEventQueuedTutorial_IsEnded";
+static const PrefKey<int> IceCreamTutorialEnded{"HybridEventQueuedTutorial_IsEnded"};
 static constexpr float LightRadius = 35; // units, of its corners
 
 void IceCreamFirstEventTutorial::Construct() {

@@ -56,7 +56,7 @@ Task<> LastLevelQuestTutorial::WaitForAll() {
     co_await Frames{5};
     co_await Until{
         [this] { return _needs->mLevelQuest.AllQuestCompleted().Get() && _needs->mGame.LevelCompleted.Get(); }};
-    co_await _mainTutorial.QuietMoment(Party);
+    co_await _mainTutorial.Quiet(Party);
     if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
 }
 
@@ -66,6 +66,7 @@ void LastLevelQuestTutorial::StartTutorial() {
     End();
     if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
     Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    _queuedEventsController.Mediator.AddToExceptions<LevelUpPopup>(1);
     Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
     static constexpr float Corner = 44; // units
     const Rect& card = *_gameScreen->Button("Quest").Owner().Find<LevelQuestButton>()->_back;
@@ -84,16 +85,20 @@ void LastLevelQuestTutorial::OnPopupOpened() {
     HidePointers();
     if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return;
     Disposable.Add(_levelQuestPopup->Closed1.SubscribeOnce([this] {
-        if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) Leave();
+        if (!_levelUpWindow->IsOpened.Get()) Leave(); // a prize was left: the way opens later
     }));
-    _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton());
+    const auto point = [this] { _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton()); };
+    Disposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([point](int) { point(); }));
+    point();
 }
 
+// Below the lowest card the arrow covers no other one.
 Task<> LastLevelQuestTutorial::ShowClaimButton() {
-    co_await Seconds{0.3};
+    HidePointers();
+    co_await Seconds{0.9}; // the cards come to rest
     const auto& panels = _levelQuestPopup->ContentController().Panels();
     if (_needs->mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
-    _arrow = _mainTutorial.ShowArrowBelow(*panels.front()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
+    _arrow = _mainTutorial.ShowArrowBelow(*panels.back()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
 }
 
 void LastLevelQuestTutorial::Leave() {

@@ -52,14 +52,14 @@ void NextStepsTutorial::Begin(const char* name, Task<> step) const {
 
 Task<> NextStepsTutorial::ImproveSlide() {
     co_await Next{_needs->sTutorial.Owner().Find<SPushable>()->TutorialAccelerated};
-    co_await Quiet(1);
+    co_await _needs->quietMoment.Lasting(1);
     Say("ImproveSlide", [this, level = LevelOf(StationType::Slide)] { return LevelOf(StationType::Slide) > level; });
     co_await PointAt(StationType::Slide);
 }
 
 Task<> NextStepsTutorial::ExplainStars() {
     co_await Next{_levelUpgradeScreen->Closed1};
-    co_await Quiet(0.5);
+    co_await _needs->quietMoment.Lasting(0.5);
     Say("StarsOpenZones");
     for (double shown = 0; shown < ReadingTime; ++shown) {
         _gameScreen->ProgressBar().DrawAttention();
@@ -69,7 +69,7 @@ Task<> NextStepsTutorial::ExplainStars() {
 
 Task<> NextStepsTutorial::LeadToTubes() {
     co_await Until{[this] { return LevelOf(StationType::Slide) >= BestSlide; }};
-    co_await Quiet(1);
+    co_await _needs->quietMoment.Lasting(1);
     if (LevelOf(StationType::Tubes) > 0) co_return;
     Say("TubesNext", [this] { return LevelOf(StationType::Tubes) > 0; });
     co_await PointAt(StationType::Tubes);
@@ -77,12 +77,8 @@ Task<> NextStepsTutorial::LeadToTubes() {
 
 Task<> NextStepsTutorial::ExplainTubes() {
     co_await Until{[this] { return LevelOf(StationType::Tubes) > 0; }};
-    co_await Quiet(2);
+    co_await _needs->quietMoment.Lasting(2);
     Say("TubesExplained");
-}
-
-Task<> NextStepsTutorial::Quiet(double seconds) const {
-    return QuietMoment(&_needs->mUI, &_needs->queuedEventsController, seconds);
 }
 
 void NextStepsTutorial::Say(const char* term, std::function<bool()> isOutdated) const {

@@ -10,7 +10,7 @@ class GameStats;
 class LevelUpgradeScreen;
 class MGame;
 class MUI;
-class QueuedEventsController;
+class QuietMoment;
 class STutorial;
 class Texts;
 struct LevelStats;
@@ -34,14 +34,13 @@ private:
 
     void Begin(const char* name, Task<> step) const;
     int LevelOf(StationType type) const;
-    Task<> Quiet(double seconds) const;
     void Say(const char* term, std::function<bool()> isOutdated = {}) const;
     Task<> PointAt(StationType type) const; // until its window opens, or it is better already
 
     friend Container;
     struct Needs {
         STutorial& sTutorial;
-        const QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         const MUI& mUI;
         const MGame& mGame;
         const GameStats& gameStats;

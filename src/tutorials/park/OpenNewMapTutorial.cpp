@@ -58,6 +58,7 @@ Task<> OpenNewMapTutorial::BeginSoon() {
 void OpenNewMapTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(PrefKeys::MapNewTutor, 1);
     _levelUpButton->ForceShow();
+    _queuedEventsController.Mediator.AddToExceptions<LevelsMapScreen>(1);
     Disposable.Add(_levelsMapScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
     // At once: a window that opened meanwhile would cover the button, and the light the window.
     _mainTutorial.WaitAndShow(_levelUpButton->Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); });

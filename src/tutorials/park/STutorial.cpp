@@ -1,7 +1,5 @@
 #include "tutorials/park/STutorial.h"
 
-#include <algorithm>
-
 #include "core/systems/Infos.h"
 #include "core/systems/ParkSession.h"
 #include "engine/scene/Scene.h"
@@ -11,7 +9,6 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/QuietMoment.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -41,15 +38,8 @@ void STutorial::UnlockInteractive() {
     _needs->offerPause.BeginAfterLesson();
 }
 
-bool STutorial::IsPlayerBuying() const {
-    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
-        return dynamic_cast<const UIBuildingWindow*>(window) || dynamic_cast<const UIBuildingSkinsWindow*>(window);
-    });
-}
-
-Task<> STutorial::QuietMoment(double seconds) const {
-    return ::QuietMoment(&_needs->mUI, &_needs->queuedEventsController, seconds);
-}
+bool STutorial::IsPlayerBuying() const { return _needs->quietMoment.IsPlayerBuying(); }
+Task<> STutorial::Quiet(double seconds) const { return _needs->quietMoment.Lasting(seconds); }
 
 void STutorial::ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated) {
     StartRoutine("the player's employee speaks", Say(std::move(text), seconds, std::move(isOutdated)));

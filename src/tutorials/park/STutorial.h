@@ -9,7 +9,7 @@ class Infos;
 class MCamera;
 class MUI;
 class OfferPause;
-class QueuedEventsController;
+class QuietMoment;
 class UIClickableZone;
 
 // The tutorials of a park.
@@ -23,7 +23,7 @@ public:
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
     bool IsPlayerBuying() const override;
-    Task<> QuietMoment(double seconds) const override;
+    Task<> Quiet(double seconds) const override;
 
     // The player's own employee says it, for so long or until it is out of date.
     void ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated = {});
@@ -34,7 +34,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         DialogueBubbleController& dialogueBubbleController;
         Infos& infos;
         OfferPause& offerPause;

@@ -1,4 +1,5 @@
 #pragma once
+#include "saves/PrefKey.h"
 #include "tutorials/street/StreetTutorial.h"
 
 // The first pitch: an idea on the desk, and the button.
@@ -7,6 +8,7 @@ public:
     using StreetTutorial::StreetTutorial;
 
 private:
-    const char* Key() const override { return "BossFightTutorial_IsEnded"; }
+    static inline const PrefKey<int> EndedKey{"BossFightTutorial_IsEnded"};
+    std::string_view Key() const override { return EndedKey; }
     Task<> Teach() override;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "saves/PrefKey.h"
 #include "tutorials/street/StreetTutorial.h"
 
 class IdleRunningAccelerationButton;
@@ -10,7 +11,8 @@ public:
     using StreetTutorial::StreetTutorial;
 
 private:
-    const char* Key() const override { return "IdleRunningTutorial_IsEnded"; }
+    static inline const PrefKey<int> EndedKey{"IdleRunningTutorial_IsEnded"};
+    std::string_view Key() const override { return EndedKey; }
     void Prepare() override;
     Task<> Teach() override;
     Task<> TeachDashes(MIdleRunning& running);

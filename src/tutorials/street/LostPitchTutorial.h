@@ -8,7 +8,7 @@ public:
     bool IsNotEnded() const override { return true; }
 
 private:
-    const char* Key() const override { return "LostPitchTutorial"; }
+    std::string_view Key() const override { return "LostPitchTutorial"; }
     Task<> Teach() override;
     Task<> LeadToDeck();
 };

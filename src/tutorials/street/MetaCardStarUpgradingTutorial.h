@@ -1,4 +1,5 @@
 #pragma once
+#include "saves/PrefKey.h"
 #include "tutorials/street/StreetTutorial.h"
 
 // An idea that was found often enough gets a star.
@@ -7,7 +8,8 @@ public:
     using StreetTutorial::StreetTutorial;
 
 private:
-    const char* Key() const override { return "MetaCardStarUpgradingTutorial"; }
+    static inline const PrefKey<int> EndedKey{"MetaCardStarUpgradingTutorial"};
+    std::string_view Key() const override { return EndedKey; }
     Task<> Teach() override;
     Task<> TeachStar();
 };

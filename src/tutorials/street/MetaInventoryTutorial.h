@@ -1,4 +1,5 @@
 #pragma once
+#include "saves/PrefKey.h"
 #include "tutorials/street/StreetTutorial.h"
 
 class MetaCardUI;
@@ -9,7 +10,8 @@ public:
     using StreetTutorial::StreetTutorial;
 
 private:
-    const char* Key() const override { return "MetaInventoryTutorial_IsEnded"; }
+    static inline const PrefKey<int> EndedKey{"MetaInventoryTutorial_IsEnded"};
+    std::string_view Key() const override { return EndedKey; }
     void Prepare() override;
     Task<> Teach() override;
     Task<> TeachThere();

@@ -1,13 +1,16 @@
 #pragma once
+#include "saves/PrefKey.h"
 #include "tutorials/street/StreetTutorial.h"
 
 // What the first Big Fish gave is good for: a book becomes an idea.
 class ResearchCenterTutorial : public StreetTutorial {
 public:
+    static inline const PrefKey<int> EndedKey{"ResearchCenterTutorial_IsEnded"};
+
     using StreetTutorial::StreetTutorial;
 
 private:
-    const char* Key() const override { return "ResearchCenterTutorial_IsEnded"; }
+    std::string_view Key() const override { return EndedKey; }
     void Prepare() override;
     Task<> Teach() override;
 };

@@ -29,7 +29,7 @@ void StreetTutorial::Begin() const { _needs->prefsManager.SetInt(Key(), 1); }
 void StreetTutorial::Subscribe() {
     Prepare();
     Scene& street = _mainTutorial.In();
-    street.tasks.Start(Key(), street.life.Token(), Teach());
+    street.tasks.Start(std::string(Key()), street.life.Token(), Teach());
 }
 
 MetaMainScreen& StreetTutorial::City() const { return _needs->mUI.GetWindow<MetaMainScreen>(); }

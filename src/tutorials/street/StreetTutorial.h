@@ -29,8 +29,8 @@ public:
     void Subscribe() override;
 
 protected:
-    virtual const char* Key() const = 0; // in players' saves
-    virtual void Prepare() {}            // before the player comes
+    virtual std::string_view Key() const = 0; // in players' saves
+    virtual void Prepare() {}                 // before the player comes
     virtual Task<> Teach() = 0;
     void Begin() const;
 

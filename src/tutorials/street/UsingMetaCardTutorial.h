@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/frame/CancelToken.h"
+#include "saves/PrefKey.h"
 #include "tutorials/QueuedTutorial.h"
 
 class GameScreen;
@@ -21,7 +22,7 @@ class Texts;
 // Ideas work in the park, too: the first one gets its place, and opens an upgrade by its power.
 class UsingMetaCardTutorial : public QueuedTutorial {
 public:
-    static constexpr const char* EndedKey = "Tutor_Using_Meta_Card_Ended";
+    static inline const PrefKey<int> EndedKey{"Tutor_Using_Meta_Card_Ended"};
 
     using QueuedTutorial::QueuedTutorial;
     void Construct();

@@ -31,12 +31,6 @@ struct Box {
     }
 };
 
-// What a box makes way for: the most important first.
-struct Taken {
-    int rank;
-    Box box;
-};
-
 } // namespace
 
 static bool IsPartOf(const Object& object, const Object* whole) {
@@ -45,29 +39,29 @@ static bool IsPartOf(const Object& object, const Object* whole) {
     return false;
 }
 
-static std::vector<Taken> TakenBefore(const BaseUI& ui, const Object* own) {
+Obstacles::Obstacles(const BaseUI& ui, const Object* own) : _edge(ui.ScaledRectSize() * 0.5f) {
     const auto* self = own ? own->Find<CoversPark>() : nullptr;
-    const int rank = self ? self->_rank : 0;
-    std::vector<Taken> taken;
+    if (self) {
+        _rank = self->_rank;
+        _withoutRoom = self->_withoutRoom;
+    }
     bool isOlder = true;
     for (const CoversPark* cover : ui.In().All<CoversPark>()) {
         if (cover == self) isOlder = false;
-        if (cover->_rank > rank || (rank > 0 && cover->_rank == rank && !isOlder)) continue;
+        if (cover->_rank > _rank || (_rank > 0 && cover->_rank == _rank && !isOlder)) continue;
         if (IsPartOf(cover->Owner(), own)) continue;
         const auto corners = cover->Owner().Find<Rect>()->Corners();
-        taken.push_back({cover->_rank,
-                         {ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap - Vec2(0, cover->_tail),
-                          ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap}});
+        _all.push_back({cover->_rank, ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap - Vec2(0, cover->_tail),
+                        ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap});
     }
     const auto& cameras = ui.In().All<Camera>();
-    if (cameras.empty()) return taken;
+    if (cameras.empty()) return;
     for (const ParkName* name : ui.In().All<ParkName>()) {
         const auto onCanvas = [&](Vec2 corner) {
             return ui.GetUIPositionCentred(*cameras.back(), name->Owner().Position() + Vec3(corner, 0));
         };
-        taken.push_back({0, {onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap}});
+        _all.push_back({0, onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap});
     }
-    return taken;
 }
 
 // The nearest free place touches something on each axis on which it isn't where it was.
@@ -94,24 +88,19 @@ static std::optional<Vec2> NearestFree(const Box& box, const std::vector<Box>& t
     return nearest;
 }
 
-std::optional<Vec2> CoversPark::WayOff(const BaseUI& ui, Vec2 low, Vec2 high, const Object* own, float lowest) {
-    const auto* self = own ? own->Find<CoversPark>() : nullptr;
-    const int rank = self ? self->_rank : 0;
-    const std::vector<Taken> before = TakenBefore(ui, own);
+std::optional<Vec2> Obstacles::WayOff(Vec2 low, Vec2 high, float lowest) const {
     const Box box{low, high};
-    const Vec2 edge = ui.ScaledRectSize() * 0.5f;
-    const Box room{{-edge.x, std::max(-edge.y, lowest)}, edge};
+    const Box room{{-_edge.x, std::max(-_edge.y, lowest)}, _edge};
     const auto beside = [&](auto counts) -> std::optional<Vec2> {
         std::vector<Box> taken;
-        for (const Taken& other : before)
-            if (counts(other.rank)) taken.push_back(other.box);
+        for (const Obstacle& other : _all)
+            if (counts(other.rank)) taken.push_back({other.low, other.high});
         return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, room);
     };
-    const WithoutRoom otherwise = self ? self->_withoutRoom : WithoutRoom::CoversAllButButtons;
     const auto wayOffAll = beside([](int) { return true; });
-    if (wayOffAll || otherwise == WithoutRoom::StaysAway) return wayOffAll;
-    const auto wayOffItsKind = beside([rank](int other) { return other == 0 || other == rank; });
-    if (wayOffItsKind || otherwise == WithoutRoom::SparesItsKind) return wayOffItsKind;
+    if (wayOffAll || _withoutRoom == WithoutRoom::StaysAway) return wayOffAll;
+    const auto wayOffItsKind = beside([this](int other) { return other == 0 || other == _rank; });
+    if (wayOffItsKind || _withoutRoom == WithoutRoom::SparesItsKind) return wayOffItsKind;
     return beside([](int other) { return other == 0; });
 }
 

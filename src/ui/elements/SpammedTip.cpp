@@ -29,7 +29,7 @@ void SpammedTip::Disable() { _cg->_alpha = 0; }
 
 Vec2 SpammedTip::OffButtons(Vec2 place, TipDirection direction) const {
     const Vec2 low = place + GetDir(direction) * _flightHeight + _rect->Low();
-    return place + CoversPark::WayOff(_needs->baseUI, low, low + _rect->Size()).value_or(Vec2(0));
+    return place + Obstacles(_needs->baseUI).WayOff(low, low + _rect->Size()).value_or(Vec2(0));
 }
 
 Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction) {

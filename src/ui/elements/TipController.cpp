@@ -55,4 +55,13 @@ SpammedTip& TipController::Open(const ITipOwner& owner, bool wrap, TipDirection 
     return tip;
 }
 
+void TipController::ShowAt(Vec2 place, std::string words) const {
+    _needs->mPool.FreeAll(*_tip.it);
+    const auto inside = [place, screenWidth = _parent->Size().x](float width) {
+        return Vec2(KeptInside(place.x, width, screenWidth), place.y);
+    };
+    _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)})
+        .Show(inside, std::move(words), TipDirection::Up);
+}
+
 void TipController::OnClosed() const { _needs->mPool.FreeAll(*_tip.it); }

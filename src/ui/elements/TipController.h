@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/content/Templates.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
@@ -19,6 +21,7 @@ public:
 
     void ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const { Open(owner, wrap, direction); }
     SpammedTip& Open(const ITipOwner& owner, bool wrap, TipDirection direction) const; // for who keeps it up to date
+    void ShowAt(Vec2 place, std::string words) const; // on the canvas, from its middle; the tip rises from there
     void OnClosed() const;
 
 private:

@@ -38,7 +38,7 @@ void UIArrow::LateUpdate() {
     static constexpr Vec2 HalfWidth(55, 0), Height(0, 130); // units
     const Vec2 tip = _ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset;
     const Vec2 tail = tip + Vec2(Owner().LocalRotation() * Vec3(Height, 0)); // one that points up hangs below
-    const auto aside = CoversPark::WayOff(*_ui, glm::min(tip, tail) - HalfWidth, glm::max(tip, tail) + HalfWidth);
+    const auto aside = Obstacles(*_ui).WayOff(glm::min(tip, tail) - HalfWidth, glm::max(tip, tail) + HalfWidth);
     _movable->SetAnchoredPosition(tip + aside.value_or(Vec2(0)));
     const bool isFollowed = std::ranges::any_of(_ui->PooledUI().AllPooledWindows(),
                                                 [](const Window* window) { return window->IsOpened.Get(); });

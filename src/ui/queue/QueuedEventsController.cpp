@@ -35,6 +35,7 @@ void QueuedEventsController::EventEnded() {
     _currentEnds.End();
     _currentEvent = nullptr;
     _isGlobalEvent = false;
+    Mediator.ForgetExceptions();
     PlayNextEvent();
 }
 

@@ -33,7 +33,7 @@ void QueuedUIMediator::Enable() {
 
 void QueuedUIMediator::Disable() {
     _lifetime.Clear();
-    _exceptions.clear();
+    ForgetExceptions();
     for (const Ref<Window>& window : std::exchange(_subscribed, {}))
         if (window) UnsubscribeFrom(*window);
 }
@@ -54,9 +54,8 @@ bool QueuedUIMediator::OpensNow(Window& window, void (Window::*open)()) {
     if (!type && !_mui.Owner().IsActive())
         type = {window._windowType().name, 35}; // nobody would see it: the player is elsewhere
     if (!type) return true;
-    if (const auto exception = _exceptions.find(ClassOf(window));
-        exception != _exceptions.end() && exception->second > 0) {
-        --exception->second;
+    if (const auto exception = _exceptions.find(ClassOf(window)); exception != _exceptions.end()) {
+        if (--exception->second == 0) _exceptions.erase(exception);
         return true;
     }
     QueuedEventsController& queue = _queuedEventsController;

@@ -21,11 +21,17 @@ public:
     void SubscribeTo(Window& window);
     static void UnsubscribeFrom(Window& window);
 
-    // The next so many openings of the window don't wait.
+    // The next so many openings of the window don't wait: it belongs to the event that plays, and once that has ended
+    // has to queue again.
     template <class T>
     void AddToExceptions(int amount) {
         _exceptions[KindName<T>()] += amount;
     }
+    template <class T>
+    bool IsException() const {
+        return _exceptions.contains(KindName<T>());
+    }
+    void ForgetExceptions() { _exceptions.clear(); }
 
 private:
     struct WindowData {

@@ -111,7 +111,7 @@ TEST_F(EventTimerTest, AFirstOneThatBeginsAtMidnightLastsAsLong) {
     PlayTo("2025-03-11 00:02");
     EXPECT_EQ(Saved(), "Active 03/11 00:00 to 03/15 00:00");
 
-    for (const char* key : {Keys.period, Keys.passedStates}) Prefs().DeleteKey(key);
+    for (const std::string_view key : {Keys.period, Keys.passedStates}) Prefs().DeleteKey(key);
     SetClock("2025-03-10 23:55");
     Load();
     SetClock("2025-03-11 08:00");

@@ -7,6 +7,7 @@
 #include "economy/income/MIncome.h"
 #include "economy/money/ShownMoney.h"
 #include "economy/perks/GlobalBuffMediator.h"
+#include "economy/speed/MSpeed.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -67,6 +68,12 @@ TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
     Get<GlobalBuffStats>().OfflineIncomeDurationBuff.Set(2);
     EXPECT_NEAR(Leave(1h), 29'520 / 2, 1);
     EXPECT_EQ(popup->_progressBar->_fill, 0.25f);
+}
+
+TEST_F(OfflineEarningTest, ABoostThatRunsWhenThePlayerIsBackDoesNotMultiplyTheHoursAway) {
+    scene->container.Get<MIncome>().SetAdBoost(true);
+    scene->container.Get<MSpeed>().BoosterBoost.Set(2);
+    EXPECT_NEAR(Leave(2h), 29'520, 1);
 }
 
 TEST_F(OfflineEarningTest, APerkIsPromisedOnlyToWhoCanHaveIt) {

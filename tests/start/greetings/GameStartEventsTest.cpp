@@ -5,6 +5,7 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
+#include "park/screen/QuietMoment.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "start/process/AddInterface.h"
@@ -14,6 +15,7 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
+#include "view/input/Fingers.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -60,6 +62,8 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         game = &scene->container.Make<MGame>();
         game->TakeInjection(); // it only tells what happens
         scene->container.Make<QueuedEventsController>(ui);
+        scene->container.Make<Fingers>();
+        scene->container.Make<QuietMoment>();
         MCamera& camera = scene->Root().AddChild("Camera").Add<MCamera>();
         scene->container.Bind(camera);
         camera._questCameraMover = camera.Owner().Add<QuestCameraMover>();

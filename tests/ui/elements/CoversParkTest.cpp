@@ -11,7 +11,7 @@ TEST(CoversPark, WhatAButtonCoversMovesToTheNearestPlaceWhereItIsSeen) {
         showing.Put("widgets/Button", place).Add<CoversPark>();
     for (CoversPark* cover : showing.scene->All<CoversPark>()) cover->Owner().Find<Rect>()->SetSize({200, 200});
 
-    const auto wayOf = [&](Vec2 middle) { return CoversPark::WayOff(ui, middle - 40.f, middle + 40.f); };
+    const auto wayOf = [&](Vec2 middle) { return Obstacles(ui).WayOff(middle - 40.f, middle + 40.f); };
     EXPECT_EQ(wayOf({300, 0}), Vec2(0));
     EXPECT_EQ(wayOf({400, 100}), Vec2(-72, 0)); // beside both
     EXPECT_EQ(wayOf({560, -60}), Vec2(0, -92)); // below: there is no room at the edge
@@ -30,7 +30,7 @@ TEST(CoversPark, WhatMattersLessMakesWay) {
     const auto wayOf = [&](const Object& own) {
         const Rect& rect = *own.Find<Rect>();
         const Vec2 low = rect.AnchoredPosition() - rect.Size() / 2.f;
-        return CoversPark::WayOff(ui, low, low + rect.Size(), &own);
+        return Obstacles(ui, &own).WayOff(low, low + rect.Size());
     };
     const Object &price = put({0, 0}, 1), &tip = put({150, 0}, 2), &neighbour = put({-150, 10}, 2);
     EXPECT_EQ(wayOf(price), Vec2(0));
@@ -64,7 +64,7 @@ TEST(CoversPark, WordsNeverCoverOthersNorTheirTails) {
     };
     Object& first = speak({600, 100});
     const Object& second = speak({600, 100});
-    const auto way = [&] { return CoversPark::WayOff(ui, {-300, -150}, {300, -50}, &second); };
+    const auto way = [&] { return Obstacles(ui, &second).WayOff({-300, -150}, {300, -50}); };
     EXPECT_EQ(way(), Vec2(0, -52)); // below the tail
     first.Find<Rect>()->SetSize({1200, 1500});
     EXPECT_FALSE(way());

@@ -139,6 +139,15 @@ TEST_F(Queue, WindowsThatTakeTheScreenWaitForTheirTurn) {
     EXPECT_FALSE(settings.IsOpened.Get()); // it was asked for once
 }
 
+TEST_F(Queue, AWindowThatATutorialNeverOpenedQueuesAfterwards) {
+    const auto tutorial = Add(ShopTutorial);
+    queue->Mediator.AddToExceptions<SettingsPopup>(1);
+    tutorial->InvokeEnded();
+    Add(GameStart);
+    ui->ShowWindow<SettingsPopup>();
+    EXPECT_FALSE(ui->GetWindow<SettingsPopup>().IsOpened.Get());
+}
+
 TEST_F(Queue, AnEventWhoseWindowWaitsForItsOwnTurnDoesntKeepIt) {
     const auto& settings = ui->GetWindow<SettingsPopup>();
     for (const bool opensAtOnce : {true, false}) {

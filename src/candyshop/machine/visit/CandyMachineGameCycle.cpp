@@ -27,6 +27,7 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
+#include "park/screen/QuietMoment.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/CameraMover.h"
@@ -91,11 +92,7 @@ void CandyMachineGameCycle::PointAtMachine() {
 
 // Not while the player does something else, such as upgrading.
 Task<> CandyMachineGameCycle::LeadToMachine() {
-    co_await Until{[this] {
-        return !_needs->queuedEventsController.HasCurrentEvent() &&
-               std::ranges::none_of(_needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>(),
-                                    [](const UIBuildingWindow* window) { return window->IsOpened.Get(); });
-    }};
+    co_await Until{[this] { return _needs->quietMoment.IsNow(); }};
     PointAtMachine();
     if (IsMachineWaiting()) ShowMachine();
 }

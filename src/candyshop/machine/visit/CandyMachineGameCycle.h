@@ -23,6 +23,7 @@ class MGame;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
+class QuietMoment;
 class Random;
 
 // Leads the player through a visit of the claw machine, window by window: from a tap on it in the bay, or from where a
@@ -76,6 +77,7 @@ private:
         MGame& mGame;
         MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         Random& random;

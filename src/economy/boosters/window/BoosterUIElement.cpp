@@ -21,7 +21,6 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 
@@ -73,7 +72,7 @@ int BoosterUIElement::CountFound() const {
 
 // It may have come with a gift or a quest, whose window is still open.
 Task<> BoosterUIElement::SayWhereItIs() {
-    co_await QuietMoment(&_needs->mUI, &_needs->queuedEventsController, 1);
+    co_await _needs->quietMoment.Lasting(1);
     if (IsNew()) _needs->mUI.GetWindow<GameScreen>()._footTips->ShowTip(*this, false, TipDirection::Up);
 }
 

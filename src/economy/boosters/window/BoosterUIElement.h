@@ -15,7 +15,7 @@ class MBoosters;
 class MUI;
 class Object;
 class PrefsManager;
-class QueuedEventsController;
+class QuietMoment;
 class Rect;
 class ScreenButton;
 class Texts;
@@ -52,7 +52,7 @@ private:
         const BoosterUIMediator& boosterUIMediator;
         Texts& texts;
         const MUI& mUI;
-        const QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;

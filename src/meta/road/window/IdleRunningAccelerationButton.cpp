@@ -1,7 +1,5 @@
 #include "meta/road/window/IdleRunningAccelerationButton.h"
 
-#include <utility>
-
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
@@ -38,13 +36,10 @@ void IdleRunningAccelerationButton::Enable() {
         isEnding ? Hide() : Show();
     }));
     _enabled.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateState(); }));
-    _enabled.Add(_button->PointerDown.Subscribe([this] {
-        _wasHeld = false;
-        _finger.Press(_needs->clock.UnscaledTime());
-    }));
+    _enabled.Add(_button->PointerDown.Subscribe([this] { _finger.Press(_needs->clock.UnscaledTime()); }));
     _enabled.Add(_button->PointerUp.Subscribe([this] { _finger.Release(); }));
     _enabled.Add(_button->Clicked.Subscribe([this] {
-        if (!std::exchange(_wasHeld, false)) OnClick();
+        if (_finger.EndsInTap()) OnClick();
     }));
 }
 
@@ -55,9 +50,7 @@ void IdleRunningAccelerationButton::Disable() {
 
 // It only runs: nobody is led in by a finger that is still down.
 void IdleRunningAccelerationButton::Update() {
-    if (!_finger.Taps(_needs->clock.UnscaledTime()) || IsLevelCompleted() || IsTooDear()) return;
-    _wasHeld = true;
-    OnClick();
+    if (!IsLevelCompleted() && !IsTooDear() && _finger.Taps(_needs->clock.UnscaledTime())) OnClick();
 }
 
 void IdleRunningAccelerationButton::UpdateLook() const {

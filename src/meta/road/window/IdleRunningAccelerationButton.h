@@ -60,7 +60,6 @@ private:
     Given<Needs> _needs;
     bool _isLocked = false;
     HeldFinger _finger;
-    bool _wasHeld = false; // so its end is no tap
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningAccelerationButton, (),

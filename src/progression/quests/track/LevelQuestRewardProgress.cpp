@@ -5,13 +5,14 @@
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
 static const ServiceKind<LevelQuestRewardProgress> levelQuestRewardProgressKind;
 static const DocumentKind tracksKind("config/tracks", &ReadAs<LevelQuestRewardConfig>);
 
-static constexpr const char* DataKey = "LevelQuestRewardProgress_SavedData";
+static const PrefKey<std::string> DataKey{"LevelQuestRewardProgress_SavedData"};
 
 void LevelQuestRewardProgress::OnAwake(int maxQuestsAmount) {
     for (const LevelConfig& park : _needs->gameConfig.LevelConfigs) {

@@ -7,40 +7,21 @@
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
-#include "core/systems/Infos.h"
 #include "core/texts/Texts.h"
-#include "economy/perks/GlobalBuffButton.h"
 #include "engine/content/Services.h"
-#include "engine/frame/Clock.h"
-#include "engine/widgets/Rect.h"
-#include "outfits/cards/UIOutfitsPagesController.h"
-#include "outfits/window/UIOutfitsPopup.h"
-#include "park/employees/AssistantInfo.h"
-#include "park/employees/EmployeeInfo.h"
-#include "park/levels/Level.h"
-#include "park/levels/MGame.h"
-#include "park/marks/ParkMarks.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
-#include "park/stations/BuildingInfo.h"
-#include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
-#include "progression/quests/kinds/OutfitQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 #include "progression/quests/window/LevelQuestPopup.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
-#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "progression/quests/window/QuestGuide.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/ITipOwner.h"
-#include "ui/elements/SpammedTip.h"
-#include "ui/elements/TipController.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
-#include "view/input/Fingers.h"
-#include "view/tapping/MouseClickableRaycaster.h"
+#include "view/camera/QuestCameraMover.h"
 
 static const ServiceKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
@@ -84,6 +65,8 @@ void LevelQuestUIMediator::Wake() {
 
     _lifetime.Add(_needs->mCamera.QuestCameraMover().Zoomed.Subscribe(
         [this] { _needs->mAudio.PlaySound(AudioEvent::LevelQuestZoom); }));
+    _lifetime.Add(
+        _needs->questGuide.Visiting.Subscribe([this](const Quest* quest) { quest ? Show(*quest) : UpdateButton(); }));
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
@@ -172,120 +155,28 @@ void LevelQuestUIMediator::CloseAsClicked() {
 
 void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     Report("GoTapped", quest);
-    if (const auto* target = dynamic_cast<const IZoomTarget*>(&quest)) {
-        ClosePopup();
-        QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
-        const ZoomTargetOutput goal = target->GetZoomTarget();
-        view.ZoomQuestCamera(goal);
-        if (view.IsVisiting()) StartRoutine("visit the helpers", VisitUntilDone(&quest, goal.Target));
-        return;
-    }
-    std::string button = quest.Button();
-    if (button == "Perks" && LeadsToLockedPerks()) return;
-    const auto& screen = _needs->mUI.GetWindow<GameScreen>();
-    if (button == "Shop" && screen.Button("Boxes").Owner().IsActive()) button = "Boxes"; // some are there already
+    if (_needs->questGuide.LeadIntoPark(quest)) return;
     CloseAsClicked();
-    if (dynamic_cast<const CompleteSetQuest*>(&quest)) {
-        auto& outfits = _needs->mUI.GetWindow<UIOutfitsPopup>();
-        _lifetime.Add(outfits.BaseOpened.SubscribeOnce([&outfits](Window*) { outfits.PagesController().OpenSets(); }));
-    }
-    if (!button.empty())
-        _lifetime.Add(Popup().Closed1.SubscribeOnce([&screen, button] { screen.Button(button).Click(); }));
+    _needs->questGuide.LeadToButton(quest);
 }
 
-// Somebody to tap is always in sight: they walk away. It never ends while the player taps or moves the park; who has
-// opened a window meanwhile is done with the helpers.
-Task<> LevelQuestUIMediator::VisitUntilDone(const Quest* quest, Vec3 there) {
-    static constexpr double AfterQuest = 3, Otherwise = 6; // seconds without a touch
-    static constexpr double Flight = 0.9, Patience = 2;    // seconds
-    Show(*quest);
-    co_await Seconds{Flight};
-    InviteToTap(there);
-    const auto taps = _needs->mCamera.MouseClickableRaycaster().PreferPeople();
-    QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
-    bool hasMovedOn = false;
-    double unsure = 0;
-    for (double idle = 0; view.IsVisiting() && idle < (hasMovedOn || quest->IsCompleted() ? AfterQuest : Otherwise);) {
-        co_await Frames{1};
-        const bool isQuiet = IsQuiet(_needs->mUI, _needs->queuedEventsController);
-        hasMovedOn |= !isQuiet;
-        const bool isIdle = _needs->fingers.Count() == 0 && isQuiet;
-        idle = isIdle ? idle + 1.0 / Clock::StepsPerSecond : 0;
-        unsure = isIdle && !hasMovedOn && !quest->IsCompleted() ? unsure + 1.0 / Clock::StepsPerSecond : 0;
-        if (unsure < Patience) continue;
-        unsure = 0;
-        if (InviteToTap(there)) continue;
-        const ZoomTargetOutput next = dynamic_cast<const IZoomTarget&>(*quest).GetZoomTarget();
-        view.ZoomQuestCamera(next);
-        there = next.Target;
-    }
-    view.EndVisit();
-    UpdateButton();
-}
-
-// False: nobody is near.
-bool LevelQuestUIMediator::InviteToTap(Vec3 there) const {
-    static constexpr float Near = 5; // metres
-    const EmployeeInfo* nearest = nullptr;
-    float least = Near;
-    for (const EmployeeInfo* helper : _needs->infos.OfType<EmployeeInfo>())
-        if (const float distance = glm::distance(helper->Owner().Position(), there);
-            distance < least && !helper->Owner().Find<AssistantInfo>()) { // a tap on the guest star opens his window
-            nearest = helper;
-            least = distance;
-        }
-    if (nearest) _needs->parkMarks.ShowWord("TapMe", nearest->Owner().Position() + Vec3(0, 2, 0));
-    return nearest;
-}
-
-namespace {
-
-struct PerksHint : ITipOwner {
-    const Rect& place;
-    std::string text;
-    PerksHint(const Rect& place, std::string text) : place(place), text(std::move(text)) {}
-    const Rect& SpawnPoint() const override { return place; }
-    std::string Label() const override { return text; }
-};
-
-} // namespace
-
-// To the building that unlocks them, with a word about it below its window.
-bool LevelQuestUIMediator::LeadsToLockedPerks() {
-    auto& screen = _needs->mUI.GetWindow<GameScreen>();
-    const auto* perks = screen.Button("Perks").Owner().Find<GlobalBuffButton>();
-    const auto& buildings = _needs->mGame.LevelNow().Buildings;
-    if (!perks || perks->IsUnlocked() || !buildings.contains(perks->_stationType)) return false;
-    ClosePopup();
-    _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
-        IZoomTarget::CreateOutput(*buildings.at(perks->_stationType)->BuildingComponent));
-    static constexpr float Below = 0.27f; // of the screen's height, from its middle
-    Rect& point = screen.MovablePoint();
-    const Vec2 before = point.AnchoredPosition(); // an arrow may stand there
-    point.SetAnchoredPosition({0, -Below * _needs->mUI.ScaledRectSize().y});
-    const PerksHint hint(point, _needs->texts.Get("Perks") + ": " + perks->Label());
-    screen.Button("Money").Owner().FindAbove<TipController>()->ShowTip(hint, false, TipDirection::Up); // stays longer
-    point.SetAnchoredPosition(before);
-    return true;
-}
-
-// The player sees the last reward fly first, and takes what the track still holds.
-// Who closes the window before the last prize finds it at the button first.
+// The player sees the last reward fly first, and takes what the track still holds. Who closes the window before the
+// last prize finds it at the button first, and then isn't disturbed at anything else.
 Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
-    static constexpr double Look = 0.35, Patience = 30; // seconds
-    double passed = 0;
+    static constexpr double Look = 0.35, Patience = 30, Calm = 1; // seconds
+    const Window& quests = Popup();
+    double away = 0, calm = 0;
+    const auto isGoodTime = [&] {
+        const bool isAllTaken = TrackRewards() == 0;
+        if (quests.IsOpened.Get())
+            return isAllTaken && _needs->quietMoment.IsAloneOverPark(quests); // no box is opened there
+        return (isAllTaken || away >= Patience) && calm >= Calm;
+    };
     do {
         co_await Seconds{Look};
-        if (!Popup().IsOpened.Get()) passed += Look;
-    } while (TrackRewards() > 0 && passed < Patience);
-    LeadOn();
-}
-
-// Not over a box that is being opened.
-void LevelQuestUIMediator::LeadOn() {
-    for (Window* box : _needs->mUI.AllWindows())
-        if (box->IsOpened.Get() && (dynamic_cast<LootBoxScreen*>(box) || dynamic_cast<OutfitsLootScreen*>(box)))
-            return _lifetime.Add(box->Closed1.SubscribeOnce([this] { LeadOn(); }));
+        if (!quests.IsOpened.Get()) away += Look;
+        calm = _needs->quietMoment.IsNow() ? calm + Look : 0;
+    } while (!isGoodTime());
     CloseAsClicked();
     ShouldOpenLevelUpScreen.Raise();
 }

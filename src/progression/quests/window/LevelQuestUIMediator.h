@@ -4,9 +4,7 @@
 #include "engine/scene/Component.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class Fingers;
 class GameStats;
-class Infos;
 class LevelQuestButton;
 class LevelQuestPopup;
 class LevelQuestReward;
@@ -14,16 +12,16 @@ class MAnalytics;
 class MAudio;
 class MCamera;
 class MLevelQuest;
-class MGame;
-class ParkMarks;
 class MUI;
 class Quest;
+class QuestGuide;
 class QueuedEventsController;
+class QuietMoment;
 class Texts;
 struct LevelStats;
 
-// Connects the park's quests with what the player sees of them: the button on the main screen, the window, and the way
-// to what a quest is about.
+// Connects the park's quests with what the player sees of them: the button on the main screen, the window, and once all
+// is taken the way to the next park.
 class LevelQuestUIMediator : public Component, public IQueuedEventsHolder {
 public:
     static constexpr int MinStationLevel = 6; // of the reception: then the very first park shows the button
@@ -49,11 +47,7 @@ private:
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
-    Task<> VisitUntilDone(const Quest* quest, Vec3 there);
-    bool InviteToTap(Vec3 there) const;
-    bool LeadsToLockedPerks();
     Task<> LeadOnInGoodTime();
-    void LeadOn();
     void ReportInteractions();
     void Report(const char* action, const Quest& quest) const;
     LevelQuestPopup& Popup() const;
@@ -63,18 +57,16 @@ private:
     struct Needs {
         MLevelQuest& mLevelQuest;
         LevelQuestReward& levelQuestReward;
+        QuestGuide& questGuide;
         MUI& mUI;
         MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         MAudio& mAudio;
         MAnalytics& mAnalytics;
         Texts& texts;
         const GameStats& gameStats;
         const LevelStats& levelStats;
-        const MGame& mGame;
-        const Fingers& fingers;
-        ParkMarks& parkMarks;
-        Infos& infos;
     };
     Given<Needs> _needs;
     Signal<> _closeClicked;

@@ -69,20 +69,17 @@ Tween LootBoxScreen::FadeOut() { return _leaving = FadeTo(Moving(), *_mainCG, 0,
 void LootBoxScreen::OnClosed() {
     Window::OnClosed();
     _act.Kill();
-    _pressedAt.reset();
+    _finger.Release();
     ClearRoots();
     _needs->lootBoxReplaceOffer.Leave();
     FinallyClosed.Raise();
 }
 
 void LootBoxScreen::SubscribeEvents() {
-    _openedDisposable.Add(_button->PointerDown.Subscribe([this] { _pressedAt = _needs->clock.UnscaledTime(); }));
-    _openedDisposable.Add(_button->PointerUp.Subscribe([this] {
-        _wasHeld = IsHeld();
-        _pressedAt.reset();
-    }));
+    _openedDisposable.Add(_button->PointerDown.Subscribe([this] { _finger.Press(_needs->clock.UnscaledTime()); }));
+    _openedDisposable.Add(_button->PointerUp.Subscribe([this] { _finger.Release(); }));
     _openedDisposable.Add(_button->Clicked.Subscribe([this] {
-        if (!std::exchange(_wasHeld, false)) HandleClick();
+        if (_finger.EndsInTap()) HandleClick();
     }));
     _openedDisposable.Add(_collectButton->Clicked.Subscribe([this] { CollectLoot(); }));
     _openedDisposable.Add(_boosterView->OnClick.Subscribe([this](BoosterBase*) {
@@ -95,7 +92,7 @@ void LootBoxScreen::SubscribeEvents() {
 
 void LootBoxScreen::Update() {
     if (_act.IsPlaying()) _restsSince = _needs->clock.UnscaledTime();
-    if (IsHeld()) GoOnWhileHeld();
+    if (_finger.Taps(_needs->clock.UnscaledTime())) GoOnWhileHeld();
     const double speed = (IsRoutine() && !_isLookedAt ? 2 : 1) * (_hurries ? 2 : 1);
     if (_act.IsPlaying()) _act.Running()->Skip((speed - 1) / Clock::StepsPerSecond);
     if (!_act.IsPlaying() && std::exchange(_goesOn, false)) HandleClick();
@@ -104,11 +101,6 @@ void LootBoxScreen::Update() {
 // Who opens many boxes has seen it all, but the best things.
 bool LootBoxScreen::IsRoutine() const {
     return !_isFirst && (_nextLootIndex == 0 || _content[_nextLootIndex - 1].Splendour < Splendid);
-}
-
-bool LootBoxScreen::IsHeld() const {
-    static constexpr double Tap = 0.3; // at most
-    return _pressedAt && _needs->clock.UnscaledTime() - *_pressedAt > Tap;
 }
 
 // An offer stays until it was seen, and is never taken.

@@ -1,11 +1,11 @@
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/content/Templates.h"
 #include "rewards/boxes/Loot.h"
 #include "rewards/boxes/opening/LootUIRoot.h"
 #include "ui/base/Window.h"
+#include "view/input/HeldFinger.h"
 
 class BoosterUIPopupView;
 class Button;
@@ -77,7 +77,6 @@ private:
 
     void HandleClick();
     bool IsRoutine() const;
-    bool IsHeld() const;
     void GoOnWhileHeld();
     void Play(const Sequence& act); // taps only make it hurry until it ends
     void Stay();                    // when it is on its way out
@@ -119,10 +118,9 @@ private:
     Tween _leaving;
     Sequence _act;
     bool _hurries = false, _isLookedAt = false, _goesOn = false, _offersReplace = false;
-    bool _isFirst = true;             // of the boxes that follow each other
-    std::optional<double> _pressedAt; // where a finger is down: unscaled time, as the next one
-    double _restsSince = 0;           // nothing moves
-    bool _wasHeld = false;            // the finger that is lifted: it doesn't tap
+    bool _isFirst = true;                              // of the boxes that follow each other
+    HeldFinger _finger{{.begins = 0.3, .repeats = 0}}; // goes on in each step
+    double _restsSince = 0;                            // nothing moves: unscaled time
 };
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
                       (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,

@@ -23,7 +23,6 @@
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
-#include "view/input/Fingers.h"
 
 static const ContentKind<DailyRewardButton> dailyRewardButtonKind;
 
@@ -59,11 +58,7 @@ void DailyRewardButton::Decide() {
 // Neither over the star that brought them, nor while the player buys more or taps people.
 Task<> DailyRewardButton::ShowOnceFree() {
     static constexpr double Calm = 4; // seconds
-    for (double calm = 0; calm < Calm;) {
-        co_await Frames{1};
-        const bool isBusy = !_needs->fingers.All().empty() || !IsQuiet(_needs->mUI, _needs->queuedEventsController);
-        calm = isBusy ? 0 : calm + _needs->clock.DeltaTime();
-    }
+    co_await _needs->quietMoment.Lasting(Calm, Calm);
     _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this));
 }
 

@@ -9,7 +9,6 @@
 class Clock;
 class DailyCalendar;
 class DailyRewardPopup;
-class Fingers;
 class GameStats;
 class Label;
 class LockableButton;
@@ -18,6 +17,7 @@ class MUI;
 class Object;
 class PlaytimeRewards;
 class QueuedEventsController;
+class QuietMoment;
 class ScreenButton;
 class StarAmountProvider;
 class Texts;
@@ -50,12 +50,12 @@ private:
     friend Container;
     struct Needs {
         const Clock& clock;
-        const Fingers& fingers;
         MUI& mUI;
         const MGame& mGame;
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
         QueuedEventsController& queuedEventsController;
+        const QuietMoment& quietMoment;
         DailyCalendar& dailyCalendar;
         const PlaytimeRewards& playtimeRewards;
         Texts& texts;

@@ -158,7 +158,12 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     Press(0, "Claim");
     Pass(3);
     EXPECT_FALSE(isOpen) << "that has opened the last reward of the track";
+    auto& box = ui.GetWindow<LootBoxScreen>(); // with the last prize
+    box.IsOpened.Set(true);
     EXPECT_TRUE(track.Claim(track.Steps() - 1));
+    Pass(3);
+    EXPECT_FALSE(isOpen);
+    box.IsOpened.Set(false);
     Pass(0.5);
     EXPECT_TRUE(isOpen);
     EXPECT_FALSE(popup.IsOpened.Get());
@@ -188,18 +193,17 @@ TEST_F(LevelQuestPopupTest, WhoHasAllStarsSeesHowManyQuestsKeepTheNextParkShut) 
     EXPECT_EQ(scene->container.Get<RoadToNextPark>().Left(), "") << "the map leads on";
 }
 
-TEST_F(LevelQuestPopupTest, TheWayToTheNextParkWaitsForABoxThatIsOpened) {
+TEST_F(LevelQuestPopupTest, TheWayToTheNextParkDisturbsNobodyWhoLeftAPrize) {
     Begin();
     bool isOpen = false;
     mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; }).ForGood();
-    auto& box = ui.GetWindow<LootBoxScreen>();
-    box.IsOpened.Set(true);
     for (const auto& quest : quests.CurrentQuests()) Do(*quest);
     while (!quests.ShownQuests().empty()) quests.Claim(*quests.ShownQuests().front());
-    Pass(31); // nobody takes the prizes beside them
+    ui.ShowWindow<LevelUpgradeScreen>();
+    Pass(31);
     EXPECT_FALSE(isOpen);
-    box.IsOpened.Set(false);
-    box.Closed1.Raise();
+    ui.CloseWindow<LevelUpgradeScreen>();
+    Pass(2);
     EXPECT_TRUE(isOpen);
 }
 

@@ -1,0 +1,3 @@
+#pragma once
+
+inline constexpr auto GameVersion = "2.28";
