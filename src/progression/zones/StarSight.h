@@ -20,10 +20,11 @@ public:
     int _stars = 0;               // instead of a star level: so many stars of the park
     Term _greeting;               // what is said there then; {0}: the stars
     Ref<DialogueInfo> _whoGreets; // none: nobody says anything
+    float _visit = 2.5f;          // seconds until the camera flies back; longer where what is said has no room then
 
     static StarSight* Of(const Level& level, int starLevel); // counted from 0; none: it brings none
     static void ShowUpTo(const Level& level, int starLevel); // those that were seen before
 
     void Appear();
 };
-BOOST_DESCRIBE_STRUCT(StarSight, (), (_number, _name, _icon, _stars, _greeting, _whoGreets))
+BOOST_DESCRIBE_STRUCT(StarSight, (), (_number, _name, _icon, _stars, _greeting, _whoGreets, _visit))

@@ -54,7 +54,7 @@ Task<> StarSurprises::Offer(StarSight* sight) {
 void StarSurprises::Show(StarSight& sight, const std::function<void()>& onSeen) {
     _needs->zoneOpening.Show(sight, false);
     if (sight._whoGreets) _needs->scene.tasks.Start("greeting for a star", _needs->scene.life.Token(), Greet(&sight));
-    _needs->tweens.Wait(ZoneOpening::Seconds).Then(onSeen).On(sight);
+    _needs->tweens.Wait(sight._visit).Then(onSeen).On(sight);
 }
 
 Task<> StarSurprises::Greet(const StarSight* sight) {

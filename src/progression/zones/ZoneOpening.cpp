@@ -44,24 +44,24 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
 }
 
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
-    if (zone.CameraMovementBoundaries) FlyTo(MiddleOf(zone));
+    if (zone.CameraMovementBoundaries) FlyTo(MiddleOf(zone), Seconds + 0.4);
     BurstSign(zone, Flight);
     HopLots(zone, Flight + 0.15);
 }
 
 void ZoneOpening::Show(StarSight& sight, bool isInNewZone) const {
     static constexpr double LotsHop = 0.7;
-    if (!isInNewZone) FlyTo(sight.Owner().Position(), BoundsOf(sight.Owner()).high.y);
+    if (!isInNewZone) FlyTo(sight.Owner().Position(), sight._visit, BoundsOf(sight.Owner()).high.y);
     _needs->tweens.Wait(Flight + (isInNewZone ? LotsHop : 0)).Then([&sight] { sight.Appear(); }).On(sight);
 }
 
 // A wide window sees so little of the park's length that what is new would be gone again.
-void ZoneOpening::FlyTo(Vec3 place, float height) const {
+void ZoneOpening::FlyTo(Vec3 place, double seconds, float height) const {
     static constexpr float Near = 0.3f; // 0: as near as possible
     QuestCameraMover& mover = _needs->mCamera.QuestCameraMover();
     mover.ZoomQuestCamera({.Target = place, .ZoomCoefficient = Near, .Height = height});
     const bool isWide = _needs->screen.Aspect() > 1;
-    _needs->tweens.Wait(Seconds + 0.4).Then([&mover, isWide] { mover.EndVisit(isWide); }).On(mover);
+    _needs->tweens.Wait(seconds).Then([&mover, isWide] { mover.EndVisit(isWide); }).On(mover);
 }
 
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone, double after) const {

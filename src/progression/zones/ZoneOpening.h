@@ -25,7 +25,7 @@ public:
     void Show(StarSight& sight, bool isInNewZone) const;
 
 private:
-    void FlyTo(Vec3 place, float height = 0) const;
+    void FlyTo(Vec3 place, double seconds, float height = 0) const;
     void BurstSign(const BuildingUnlockLevelData& zone, double after) const;
     void HopLots(const BuildingUnlockLevelData& zone, double after) const;
 
