@@ -12,7 +12,7 @@ public:
     bool IsGlobal() const override { return true; }
     void Play() override {
         QueuedTutorial& tutorial = *_eventHolder;
-        if (tutorial._mainTutorial.IsPlayerBuying()) { // since it waits here
+        if (tutorial._mainTutorial.IsPlayerBusy()) { // since it waits here
             InvokeEnded();
             return tutorial.AddEvent(EventType());
         }
@@ -23,7 +23,7 @@ public:
 };
 
 void QueuedTutorial::AddEvent(QueuedEventType type) {
-    if (_mainTutorial.IsPlayerBuying())
+    if (_mainTutorial.IsPlayerBusy())
         _mainTutorial.In().tasks.Start("wait to teach", _mainTutorial.In().life.Token(), AddOnceFree(type));
     else
         _queuedEventsController.AddEvent(std::make_shared<TutorialEvent>(*this, type));
@@ -32,7 +32,7 @@ void QueuedTutorial::AddEvent(QueuedEventType type) {
 // Not on the way from one building to the next.
 Task<> QueuedTutorial::AddOnceFree(QueuedEventType type) {
     static constexpr double Look = 0.25, OnTheWay = 1; // seconds
-    for (double free = 0; free < OnTheWay; free = _mainTutorial.IsPlayerBuying() ? 0 : free + Look)
+    for (double free = 0; free < OnTheWay; free = _mainTutorial.IsPlayerBusy() ? 0 : free + Look)
         co_await Seconds{Look};
     AddEvent(type);
 }

@@ -34,7 +34,7 @@ public:
     virtual bool CanOpenFader() const = 0; // now
     virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
     virtual void UnlockInteractive() = 0;
-    virtual bool IsPlayerBuying() const { return false; }                     // or choosing a look: not to be disturbed
+    virtual bool IsPlayerBusy() const { return false; }                       // not to be disturbed
     virtual Task<> Quiet(double seconds) const { co_await Seconds{seconds}; } // nothing but the park is looked at
 
     Task<> GoodMoment() const; // a quiet one, and long after the last light: the player has tried what that showed

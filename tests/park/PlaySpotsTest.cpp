@@ -4,7 +4,7 @@
 #include "park/archery/ArcheryStationInfo.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 #include "park/swords/SwordStationInfo.h"
 #include "support/TestPark.h"
 

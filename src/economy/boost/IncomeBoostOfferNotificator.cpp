@@ -15,7 +15,7 @@
 #include "engine/content/Services.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "rewards/Reward.h"
 #include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKey.h"

@@ -1,7 +1,7 @@
 #include "economy/counters/OnceTip.h"
 
 #include "engine/scene/Object.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/elements/SpammedTip.h"

@@ -20,12 +20,12 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
-#include "tutorials/street/ResearchCenterTutorial.h"
 
 namespace PrefKeys {
 static const PrefKey<int> MetaChecked{"PrefMetaChecked"}, MetaCheckingResult{"PrefMetaCheckingResult"},
     BrokenMetaPlayerWasFixed{"PrefBrokenMetaPlayerWasFixed"},
-    BrokenMetaPlayerWasFixed29Plus{"PrefBrokenMetaPlayerWasFixed29Plus"};
+    BrokenMetaPlayerWasFixed29Plus{"PrefBrokenMetaPlayerWasFixed29Plus"},
+    ResearchCenterTutorialIsEnded{"ResearchCenterTutorial_IsEnded"};
 } // namespace PrefKeys
 
 // Only this one lets players in who weren't asked before: the game's own, for as long as new players are to have Wharf
@@ -90,7 +90,7 @@ int MetaChecker::StarsLevel() const {
 
 bool MetaChecker::IsBrokenPlayer() const {
     return _needs->gameStats.LevelNumber() > 0 && IsBeforeFirstBoss() && GetInnerUseMeta() &&
-           !_needs->prefsManager.HasKey(ResearchCenterTutorial::EndedKey) &&
+           !_needs->prefsManager.HasKey(PrefKeys::ResearchCenterTutorialIsEnded) &&
            _needs->mRemoteConfig.GetBooleanValue("use_meta");
 }
 

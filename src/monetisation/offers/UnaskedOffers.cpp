@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "monetisation/offers/OfferPause.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/input/Fingers.h"

@@ -2,7 +2,7 @@
 
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 
 static const ContentKind<ArcheryStationInfo> archeryStationInfoKind;
 

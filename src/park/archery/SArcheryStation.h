@@ -1,6 +1,6 @@
 #pragma once
 #include "park/archery/ArcheryStationInfo.h"
-#include "park/service/SPlaySpot.h"
+#include "park/selfservice/SPlaySpot.h"
 
 class SArcheryStation : public SPlaySpot<ArcheryStationInfo> {
     Task<> Play(VisitorInfo* visitor, ArcheryStationInfo* spot) override;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/BaseInfo.h"
-#include "park/cleaning/SelfService.h"
+#include "park/selfservice/SelfService.h"
 
 // A jacuzzi with one seat in the water.
 class JacuzziStationInfo : public BaseInfo<JacuzziStationInfo>, public SelfService {

@@ -1,6 +1,6 @@
 #pragma once
 #include "park/jacuzzi/JacuzziStationInfo.h"
-#include "park/service/SSelfServiceStation.h"
+#include "park/selfservice/SSelfServiceStation.h"
 
 class SJacuzziStation : public SSelfServiceStation<JacuzziStationInfo> {
     Task<> Sit(VisitorInfo* visitor, JacuzziStationInfo* jacuzzi) override;

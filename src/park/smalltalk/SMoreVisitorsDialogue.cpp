@@ -10,7 +10,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 

@@ -11,7 +11,7 @@
 #include "park/employees/UnpackingInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"

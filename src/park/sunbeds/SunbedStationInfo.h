@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/BaseInfo.h"
-#include "park/cleaning/SelfService.h"
+#include "park/selfservice/SelfService.h"
 
 // A sunbed: visitors sit down on its edge, lie for a while and get up.
 class SunbedStationInfo : public BaseInfo<SunbedStationInfo>, public SelfService {

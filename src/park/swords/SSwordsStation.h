@@ -1,5 +1,5 @@
 #pragma once
-#include "park/service/SPlaySpot.h"
+#include "park/selfservice/SPlaySpot.h"
 #include "park/swords/SwordStationInfo.h"
 
 class SSwordsStation : public SPlaySpot<SwordStationInfo> {

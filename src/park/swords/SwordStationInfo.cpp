@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/content/ContentKind.h"
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 
 static const ContentKind<SwordStationInfo> swordStationInfoKind;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "park/service/SSelfServiceStation.h"
+#include "park/selfservice/SSelfServiceStation.h"
 #include "park/tanning/TanningStationInfo.h"
 
 class STanningStation : public SSelfServiceStation<TanningStationInfo> {

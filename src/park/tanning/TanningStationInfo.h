@@ -2,7 +2,7 @@
 #include "core/systems/BaseInfo.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Math.h"
-#include "park/cleaning/SelfService.h"
+#include "park/selfservice/SelfService.h"
 
 class Animator;
 class ContentCheck;

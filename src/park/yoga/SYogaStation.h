@@ -1,5 +1,5 @@
 #pragma once
-#include "park/service/SSelfServiceStation.h"
+#include "park/selfservice/SSelfServiceStation.h"
 #include "park/yoga/YogaStationInfo.h"
 
 class SYogaStation : public SSelfServiceStation<YogaStationInfo> {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/BaseInfo.h"
-#include "park/cleaning/SelfService.h"
+#include "park/selfservice/SelfService.h"
 
 // A mat on which visitors do yoga.
 class YogaStationInfo : public BaseInfo<YogaStationInfo>, public SelfService {

@@ -6,10 +6,10 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
-#include "progression/map/RoadToNextPark.h"
+#include "progression/quests/RoadToNextPark.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 

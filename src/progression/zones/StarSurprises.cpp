@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "progression/zones/StarSight.h"
 #include "progression/zones/ZoneOpening.h"

@@ -4,10 +4,8 @@
 
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "ui/base/Window.h"
-#include "view/camera/MCamera.h"
-#include "view/camera/QuestCameraMover.h"
 
 static const ServiceKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
 static const ServiceKind<GameEventEndAnnouncer> gameEventEndAnnouncerKind;
@@ -42,17 +40,14 @@ void GameEventAnnouncer::ShowAll(std::function<void()> then) {
 
 void GameEventAnnouncer::QueueInGameplay() {
     if (_isWaiting) return;
-    if (!_needs->quietMoment.IsPlayerBuying())
+    if (!_needs->quietMoment.IsPlayerBusy())
         return AddToQueue(); // else it would lie over the card, under a finger that holds its button
     _isWaiting = true;
     In().tasks.Start("announce an event", In().life.Token(), AddOnceFree());
 }
 
 Task<> GameEventAnnouncer::AddOnceFree() {
-    const QuestCameraMover& visit = _needs->mCamera.QuestCameraMover();
-    do {
-        co_await _needs->quietMoment.Lasting(Calm);
-    } while (visit.IsVisiting());
+    co_await _needs->quietMoment.Lasting(Calm);
     _isWaiting = false;
     AddToQueue();
 }

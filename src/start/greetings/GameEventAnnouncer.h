@@ -7,7 +7,6 @@
 #include "start/greetings/GameStartEvent.h"
 #include "ui/queue/QueuedEventsController.h"
 
-class MCamera;
 class QuietMoment;
 class Window;
 
@@ -53,7 +52,6 @@ private:
 
     friend Container;
     struct Needs {
-        const MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
         const QuietMoment& quietMoment;
     };

@@ -43,14 +43,16 @@ Task<> ChallengeEventTutorial::Introduce() {
     _needs->prefsManager.SetInt(ChallengeTutorEnded, 1);
     const OpenEventButton& button = _needs->challengeEventUIMediator.Button();
     const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
+    Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce([this] {
+        _hasLooked = true;
+        _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook());
+    }));
     co_await Until{[icon] { return !icon->IsAway(); }};
     co_await _mainTutorial.Quiet(Calm);
-    if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
-        co_return; // it ended meanwhile
+    const bool isOver = _needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active;
+    if (_hasLooked || isOver) co_return;
     _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_gameScreen);
     Disposable.Add(button.Clicked().SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
-    Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce(
-        [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));
     Say("tutor_challenge_first");
     co_await Seconds{Pointing}; // who has other plans finds the button later
     _mainTutorial.HideArrow(_arrow);

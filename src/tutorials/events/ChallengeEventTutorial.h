@@ -34,4 +34,5 @@ private:
     };
     Given<Needs> _needs;
     Ref<GameScreen> _gameScreen;
+    bool _hasLooked = false; // at its window
 };

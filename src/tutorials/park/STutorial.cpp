@@ -7,8 +7,8 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -38,7 +38,7 @@ void STutorial::UnlockInteractive() {
     _needs->offerPause.BeginAfterLesson();
 }
 
-bool STutorial::IsPlayerBuying() const { return _needs->quietMoment.IsPlayerBuying(); }
+bool STutorial::IsPlayerBusy() const { return _needs->quietMoment.IsPlayerBusy(); }
 Task<> STutorial::Quiet(double seconds) const { return _needs->quietMoment.Lasting(seconds); }
 
 void STutorial::ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated) {

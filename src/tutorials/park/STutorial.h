@@ -22,7 +22,7 @@ public:
     bool CanOpenFader() const override;
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
-    bool IsPlayerBuying() const override;
+    bool IsPlayerBusy() const override;
     Task<> Quiet(double seconds) const override;
 
     // The player's own employee says it, for so long or until it is out of date.

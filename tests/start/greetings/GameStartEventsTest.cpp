@@ -5,7 +5,7 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "start/process/AddInterface.h"

@@ -27,7 +27,7 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/CameraMover.h"

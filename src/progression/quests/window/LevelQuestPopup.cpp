@@ -14,8 +14,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "progression/map/RoadToNextPark.h"
 #include "progression/quests/MLevelQuest.h"
+#include "progression/quests/RoadToNextPark.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 

@@ -13,7 +13,7 @@
 #include "events/stars/StarAmountProvider.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/MGame.h"
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "rewards/daily/window/DailyRewardPanel.h"

@@ -1,4 +1,4 @@
-#include "progression/map/RoadToNextPark.h"
+#include "progression/quests/RoadToNextPark.h"
 
 #include "config/GameConfig.h"
 #include "config/LevelConfig.h"

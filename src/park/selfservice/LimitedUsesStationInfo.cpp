@@ -1,6 +1,6 @@
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 
 #include "engine/content/ContentKind.h"
-#include "park/cleaning/CleanParticles.h"
+#include "park/selfservice/CleanParticles.h"
 
 static const ContentKind<LimitedUsesStationInfo> limitedUsesStationInfoKind;

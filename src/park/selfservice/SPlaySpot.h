@@ -5,7 +5,7 @@
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"

@@ -1,11 +1,11 @@
-#include "park/cleaning/SLimitedUseStation.h"
+#include "park/selfservice/SLimitedUseStation.h"
 
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/cleaning/CleanParticles.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/selfservice/CleanParticles.h"
 #include "park/service/NextVisitor.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"

@@ -1,4 +1,4 @@
-#include "park/screen/QuietMoment.h"
+#include "park/quiet/QuietMoment.h"
 
 #include <algorithm>
 
@@ -10,6 +10,8 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 #include "view/input/Fingers.h"
 
 static const ServiceKind<QuietMoment> quietMomentKind;
@@ -32,11 +34,13 @@ bool QuietMoment::IsPlayerBuying() const {
     });
 }
 
+bool QuietMoment::IsPlayerBusy() const { return IsPlayerBuying() || _needs->mCamera.QuestCameraMover().IsVisiting(); }
+
 Task<> QuietMoment::Lasting(double seconds, double untouched) const {
     for (double quiet = 0, still = 0; quiet < seconds || still < untouched;) {
         co_await Frames{1};
         const double step = _needs->clock.DeltaTime();
-        quiet = IsNow() ? quiet + step : 0;
+        quiet = IsNow() && !IsPlayerBusy() ? quiet + step : 0;
         still = _needs->fingers.Count() == 0 ? still + step : 0;
     }
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/systems/BaseSystem.h"
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 
 // Admits visitors to spots that they use by themselves, one at a time, and has a spot cleaned when it is dirty.
 class SLimitedUseStation : public BaseSystem<LimitedUsesStationInfo> {

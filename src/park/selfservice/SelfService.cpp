@@ -1,6 +1,6 @@
-#include "park/cleaning/SelfService.h"
+#include "park/selfservice/SelfService.h"
 
-#include "park/cleaning/LimitedUsesStationInfo.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 
 void SelfService::BindTo(const Object& spot) {
     LimitedUsesStationInfo = spot.Find<::LimitedUsesStationInfo>();

@@ -1,4 +1,4 @@
-#include "park/cleaning/CleanParticles.h"
+#include "park/selfservice/CleanParticles.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"

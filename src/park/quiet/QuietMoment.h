@@ -4,6 +4,7 @@
 
 class Clock;
 class Fingers;
+class MCamera;
 class MUI;
 class QueuedEventsController;
 class Window;
@@ -16,6 +17,7 @@ public:
     bool IsNow() const;                               // the player looks at nothing but the park
     bool IsAloneOverPark(const Window& window) const; // or not even that is open
     bool IsPlayerBuying() const;                      // or choosing a look
+    bool IsPlayerBusy() const;                        // with that, or with the helpers that a quest wants tapped
 
     // Waits until it has been quiet for so many seconds, the last of them without a finger on the screen.
     Task<> Lasting(double seconds, double untouched = 0) const;
@@ -26,6 +28,7 @@ private:
         const MUI& mUI;
         const QueuedEventsController& queuedEventsController;
         const Fingers& fingers;
+        const MCamera& mCamera;
         const Clock& clock;
     };
     Given<Needs> _needs;
