@@ -22,6 +22,7 @@ void UIOutfitsForgePopup::Open(const std::shared_ptr<ItemBlueprint>& blueprint) 
 void UIOutfitsForgePopup::ShowRecipe() {
     const auto& recipe = _blueprint->Config.Recipe;
     std::vector<MInventory::Item> left = _needs->mInventory.Items().Items(); // each copy counts once
+    int owned = 0;
     for (std::size_t i = 0; i < _forgeCards.size(); ++i) {
         UIOutfitForgeCard& card = *_forgeCards[i];
         if (i >= recipe.size()) {
@@ -32,7 +33,10 @@ void UIOutfitsForgePopup::ShowRecipe() {
         const auto copy =
             std::ranges::find_if(left, [&](const MInventory::Item& item) { return &item->Config == &piece; });
         card.Init(piece, copy != left.end());
-        if (copy != left.end()) left.erase(copy);
+        if (copy != left.end()) {
+            left.erase(copy);
+            ++owned;
+        }
         _openedDisposable.Add(
             card.CardPressed.Subscribe([this, &piece] { _lockedCardPopup->Open(piece, false, false); }));
     }
@@ -40,7 +44,8 @@ void UIOutfitsForgePopup::ShowRecipe() {
     const bool usesWorn = std::ranges::any_of(_needs->mInventory.UsedToForge(_blueprint->Config),
                                               [](const MInventory::Item& item) { return item->Data.Applied; });
     _forgeButton->SetInteractable(canForge);
-    _takes->SetText(_needs->texts.Get(canForge && usesWorn ? "ForgeTakesWorn" : "ForgeNeeds"));
+    _takes->SetText(canForge ? _needs->texts.Get(usesWorn ? "ForgeTakesWorn" : "ForgeNeeds")
+                             : _needs->texts.Get("ForgeLacks", owned, recipe.size()));
 }
 
 void UIOutfitsForgePopup::Forge() {
