@@ -156,8 +156,8 @@ TEST_F(BoostExtras, AreOfferedInTurnWhileNoBoostRuns) {
     EndBoost();
     Prefs().SetInt("IBON_RewardIndex", 0);
     Pass(5 * 420 + 5);
-    const std::string little = DoubleConverter::ToPrettyString(income * 60);
-    const std::string much = DoubleConverter::ToPrettyString(income * 180);
+    const std::string little = DoubleConverter::ToPrettyString(income * 6);
+    const std::string much = DoubleConverter::ToPrettyString(income * 30);
     EXPECT_THAT(promised, ElementsAre(little, much, "1", "5", little)) << "no tickets, and no boxes yet";
     promised.clear();
     Prefs().SetInt("SW_ChestsActivated", 1);
@@ -167,11 +167,11 @@ TEST_F(BoostExtras, AreOfferedInTurnWhileNoBoostRuns) {
 }
 
 TEST_F(BoostExtras, AreWorthWhatTheParkEarnsWithTheBoostThatStillRuns) {
-    for (const auto& [isFixed, money] : {std::pair{"true", "1.2K"}, {"false", "2.4K"}}) {
+    for (const auto& [isFixed, money] : {std::pair{"true", "120"}, {"false", "240"}}) {
         SetRemote("fixed_investor_bug", isFixed);
         process->clock.Shift(1min);
         EndBoost();
-        Prefs().SetInt("IBON_RewardIndex", 0); // a minute's income
+        Prefs().SetInt("IBON_RewardIndex", 0); // six seconds of income
         boost.IncrementOfferTime(11);
         auto& profit = stats.Station(StationType::Slide).ProfitMultiplier;
         const double income = scene->container.Get<MIncome>().GetIncomePerSecond();

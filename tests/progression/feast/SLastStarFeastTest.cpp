@@ -25,6 +25,6 @@ TEST(SLastStarFeast, WaitsUntilTheParkCanBeSeen) {
     for (int seconds = 0; seconds < 10; ++seconds, park.Run(1)) EXPECT_FALSE(isSpokenOf());
     container.Get<QueuedEventsController>().AbandonAllEvents(); // lessons of a park that grew in no time
     WindowGuide::Leave(ui);
-    for (int looks = 0; looks < 20 && !isSpokenOf(); ++looks) park.Run(0.25);
+    for (int looks = 0; looks < 80 && !isSpokenOf(); ++looks) park.Run(0.25); // other sights come first
     EXPECT_TRUE(isSpokenOf());
 }
