@@ -14,13 +14,13 @@ namespace {
 
 constexpr int BayVisitsADay = 4, BayVisitMinutes = 8, BayDays = 7;
 constexpr std::chrono::minutes BetweenBayVisits(24 * 60 / BayVisitsADay - BayVisitMinutes);
-constexpr double BayTolerance = 0.35; // the plan was calculated from distances, before there were guests
+constexpr double BayTolerance = 0.25; // chance, and how somebody plays
 
 std::vector<Pace::Milestone> PlanFor(Difficulty difficulty) {
-    const std::map<std::string, double> normal{{"SweetBall", 8},   {"RainbowBites", 11}, {"ChocoSandwich", 16},
-                                               {"Beastables", 24}, {"Marmalade", 35},    {"CacaoRocher", 73},
-                                               {"complete", 134}},
-        hard{{"SourWorm", 24}, {"WNW", 48}, {"SweetBall", 88}, {"RainbowBites", 136}, {"ChocoSandwich", 168}};
+    const std::map<std::string, double> normal{{"SweetBall", 8},   {"RainbowBites", 10}, {"ChocoSandwich", 14},
+                                               {"Beastables", 20}, {"Marmalade", 26},    {"CacaoRocher", 42},
+                                               {"complete", 88}},
+        hard{{"SourWorm", 18}, {"WNW", 42}, {"SweetBall", 72}, {"RainbowBites", 108}, {"ChocoSandwich", 136}};
     std::vector<Pace::Milestone> plan;
     for (const auto& [name, minutes] : difficulty == Difficulty::Hard ? hard : normal)
         plan.push_back({name, minutes, BayTolerance});

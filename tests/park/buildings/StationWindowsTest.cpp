@@ -6,7 +6,9 @@
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -111,6 +113,33 @@ TEST_F(StationWindowsTest, ItsNumbersStayTrueWhileTheyAreRead) {
     }
     stats.Money.Set(cost);
     for (const SpammedTip* tip : ui.Owner().FindAllBelow<SpammedTip>()) EXPECT_FALSE(tip->IsActive());
+}
+
+TEST_F(StationWindowsTest, ManyStarsComeInRowsAndAFullOneStaysUntilTheNextStar) {
+    BuildingInfo& sweet = Build({.type = StationType::Slide, .level = 100});
+    AddZones(sweet, {1000});
+    Open();
+    Pass(0.1);
+    auto& window = ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+    const Color gold(1, 0.8f, 0.2f, 1), pink(1, 0.4f, 0.7f, 1);
+    window._eventStarConfigs = {{5, gold}, {13, pink}};
+    window.Init(*sweet.BuildingComponent, sweet.Owner(), Alignment::TopCenter);
+    const auto count = [&](Color tint) {
+        return std::ranges::count_if(window._stars->Owner().FindAllBelow<Image>(),
+                                     [&](const Image* star) { return star->IsActive() && star->_tint == tint; });
+    };
+    const auto show = [&](int level) {
+        window.Close();
+        stats.Station(StationType::Slide).UpgradedLevelNumber.Set(level);
+        window.OpenByFade();
+        Pass(0.5);
+    };
+    show(100);
+    EXPECT_EQ(count(gold), 5);
+    EXPECT_EQ(count(pink), 0);
+    show(200);
+    EXPECT_EQ(count(gold), 0);
+    EXPECT_EQ(count(pink), 2);
 }
 
 TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd) {

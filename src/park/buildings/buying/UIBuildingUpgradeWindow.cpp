@@ -59,27 +59,37 @@ std::string UIBuildingUpgradeWindow::SourceType() const {
 
 void UIBuildingUpgradeWindow::Init(BuildingComponent& building, Object& pivot, Alignment alignment) {
     UIBuildingWindow::Init(building, pivot, alignment);
-    for (std::size_t i = 1; i < _needs->gameConfig.StarLevels.size(); ++i) {
+    for (std::size_t i = 1; i < _needs->gameConfig.StarLevels.size(); ++i)
         _starIcons.push_back(&_needs->templates.Instantiate(_starIcon, _stars->Owner()));
-        _starIcons.back()->Owner().SetActive(true);
-    }
-    SetStarAmount();
 }
 
-// Only the stars that can be reached now, in one row or two.
-void UIBuildingUpgradeWindow::SetStarAmount() {
-    int shown = 0;
-    for (std::size_t i = 0; i < _starIcons.size(); ++i) {
-        const bool isReachable = _needs->levelStats.BuildingMaxLevel.Get() >= _needs->gameConfig.StarLevels[i + 1];
-        _starIcons[i]->Owner().SetActive(isReachable);
-        shown += isReachable;
+UIBuildingUpgradeWindow::StarRow UIBuildingUpgradeWindow::Stars() const {
+    StarRow row{.shown = _needs->gameConfig.GetStarsForLevel(_needs->levelStats.BuildingMaxLevel.Get()),
+                .lit = CurrentStars()};
+    for (const UpgradeWindowStarConfig& section : _eventStarConfigs) {
+        if (row.section) row.lit -= row.section->StarsSectionAmount;
+        row.section = &section;
+        row.shown = section.StarsSectionAmount;
+        if (row.lit <= row.shown) break;
     }
-    static constexpr int MostInARow = 6;
+    return row;
+}
+
+void UIBuildingUpgradeWindow::ShowStars() {
     static constexpr float Largest = 74; // units
-    const int columns = std::max(shown > MostInARow ? (shown + 1) / 2 : shown, 1);
-    _stars->_columns = columns;
-    const Vec2 room = _stars->Owner().Find<Rect>()->Size() / Vec2(columns, shown > columns ? 2 : 1);
-    _stars->_cell = Vec2(std::min({Largest, room.x, room.y}));
+    const StarRow row = Stars();
+    const bool isMost = !row.section && Building->CurrentLvl() == _needs->levelStats.BuildingMaxLevel.Get();
+    for (int i = 0; i < static_cast<int>(_starIcons.size()); ++i) {
+        Image& star = *_starIcons[static_cast<std::size_t>(i)];
+        const bool isLit = i < row.lit;
+        star.Owner().SetActive(i < row.shown);
+        star._icon = isMost ? _maxStar : isLit ? _unlockedStar : _lockedStar;
+        star._tint = isLit && row.section ? row.section->StarsColor : Color(1);
+    }
+    if (row.section) _progressBar->_color = row.section->StarsColor;
+    _stars->_columns = std::max(row.shown, 1);
+    const Vec2 room = _stars->Owner().Find<Rect>()->Size();
+    _stars->_cell = Vec2(std::min({Largest, room.x / static_cast<float>(_stars->_columns), room.y}));
     _stars->Rebuild();
 }
 
@@ -88,7 +98,7 @@ int UIBuildingUpgradeWindow::CurrentStars() const {
 }
 
 Vec3 UIBuildingUpgradeWindow::LastStarPosition() const {
-    const int last = std::clamp(CurrentStars(), 1, static_cast<int>(_starIcons.size()));
+    const int last = std::clamp(Stars().lit, 1, static_cast<int>(_starIcons.size()));
     return _starIcons[static_cast<std::size_t>(last - 1)]->Owner().Position();
 }
 
@@ -154,10 +164,7 @@ void UIBuildingUpgradeWindow::SubscribeEvents() {
         [this] { _needs->queuedEventsController.AddEvent(std::make_shared<SkinReselectionEvent>(*this)); }));
     _openedDisposable.Add(
         Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
-    _openedDisposable.Add(_needs->levelStats.BuildingMaxLevel.Subscribe([this](int) {
-        SetStarAmount();
-        UpdateView();
-    }));
+    _openedDisposable.Add(_needs->levelStats.BuildingMaxLevel.Subscribe([this](int) { UpdateView(); }));
     _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
     for (const Reactive<float>* boost :
          {&_needs->incomeBoosts.IncomeMultiplier(), &_needs->outfitBuffStats.AllProfitMultiplier,
@@ -198,9 +205,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
     const float closed = ClosedProgress(level, most, levels);
     _closedProgress->Owner().SetActive(closed > 0);
     _closedProgress->SetWidth(closed * width);
-    int starsToLight = CurrentStars();
-    for (Image* star : _starIcons)
-        star->_icon = level == most ? _maxStar : starsToLight-- > 0 ? _unlockedStar : _lockedStar;
+    ShowStars();
     _gemOrigin->SetActive(hasReward);
     _gemOrigin->Find<Image>()->_tint.a = closed > 0 ? 0.4f : 1;
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());

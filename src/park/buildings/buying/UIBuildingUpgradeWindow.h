@@ -28,6 +28,12 @@ struct LevelStats;
 struct MetaBuffStats;
 struct OutfitBuffStats;
 
+struct UpgradeWindowStarConfig { // a row of stars
+    int StarsSectionAmount = 0;
+    Color StarsColor{1};
+};
+BOOST_DESCRIBE_STRUCT(UpgradeWindowStarConfig, (), (StarsSectionAmount, StarsColor))
+
 // Makes a building better, level by level, and shows how far it is to its next star.
 class UIBuildingUpgradeWindow : public UIBuildingWindow, public IQueuedEventsHolder {
 public:
@@ -44,7 +50,8 @@ public:
     Ref<Grid> _stars;
     TemplateOf<Image> _starIcon;
     IconName _lockedStar, _unlockedStar, _maxStar;
-    Ref<Object> _gemOrigin; // what the next star brings
+    std::vector<UpgradeWindowStarConfig> _eventStarConfigs; // where a building earns many: a row after the other
+    Ref<Object> _gemOrigin;                                 // what the next star brings
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
 
@@ -61,11 +68,16 @@ public:
 
 private:
     class SkinReselectionEvent;
+    struct StarRow {
+        int shown = 0, lit = 0;
+        const UpgradeWindowStarConfig* section = nullptr; // none: these are all that can be reached now
+    };
     void OnOpened() override;
     void OnClosed() override;
     void SubscribeEvents() override;
-    void SetStarAmount();
     void UpdateView();
+    StarRow Stars() const;
+    void ShowStars();
     void ShowPrice();
     bool Buy();
     void OnBought();
@@ -106,4 +118,5 @@ private:
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _incomeCounter, _processingDuration, _progressBar,
                        _closedProgress, _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar,
-                       _unlockedStar, _maxStar, _gemOrigin, _newStationPopup, _bonusPopup, _skinSelectionButton))
+                       _unlockedStar, _maxStar, _eventStarConfigs, _gemOrigin, _newStationPopup, _bonusPopup,
+                       _skinSelectionButton))
