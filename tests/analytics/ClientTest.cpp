@@ -250,8 +250,9 @@ TEST_F(AnalyticsClient, KeepsEventsWithinWhatTheServerTakes) {
     for (int i = 0; i < 30; ++i) client->SetUserProperty("property " + std::to_string(i), std::string(37, 'v'));
     client->SendEvent(std::string(41, 'e'), parameters);
     client->SendEvent("", {});
-    const auto events = server.AwaitEvents(2);
+    auto events = server.AwaitEvents(2);
     ASSERT_EQ(events.size(), 2);
+    if (events[0].at("name") == "EmptyName") std::swap(events[0], events[1]); // two batches come in any order
     EXPECT_EQ(events[0].at("name").as_string(), std::string(40, 'e'));
     EXPECT_EQ(events[0].at("parameters").as_object().size(), 24); // 25, of which one had no name
     EXPECT_EQ(events[0].at("parameters").at(std::string(40, 'p')).as_string(), std::string(100, 'v'));
