@@ -1,6 +1,7 @@
 #include "assistant/SAssistant.h"
 
 #include <boost/describe/enum_to_string.hpp>
+#include <cmath>
 
 #include "analytics/MAnalytics.h"
 #include "assistant/arrival/AssistantAppearAnimator.h"
@@ -59,10 +60,6 @@ void SAssistant::CreateAssistantTimer() {
 }
 
 const Reactive<AssistantState>& SAssistant::CurrentState() const { return _needs->assistantTimer.State; }
-int SAssistant::CurrentPercent() const {
-    const AssistantItemsController& candidates = _needs->assistantItemsController;
-    return candidates.CurrentOutfit().GetTotalProfitPercent(candidates.Config());
-}
 
 void SAssistant::StartAssistantLogic() {
     _needs->assistantTimer.Restore();
@@ -167,8 +164,10 @@ void SAssistant::LaunchAssistant() {
     AssistantItemsController& candidates = _needs->assistantItemsController;
     _assistantInfo->SetColliderStatus(false);
     candidates.SaveOutfitsToCache();
+    const float without = _needs->outfitBuffStats.AllProfitMultiplier.Get();
     candidates.ActivateOutfitBuffs(*employee.OutfitBuffInfluenceInfo);
-    _needs->outfitBuffStats.AssistantProfitPercent = CurrentPercent();
+    const float gain = _needs->outfitBuffStats.AllProfitMultiplier.Get() - without;
+    _needs->outfitBuffStats.AssistantProfitPercent = static_cast<int>(std::lrint(gain * 100));
     employee.EmployeeLeaving = employee.Busy = false;
     employee.CharacterInfo->SleepsQuietly = false;
     employee.CharacterInfo->State.Set(CharacterState::Sleeping);

@@ -34,7 +34,6 @@ public:
     AssistantInfo* Assistant() const { return _assistantInfo.Get(); } // none until he came once
     Vec3 Place() const { return _park->_assistantPoint->Position(); }
     const Reactive<AssistantState>& CurrentState() const;
-    int CurrentPercent() const; // that whom the player looks at adds to what all clothes bring
     AssistantUIMediator& UIMediator() const { return _needs->assistantUIMediator; }
 
 private:

@@ -34,7 +34,6 @@ public:
     int GetBestSetIndex() const;
     int GetGuestsPayMore(const AssistantOutfit& outfit) const;   // percent, with him
     std::string ProfitText(const AssistantOutfit& outfit) const; // the same as the player reads it: "+25%"
-    const OutfitsConfig& Config() const { return _needs->outfitsConfig; }
 
     void SetNextAssistant() { SetIndex(_assistantIndex + 1); } // there is no way back
     void SetBestAssistant() { SetIndex(GetBestSetIndex()); }

@@ -79,14 +79,14 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
 // Where there is something to be seen first, the view goes as far down as that needs.
 Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
     static constexpr float Usual = 9.f / 16;
-    static constexpr float Lowest = 0.78f; // of the way from the middle to the lower edge; the buttons are below
     const float aspect = _needs->screen.Aspect();
+    const float lowestSeen = aspect > 1 ? 0.6f : 0.78f; // of the way from the middle to the edge: above the buttons
     const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / aspect) * Usual;
     const float left = aspect > 1 ? info.FurtherLeftWhenWide : 0, back = aspect > 1 ? info.FurtherBackWhenWide : 0;
     const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
     const Vec3 eye = info.DefaultPosition->Position() + Vec3(-left, 0, back - lost / up.z);
     if (!info.SeenFirst) return eye;
-    const float lowest = _needs->mCamera.ZoomModule().GetDefaultFOV(info) * Lowest;
+    const float lowest = _needs->mCamera.ZoomModule().GetDefaultFOV(info) * lowestSeen;
     const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - lowest;
     return eye - Vec3(0, 0, std::max(0.f, missing) / up.z);
 }

@@ -79,10 +79,10 @@ void BossFightScreen::SwitchSpeechTo(bool isShown) const {
 }
 
 std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
-    static constexpr double FirstLetter = 1e3, Readable = 1e5; // without letters
-    if (const auto [less, more] = std::minmax(strength, bossStrength); less < FirstLetter && more < Readable)
+    static constexpr double Readable = 1e5; // without letters
+    if (std::max(strength, bossStrength) < Readable)
         return fmt::format("{:.0f}/{:.0f}", DoubleConverter::GetRightRounded(strength),
-                           DoubleConverter::GetRightRounded(bossStrength)); // else "1.89K/630"
+                           DoubleConverter::GetRightRounded(bossStrength));
     const auto pretty = [](double power) {
         return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
     };
