@@ -2,6 +2,7 @@
 
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "meta/deck/CardPreviewPopup.h"
@@ -17,6 +18,7 @@ void MetaInventoryScreen::CloseByButton() {
 void MetaInventoryScreen::SetExitLocked(bool isLocked) {
     _isExitLocked = isLocked;
     _closeButtonRect->Owner().SetActive(!isLocked);
+    _lockedHeading->FindBelow<Label>()->Owner().SetActive(!isLocked); // the lesson's arrow stands there
 }
 
 void MetaInventoryScreen::LockCardsIf(const std::function<bool(const MetaCard&)>& isLocked) const {

@@ -80,7 +80,7 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
 Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
     static constexpr float Usual = 9.f / 16;
     const float aspect = _needs->screen.Aspect();
-    const float lowestSeen = aspect > 1 ? 0.6f : 0.78f; // of the way from the middle to the edge: above the buttons
+    const float lowestSeen = aspect > 1 ? 0.67f : 0.78f; // of the way from the middle to the edge: above the buttons
     const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / aspect) * Usual;
     const float left = aspect > 1 ? info.FurtherLeftWhenWide : 0, back = aspect > 1 ? info.FurtherBackWhenWide : 0;
     const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);

@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/items/OutfitItem.h"
+#include "outfits/items/OutfitsConfig.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 
 namespace {
@@ -103,8 +104,8 @@ TEST_F(AssistantCandidates, HisClothesCountOnceAndLeaveNothingBehind) {
     auto& wearer = worker.Add<OutfitBuffInfluenceInfo>();
     candidates->GenerateAssistantLoots();
     candidates->SetBestAssistant(); // a whole set
-    const int percent = candidates->CurrentOutfit().GetTotalProfitPercent(candidates->Config());
-    const float set = candidates->Config().GetFullSetPercentage(OutfitRarity::Epic);
+    const int percent = candidates->CurrentOutfit().GetTotalProfitPercent(Get<OutfitsConfig>());
+    const float set = Get<OutfitsConfig>().GetFullSetPercentage(OutfitRarity::Epic);
     const std::size_t before = listed.size();
     for (int i = 0; i < 2; ++i) {
         candidates->ActivateOutfitBuffs(wearer);
