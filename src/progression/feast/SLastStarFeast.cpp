@@ -1,5 +1,7 @@
 #include "progression/feast/SLastStarFeast.h"
 
+#include <array>
+
 #include "core/audio/MAudio.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -45,10 +47,12 @@ void SLastStarFeast::Cheer() const {
 Task<> SLastStarFeast::Speak() {
     if (All<PlayerInfo>().Count() == 0) co_return;
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
-    std::string speech = _needs->texts.Get("AllStars");
-    if (const std::string left = _needs->roadToNextPark.Left(); !left.empty()) speech += "\n" + left;
-    const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
-        *player.CharacterInfo->DialogueInfo, {.text = std::move(speech), .type = DialogueBubbleType::Tutorial});
-    co_await Seconds{8};
-    _needs->dialogueBubbleController.ReturnDialogue(bubble);
+    const std::array speech{_needs->texts.Get("AllStars"), _needs->roadToNextPark.Left()};
+    for (const std::string& words : speech) {
+        if (words.empty()) continue;
+        const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
+            *player.CharacterInfo->DialogueInfo, {.text = words, .type = DialogueBubbleType::Tutorial});
+        co_await Seconds{6};
+        _needs->dialogueBubbleController.ReturnDialogue(bubble);
+    }
 }

@@ -39,9 +39,12 @@ bool ClosedZone::ClosePooledWindows() const {
     return wasOpen;
 }
 
+// Flat, as its ground: above it a finger would hit what lies in front, when it means the zone behind.
 void ClosedZone::CoverZone() {
+    static constexpr float Height = 0.5f; // metres
     const Object& zone = *Owner().Parent();
-    const Mesh::Box box = BoundsOf(zone);
+    Mesh::Box box = BoundsOf(zone);
+    box.high.y = std::min(box.high.y, Height);
     BoxCollider& collider = *Owner().Find<BoxCollider>();
     collider._centre = Owner().ToLocal(zone.ToWorld(box.Centre()));
     collider._size = box.Half() * 2.f;
