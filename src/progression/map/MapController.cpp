@@ -117,6 +117,7 @@ void MapController::PrepareWindow() {
                     .maxLevel = _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel(),
                     .parkBoxes = ParkBoxes(),
                     .showLeaderboardMarker = _needs->mapLeaderboardController.ShouldShowRedMarker()});
+    _hasSeenWayOn = CanLevelUp();
     _eventDisposable.Add(map.LevelUpClicked.SubscribeOnce([this] { LevelUp(); }));
     _eventDisposable.Add(map.GoClicked.SubscribeOnce([this] { ShowWhatHoldsUp(); }));
     _eventDisposable.Add(map.LeaderboardClicked.Subscribe([this] { OpenMapLeaderboard(); }));
@@ -147,6 +148,7 @@ void MapController::OnMapButtonClicked() {
 
 void MapController::OpenBusinessGrowth() {
     if (_needs->mSceneLoader.IsLeaving()) return; // the last rewards were taken on the way out
+    if (_hasSeenWayOn) return;
     if (!_useNewMap) {
         PrepareWindow();
         return OpenWindowNow();

@@ -70,6 +70,7 @@ private:
     };
     Given<Needs> _needs;
     bool _useNewMap = true;
+    bool _hasSeenWayOn = false;                // on the map: nobody has to announce it any more
     Subscriptions _lifetime, _eventDisposable; // the latter while a window is prepared
 };
 BOOST_DESCRIBE_STRUCT(MapController, (), (_reward))
