@@ -113,12 +113,13 @@ void UIBuildingWindow::MakeRoom() {
 // At the side of the screen the tail slides along the body.
 void UIBuildingWindow::UpdatePosition(bool immediate) {
     if (!_pivot) return;
-    static constexpr float Edge = 24; // units that stay free
+    static constexpr float Edge = 24, Icons = 176; // units that stay free on both sides, and for those at the right
     const Vec2 tip = KeptOnScreen(TipOnScreen());
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
     const float room = std::max(_needs->mUI.ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);
-    _alignmentSetter->PointAt(place.x - std::clamp(place.x, -room, room));
+    const float rightmost = std::clamp(room + Edge - Icons, -room, room);
+    _alignmentSetter->PointAt(place.x - std::clamp(place.x, -room, rightmost));
     _body->SetAnchoredPosition(place);
 }
 
