@@ -26,9 +26,8 @@ Task<> SLevelStartSpeech::LaunchBubbleWithDelay(const LevelStartSpeechInfo* info
         co_return;
     }
     const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
-    const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
+    co_await _needs->dialogueBubbleController.Say(
         *player.CharacterInfo->DialogueInfo,
-        {.text = _needs->texts.Get(info->Dialogue), .type = DialogueBubbleType::Tutorial});
-    co_await Seconds{static_cast<double>(info->Lifespan)};
-    _needs->dialogueBubbleController.ReturnDialogue(bubble);
+        {.text = _needs->texts.Get(info->Dialogue), .type = DialogueBubbleType::Tutorial},
+        static_cast<double>(info->Lifespan));
 }

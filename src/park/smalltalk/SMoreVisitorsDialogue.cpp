@@ -69,10 +69,9 @@ Task<> SMoreVisitorsDialogue::Speak(Ref<EmployeeInfo> worker) {
     static constexpr double ReadingTime = 4; // seconds
     _isSpeaking = true;
     const std::string term = "more_visitors_" + std::to_string(_needs->random.Index("MoreVisitors", Lines) + 1);
-    const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
+    co_await _needs->dialogueBubbleController.Say(
         *worker->CharacterInfo->DialogueInfo,
-        {.text = _needs->texts.Get(term), .type = DialogueBubbleType::MetaDialogue, .priority = 1, .showIcon = true});
-    co_await Seconds{ReadingTime};
-    _needs->dialogueBubbleController.ReturnDialogue(bubble);
+        {.text = _needs->texts.Get(term), .type = DialogueBubbleType::MetaDialogue, .priority = 1, .showIcon = true},
+        ReadingTime);
     _isSpeaking = false;
 }

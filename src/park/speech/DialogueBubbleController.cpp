@@ -39,6 +39,12 @@ Ref<DialogueBubble> DialogueBubbleController::GetDialogue(DialogueInfo& speaker,
     return bubble;
 }
 
+Task<> DialogueBubbleController::Say(DialogueInfo& speaker, Dialogue dialogue, double seconds) {
+    const Ref<DialogueBubble> bubble = GetDialogue(speaker, dialogue);
+    co_await Seconds{seconds};
+    ReturnDialogue(bubble);
+}
+
 void DialogueBubbleController::ReturnDialogue(const Ref<DialogueBubble>& bubble) {
     if (bubble) bubble->Hide([pool = &_needs->mPool, bubble] { pool->Free(*bubble); });
 }

@@ -19,6 +19,7 @@ public:
     // Empty when the speaker has something more important to say, or must be quiet now. Whoever asked returns it.
     Ref<DialogueBubble> GetDialogue(DialogueInfo& speaker, const Dialogue& dialogue);
     void ReturnDialogue(const Ref<DialogueBubble>& bubble); // harmless when another one took its place meanwhile
+    Task<> Say(DialogueInfo& speaker, Dialogue dialogue, double seconds); // both, one after the other
     bool CanShowBubble(DialogueBubbleType type) const;
 
 private:

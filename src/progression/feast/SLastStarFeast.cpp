@@ -50,9 +50,8 @@ Task<> SLastStarFeast::Speak() {
     const std::array speech{_needs->texts.Get("AllStars"), _needs->roadToNextPark.Left()};
     for (const std::string& words : speech) {
         if (words.empty()) continue;
-        const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
-            *player.CharacterInfo->DialogueInfo, {.text = words, .type = DialogueBubbleType::Tutorial});
-        co_await Seconds{6};
-        _needs->dialogueBubbleController.ReturnDialogue(bubble);
+        co_await _needs->dialogueBubbleController.Say(
+            *player.CharacterInfo->DialogueInfo, {.text = words, .type = DialogueBubbleType::Tutorial, .wrap = true},
+            6);
     }
 }

@@ -60,9 +60,7 @@ void StarSurprises::Show(StarSight& sight, const std::function<void()>& onSeen) 
 Task<> StarSurprises::Greet(const StarSight* sight) {
     static constexpr double IsThere = 1.2, Reads = 5; // seconds
     co_await Seconds{IsThere};
-    const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
+    co_await _needs->dialogueBubbleController.Say(
         *sight->_whoGreets,
-        {.text = _needs->texts.Get(sight->_greeting, sight->_stars), .type = DialogueBubbleType::Tutorial});
-    co_await Seconds{Reads};
-    _needs->dialogueBubbleController.ReturnDialogue(bubble);
+        {.text = _needs->texts.Get(sight->_greeting, sight->_stars), .type = DialogueBubbleType::Tutorial}, Reads);
 }

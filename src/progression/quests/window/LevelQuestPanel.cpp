@@ -40,7 +40,7 @@ void LevelQuestPanel::Show(const Quest& quest, Reaction onButton, Reaction onPre
     SwitchTo(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([this](const Quest* it) { UpdateProgress(*it); }));
     _shown.Add(quest.Completed.Subscribe([this](const Quest*) { SwitchTo(LevelQuestPanelState::Completed); }));
-    _shown.Add(_button->PointerDown.Subscribe(std::move(onPress)));
+    if (onPress) _shown.Add(_button->PointerDown.Subscribe(std::move(onPress)));
     _shown.Add(_button->Clicked.Subscribe(std::move(onButton)));
 }
 

@@ -38,9 +38,8 @@ public:
     std::map<LevelQuestPanelState, LevelQuestBarColors> _stateColors;
 
     using Reaction = std::function<void()>;
-    static void Nothing() {}
     // And follows how it gets on. A finger that goes down on its button may click it later.
-    void Show(const Quest& quest, Reaction onButton, Reaction onPress = &Nothing);
+    void Show(const Quest& quest, Reaction onButton, Reaction onPress = {});
     void SwitchTo(LevelQuestPanelState state);
     LevelQuestPanelState State() const { return _state; }
     LevelQuestPanelButton& Button() const { return *_button; }
