@@ -1,7 +1,11 @@
 #include "meta/running/IdleCurrencyBalance.h"
 
-#include <algorithm>
+#include <spdlog/fmt/fmt.h>
 
+#include <algorithm>
+#include <cmath>
+
+#include "core/texts/DoubleConverter.h"
 #include "engine/content/Services.h"
 #include "meta/balance/BossFightConfig.h"
 #include "meta/balance/CoreLevel.h"
@@ -29,6 +33,12 @@ void IdleCurrencyBalance::Construct() {
     _lifetime.Add(_needs->idleRunningProgress.InnerLevel().SubscribeChanges(refresh));
     _lifetime.Add(_iapCoefficient.SubscribeChanges(refresh));
     _lifetime.Add(_needs->metaBuffStats.OfflineMultiplier.Subscribe(refresh));
+}
+
+std::string IdleCurrencyBalance::PerHour(double incomePerSecond) {
+    const double amount = incomePerSecond * 3600;
+    return amount < 100 || amount >= 1000 ? DoubleConverter::ToPrettyString(amount)
+                                          : fmt::format("{}", std::floor(amount * 10) / 10);
 }
 
 void IdleCurrencyBalance::RefreshOfflineIncomes() {

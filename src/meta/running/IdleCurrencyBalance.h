@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Given.h"
 
@@ -21,6 +23,9 @@ public:
     const Reactive<float>& MaxDuration() const { return _maxDuration; }                  // seconds
     const Reactive<double>& MaxStorageCapacity() const { return _maxStorageCapacity; }
     const Reactive<int>& IAPCoefficient() const { return _iapCoefficient; } // 2 with the permanent purchase
+
+    // What an income brings in an hour, so exact that a player who reckons with it gets what the storage holds.
+    static std::string PerHour(double incomePerSecond);
 
     // For a new park: only the inner level tells of it by itself, where a boss was beaten in the last one.
     void RefreshOfflineIncomes();

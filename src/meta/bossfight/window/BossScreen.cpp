@@ -2,7 +2,6 @@
 
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
-#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/gems/GemsUI.h"
 #include "engine/content/ContentKind.h"
@@ -13,6 +12,7 @@
 #include "engine/widgets/Rect.h"
 #include "meta/balance/BossFightConfig.h"
 #include "meta/bossfight/window/BossFightScreen.h"
+#include "meta/running/IdleCurrencyBalance.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefKey.h"
@@ -45,7 +45,7 @@ void BossWinScreen::OnClosed() {
 }
 
 void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
-    const auto perHour = [](double income) { return DoubleConverter::ToPrettyString(income * 3600) + "/h"; };
+    const auto perHour = [](double income) { return IdleCurrencyBalance::PerHour(income) + "/h"; };
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
     _oldIncomeLabel->SetText(perHour(oldIncome));
     _currentIncomeLabel->SetText(perHour(currentIncome));

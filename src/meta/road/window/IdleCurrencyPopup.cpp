@@ -21,7 +21,6 @@
 
 static const ContentKind<IdleCurrencyPopup> idleCurrencyPopupKind;
 
-static std::string PerHour(double perSecond) { return DoubleConverter::ToPrettyString(perSecond * 3600); }
 static std::string Shown(double amount) { return DoubleConverter::ToPrettyString(amount, {.showSmallAmounts = false}); }
 
 void IdleCurrencyPopup::OnOpened() {
@@ -38,7 +37,7 @@ void IdleCurrencyPopup::OnOpened() {
 void IdleCurrencyPopup::SubscribeEvents() {
     const IdleCurrencyBalance& balance = _needs->idleCurrencyBalance;
     const auto showPerHour = [](const Ref<Label>& label) {
-        return [label](double income) { label->SetText(PerHour(income)); };
+        return [label](double income) { label->SetText(IdleCurrencyBalance::PerHour(income)); };
     };
     _openedDisposable.Add(balance.IncomePerSecond().Subscribe(showPerHour(_currentIncomeLabel)));
     _openedDisposable.Add(balance.NextIncomePerSecond().Subscribe(showPerHour(_nextIncomeLabel)));
