@@ -51,7 +51,8 @@ Obstacles::Obstacles(const BaseUI& ui, const Object* own) : _edge(ui.ScaledRectS
         if (cover->_rank > _rank || (_rank > 0 && cover->_rank == _rank && !isOlder)) continue;
         if (IsPartOf(cover->Owner(), own)) continue;
         const auto corners = cover->Owner().Find<Rect>()->Corners();
-        _all.push_back({cover->_rank, ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap - Vec2(0, cover->_tail),
+        _all.push_back({cover->_rank, cover->_isText,
+                        ui.GetUIPositionCentred(Vec3(corners[0], 0)) - Gap - Vec2(0, cover->_tail),
                         ui.GetUIPositionCentred(Vec3(corners[2], 0)) + Gap});
     }
     const auto& cameras = ui.In().All<Camera>();
@@ -60,7 +61,7 @@ Obstacles::Obstacles(const BaseUI& ui, const Object* own) : _edge(ui.ScaledRectS
         const auto onCanvas = [&](Vec2 corner) {
             return ui.GetUIPositionCentred(*cameras.back(), name->Owner().Position() + Vec3(corner, 0));
         };
-        _all.push_back({0, onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap});
+        _all.push_back({0, true, onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap});
     }
 }
 
@@ -94,14 +95,15 @@ std::optional<Vec2> Obstacles::WayOff(Vec2 low, Vec2 high, float lowest) const {
     const auto beside = [&](auto counts) -> std::optional<Vec2> {
         std::vector<Box> taken;
         for (const Obstacle& other : _all)
-            if (counts(other.rank)) taken.push_back({other.low, other.high});
+            if (counts(other)) taken.push_back({other.low, other.high});
         return box.IsFree(taken) ? Vec2(0) : NearestFree(box, taken, room);
     };
-    const auto wayOffAll = beside([](int) { return true; });
+    const auto wayOffAll = beside([](const Obstacle&) { return true; });
     if (wayOffAll || _withoutRoom == WithoutRoom::StaysAway) return wayOffAll;
-    const auto wayOffItsKind = beside([this](int other) { return other == 0 || other == _rank; });
-    if (wayOffItsKind || _withoutRoom == WithoutRoom::SparesItsKind) return wayOffItsKind;
-    return beside([](int other) { return other == 0; });
+    const auto wayOffTexts =
+        beside([this](const Obstacle& other) { return other.rank == 0 || other.rank == _rank || other.isText; });
+    if (wayOffTexts || _withoutRoom == WithoutRoom::SparesTexts) return wayOffTexts;
+    return beside([](const Obstacle& other) { return other.rank == 0; });
 }
 
 Vec2 Sidestep::Follow(Vec2 aside, const Clock& clock) {

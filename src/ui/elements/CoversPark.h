@@ -14,10 +14,10 @@ class Object;
 // What something does that finds no room beside all for which it has to make way.
 enum class WithoutRoom {
     CoversAllButButtons,
-    SparesItsKind, // and the buttons
+    SparesTexts, // and its own kind, and the buttons
     StaysAway
 };
-BOOST_DESCRIBE_ENUM(WithoutRoom, CoversAllButButtons, SparesItsKind, StaysAway)
+BOOST_DESCRIBE_ENUM(WithoutRoom, CoversAllButButtons, SparesTexts, StaysAway)
 
 // On all that lies over the park and is to be read or tapped there: buttons that stay where they are, and what hangs
 // over buildings and people. None may cover another, so each asks its `Obstacles` for its place.
@@ -27,9 +27,10 @@ public:
 
     int _rank = 0;   // moves aside for all with a smaller one, and for the older ones of its own; 0 stays where it is
     float _tail = 0; // units that hang down from it and may not be covered either
+    bool _isText = false; // to be read, not only a mark
     WithoutRoom _withoutRoom = WithoutRoom::CoversAllButButtons;
 };
-BOOST_DESCRIBE_STRUCT(CoversPark, (), (_rank, _tail, _withoutRoom))
+BOOST_DESCRIBE_STRUCT(CoversPark, (), (_rank, _tail, _isText, _withoutRoom))
 
 // All for which something has to make way, and the park's name, as they lie in this picture. `own` is what moves, with
 // all that hangs on it; without one it is something that is only drawn.
@@ -44,6 +45,7 @@ public:
 private:
     struct Obstacle {
         int rank;
+        bool isText;
         Vec2 low, high;
     };
     std::vector<Obstacle> _all;

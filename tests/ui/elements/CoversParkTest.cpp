@@ -58,7 +58,7 @@ TEST(CoversPark, WordsNeverCoverOthersNorTheirTails) {
         auto& cover = made.Add<CoversPark>();
         cover._rank = 3;
         cover._tail = 40;
-        cover._withoutRoom = WithoutRoom::SparesItsKind;
+        cover._withoutRoom = WithoutRoom::SparesTexts;
         made.Find<Rect>()->SetSize(size);
         return made;
     };
@@ -68,4 +68,10 @@ TEST(CoversPark, WordsNeverCoverOthersNorTheirTails) {
     EXPECT_EQ(way(), Vec2(0, -52)); // below the tail
     first.Find<Rect>()->SetSize({1200, 1500});
     EXPECT_FALSE(way());
+
+    auto& mark = *first.Find<CoversPark>();
+    mark._rank = 1;
+    EXPECT_TRUE(way()) << "without room it may lie on a mark";
+    mark._isText = true;
+    EXPECT_FALSE(way()) << "but not on a hint";
 }
