@@ -159,19 +159,24 @@ Ref<UIArrow> TutorialSystem::ShowArrow(const Rect& target, IMovablePointOwner& o
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     if (!isAbove) arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
-    if (!isInFront) return arrow;
-    arrow->Owner().SetParent(_fadeScreen->Owner(), false);
-    arrow->Owner().Find<Rect>()->SetAnchoredPosition(place);
-    if (!words.empty()) arrow->Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
+    if (isInFront) BringInFront(*arrow, place, std::move(words));
     return arrow;
 }
 
-Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOwner& owner) {
+void TutorialSystem::BringInFront(UIArrow& arrow, Vec2 place, std::string words) {
+    arrow.Owner().SetParent(_fadeScreen->Owner(), false);
+    arrow.Owner().Find<Rect>()->SetAnchoredPosition(place);
+    if (!words.empty()) arrow.Say(std::move(words), place.x, _fadeScreen->Owner().Find<Rect>()->Size().x);
+}
+
+Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOwner& owner, std::string words) {
     const Vec2 middle = MiddleOf(target);
     const float side = middle.x > _fadeScreen->Owner().Find<Rect>()->Size().x / 4 ? -1 : 1;
-    const Ref<UIArrow> arrow = ShowArrowAt(middle + Vec2(side * (target.Size().x / 2 + ArrowGap), 0), owner);
+    const Vec2 place = middle + Vec2(side * (target.Size().x / 2 + ArrowGap), 0);
+    const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     arrow->Owner().SetLocalRotation(Turned({0, 0, side * -90}));
+    if (!words.empty()) BringInFront(*arrow, place, std::move(words));
     return arrow;
 }
 

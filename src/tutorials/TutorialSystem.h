@@ -54,8 +54,9 @@ public:
     // Above what to tap, or below it, with words that say why: these are for the dark.
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
     Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words = {});
-    Ref<UIArrow> ShowArrowInFront(const Rect& target, IMovablePointOwner& owner);  // of the dark, above it
-    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner);   // where there is room
+    Ref<UIArrow> ShowArrowInFront(const Rect& target, IMovablePointOwner& owner); // of the dark, above it
+    Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner,
+                                 std::string words = {});                          // where there is room
     Ref<UIArrow> ShowArrowAtCorner(const Rect& target, IMovablePointOwner& owner); // in a list: between the words
     Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);               // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
@@ -76,7 +77,8 @@ protected:
     Given<Needs> _needs;
 
 private:
-    Vec2 MiddleOf(const Rect& target) const; // on the canvas
+    Vec2 MiddleOf(const Rect& target) const;                          // on the canvas
+    void BringInFront(UIArrow& arrow, Vec2 place, std::string words); // of the dark
     Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, bool isInFront,
                            std::string words);
     void CloseWhatCovers(const Object& target);

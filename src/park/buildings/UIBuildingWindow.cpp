@@ -118,9 +118,10 @@ void UIBuildingWindow::UpdatePosition(bool immediate) {
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
     const float room = std::max(_needs->mUI.ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);
-    const float rightmost = std::clamp(room + Edge - Icons, -room, room);
-    _alignmentSetter->PointAt(place.x - std::clamp(place.x, -room, rightmost));
-    _body->SetAnchoredPosition(place);
+    const float middle = std::clamp(place.x, -room, std::clamp(room + Edge - Icons, -room, room));
+    _alignmentSetter->PointAt(place.x - middle);
+    const float tail = (_body->Pivot().x - 0.5f) * _body->Size().x; // as far as it could slide
+    _body->SetAnchoredPosition({middle + tail, place.y});
 }
 
 void UIBuildingWindow::FadeIn() {

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/marks/ParkMarks.h"
+#include "park/quiet/QuietMoment.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/tips/TipsInfo.h"
 #include "saves/PrefKey.h"
@@ -55,9 +56,9 @@ void TipMark::OnSight() {
     _body->Owner().SetActive(first != nullptr);
     if (!first) return _aside.Begin();
     Show(amount);
-    const Vec2 place = Follow(*first);
+    Follow(*first);
     const bool wasExplained = _hint->IsActive();
-    _hint->Owner().SetActive(MustExplain(amount, place));
+    _hint->Owner().SetActive(MustExplain(amount, PlaceOf(*first)));
     if (!_hint->IsActive()) return;
     if (!wasExplained) Follow(*first); // it needs more room now
     Explain();
@@ -72,9 +73,10 @@ void TipMark::Show(double amount) {
 // Once it is worth a tap, and can be seen.
 bool TipMark::MustExplain(double amount, Vec2 place) const {
     static constexpr double Share = 0.01; // of the player's money
+    static constexpr float Rows = 420;    // units that the main screen takes above and below
     const Vec2 edge = _needs->mUI.ScaledRectSize() * 0.5f;
-    if (std::abs(place.x) > edge.x || std::abs(place.y) > edge.y) return false;
-    if (amount < _needs->levelStats.Money.Get() * Share) return false;
+    if (std::abs(place.x) > edge.x || std::abs(place.y) > edge.y - Rows) return false;
+    if (amount < _needs->levelStats.Money.Get() * Share || _needs->quietMoment.IsPlayerBuying()) return false;
     return !_needs->prefsManager.HasKey(PrefKeys::TipsExplained) &&
            std::ranges::none_of(In().All<TipMark>(),
                                 [this](const TipMark* other) { return other != this && other->_hint->IsActive(); });
@@ -104,16 +106,18 @@ Vec2 TipMark::WayOff(Vec2 anchor, float scale) const {
     return Obstacles(_needs->mUI, &_body->Owner()).WayOff(low, high).value_or(Vec2(0));
 }
 
-Vec2 TipMark::Follow(const TipsInfo& jar) {
+Vec2 TipMark::PlaceOf(const TipsInfo& jar) const {
+    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position());
+}
+
+void TipMark::Follow(const TipsInfo& jar) {
     static constexpr float Least = 0.8f; // of its size: a finger must find it from afar
     const float scale = std::max(_needs->parkMarks.Scale(), Least);
     const Vec2 size = _body->Size() * scale;
     const Vec2 below(0, -size.y); // the building above it stays free for the finger
-    Vec2 anchor = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position()) + below;
+    Vec2 anchor = PlaceOf(jar) + below;
     const float edge = _needs->mUI.ScaledRectSize().x / 2, room = edge - size.x / 2 - 12;
     if (std::abs(anchor.x) < edge + size.x / 2) anchor.x = std::clamp(anchor.x, -room, room); // never cut in two
-    const Vec2 place = anchor + _aside.Follow(WayOff(anchor, scale), _needs->clock);
-    _body->SetAnchoredPosition(place);
+    _body->SetAnchoredPosition(anchor + _aside.Follow(WayOff(anchor, scale), _needs->clock));
     _body->Owner().SetLocalScale(Vec3(scale));
-    return place;
 }

@@ -13,6 +13,7 @@ class MCamera;
 class MUI;
 class ParkMarks;
 class PrefsManager;
+class QuietMoment;
 class Rect;
 class TipsInfo;
 struct LevelStats;
@@ -36,7 +37,8 @@ public:
 private:
     void Collect() const;
     void Show(double amount);
-    Vec2 Follow(const TipsInfo& jar); // to where it is on the canvas
+    Vec2 PlaceOf(const TipsInfo& jar) const; // on the canvas
+    void Follow(const TipsInfo& jar);
     bool MustExplain(double amount, Vec2 place) const;
     void Explain();
     Vec2 WayOff(Vec2 anchor, float scale) const; // to where nothing covers it
@@ -47,6 +49,7 @@ private:
         const MUI& mUI;
         const MCamera& mCamera;
         const ParkMarks& parkMarks;
+        const QuietMoment& quietMoment;
         const LevelStats& levelStats;
         PrefsManager& prefsManager;
     };

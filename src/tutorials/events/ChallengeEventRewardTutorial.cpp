@@ -66,7 +66,7 @@ void ChallengeEventRewardTutorial::StartTutorial() {
 
 void ChallengeEventRewardTutorial::OnFadeShown() {
     _needs->challengeEventUIMediator.Button().Lockable().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowBelow(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(), *_gameScreen,
+    _arrow = _mainTutorial.ShowArrowBeside(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(), *_gameScreen,
                                           _needs->texts.Get("ChallengeRewardIsThere"));
     Disposable.Add(FirstTrue(_popup->IsOpened, [this] {
         _mainTutorial.HideWindow();

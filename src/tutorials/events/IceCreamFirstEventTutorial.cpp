@@ -78,7 +78,7 @@ void IceCreamFirstEventTutorial::Leave() {
 void IceCreamFirstEventTutorial::OnButtonShown() {
     _needs->hybridEventUIMediator.UnlockForTutorial();
     _needs->hybridEventUIMediator.Button().Lockable().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowBelow(*_needs->hybridEventUIMediator.Button().Owner().Find<Rect>(),
+    _arrow = _mainTutorial.ShowArrowBeside(*_needs->hybridEventUIMediator.Button().Owner().Find<Rect>(),
                                           _needs->mUI.GetWindow<GameScreen>(), _needs->texts.Get("IceCreamIsThere"));
     _queuedEventsController.Mediator.AddToExceptions<HEMainScreen>(1);
     Disposable.Add(FirstTrue(_mainScreen->IsOpened, [this] {

@@ -26,10 +26,16 @@ void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
     panel.SetActive(true);
     Rect& rect = *panel.Find<Rect>();
     rect.SetWidth(_words->PreferredWidth() + 2 * Padding);
-    const float room = std::max(0.f, (screenWidth - rect.Size().x) / 2 - Margin);
     const Quat upright = glm::conjugate(Owner().LocalRotation());
-    const Vec3 aside = upright * Vec3(std::clamp(fromMiddle, -room, room) - fromMiddle, 0, 0);
     panel.SetLocalRotation(upright);
+    const float back = (Owner().LocalRotation() * Vec3(0, 1, 0)).x, end = rect.Size().y / 2 / rect.Size().x;
+    if (std::abs(back) > 0.5f) { // it lies on its side: the words go on from there
+        rect.SetPivot({back < 0 ? 1 - end : end, 0.5f});
+        return rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
+    }
+    rect.SetPivot(Vec2(0.5f));
+    const float room = std::max(0.f, (screenWidth - rect.Size().x) / 2 - Margin);
+    const Vec3 aside = upright * Vec3(std::clamp(fromMiddle, -room, room) - fromMiddle, 0, 0);
     rect.SetAnchoredPosition({aside.x, rect.AnchoredPosition().y});
 }
 

@@ -80,9 +80,9 @@ void BossFightScreen::SwitchSpeechTo(bool isShown) const {
 
 std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
     static constexpr double Readable = 1e5; // without letters
+    static constexpr double Inexact = 0.001; // 100 and 18% more are 117.99999
     if (std::max(strength, bossStrength) < Readable)
-        return fmt::format("{:.0f}/{:.0f}", DoubleConverter::GetRightRounded(strength),
-                           DoubleConverter::GetRightRounded(bossStrength));
+        return fmt::format("{:.0f}/{:.0f}", std::floor(strength + Inexact), bossStrength);
     const auto pretty = [](double power) {
         return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
     };

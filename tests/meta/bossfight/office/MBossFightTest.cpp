@@ -99,9 +99,9 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
 }
 
 TEST(BossFightScreen, WritesBothStrengthsInOneWay) {
-    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 630), "1890/630");
+    EXPECT_EQ(BossFightScreen::StrengthOf(1894.99999, 630), "1895/630");
     EXPECT_EQ(BossFightScreen::StrengthOf(50, 123000), "50/123K");
-    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 12300), "1890/12300");
+    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 12300), "1894/12300");
 }
 
 } // namespace
