@@ -182,6 +182,7 @@ void BuildingUI::PlaceIcon(bool isInstant) {
     const Vec2 size = _shownIcon->Owner().Find<Rect>()->Size() * scale;
     const float top = (_needs->safeAreaHelper.FreeArea().high.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
     Vec2 place = onCanvas(_iconParent->Position());
+    if (_shownIcon->_cost) place.x = _needs->mUI.KeptWhole(place.x, size.x);
     const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
     place.y = std::clamp(top - UIBuildingWindow::TopRows - size.y, lowest, place.y);
     const Vec2 low = place - Vec2(size.x / 2, 0);

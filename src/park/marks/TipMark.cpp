@@ -116,8 +116,7 @@ void TipMark::Follow(const TipsInfo& jar) {
     const Vec2 size = _body->Size() * scale;
     const Vec2 below(0, -size.y); // the building above it stays free for the finger
     Vec2 anchor = PlaceOf(jar) + below;
-    const float edge = _needs->mUI.ScaledRectSize().x / 2, room = edge - size.x / 2 - 12;
-    if (std::abs(anchor.x) < edge + size.x / 2) anchor.x = std::clamp(anchor.x, -room, room); // never cut in two
+    anchor.x = _needs->mUI.KeptWhole(anchor.x, size.x);
     _body->SetAnchoredPosition(anchor + _aside.Follow(WayOff(anchor, scale), _needs->clock));
     _body->Owner().SetLocalScale(Vec3(scale));
 }
