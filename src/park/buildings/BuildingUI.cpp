@@ -20,7 +20,6 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
-#include "ui/base/UIPopupAnimator.h"
 #include "view/camera/MCamera.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -37,7 +36,8 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
     _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] {
-        if (_needs->uIClickableZone.IsUnlocked() && !IsParkCovered()) ForceOpenPopup(); // as the building itself
+        if (_needs->uIClickableZone.IsUnlocked() && !UIBuildingWindow::IsParkCovered(_needs->mUI))
+            ForceOpenPopup(); // as the building itself
     }));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
@@ -57,20 +57,13 @@ void BuildingUI::SwitchOn() {
     auto& clickable = *Owner().Find<MouseClickableObject>();
     _whileOn.Add(clickable.PointerDowned.Subscribe([this] { _wasOpenWhenPressed = _popupOpened; }));
     _whileOn.Add(clickable.EventPointerUp.Subscribe([this] {
-        if (IsParkCovered()) return;
+        if (UIBuildingWindow::IsParkCovered(_needs->mUI)) return;    // since the finger came down
         if (_popupOpened || !_wasOpenWhenPressed) OnPointerUp(true); // else the press has closed it already
     }));
     _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
     Owner().Find<BoxCollider>()->SetEnabled(true);
     StartRoutine("measure", MeasureNowAndOnceItStands());
     UpdateIconVisibility();
-}
-
-// A window may have opened since the finger came down: the building's would lie over it.
-bool BuildingUI::IsParkCovered() const {
-    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
-        return window->QueuedAs() || window->Owner().Find<UIPopupAnimator>();
-    });
 }
 
 void BuildingUI::SwitchOff() {

@@ -47,7 +47,6 @@ protected:
     virtual std::string CostText(double) const { return {}; }
 
 private:
-    bool IsParkCovered() const;
     void OnWindowClosed();
     void UpdateIconVisibility();
     void ShowIcon(bool on);

@@ -12,6 +12,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
+#include "ui/base/UIPopupAnimator.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
@@ -108,6 +109,17 @@ void UIBuildingWindow::MakeRoom() {
         _parkWasAt = {mover.Target(), {}};
         return mover.BlendToTarget(target);
     }
+}
+
+bool UIBuildingWindow::IsParkCovered(const MUI& ui) {
+    return std::ranges::any_of(ui.GetOpenedWindows(), [](const Window* window) {
+        return window->QueuedAs() || window->Owner().Find<UIPopupAnimator>();
+    });
+}
+
+void UIBuildingWindow::LateUpdate() {
+    if (IsParkCovered(_needs->mUI)) return Close(); // both were called at once
+    UpdatePosition(false);
 }
 
 // At the side of the screen the tail slides along the body.

@@ -38,7 +38,8 @@ public:
     virtual Vec3 LastStarPosition() const { return Vec3(0); } // on the screen
     ::HoldableBuyButton* HoldableBuyButton = nullptr;
 
-    void LateUpdate() override { UpdatePosition(false); }
+    static bool IsParkCovered(const MUI& ui); // by a window over which it would lie
+    void LateUpdate() override;
 
 protected:
     Tween FadeOut() override;
