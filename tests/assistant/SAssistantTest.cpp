@@ -7,6 +7,7 @@
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantMark.h"
 #include "assistant/window/AssistantPopup.h"
+#include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "core/scenes/MSceneLoader.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "engine/widgets/Button.h"
@@ -22,6 +23,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
+#include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/map/MapController.h"
 #include "saves/PrefKeys.h"
@@ -100,6 +102,19 @@ struct AssistantVisits : testing::Test {
         EXPECT_TRUE(Get<MIncomeBoostSources>().BoostSources().empty()) << when;
     }
 };
+
+TEST_F(AssistantVisits, WhoMeetsHimFirstIsToldWhoHeIs) {
+    Start("2026-03-05 14:00:00 +00:00", [](PrefsManager& prefs) { prefs.DeleteKey("AssistantOpenTutorial"); });
+    Park().Get<MGame>().LevelNow().Buildings.at(StationType::Reception)->BuildingComponent->Unlock();
+    auto& ui = Park().Get<MUI>();
+    for (int i = 0; i < 1000 && State() != Available; ++i) {
+        Pass(1);
+        ui.GetWindow<CandyShopActiveAnnouncePopup>().Close();
+    }
+    const auto& speech = ui.GetWindow<PlayerDialogueScreen>();
+    for (int i = 0; i < 10 && !speech.IsOpened.Get(); ++i) Pass(1);
+    EXPECT_TRUE(speech.IsOpened.Get());
+}
 
 TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ChooseThird();

@@ -65,7 +65,7 @@ void AssistantMark::OnSight() {
 }
 
 std::string AssistantMark::Words(AssistantState state) const {
-    const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisiting(); // who say the same
+    const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisitingHelpers(); // who say the same
     if (state == Available && _needs->assistantUIMediator.MayOpen() && !isVisitingOthers)
         return _needs->texts.Get("Tap me!");
     const AssistantItemsController& candidates = _needs->assistantItemsController;

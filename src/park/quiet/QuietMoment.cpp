@@ -34,7 +34,9 @@ bool QuietMoment::IsPlayerBuying() const {
     });
 }
 
-bool QuietMoment::IsPlayerBusy() const { return IsPlayerBuying() || _needs->mCamera.QuestCameraMover().IsVisiting(); }
+bool QuietMoment::IsPlayerBusy() const {
+    return IsPlayerBuying() || _needs->mCamera.QuestCameraMover().IsVisitingHelpers();
+}
 
 Task<> QuietMoment::Lasting(double seconds, double untouched) const {
     for (double quiet = 0, still = 0; quiet < seconds || still < untouched;) {

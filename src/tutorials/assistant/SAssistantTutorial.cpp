@@ -35,7 +35,7 @@ void SAssistantTutorial::OnStateChanged(AssistantInfo& assistant, AssistantState
 Task<> SAssistantTutorial::OfferHelp(AssistantInfo& assistant) {
     static constexpr double Speaks = 8, Waits = 25; // seconds
     while (true) {
-        const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisiting();
+        const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisitingHelpers();
         if (_needs->assistantUIMediator.MayOpen() && !isVisitingOthers) Say(assistant, "AssistantOffersHelp");
         co_await Seconds{Speaks};
         HideBubble();

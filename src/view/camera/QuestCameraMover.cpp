@@ -29,10 +29,12 @@ void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
         GetCameraTarget(output.Target) + Vec3(0, 0, std::max(0.f, rises - zoom.TargetFOV() * SeenAbove) / up.z);
     mover.BlendToTarget(place); // whatever room a window made for itself
     _visit.reset();
-    if (!output.OnComplete) _visit = {before, mover.ClampTarget(place), zoom.TargetFOV()};
+    if (!output.OnComplete) _visit = {before, mover.ClampTarget(place), zoom.TargetFOV(), output.AsksForTaps};
 }
 
 bool QuestCameraMover::IsVisiting() const { return _visit && _visit->size == _needs->mCamera.ZoomModule().TargetFOV(); }
+
+bool QuestCameraMover::IsVisitingHelpers() const { return IsVisiting() && _visit->asksForTaps; }
 
 void QuestCameraMover::EndVisit(bool staysThere) {
     static constexpr float Tremble = 0.5f; // of a finger that only taps, in metres

@@ -34,12 +34,13 @@ bool QuestGuide::LeadIntoPark(const Quest& quest) {
     if (!target) return quest.Button() == "Perks" && LeadToLockedPerks();
     const ZoomTargetOutput goal = target->GetZoomTarget();
     FlyTo(goal);
-    if (_needs->mCamera.QuestCameraMover().IsVisiting())
+    if (_needs->mCamera.QuestCameraMover().IsVisitingHelpers())
         StartRoutine("visit the helpers", VisitUntilDone(&quest, goal.Target));
     return true;
 }
 
-void QuestGuide::FlyTo(const ZoomTargetOutput& goal) const {
+void QuestGuide::FlyTo(ZoomTargetOutput goal) const {
+    goal.AsksForTaps = !goal.OnComplete;
     _needs->mUI.CloseWindowByFade<LevelQuestPopup>();
     _needs->mCamera.QuestCameraMover().ZoomQuestCamera(goal);
 }
@@ -82,7 +83,7 @@ Task<> QuestGuide::VisitUntilDone(const Quest* quest, Vec3 there) {
     QuestCameraMover& view = _needs->mCamera.QuestCameraMover();
     bool hasMovedOn = false;
     const auto isDone = [&] { return hasMovedOn || quest->IsCompleted(); };
-    for (double idle = 0, invited = 0; view.IsVisiting() && idle < (isDone() ? AfterQuest : Otherwise);) {
+    for (double idle = 0, invited = 0; view.IsVisitingHelpers() && idle < (isDone() ? AfterQuest : Otherwise);) {
         co_await Frames{1};
         const bool isQuiet = _needs->quietMoment.IsNow();
         hasMovedOn |= !isQuiet;

@@ -24,7 +24,7 @@ public:
     void LeadToButton(const Quest& quest); // as soon as the window of the quests has closed
 
 private:
-    void FlyTo(const ZoomTargetOutput& goal) const;
+    void FlyTo(ZoomTargetOutput goal) const;
     bool LeadToLockedPerks() const;
     Task<> VisitUntilDone(const Quest* quest, Vec3 there);
     bool InviteToTap(Vec3 there) const;
