@@ -6,7 +6,6 @@
 #include "core/pool/PooledBehaviour.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
-#include "economy/boosters/MBoosters.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
@@ -14,6 +13,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "park/saving/LevelStatsLoadSaver.h"
+#include "rewards/GemPromise.h"
 #include "rewards/Reward.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
@@ -116,9 +116,7 @@ void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation&
 
 Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }
 
-double GemRewardAnimator::Credited(double amount) const {
-    return _needs->mBoosters.GetBooster(BoosterType::GemMultiplier).Active() ? WholeReward::Whole(2 * amount) : amount;
-}
+double GemRewardAnimator::Credited(double amount) const { return GemsDue(amount, _needs->mBoosters); }
 
 void GemRewardAnimator::Add(double amount) { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); }
 

@@ -13,6 +13,7 @@
 #include "outfits/popups/OutfitPiecePopup.h"
 #include "outfits/window/PlayerName.h"
 #include "outfits/window/UIOutfitsItemSlot.h"
+#include "rewards/GemPromise.h"
 
 static const ContentKind<AssistantInviteElement> assistantInviteElementKind;
 static const ContentKind<AssistantInvitesPopup> assistantInvitesPopupKind;
@@ -34,7 +35,7 @@ void AssistantInvitesPopup::OnOpened() {
     const AssistantOfflineChecker::Invites invites = _needs->assistantOfflineChecker.CheckOfflineCalls();
     ShowLetters(invites);
     _invitesText->SetText(_needs->texts.Get("assistant_invited", invites.calls));
-    _gemsText->SetText("+" + std::to_string(invites.calls));
+    _gemsText->SetText("+" + std::to_string(static_cast<int>(GemsDue(invites.calls, _needs->mBoosters))));
     _playerName->SetText(LoadPlayerName(_needs->prefsManager, _needs->texts, _needs->random));
     for (const auto& [part, slot] : _items) {
         slot->Init([this](const auto& item) { _cardPopup->Show(item); });

@@ -10,6 +10,7 @@
 
 class AssistantConfig;
 class Label;
+class MBoosters;
 class MInventory;
 class MPool;
 class OfferPause;
@@ -61,6 +62,7 @@ private:
     struct Needs {
         AssistantOfflineChecker& assistantOfflineChecker;
         const AssistantConfig& assistantConfig;
+        MBoosters& mBoosters;
         const MInventory& mInventory;
         MPool& mPool;
         OfferPause& offerPause;

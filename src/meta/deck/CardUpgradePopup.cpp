@@ -31,7 +31,9 @@ void CardUpgradePopup::UpdateStats() const {
     _now->Init(_currentCard);
     _next->Init(_currentCard);
     _next->ShowStars(next);
-    const auto income = [&](int stars) { return IncomeText(card.Config.Buff->GetValue(card.Level(), stars)); };
+    const auto income = [&](int stars) {
+        return _needs->texts.Get("IdeaIncome", IncomeText(card.Config.Buff->GetValue(card.Level(), stars)));
+    };
     _ability->SetText(income(card.Stars()));
     _abilityNext->SetText(income(next));
     _maxLevel->SetText(_needs->texts.Get("{0}Lv", card.MaxLevel()));

@@ -13,6 +13,7 @@
 #include "monetisation/investor/UIInvestorProgress.h"
 #include "monetisation/investor/UIInvestorView.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "rewards/GemPromise.h"
 
 static const ContentKind<InvestorPopup> investorPopupKind;
 
@@ -31,8 +32,9 @@ void InvestorPopup::Init(const InvestorOffer& offer) {
     _investorProgress->Init(offer.viewCount);
     _incomeMultiplierBadge->SetActive(false);
     if (!isGems) return ShowMoney();
-    const std::string half = std::to_string(offer.gems / 2);
-    _view->SetReward(offer.IsSpecial() ? half + " + " + half : std::to_string(offer.gems));
+    const auto gems = static_cast<int>(GemsDue(offer.gems, _needs->mBoosters));
+    const std::string half = std::to_string(gems / 2);
+    _view->SetReward(offer.IsSpecial() ? half + " + " + half : std::to_string(gems));
 }
 
 // Twice as much is written as two halves, and above what boosts added stands what it would be without them.

@@ -4,6 +4,7 @@
 
 class IncomeBoosts;
 class Label;
+class MBoosters;
 class MNonConsumables;
 class MSpeed;
 class Texts;
@@ -42,6 +43,7 @@ private:
     struct Needs {
         Texts& texts;
         const IncomeBoosts& incomeBoosts;
+        MBoosters& mBoosters;
         const MSpeed& mSpeed;
         const MNonConsumables& mNonConsumables;
     };

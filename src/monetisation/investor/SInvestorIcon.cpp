@@ -15,6 +15,7 @@
 #include "engine/widgets/Rect.h"
 #include "monetisation/investor/SInvestor.h"
 #include "park/introduction/SWorldArrow.h"
+#include "rewards/GemPromise.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "view/camera/MCamera.h"
@@ -112,7 +113,8 @@ void SInvestorIcon::PlaceTail(Vec2 toInvestor) const {
 void SInvestorIcon::WriteOffer() {
     const InvestorOffer offer = _needs->sInvestor.Offered();
     const bool isGems = offer.gems > 0;
-    if (const double amount = isGems ? offer.gems : offer.money; amount != std::exchange(_written, amount)) {
+    if (const double amount = isGems ? GemsDue(offer.gems, _needs->mBoosters) : offer.money;
+        amount != std::exchange(_written, amount)) {
         _iconInfo->GivenAmount->SetText("+" +
                                         DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));
         _iconInfo->Given->SetIcon(isGems ? "Gem" : "Coin");

@@ -5,6 +5,7 @@
 #include "monetisation/investor/InvestorInfo.h"
 
 class IncomeBoosts;
+class MBoosters;
 class MCamera;
 class MRemoteConfig;
 class MSpeed;
@@ -38,6 +39,7 @@ private:
     friend Container;
     struct Needs {
         SInvestor& sInvestor;
+        MBoosters& mBoosters;
         const MCamera& mCamera;
         const MRemoteConfig& mRemoteConfig;
         const IncomeBoosts& incomeBoosts;

@@ -18,6 +18,7 @@
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsInfoPopup.h"
 #include "outfits/sets/OutfitSetRewards.h"
+#include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/ButtonUpscaler.h"
@@ -40,7 +41,7 @@ void UIOutfitsSetsPanelItem::Init(OutfitSet set, const Rect& borderRect) {
     SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _rewardButtonIcon->Owner())
         .MainRect()
         .SetSize(_rewardButtonIcon->Size());
-    _rewardButtonDescription->SetText(reward.Description());
+    _rewardButtonDescription->SetText(PromiseOf(reward, _needs->mBoosters));
 
     _lifetime.Add(_useBtn->Clicked.Subscribe([this] { ApplySet(); }));
     _lifetime.Add(_infoButton->Clicked.Subscribe([this] { OpenInfoBox(); }));

@@ -17,6 +17,7 @@ class CanvasGroup;
 class CustomUIAligner;
 class Image;
 class Label;
+class MBoosters;
 class MInventory;
 class MPool;
 class MUI;
@@ -72,6 +73,7 @@ private:
 
     friend Container;
     struct Needs {
+        MBoosters& mBoosters;
         MInventory& mInventory;
         OutfitSetRewards& outfitSetRewards;
         const OutfitsConfig& outfitsConfig;

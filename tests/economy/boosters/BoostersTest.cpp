@@ -14,6 +14,7 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"
+#include "rewards/GemPromise.h"
 #include "rewards/Reward.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "start/process/AddInterface.h"
@@ -125,6 +126,9 @@ TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
     GemsReward(1, GemRewardSource::shop).ApplyImmediate(events, {});
     TicketsReward(2, GemRewardSource::shop).ApplyImmediate(events, {});
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 22);
+    auto& boosters = Get<MBoosters>();
+    EXPECT_EQ(PromiseOf(GemsReward(10, GemRewardSource::shop), boosters), "20");
+    EXPECT_EQ(PromiseOf(TicketsReward(2, GemRewardSource::shop), boosters), "2");
     EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 2);
 }
 

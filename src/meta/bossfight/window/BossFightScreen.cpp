@@ -79,7 +79,7 @@ void BossFightScreen::SwitchSpeechTo(bool isShown) const {
 }
 
 std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
-    static constexpr double Readable = 1e5; // without letters
+    static constexpr double Readable = 1e5;  // without letters
     static constexpr double Inexact = 0.001; // 100 and 18% more are 117.99999
     if (std::max(strength, bossStrength) < Readable)
         return fmt::format("{:.0f}/{:.0f}", std::floor(strength + Inexact), bossStrength);
@@ -127,8 +127,9 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
         if (isThere) _cardComboImages[i]->_icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
     }
     _coefficientLabel->Owner().Parent()->SetActive(HasThreeOfAKind());
-    const float bonus = BossFightBalance::GetAdditionalCoefficient(cards) - 1;
-    _coefficientLabel->SetText("+" + std::to_string(std::lrint(bonus * 100)) + "%");
+    const long bonus = std::lrint((BossFightBalance::GetAdditionalCoefficient(cards) - 1) * 100);
+    if (bonus == 0) return _coefficientLabel->SetTerm("AlikeIdeasHelp");
+    _coefficientLabel->SetText("+" + std::to_string(bonus) + "%");
 }
 
 void BossFightScreen::SetReached(bool isReached) {

@@ -13,6 +13,7 @@
 #include "meta/balance/BossFightConfig.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/running/IdleCurrencyBalance.h"
+#include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefKey.h"
@@ -34,7 +35,7 @@ void BossScreen::SubscribeEvents() {
 void BossWinScreen::Initialize(const Reward& reward) {
     _icon = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, *_rewardStartPoint);
     _icon->MainRect().SetSize(_rewardStartPoint->Find<Rect>()->Size());
-    _label->SetText("+" + reward.Description());
+    _label->SetText("+" + PromiseOf(reward, _needs->mBoosters));
     const bool isOneBook = dynamic_cast<const BusinessBooksReward*>(&reward) && reward.Amount() == 1;
     _name->SetTerm(isOneBook ? "WonBusinessBook" : "Won" + reward.Preview());
 }

@@ -6,6 +6,7 @@ class Button;
 class Image;
 class Label;
 class MAudio;
+class MBoosters;
 class MetaTutorialStepsLogger;
 class MPool;
 class Panel;
@@ -43,6 +44,7 @@ private:
 
     friend Container;
     struct Needs {
+        MBoosters& mBoosters;
         MPool& mPool;
         Templates& templates;
     };

@@ -4,7 +4,6 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
-#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "meta/running/IdleCurrencyBalance.h"
@@ -30,11 +29,9 @@ void OpenCurrencyPopupButton::Disable() {
 }
 
 void OpenCurrencyPopupButton::UpdateBar() const {
-    static constexpr double Seen = 0.1; // what is in it then looks over its rim
     const double part =
         _needs->idleCurrencyController.IdleCurrency().Get() / _needs->idleCurrencyBalance.MaxStorageCapacity().Get();
     _bar->_fill = static_cast<float>(std::clamp(part, 0., 1.));
-    _picture->SetModel((part < Seen ? _emptied : _filled).name);
 }
 
 void OpenCurrencyPopupButton::SetBouncing(bool on) {

@@ -5,11 +5,9 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/drawing/Icon.h"
 
 class IdleCurrencyBalance;
 class IdleCurrencyController;
-class Image;
 class Label;
 class Panel;
 class Tweens;
@@ -18,8 +16,6 @@ class Tweens;
 class OpenCurrencyPopupButton : public Component {
 public:
     Ref<Panel> _bar;
-    Ref<Image> _picture;
-    PictureName _filled, _emptied; // how it looks then
     Ref<Object> _notificationBar, _fullBarBounceTarget;
     Ref<Label> _multiplier; // for who bought a larger income
     Vec3 _bounceStrength{0.1f, 0.1f, 0};
@@ -43,5 +39,5 @@ private:
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(OpenCurrencyPopupButton, (),
-                      (_bar, _picture, _filled, _emptied, _notificationBar, _fullBarBounceTarget, _multiplier,
-                       _bounceStrength, _bounceDuration, _bounceInterval))
+                      (_bar, _notificationBar, _fullBarBounceTarget, _multiplier, _bounceStrength, _bounceDuration,
+                       _bounceInterval))

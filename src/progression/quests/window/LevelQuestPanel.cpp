@@ -15,6 +15,7 @@
 #include "outfits/items/OutfitsConfig.h"
 #include "progression/quests/Quest.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
+#include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/outfits/OutfitReward.h"
 
@@ -23,7 +24,7 @@ static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 void LevelQuestPanel::Show(const Quest& quest, Reaction onButton, Reaction onPress) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
-    const std::string reward = quest.Reward().Description();
+    const std::string reward = PromiseOf(quest.Reward(), _needs->mBoosters);
     for (Label* label :
          _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
         label->SetText('+' + reward.substr(reward.starts_with('x')));

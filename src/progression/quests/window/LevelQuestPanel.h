@@ -11,6 +11,7 @@
 class Image;
 class Label;
 class LevelQuestPanelButton;
+class MBoosters;
 class MPool;
 class OutfitsConfig;
 class Panel;
@@ -53,6 +54,7 @@ private:
     struct Needs {
         Templates& templates;
         MPool& mPool;
+        MBoosters& mBoosters;
         const OutfitsConfig& outfitsConfig;
     };
     Given<Needs> _needs;

@@ -103,15 +103,16 @@ bool LootBoxScreen::IsRoutine() const {
     return !_isFirst && (_nextLootIndex == 0 || _content[_nextLootIndex - 1].Splendour < Splendid);
 }
 
-// An offer stays until it was seen, and is never taken.
+// An offer stays until it was seen, and is never taken. So does all that was in a box.
 void LootBoxScreen::GoOnWhileHeld() {
-    static constexpr double Seen = 1.6;
+    static constexpr double OfferSeen = 1.6, AllSeen = 0.9; // seconds
     if (_act.IsPlaying()) {
         _hurries = !_isLookedAt;
         return;
     }
     const bool isOffered = _offersReplace || _boosterView->Owner().IsActiveItself();
-    if (isOffered && _needs->clock.UnscaledTime() - _restsSince < Seen) return;
+    const double seen = isOffered ? OfferSeen : _currentHandleState == HandleState::CloseWindow ? AllSeen : 0;
+    if (_needs->clock.UnscaledTime() - _restsSince < seen) return;
     _offersReplace ? CollectLoot() : HandleClick();
 }
 

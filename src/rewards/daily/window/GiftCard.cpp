@@ -6,6 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "rewards/GemPromise.h"
 #include "rewards/daily/DailyGift.h"
 
 static const ContentKind<GiftCard> giftCardKind;
@@ -17,9 +18,10 @@ void GiftCard::ShowGift(std::size_t place, const std::string& picture, const std
     view._amount->SetText(amount);
 }
 
-void GiftCard::ShowGifts(const std::vector<DailyGift>& gifts) {
+void GiftCard::ShowGifts(std::span<const DailyGift> gifts) {
     for (const GiftView& view : _gifts) view._view->SetActive(false);
-    for (std::size_t i = 0; i < gifts.size(); ++i) ShowGift(i, gifts[i]._picture.name, gifts[i]._reward->Description());
+    for (std::size_t i = 0; i < gifts.size(); ++i)
+        ShowGift(i, gifts[i]._picture.name, PromiseOf(*gifts[i]._reward, _needs->mBoosters));
 }
 
 void GiftCard::SetTitle(std::string text) const { _title->SetText(std::move(text)); }

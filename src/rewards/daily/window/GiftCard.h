@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <span>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -7,6 +8,7 @@
 
 class Image;
 class Label;
+class MBoosters;
 class Object;
 class Tweens;
 struct DailyGift;
@@ -32,7 +34,7 @@ public:
     float _selectedScale = 1.09f;
 
     void ShowGift(std::size_t place, const std::string& picture, const std::string& amount);
-    void ShowGifts(const std::vector<DailyGift>& gifts);
+    void ShowGifts(std::span<const DailyGift> gifts);
     void SetTitle(std::string text) const;
 
     void SetWaitingView();
@@ -50,6 +52,7 @@ private:
 
     friend Container;
     struct Needs {
+        MBoosters& mBoosters;
         Tweens& tweens;
     };
     Given<Needs> _needs;

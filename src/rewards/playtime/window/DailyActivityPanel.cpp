@@ -29,8 +29,7 @@ void DailyActivityPanel::Wake() {
     const auto& rewards = _needs->playtimeRewards.Rewards();
     for (std::size_t i = 0; i < _rewards.size(); ++i) {
         _rewards[i]->SetTitle(_needs->texts.Get("BoosterMinutes", rewards[i]._time / 60));
-        const DailyGift& gift = rewards[i]._gift;
-        _rewards[i]->ShowGift(0, gift._picture.name, gift._reward->Description());
+        _rewards[i]->ShowGifts({&rewards[i]._gift, 1});
     }
     _lifetime.Add(_collectButton->Clicked.Subscribe([this] { Collect(1); }));
 }
