@@ -10,6 +10,8 @@
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/scene/Object.h"
+#include "engine/world/models/Figure.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/employees/EmployeeInfo.h"
@@ -19,8 +21,10 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
+#include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 static constexpr int VisitorsAnEmployee = 3, LongestGrowth = 300 * Clock::StepsPerSecond;
 
@@ -105,6 +109,11 @@ void GrownPark::LookFromAfar() {
         WindowGuide::Leave(park.Get<MUI>());
         Run(1);
     }
+    const auto& people = CurrentLevel().In().All<Figure>(); // a wide window doesn't show them all
+    Vec3 middle(0);
+    for (const Figure* person : people) middle += person->Owner().Position() / static_cast<float>(people.size());
+    camera.CameraMover().BlendToTarget(camera.QuestCameraMover().GetCameraTarget(middle));
+    Run(2);
 }
 
 void GrownPark::SpendTokens() const {
