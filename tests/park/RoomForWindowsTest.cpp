@@ -91,6 +91,20 @@ TEST_F(RoomForWindows, APressOnAnotherBuildingLeadsStraightFromOneWindowToTheOth
     EXPECT_TRUE((slide.CurrentLvl() > 0 ? slide.UpgradeUI : slide.UnlockUI)->Popup->IsOpened.Get());
 }
 
+TEST_F(RoomForWindows, ACardGoesWhenAWindowComesButNotWhileOneFadesAway) {
+    const auto isOpen = [this] { return Tubes().UnlockUI->Popup->IsOpened.Get(); };
+    auto& quests = park->Get<MUI>().GetWindow<LevelQuestPopup>();
+    quests.Open();
+    Wait(0.5);
+    quests.CloseByFade();
+    Tubes().ForceOpenPopup();
+    Wait(1);
+    EXPECT_TRUE(isOpen());
+    quests.Open();
+    Wait(0.1);
+    EXPECT_FALSE(isOpen()) << "it would lie over it";
+}
+
 // As it does from the room that another window had.
 TEST_F(RoomForWindows, ABuildingTappedWhileTheParkMovesAwayStaysInSight) {
     const auto height = [this] {

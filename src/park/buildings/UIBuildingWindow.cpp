@@ -113,7 +113,7 @@ void UIBuildingWindow::MakeRoom() {
 
 bool UIBuildingWindow::IsParkCovered(const MUI& ui) {
     return std::ranges::any_of(ui.GetOpenedWindows(), [](const Window* window) {
-        return window->QueuedAs() || window->Owner().Find<UIPopupAnimator>();
+        return !window->IsFadingAway() && (window->QueuedAs() || window->Owner().Find<UIPopupAnimator>());
     });
 }
 

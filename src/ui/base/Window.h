@@ -34,6 +34,7 @@ public:
     void Close();
     void CloseByFade(); // open until its animation ends
     virtual void CloseByButton() { CloseByFade(); }
+    bool IsFadingAway() const { return _fadingOut.IsPlaying(); }
 
     virtual WindowType _windowType() const = 0;
     virtual std::optional<QueuedEventType> QueuedAs() const { return {}; } // one that waits until it has the screen
