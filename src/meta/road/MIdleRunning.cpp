@@ -30,18 +30,19 @@ static const ContentKind<MIdleRunning> mIdleRunningKind;
 
 static constexpr int CoinsInBag = 8; // seven in a ring, one in its middle
 
-// The street and the runner stay: whoever comes back goes on where he was.
+// The street and the runner stay: whoever comes back goes on where he was. Later runs may have another street.
 void MIdleRunning::BuildStreet() {
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
-    if (!_level) {
-        const std::size_t place = std::min(static_cast<std::size_t>(run), _levelTemplates.size() - 1);
-        _level = _needs->templates.Instantiate(_levelTemplates[place], Owner());
+    if (std::exchange(_run, run) == run) return;
+    _runningCurrencyController->Spawner().Reset();
+    const auto& street = _levelTemplates[std::min(static_cast<std::size_t>(run), _levelTemplates.size() - 1)];
+    if (std::exchange(_street, street) != street) {
+        if (_level) _level->Owner().Destroy();
+        _level = _needs->templates.Instantiate(street, Owner());
         _level->Owner().SetActive(true);
         _character = _needs->templates.Instantiate(_characterTemplate, _level->CharacterPoint());
         _character->Owner().SetActive(true);
     }
-    if (std::exchange(_run, run) == run) return;
-    _runningCurrencyController->Spawner().Reset();
     _level->Ending().ResetEnding();
     _level->Initialize(_needs->idleRunningProgress.Stage().Get());
 }

@@ -64,6 +64,7 @@ private:
     };
     Given<Needs> _needs;
     int _run = -1; // for which the street was built
+    TemplateOf<IdleRunningLevel> _street;
     Ref<IdleRunningLevel> _level;
     Ref<IdleRunningCharacter> _character;
     std::optional<IdleRunningAccelerator> _accelerator;

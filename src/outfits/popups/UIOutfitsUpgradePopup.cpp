@@ -42,7 +42,7 @@ UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::CardsForSalvage(const UIOutf
 
 bool UIOutfitsUpgradePopup::HasSpareFor(const OutfitItem& item) const {
     const Cards cards = CardsForSalvage(*_pagesController, item);
-    return cards.size() > (_isShielded ? BestOfEachSet(cards, item).size() : 0);
+    return cards.size() > (_isShielded ? WorthKeeping(cards, item).size() : 0);
 }
 
 bool UIOutfitsUpgradePopup::BringsLevel() const { return _targetExtraLevel > ShownItem()->Data.Level.Get(); }
@@ -112,8 +112,8 @@ void UIOutfitsUpgradePopup::SelectCard(UIOutfitsItemCard& card) {
     if (isTicked) AddedToSalvage.Raise();
 }
 
-// Of the set that is worn there the worn one is kept.
-UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::BestOfEachSet(const Cards& cards, const OutfitItem& item) const {
+// The best of each set, of that which is worn there the worn one, and what a plan takes.
+UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::WorthKeeping(const Cards& cards, const OutfitItem& item) const {
     Cards best; // the page has the rarest and highest ones first
     for (UIOutfitsItemCard* card : cards)
         if (card->Rarity() != OutfitRarity::Common &&
@@ -121,11 +121,16 @@ UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::BestOfEachSet(const Cards& c
             best.push_back(card);
     if (const Item* worn = _needs->mInventory.AppliedItems().Find(item.BodyPart()))
         std::erase_if(best, [&](const UIOutfitsItemCard* card) { return card->Set() == (*worn)->Set(); });
+    for (const auto& plan : _needs->mInventory.Blueprints())
+        for (const Item& piece : _needs->mInventory.UsedToForge(plan->Config)) {
+            const auto card = std::ranges::find(cards, piece, &UIOutfitsItemCard::Item);
+            if (card != cards.end() && std::ranges::count(best, *card) == 0) best.push_back(*card);
+        }
     return best;
 }
 
 void UIOutfitsUpgradePopup::Shield(bool isOn) {
-    for (UIOutfitsItemCard* card : BestOfEachSet(_cardsForSalvage, *ShownItem())) {
+    for (UIOutfitsItemCard* card : WorthKeeping(_cardsForSalvage, *ShownItem())) {
         card->SwitchSalvagedView(false);
         card->SetLockedView(isOn);
         std::erase(_selectedCards, card);
@@ -152,8 +157,7 @@ void UIOutfitsUpgradePopup::UpdateView() {
                                                 : _needs->texts.Get("{0} items will be salvaged", items.size()));
     _salvagedDescription->Owner().SetActive(!_cardsForSalvage.empty());
     UpdateButton(items, outcome);
-    _shielding->SetActive(std::ranges::any_of(
-        _cardsForSalvage, [](const UIOutfitsItemCard* card) { return card->Rarity() != OutfitRarity::Common; }));
+    _shielding->SetActive(!WorthKeeping(_cardsForSalvage, *ShownItem()).empty());
 }
 
 // Green is for a new level alone: what only comes closer to it must not look like one.

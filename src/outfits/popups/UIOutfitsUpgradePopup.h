@@ -53,7 +53,7 @@ private:
     void OnClosed() override;
 
     void SelectCard(UIOutfitsItemCard& card);
-    Cards BestOfEachSet(const Cards& cards, const OutfitItem& item) const;
+    Cards WorthKeeping(const Cards& cards, const OutfitItem& item) const;
     void Shield(bool isOn);
     void UpdateView();
     void UpdateButton(const std::vector<Item>& salvaged, const MInventory::Outcome& outcome);

@@ -28,8 +28,12 @@ void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
     rect.SetWidth(_words->PreferredWidth() + 2 * Padding);
     const Quat upright = glm::conjugate(Owner().LocalRotation());
     panel.SetLocalRotation(upright);
-    const float back = (Owner().LocalRotation() * Vec3(0, 1, 0)).x, end = rect.Size().y / 2 / rect.Size().x;
-    if (std::abs(back) > 0.5f) { // it lies on its side: the words go on from there
+    const float back = (Owner().LocalRotation() * Vec3(0, 1, 0)).x, thick = rect.Size().y / 2;
+    if (std::abs(back) > 0.5f) { // it lies on its side: the words go on from there, as far as the screen's edge
+        const float begin = rect.AnchoredPosition().y - thick;
+        const float room = screenWidth / 2 - back * fromMiddle - begin - Margin;
+        rect.SetWidth(std::min(rect.Size().x, room));
+        const float end = thick / rect.Size().x;
         rect.SetPivot({back < 0 ? 1 - end : end, 0.5f});
         return rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
     }

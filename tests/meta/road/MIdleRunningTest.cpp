@@ -115,6 +115,16 @@ TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
     EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
 }
 
+TEST_F(MIdleRunningTest, TheSixthRunLeadsDownAnotherStreet) {
+    const std::string before = Level().Owner().name;
+    Screen().CloseByButton();
+    park.Run(1);
+    Get<IdleRunningProgress>().BeginRun(5);
+    Street().Get<BossRunningController>().GoToIdle();
+    park.Run(1);
+    EXPECT_NE(Level().Owner().name, before);
+}
+
 TEST_F(MIdleRunningTest, AHeldFingerDashesUpToTheDoorAndNotIn) {
     DashButton().Press({});
     park.Run(1);
