@@ -20,7 +20,6 @@
 #include "park/income/SStationIncome.h"
 #include "park/levels/RunningLevel.h"
 #include "park/marks/CarriedIncome.h"
-#include "park/marks/TipMark.h"
 #include "park/speech/DialogueBubble.h"
 #include "park/speech/SpeechBubble.h"
 #include "ui/base/MUI.h"
@@ -152,9 +151,10 @@ ParkMarks::Box ParkMarks::BoxOf(const Rect& widget) const {
 }
 
 std::vector<ParkMarks::Box> ParkMarks::Signs() const {
+    static constexpr int First = 2; // rank: arrows and prices are where most money is earned
     std::vector<Box> signs;
-    for (const TipMark* tips : In().All<TipMark>())
-        if (tips->_body->Owner().IsActive()) signs.push_back(BoxOf(*tips->_body));
+    for (const CoversPark* cover : In().All<CoversPark>())
+        if (cover->_rank >= First) signs.push_back(BoxOf(*cover->Owner().Find<Rect>()));
     return signs;
 }
 
