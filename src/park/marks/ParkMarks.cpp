@@ -154,7 +154,7 @@ std::vector<ParkMarks::Box> ParkMarks::Signs() const {
     static constexpr int First = 2; // rank: arrows and prices are where most money is earned
     std::vector<Box> signs;
     for (const CoversPark* cover : In().All<CoversPark>())
-        if (cover->_rank >= First) signs.push_back(BoxOf(*cover->Owner().Find<Rect>()));
+        if (cover->_rank >= First && !cover->_isText) signs.push_back(BoxOf(*cover->Owner().Find<Rect>()));
     return signs;
 }
 

@@ -71,7 +71,7 @@ private:
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawIncomes(const Brush& brush) const; // that are on their way
     Box BoxOf(const Rect& widget) const;
-    std::vector<Box> Signs() const; // over buildings and people, that are to be read
+    std::vector<Box> Signs() const; // over buildings and people
     std::vector<Box> Spoken() const;
     void DrawWishes(const Brush& brush) const;
     void DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const;
