@@ -50,5 +50,8 @@ void UIOutfitsForgePopup::ShowRecipe() {
 
 void UIOutfitsForgePopup::Forge() {
     Close();
-    _needs->mInventory.ForgeItem(_blueprint);
+    MInventory& inventory = _needs->mInventory;
+    const auto forged = inventory.ForgeItem(_blueprint);
+    if (forged && !inventory.AppliedItems().Find(forged->BodyPart()))
+        inventory.ApplyItem(forged); // it took what was worn
 }

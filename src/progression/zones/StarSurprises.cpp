@@ -19,7 +19,13 @@ public:
     Surprise(StarSurprises& holder, StarSight& sight) : QueuedEvent(&holder, &sight, {"StarSurprise", 108}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        _eventHolder->Show(*_eventData, [this] { InvokeEnded(); });
+        StarSurprises& surprises = *_eventHolder;
+        StarSight& sight = *_eventData;
+        if (surprises._needs->quietMoment.IsPlayerBusy()) { // since it waits here
+            InvokeEnded();
+            return surprises.Await(sight);
+        }
+        surprises.Show(sight, [this] { InvokeEnded(); });
     }
 };
 
@@ -38,11 +44,12 @@ void StarSurprises::Follow() {
             continue;
         }
         _lifetime.Add(First(
-            stars, [sight](int amount) { return amount >= sight->_stars; },
-            [this, sight](int) {
-                _needs->scene.tasks.Start("surprise for a star", _needs->scene.life.Token(), Offer(sight));
-            }));
+            stars, [sight](int amount) { return amount >= sight->_stars; }, [this, sight](int) { Await(*sight); }));
     }
+}
+
+void StarSurprises::Await(StarSight& sight) {
+    _needs->scene.tasks.Start("surprise for a star", _needs->scene.life.Token(), Offer(&sight));
 }
 
 Task<> StarSurprises::Offer(StarSight* sight) {

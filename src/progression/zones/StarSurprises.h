@@ -24,6 +24,7 @@ private:
     class Surprise;
 
     void Follow();
+    void Await(StarSight& sight);
     Task<> Offer(StarSight* sight); // once the player looks at the park
     void Show(StarSight& sight, const std::function<void()>& onSeen);
     Task<> Greet(const StarSight* sight);

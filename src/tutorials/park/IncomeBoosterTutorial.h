@@ -6,6 +6,7 @@ class IncomeBoostOffer;
 class IncomeOfferButton;
 class MRemoteConfig;
 class MUI;
+class Texts;
 
 // The first income boost is a present.
 class IncomeBoosterTutorial : public QueuedTutorial {
@@ -31,6 +32,7 @@ private:
         const MUI& mUI;
         IncomeBoostOffer& incomeBoostOffer;
         const GameStats& gameStats;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Ref<IncomeOfferButton> _button;
