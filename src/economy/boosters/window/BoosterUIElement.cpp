@@ -37,8 +37,7 @@ void BoosterUIElement::Construct(MBoosters& boosters) {
 void BoosterUIElement::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
         _knownAmount = _booster->Amount();
-        if (!_needs->prefsManager.HasKey(FoundKey(_type)))
-            _needs->prefsManager.SetInt(FoundKey(_type), CountFound() + 1);
+        if (!_needs->prefsManager.HasKey(FoundKey(_type))) _needs->prefsManager.SetInt(FoundKey(_type), 1);
         _needs->boosterUIMediator.OpenBoosterWindow(*_booster);
     }));
 }
@@ -53,21 +52,29 @@ void BoosterUIElement::UpdateView() {
     _name->SetActive(!isWorking);
     _timer->Owner().SetActive(isWorking);
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
-    _button->_trayOrder = _needs->prefsManager.GetInt(FoundKey(_type), CountFound() + 1);
+    if (isWorking || amount > 0) KeepPlace();
     const bool isFirst = _knownAmount == 0 && amount > 0 && !_needs->prefsManager.HasKey(FoundKey(_type));
     if (isFirst && !std::exchange(_isAnnounced, true))
         In().tasks.Start("say where a booster is", In().life.Token(), SayWhereItIs());
     Update();
 }
 
-// Whoever opened one knows where they are. It keeps the place that it had then: new ones come after it.
+// Whoever opened one knows where they are.
 std::string BoosterUIElement::FoundKey(BoosterType type) {
     return std::string("BoosterFound_") + boost::describe::enum_to_string(type, "");
 }
 
-int BoosterUIElement::CountFound() const {
-    return static_cast<int>(std::ranges::count_if(
-        LastingBoosters, [this](BoosterType type) { return _needs->prefsManager.HasKey(FoundKey(type)); }));
+// The one that it had when the player first got some: new ones come after it.
+std::string BoosterUIElement::PlaceKey(BoosterType type) {
+    return std::string("BoosterPlace_") + boost::describe::enum_to_string(type, "");
+}
+
+void BoosterUIElement::KeepPlace() {
+    PrefsManager& prefs = _needs->prefsManager;
+    const auto hasOne = [&prefs](BoosterType type) { return prefs.HasKey(PlaceKey(type)); };
+    if (!hasOne(_type))
+        prefs.SetInt(PlaceKey(_type), static_cast<int>(std::ranges::count_if(LastingBoosters, hasOne)) + 1);
+    _button->_trayOrder = prefs.GetInt(PlaceKey(_type));
 }
 
 // It may have come with a gift or a quest, whose window is still open.

@@ -37,14 +37,17 @@ public:
 
     const Rect& SpawnPoint() const override; // the place on the main screen
     std::string Label() const override;
-    void AddKeysTo(ApprovedKeys& keys) const override { keys.IntKeys.push_back(FoundKey(_type)); }
+    void AddKeysTo(ApprovedKeys& keys) const override {
+        keys.IntKeys.insert(keys.IntKeys.end(), {FoundKey(_type), PlaceKey(_type)});
+    }
 
 private:
     void UpdateView();
     Task<> SayWhereItIs();
     bool IsNew() const; // not looked at yet
     static std::string FoundKey(BoosterType type);
-    int CountFound() const; // kinds
+    static std::string PlaceKey(BoosterType type);
+    void KeepPlace();
     double Order() const;
 
     friend Container;

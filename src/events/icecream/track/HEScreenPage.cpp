@@ -126,9 +126,18 @@ HEStepRecord& HEScreenPage::Record(int step) const {
     return place < _records.size() && _records[place]->Owner().IsActiveItself() ? *_records[place] : *_lastRecord;
 }
 
+// Where the screen is wide, four stand side by side: a page in two rows.
+void HEScreenPage::Arrange() const {
+    static constexpr float Widest = 1098, Least = 880, Four = 4; // units
+    Grid& grid = *_recordsParent->Owner().Find<Grid>();
+    const float quarter = (_recordsParent->Size().x + grid._gap.x) / Four - grid._gap.x;
+    grid._cell.x = quarter < Least ? Widest : std::min(quarter, Widest);
+    grid.Rebuild();
+}
+
 // The first one that isn't taken stands in the middle, as far as the list goes.
 void HEScreenPage::ScrollToCurrent() {
-    _recordsParent->Owner().Find<LayoutGroup>()->Rebuild();
+    Arrange();
     const float view = _scrollRect->Owner().Find<Rect>()->Size().y, content = _recordsParent->Size().y;
     const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1 - FirstStep(_page);
     const float place = content * (static_cast<float>(std::max(next, 0)) + 0.5f) / static_cast<float>(_records.size());

@@ -60,6 +60,7 @@ private:
     int FirstPageToTake() const;
     void ShowPage(int page);
     void Explain(const HEStepRecord& refused);
+    void Arrange() const;
     void ScrollToCurrent();
     void BringNextTo(const HEStepRecord& place);
     void Refresh();
