@@ -1,6 +1,7 @@
 #include "park/speech/DialogueBubble.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "core/texts/RichText.h"
@@ -85,7 +86,16 @@ void DialogueBubble::Follow() {
     const float before = TailAt(place->x), tailAt = std::clamp(before - moved.x, -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
+    const float longer = IsAlone() ? std::max(moved.y, 0.f) / _tail->Size().y : 0;
+    _tail->Owner().SetLocalScale({1 / std::sqrt(1 + longer), 1 + longer, 1}); // the longer, the thinner
     Owner().Find<Rect>()->SetAnchoredPosition(*place + moved - Vec2(before - tailAt, 0)); // the body slides first
+}
+
+// Then its tail can reach down to its speaker, whatever it has made way for.
+bool DialogueBubble::IsAlone() const {
+    return std::ranges::none_of(In().All<DialogueBubble>(), [this](const DialogueBubble* other) {
+        return other != this && other->_root->Owner().IsActive();
+    });
 }
 
 std::optional<Vec2> DialogueBubble::PlaceOfTail() const {
