@@ -56,12 +56,12 @@ void TipMark::OnSight() {
     _body->Owner().SetActive(first != nullptr);
     if (!first) return _aside.Begin();
     Show(amount);
-    Follow(*first);
-    const bool wasExplained = _hint->IsActive();
     _hint->Owner().SetActive(MustExplain(amount, PlaceOf(*first)));
+    const bool hasRoom = Follow(*first);
     if (!_hint->IsActive()) return;
-    if (!wasExplained) Follow(*first); // it needs more room now
-    Explain();
+    if (hasRoom) return Explain();
+    _hint->Owner().SetActive(false);
+    Follow(*first); // alone
 }
 
 void TipMark::Show(double amount) {
@@ -90,7 +90,7 @@ void TipMark::Explain() {
 }
 
 // The hint can be read as a whole, and so can the amount below it.
-Vec2 TipMark::WayOff(Vec2 anchor, float scale) const {
+std::optional<Vec2> TipMark::WayOff(Vec2 anchor, float scale) const {
     static constexpr float Margin = 24;
     const Vec2 size = _body->Size() * scale;
     Vec2 low = anchor - Vec2(size.x / 2, 0), high = low + size;
@@ -103,20 +103,22 @@ Vec2 TipMark::WayOff(Vec2 anchor, float scale) const {
         low.x = std::min(low.x, middle - hint.x / 2);
         high = {std::max(high.x, middle + hint.x / 2), high.y + _hint->AnchoredPosition().y * scale + hint.y};
     }
-    return Obstacles(_needs->mUI, &_body->Owner()).WayOff(low, high).value_or(Vec2(0));
+    return Obstacles(_needs->mUI, &_body->Owner()).WayOff(low, high);
 }
 
 Vec2 TipMark::PlaceOf(const TipsInfo& jar) const {
     return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), jar.Owner().Position());
 }
 
-void TipMark::Follow(const TipsInfo& jar) {
+bool TipMark::Follow(const TipsInfo& jar) {
     static constexpr float Least = 0.8f; // of its size: a finger must find it from afar
     const float scale = std::max(_needs->parkMarks.Scale(), Least);
     const Vec2 size = _body->Size() * scale;
     const Vec2 below(0, -size.y); // the building above it stays free for the finger
     Vec2 anchor = PlaceOf(jar) + below;
     anchor.x = _needs->mUI.KeptWhole(anchor.x, size.x);
-    _body->SetAnchoredPosition(anchor + _aside.Follow(WayOff(anchor, scale), _needs->clock));
+    const auto aside = WayOff(anchor, scale);
+    _body->SetAnchoredPosition(anchor + _aside.Follow(aside.value_or(Vec2(0)), _needs->clock));
     _body->Owner().SetLocalScale(Vec3(scale));
+    return aside.has_value();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 #include <vector>
 
 #include "engine/reactive/Subscription.h"
@@ -38,10 +39,10 @@ private:
     void Collect() const;
     void Show(double amount);
     Vec2 PlaceOf(const TipsInfo& jar) const; // on the canvas
-    void Follow(const TipsInfo& jar);
+    bool Follow(const TipsInfo& jar);        // false: there is no room for all that it shows
     bool MustExplain(double amount, Vec2 place) const;
     void Explain();
-    Vec2 WayOff(Vec2 anchor, float scale) const; // to where nothing covers it
+    std::optional<Vec2> WayOff(Vec2 anchor, float scale) const; // to where nothing covers it
 
     friend Container;
     struct Needs {

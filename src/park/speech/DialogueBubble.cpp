@@ -72,11 +72,12 @@ void DialogueBubble::Hide(std::function<void()> onFinished) {
 // words without room.
 void DialogueBubble::Follow() {
     std::optional<Vec2> place, aside;
+    const Obstacles obstacles(_needs->mUI, &_root->Owner());
     if (_speaker && _speaker->IsActive()) place = PlaceOfTail();
     if (place) {
         const Vec2 corner = *place - Vec2(_root->Size().x / 2 + TailAt(place->x), 0);
         const Vec2 withTail = _root->Size() + _root->AnchoredPosition();
-        aside = Obstacles(_needs->mUI, &_root->Owner()).WayOff(corner, corner + withTail, place->y);
+        aside = obstacles.WayOff(corner, corner + withTail, place->y);
     }
     _root->Owner().SetActive(aside.has_value());
     if (!aside) return _aside.Begin();
@@ -86,16 +87,10 @@ void DialogueBubble::Follow() {
     const float before = TailAt(place->x), tailAt = std::clamp(before - moved.x, -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
-    const float longer = IsAlone() ? std::max(moved.y, 0.f) / _tail->Size().y : 0;
-    _tail->Owner().SetLocalScale({1 / std::sqrt(1 + longer), 1 + longer, 1}); // the longer, the thinner
+    const float up = std::max(moved.y, 0.f); // its tail reaches down again, if nothing else is to be read there
+    const float longer = obstacles.CanCross(*place, *place + Vec2(0, up)) ? up / _tail->Size().y : 0;
+    _tail->Owner().SetLocalScale({1 / std::sqrt(1 + longer), 1 + longer, 1});             // the longer, the thinner
     Owner().Find<Rect>()->SetAnchoredPosition(*place + moved - Vec2(before - tailAt, 0)); // the body slides first
-}
-
-// Then its tail can reach down to its speaker, whatever it has made way for.
-bool DialogueBubble::IsAlone() const {
-    return std::ranges::none_of(In().All<DialogueBubble>(), [this](const DialogueBubble* other) {
-        return other != this && other->_root->Owner().IsActive();
-    });
 }
 
 std::optional<Vec2> DialogueBubble::PlaceOfTail() const {

@@ -53,7 +53,6 @@ public:
 private:
     void FitText();
     void Follow();
-    bool IsAlone() const;
     std::optional<Vec2> PlaceOfTail() const; // none: its speaker is out of sight
     float TailAt(float x) const;
 

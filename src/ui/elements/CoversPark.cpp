@@ -106,6 +106,14 @@ std::optional<Vec2> Obstacles::WayOff(Vec2 low, Vec2 high, float lowest) const {
     return beside([](const Obstacle& other) { return other.rank == 0; });
 }
 
+bool Obstacles::CanCross(Vec2 low, Vec2 high) const {
+    const Box thin{low, high};
+    return std::ranges::none_of(_all, [&thin](const Obstacle& other) {
+        const bool isName = other.rank == 0 && other.isText;
+        return !isName && thin.Meets({other.low, other.high});
+    });
+}
+
 Vec2 Sidestep::Follow(Vec2 aside, const Clock& clock) {
     static constexpr double Quickness = 12; // of its way, in a second
     const double now = clock.UnscaledTime(), passed = now - std::exchange(_at, now);

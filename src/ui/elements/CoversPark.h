@@ -42,6 +42,9 @@ public:
     // that is too far for anybody to see what it belongs to. It doesn't go below the lowest place.
     std::optional<Vec2> WayOff(Vec2 low, Vec2 high, float lowest = -std::numeric_limits<float>::infinity()) const;
 
+    // Whether something thin can lie between these corners. It may cross the park's name.
+    bool CanCross(Vec2 low, Vec2 high) const;
+
 private:
     struct Obstacle {
         int rank;
