@@ -117,7 +117,7 @@ void HEScreenPage::Explain(const HEStepRecord& refused) {
     const bool isReached =
         _needs->mHybridEvent.Progress().GetStepState(refused.Step()) == HybridEventStepRecordState::Available;
     if (const int first = FirstPageToTake(); isReached && first != _page && !isLocked) return ShowPage(first);
-    if (isReached) BringNextTo(refused);
+    if (isReached) return BringNextTo(refused); // its button names the one to take first
     Owner().FindAbove<TipController>()->ShowTip(refused, false, TipDirection::Up);
 }
 

@@ -86,5 +86,5 @@ const Rect& HEStepRecord::SpawnPoint() const {
 }
 
 std::string HEStepRecord::Label() const {
-    return _needs->texts.Get(_shown == Locked ? "IceCreamServeFirst" : "IceCreamTakeInOrder");
+    return _needs->texts.Get("IceCreamServeFirst");
 }

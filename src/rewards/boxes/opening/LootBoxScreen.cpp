@@ -105,14 +105,14 @@ bool LootBoxScreen::IsRoutine() const {
 
 // An offer stays until it was seen, and is never taken. So does all that was in a box.
 void LootBoxScreen::GoOnWhileHeld() {
-    static constexpr double OfferSeen = 1.6, AllSeen = 0.9; // seconds
+    static constexpr double Seen = 1.6; // seconds
     if (_act.IsPlaying()) {
         _hurries = !_isLookedAt;
         return;
     }
     const bool isOffered = _offersReplace || _boosterView->Owner().IsActiveItself();
-    const double seen = isOffered ? OfferSeen : _currentHandleState == HandleState::CloseWindow ? AllSeen : 0;
-    if (_needs->clock.UnscaledTime() - _restsSince < seen) return;
+    const bool mustBeSeen = isOffered || _currentHandleState == HandleState::CloseWindow;
+    if (mustBeSeen && _needs->clock.UnscaledTime() - _restsSince < Seen) return;
     _offersReplace ? CollectLoot() : HandleClick();
 }
 
