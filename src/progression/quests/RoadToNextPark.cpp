@@ -13,9 +13,9 @@
 static const ServiceKind<RoadToNextPark> roadToNextParkKind;
 
 std::string RoadToNextPark::Left() const {
-    const auto& quests = _needs->mLevelQuest.CurrentQuests();
-    if (!_needs->mGame.LevelCompleted.Get() || std::ranges::all_of(quests, &Quest::IsCompleted)) return {};
-    const std::size_t left = quests.size(); // as their window counts, with those whose reward waits
+    const MLevelQuest& quests = _needs->mLevelQuest;
+    const auto left = std::ranges::count(quests.CurrentQuests(), false, &Quest::IsCompleted); // rewards can wait
+    if (!_needs->mGame.LevelCompleted.Get() || left == 0) return {};
     const LevelConfig& next = _needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber() + 1);
     return _needs->texts.Get(left == 1 ? "QuestToNextPark" : "QuestsToNextPark",
                              _needs->texts.Get(next._uniqueLevelName), left);
