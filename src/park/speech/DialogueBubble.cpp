@@ -87,9 +87,10 @@ void DialogueBubble::Follow() {
     const float before = TailAt(place->x), tailAt = std::clamp(before - moved.x, -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
-    const float up = std::max(moved.y, 0.f); // its tail reaches down again, if nothing else is to be read there
+    // The tail reaches down again, if nothing else is to be read there: the longer, the thinner.
+    const float up = std::max(moved.y, 0.f);
     const float longer = obstacles.CanCross(*place, *place + Vec2(0, up)) ? up / _tail->Size().y : 0;
-    _tail->Owner().SetLocalScale({1 / std::sqrt(1 + longer), 1 + longer, 1});             // the longer, the thinner
+    _tail->Owner().SetLocalScale({1 / std::sqrt(1 + longer), 1 + longer, 1});
     Owner().Find<Rect>()->SetAnchoredPosition(*place + moved - Vec2(before - tailAt, 0)); // the body slides first
 }
 

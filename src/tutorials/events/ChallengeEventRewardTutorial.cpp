@@ -66,8 +66,8 @@ void ChallengeEventRewardTutorial::StartTutorial() {
 
 void ChallengeEventRewardTutorial::OnFadeShown() {
     _needs->challengeEventUIMediator.Button().Lockable().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowBeside(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(), *_gameScreen,
-                                          _needs->texts.Get("ChallengeRewardIsThere"));
+    _arrow = _mainTutorial.ShowArrowBeside(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(),
+                                           *_gameScreen, _needs->texts.Get("ChallengeRewardIsThere"));
     Disposable.Add(FirstTrue(_popup->IsOpened, [this] {
         _mainTutorial.HideWindow();
         _mainTutorial.HideArrow(_arrow);

@@ -79,7 +79,7 @@ void IceCreamFirstEventTutorial::OnButtonShown() {
     _needs->hybridEventUIMediator.UnlockForTutorial();
     _needs->hybridEventUIMediator.Button().Lockable().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowBeside(*_needs->hybridEventUIMediator.Button().Owner().Find<Rect>(),
-                                          _needs->mUI.GetWindow<GameScreen>(), _needs->texts.Get("IceCreamIsThere"));
+                                           _needs->mUI.GetWindow<GameScreen>(), _needs->texts.Get("IceCreamIsThere"));
     _queuedEventsController.Mediator.AddToExceptions<HEMainScreen>(1);
     Disposable.Add(FirstTrue(_mainScreen->IsOpened, [this] {
         _mainTutorial.HideWindowFast();

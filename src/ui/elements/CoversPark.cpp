@@ -61,7 +61,7 @@ Obstacles::Obstacles(const BaseUI& ui, const Object* own) : _edge(ui.ScaledRectS
         const auto onCanvas = [&](Vec2 corner) {
             return ui.GetUIPositionCentred(*cameras.back(), name->Owner().Position() + Vec3(corner, 0));
         };
-        _all.push_back({0, true, onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap});
+        _all.push_back({0, true, onCanvas(-name->_half) - Gap, onCanvas(name->_half) + Gap, true});
     }
 }
 
@@ -109,8 +109,7 @@ std::optional<Vec2> Obstacles::WayOff(Vec2 low, Vec2 high, float lowest) const {
 bool Obstacles::CanCross(Vec2 low, Vec2 high) const {
     const Box thin{low, high};
     return std::ranges::none_of(_all, [&thin](const Obstacle& other) {
-        const bool isName = other.rank == 0 && other.isText;
-        return !isName && thin.Meets({other.low, other.high});
+        return !other.isParkName && thin.Meets({other.low, other.high});
     });
 }
 

@@ -50,6 +50,7 @@ private:
         int rank;
         bool isText;
         Vec2 low, high;
+        bool isParkName = false;
     };
     std::vector<Obstacle> _all;
     Vec2 _edge; // of the screen, from its middle

@@ -85,6 +85,4 @@ const Rect& HEStepRecord::SpawnPoint() const {
     return *(_lockedButton->Owner().IsActiveItself() ? _lockedButton : _freeButton)->Owner().Find<Rect>();
 }
 
-std::string HEStepRecord::Label() const {
-    return _needs->texts.Get("IceCreamServeFirst");
-}
+std::string HEStepRecord::Label() const { return _needs->texts.Get("IceCreamServeFirst"); }
