@@ -195,10 +195,12 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     EventServer server(kept.path);
     server.Start();
 
+    const auto quietDay =
+        WallClock::Read("2026-03-05 14:07:09 +00:00"); // without live events, which have deeds of their own
     std::map<std::string, int> levels, expected;
     int gems = 0, starLevel = 0;
     {
-        Game game({.profile = profile.path, .seed = 1, .clock = WallClock::OfMachine(), .analytics = server.Address()});
+        Game game({.profile = profile.path, .seed = 1, .clock = quietDay, .analytics = server.Address()});
         game.BeginInPark();
         SensiblePlayer player(game);
         const Deeds deeds(SensiblePlayer::FindPark(game)->container);
@@ -219,7 +221,8 @@ TEST(PlayedHour, EachActionArrivesOnceInTheFormOfTheCatalogue) {
     settings.SendInterval = 100ms;
     settings.MinSendDelay = 0ms;
     settings.MaxSendDelay = 1ms;
-    const Clock clock;
+    Clock clock;
+    clock.StartAt(quietDay.at, quietDay.zone);
     const TimeProvider time(clock);
     EventBatchCache cache(settings, time);
     {
