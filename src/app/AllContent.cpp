@@ -9,8 +9,8 @@
 #include <iostream>
 #include <set>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "config/GameConfig.h"
 #include "core/Process.h"
 #include "core/pool/PooledBehaviour.h"

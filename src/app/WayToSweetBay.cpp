@@ -1,7 +1,7 @@
 #include "app/WayToSweetBay.h"
 
-#include "app/Game.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
 #include "core/scenes/SceneList.h"

@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "app/AllContent.h"
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "engine/content/Json.h"
 #include "support/PassingFolder.h"
 

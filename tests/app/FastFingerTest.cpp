@@ -4,8 +4,8 @@
 #include <set>
 #include <sstream>
 
-#include "app/Game.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "park/buildings/BuildingComponent.h"

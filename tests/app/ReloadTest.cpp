@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include "app/Benchmarks.h"
-#include "app/Game.h"
-#include "app/GrownPark.h"
 #include "app/PassingProfile.h"
-#include "app/SensiblePlayer.h"
 #include "app/WayToSweetBay.h"
-#include "app/WindowGuide.h"
+#include "app/benchmarks/Benchmarks.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
+#include "app/player/WindowGuide.h"
 #include "candyshop/event/MCandyShopEvent.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/scenes/SceneList.h"

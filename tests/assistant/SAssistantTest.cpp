@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "assistant/candidates/AssistantItemsController.h"
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantMark.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-#include "app/Game.h"
 #include "app/PassingProfile.h"
+#include "app/game/Game.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
 #include "core/scenes/SceneList.h"

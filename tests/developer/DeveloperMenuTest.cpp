@@ -3,7 +3,7 @@
 #include <fstream>
 #include <set>
 
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "assistant/visits/AssistantTimer.h"
 #include "candyshop/event/MCandyShopEvent.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"

@@ -3,8 +3,8 @@
 
 #include <fstream>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "engine/scene/Scene.h"
 #include "meta/cards/MetaInventory.h"
 #include "park/levels/Level.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <stdexcept>
 
-#include "app/Game.h"
-#include "app/WindowGuide.h"
+#include "app/game/Game.h"
+#include "app/player/WindowGuide.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Scenes.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"

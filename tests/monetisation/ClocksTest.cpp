@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
 #include "app/PassingProfile.h"
+#include "app/game/Game.h"
 #include "core/stats/GameStats.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/gemoffers/ShopGemOffer.h"

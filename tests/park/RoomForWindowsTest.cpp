@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buying/BuyButton.h"
 #include "engine/widgets/Button.h"

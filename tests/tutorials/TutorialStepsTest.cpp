@@ -3,7 +3,7 @@
 #include <regex>
 
 #include "analytics/settings/AnalyticsConfig.h"
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "core/stats/LevelStats.h"
 #include "monetisation/investor/SInvestorIcon.h"
 #include "support/LogLines.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "app/Game.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
 #include "candyshop/machine/rewards/CandyMachineRewardsProvider.h"
 #include "candyshop/machine/screen/CandyMachineQuestPanel.h"

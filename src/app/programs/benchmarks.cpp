@@ -1,4 +1,4 @@
-#include "app/Benchmarks.h"
+#include "app/benchmarks/Benchmarks.h"
 
 #include <iostream>
 

@@ -2,10 +2,10 @@
 #include <iostream>
 #include <sstream>
 
-#include "app/ClawStrip.h"
-#include "app/Gallery.h"
 #include "app/Programs.h"
-#include "app/ServiceStrip.h"
+#include "app/gallery/ClawStrip.h"
+#include "app/gallery/Gallery.h"
+#include "app/gallery/ServiceStrip.h"
 
 static const std::string Services = "services/", Claw = "claw/";
 

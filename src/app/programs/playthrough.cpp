@@ -2,9 +2,9 @@
 #include <iostream>
 
 #include "app/PassingProfile.h"
-#include "app/Playthrough.h"
 #include "app/Programs.h"
-#include "app/ScriptPlayer.h"
+#include "app/script/Playthrough.h"
+#include "app/script/ScriptPlayer.h"
 #include "developer/AddDeveloperMenu.h"
 
 static constexpr const char* Usage =

@@ -1,4 +1,4 @@
-#include "app/PlayInWindow.h"
+#include "app/game/PlayInWindow.h"
 #include "developer/AddDeveloperMenu.h"
 
 // The game with the developer menu.

@@ -1,3 +1,3 @@
-#include "app/PlayInWindow.h"
+#include "app/game/PlayInWindow.h"
 
 int main(int argc, char** argv) { return PlayInWindow(argc, argv); }

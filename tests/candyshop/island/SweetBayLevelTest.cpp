@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "candyshop/island/CandyEventLevel.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/stations/EventProductionStation.h"

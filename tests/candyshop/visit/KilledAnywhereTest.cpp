@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "app/MachineGuide.h"
+#include "app/player/MachineGuide.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"

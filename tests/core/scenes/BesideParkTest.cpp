@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
-#include "app/WindowGuide.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
+#include "app/player/WindowGuide.h"
 #include "core/pool/MPool.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/Game.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "saves/PrefKeys.h"

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "analytics/links/DeeplinkWrapper.h"
-#include "app/Game.h"
 #include "app/PassingProfile.h"
+#include "app/game/Game.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "events/challenge/ChallengeAnnouncePopups.h"

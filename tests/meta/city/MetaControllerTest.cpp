@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 #include <stdlib.h>
 
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
 #include "core/audio/MAudio.h"
 #include "core/scenes/MSceneLoader.h"
 #include "meta/StreetVisitor.h"

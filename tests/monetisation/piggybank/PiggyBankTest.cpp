@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
-#include "app/Game.h"
 #include "app/PassingProfile.h"
-#include "app/SensiblePlayer.h"
 #include "app/WayToSweetBay.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "candyshop/event/MCandyShopEvent.h"
 #include "core/scenes/SceneList.h"
 #include "economy/boosters/MBoosters.h"

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "core/stats/GameStats.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Json.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "core/scenes/MSceneLoader.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/inventory/MInventory.h"

@@ -2,9 +2,9 @@
 
 #include <fstream>
 
-#include "app/Game.h"
-#include "app/SensiblePlayer.h"
-#include "app/WindowGuide.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
+#include "app/player/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "core/Process.h"
 #include "core/stats/LevelStats.h"
 #include "engine/motion/Animator.h"

@@ -5,8 +5,8 @@
 #include <map>
 #include <set>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "config/GameConfig.h"
 #include "config/prices/IBalanceConfig.h"
 #include "engine/world/models/ModelBounds.h"

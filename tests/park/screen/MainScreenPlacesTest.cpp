@@ -2,9 +2,9 @@
 
 #include <sstream>
 
-#include "app/Game.h"
-#include "app/ScriptPlayer.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
+#include "app/script/ScriptPlayer.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "app/WindowGuide.h"
+#include "app/player/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Rect.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GrownPark.h"
-#include "app/WindowGuide.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/player/WindowGuide.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/Level.h"

@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "analytics/MAnalytics.h"
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Button.h"

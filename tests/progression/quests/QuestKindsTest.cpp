@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
 #include "app/PassingProfile.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GrownPark.h"
-#include "app/WindowGuide.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/player/WindowGuide.h"
 #include "engine/scene/Scene.h"
 #include "park/levels/Level.h"
 #include "progression/zones/StarSight.h"

@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "app/Game.h"
+#include "app/game/Game.h"
 #include "core/scenes/SceneList.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"

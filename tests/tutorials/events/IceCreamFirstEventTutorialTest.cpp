@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
-#include "app/SensiblePlayer.h"
-#include "app/WindowGuide.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
+#include "app/player/WindowGuide.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/window/HEMainScreen.h"
 #include "events/icecream/window/HybridEventInfoPopup.h"

@@ -4,9 +4,9 @@
 
 #include <fstream>
 
-#include "app/Game.h"
 #include "app/PassingProfile.h"
-#include "app/SensiblePlayer.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/park/MetaButton.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "app/SensiblePlayer.h"
+#include "app/player/SensiblePlayer.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Button.h"

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "app/MachineGuide.h"
-#include "app/WindowGuide.h"
+#include "app/player/MachineGuide.h"
+#include "app/player/WindowGuide.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"

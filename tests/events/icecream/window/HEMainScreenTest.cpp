@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/GrownPark.h"
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
-#include "app/WindowGuide.h"
+#include "app/player/WindowGuide.h"
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

@@ -1,0 +1,267 @@
+#include "app/benchmarks/Pace.h"
+
+#include <spdlog/fmt/fmt.h>
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "app/PassingProfile.h"
+#include "app/benchmarks/NewsWatch.h"
+#include "app/benchmarks/ParkDiary.h"
+#include "app/benchmarks/WhatIsLeft.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
+#include "engine/scene/Scene.h"
+#include "meta/running/IdleRunningProgress.h"
+#include "platform/remote/LocalRemoteConfig.h"
+#include "progression/map/MapController.h"
+
+namespace {
+
+using Plan = std::vector<Pace::Milestone>;
+
+// The same tolerance for each.
+Plan Within(double tolerance, const std::vector<std::pair<std::string, double>>& minutes) {
+    Plan plan;
+    for (const auto& [name, planned] : minutes) plan.push_back({name, planned, tolerance});
+    return plan;
+}
+
+// Where one is missed, look at distances first, then at the costs and values of upgrades.
+// Later parks are quicker for who brings outfits and money along than for who comes with nothing: the plan is between.
+const Plan plansWithoutAds[Pace::Parks] = {
+    {{"Tubes", 3, 0.2},
+     {"Bar", 5, 0.2},
+     {"Sunbeds", 8, 0.2},
+     {"Photozone", 15, 0.1},
+     {"Massage", 20, 0.1},
+     {"Jacuzzi", 31, 0.1},
+     {"Carousel", 44, 0.1},
+     {"FerrisWheel", 64, 0.1},
+     {"complete", 95, 0.1},
+     {"all quests", 95, 0.1}},
+    Within(0.25, {{"Cannon", 3.4},
+                  {"CandyBar", 7},
+                  {"Tubes", 11},
+                  {"Sunbeds", 16},
+                  {"Toilet", 20},
+                  {"Photozone", 36},
+                  {"Jacuzzi", 53},
+                  {"Bar", 67},
+                  {"Slide2", 89},
+                  {"complete", 142},
+                  {"all quests", 142}}),
+    Within(0.25, {{"Trampoline", 3.8},
+                  {"Tanning", 6.5},
+                  {"Tubes", 11},
+                  {"Bar", 18},
+                  {"Photozone", 21},
+                  {"Toilet", 32},
+                  {"Jacuzzi", 47},
+                  {"Slide2", 60},
+                  {"Carousel", 75},
+                  {"Aerotube", 90},
+                  {"complete", 148},
+                  {"all quests", 148}}),
+    Within(0.25, {{"Shop", 4.7},
+                  {"Yoga", 9},
+                  {"Tubes", 15},
+                  {"Bar", 24},
+                  {"Massage", 30},
+                  {"Cannon", 42},
+                  {"Jacuzzi", 57},
+                  {"Photozone", 71},
+                  {"Slide2", 84},
+                  {"Aerotube", 98},
+                  {"Climbing", 118},
+                  {"complete", 184},
+                  {"all quests", 184}}),
+    Within(0.25, {{"Swords", 6.5},
+                  {"Archery", 12},
+                  {"Tubes", 21},
+                  {"Bar", 33},
+                  {"Toilet", 42},
+                  {"Photozone", 51},
+                  {"Trampoline", 73},
+                  {"Carousel", 88},
+                  {"Climbing", 110},
+                  {"Brooms", 133},
+                  {"FerrisWheel", 152},
+                  {"complete", 227},
+                  {"all quests", 227}}),
+};
+// The first park's tubes come before the first boost, and the boosted minutes that everybody is given before the next
+// two. In the later parks the first minutes hang on what money the player has saved for the start, from the third park
+// on the first hour on an investor, too, whom this player sends away.
+const Plan typicalPlans[Pace::Parks] = {
+    {{"Bar", 5, 0.25},
+     {"Sunbeds", 8, 0.25},
+     {"Photozone", 13, 0.1},
+     {"Massage", 16, 0.1},
+     {"Jacuzzi", 24, 0.1},
+     {"Carousel", 32, 0.1},
+     {"FerrisWheel", 45, 0.1},
+     {"complete", 67, 0.1},
+     {"all quests", 67, 0.1}},
+    Within(0.25,
+           {{"Photozone", 22}, {"Jacuzzi", 31}, {"Bar", 39}, {"Slide2", 52}, {"complete", 79}, {"all quests", 79}}),
+    Within(0.25,
+           {{"Jacuzzi", 27}, {"Slide2", 31}, {"Carousel", 43}, {"Aerotube", 50}, {"complete", 90}, {"all quests", 90}}),
+    Within(0.25, {{"Jacuzzi", 30},
+                  {"Photozone", 42},
+                  {"Slide2", 47},
+                  {"Aerotube", 59},
+                  {"Climbing", 70},
+                  {"complete", 115},
+                  {"all quests", 115}}),
+    Within(0.25, {{"Trampoline", 31},
+                  {"Carousel", 44},
+                  {"Climbing", 58},
+                  {"Brooms", 65},
+                  {"FerrisWheel", 75},
+                  {"complete", 127},
+                  {"all quests", 127}}),
+};
+
+constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 720; // seconds
+constexpr int VisitMinutes = 30;
+constexpr std::chrono::minutes Absence(6 * 60 - VisitMinutes);
+const WallClock firstDay = WallClock::Read("2026-03-05 14:07:09 +00:00");
+
+void Tell(std::ostream& story, const SensiblePlayer& player, int minute) {
+    if (minute <= 10 || minute % 15 == 0)
+        story << minute << " min: " << player.IncomePerSecond() << " a second, " << player.Purchases()
+              << " purchases\n";
+}
+
+void TellAll(std::ostream& story, const SensiblePlayer& player) {
+    for (const SensiblePlayer::Milestone& milestone : player.Milestones())
+        story << fmt::format("{} after {:.1f} minutes\n", milestone.name, milestone.seconds / 60);
+    double before = 0;
+    for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
+        story << fmt::format("quest \"{}\" after {:.1f} minutes, {:.1f} after the one before\n", quest.name,
+                             quest.seconds / 60, (quest.seconds - std::exchange(before, quest.seconds)) / 60);
+}
+
+std::map<std::string, double> MinutesOfQuests(const SensiblePlayer& player) {
+    std::map<std::string, double> minutes;
+    double before = 0;
+    for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
+        minutes[quest.name] = (quest.seconds - std::exchange(before, quest.seconds)) / 60;
+    return minutes;
+}
+
+// The park that runs, until its plan is done or no hope is left.
+Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
+    const bool isTypical = kind == Pace::Player::Typical;
+    const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
+    SensiblePlayer player(game, isTypical ? Pace::TypicalHabits(park) : SensiblePlayer::Habits{.buysPerks = false});
+    std::vector<Instant> bigFish;
+    Subscriptions watching;
+    watching.Add(game.process.container.Get<IdleRunningProgress>().CurrentLevel().SubscribeChanges(
+        [&](int) { bigFish.push_back(game.process.clock.Now()); }));
+    NewsWatch news(game, &NewsWatch::Seen);
+    std::optional<ParkDiary> diary;
+    if (story) diary.emplace(game, *story);
+    const double latest = plan.back().planned * 1.5;
+    for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
+        if (story) Tell(*story, player, minute);
+        if (isTypical && minute % VisitMinutes == VisitMinutes - 1) {
+            game.Pause();
+            game.process.clock.Shift(Absence);
+            game.Resume();
+        }
+        for (int i = 0; i < 60 * Clock::StepsPerSecond; ++i) {
+            game.Step();
+            player.Step();
+            if (i % Clock::StepsPerSecond != 0) continue;
+            news.Look();
+            if (diary) diary->Look();
+        }
+    }
+    if (diary) diary->Tell();
+    if (story) TellAll(*story, player);
+    Plan reached = plan;
+    for (Pace::Milestone& milestone : reached)
+        if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
+    return {reached, MinutesOfQuests(player), bigFish, news.LongestWait() / 60};
+}
+
+void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
+    if (player == Pace::Player::WithoutAds)
+        LocalRemoteConfig(profile, game.process.services).SetOnServer("give_free_booster", "false");
+    game.BeginInPark();
+}
+
+} // namespace
+
+bool Pace::GoOn(Game& game) {
+    static constexpr int LongestWay = 60 * Clock::StepsPerSecond;
+    Scene& old = *SensiblePlayer::FindPark(game);
+    auto& map = old.container.Get<MapController>();
+    if (!map.CanLevelUp()) return false;
+    const CancelToken left = old.life.Token();
+    map.LevelUp();
+    for (int steps = 0; !left.IsCancelled() || !SensiblePlayer::FindPark(game); ++steps) {
+        if (steps > LongestWay) throw std::runtime_error("the next park doesn't begin");
+        game.Step();
+    }
+    return true;
+}
+
+SensiblePlayer::Habits Pace::TypicalHabits(int park) {
+    return {.boostedShare = BoostedShare, .firstAdAfter = park == 0 ? NewcomersFirstAd : 0};
+}
+
+bool Pace::Milestone::IsInTime() const { return std::abs(reached - planned) <= planned * tolerance; }
+
+double Pace::Played::SlowestQuest() const {
+    double slowest = 0;
+    for (const auto& [name, minutes] : quests) slowest = std::max(slowest, minutes);
+    return slowest;
+}
+
+Pace::Played Pace::Mean(const std::vector<Played>& draws) {
+    const auto share = 1 / static_cast<double>(draws.size());
+    Played mean{draws.front().milestones, {}};
+    for (std::size_t i = 0; i < mean.milestones.size(); ++i) {
+        double sum = 0;
+        bool isReached = true;
+        for (const Played& draw : draws) {
+            sum += draw.milestones[i].reached;
+            isReached &= draw.milestones[i].reached >= 0;
+        }
+        mean.milestones[i].reached = isReached ? sum * share : -1;
+    }
+    for (const Played& draw : draws) {
+        for (const auto& [name, minutes] : draw.quests) mean.quests[name] += minutes * share;
+        mean.longestCalm = std::max(mean.longestCalm, draw.longestCalm);
+    }
+    return mean;
+}
+
+std::string Pace::Describe(const Milestone& milestone) {
+    return fmt::format("{} after {:.1f} minutes, planned {:.1f}{}", milestone.name, milestone.reached,
+                       milestone.planned, milestone.IsInTime() ? "" : ": MISSED");
+}
+
+Pace::Played Pace::Play(Player kind, std::uint64_t seed, int park, std::ostream* story) {
+    const PassingProfile profile;
+    if (park > 0) SaveArrival(profile.path, park);
+    Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
+    Begin(game, kind, profile.path);
+    return PlayPark(game, kind, park, story);
+}
+
+std::vector<Pace::Played> Pace::PlayOn(Player kind, std::uint64_t seed, std::ostream* story) {
+    const PassingProfile profile;
+    Game game({.profile = profile.path, .seed = seed, .clock = firstDay});
+    Begin(game, kind, profile.path);
+    std::vector<Played> parks;
+    for (int park = 0; park < Parks; ++park) {
+        if (park > 0 && !GoOn(game)) throw std::runtime_error(TellWhatIsLeft(game));
+        parks.push_back(PlayPark(game, kind, park, story));
+    }
+    return parks;
+}

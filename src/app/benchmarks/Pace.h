@@ -1,0 +1,55 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <ostream>
+#include <string>
+#include <vector>
+
+#include "app/player/SensiblePlayer.h"
+#include "engine/frame/Clock.h"
+
+// Plays parks to their ends, with a player who buys what pays, and compares each with its plan.
+class Pace {
+public:
+    static constexpr int Parks = 5;
+    enum class Player {
+        WithoutAds, // without the two boosted minutes, too, that each new player is given; saves all gems
+        Typical,    // comes for half an hour four times a day; the boost runs a third of the time
+    };
+    struct Milestone {
+        std::string name;
+        double planned;      // minutes
+        double tolerance;    // share of that
+        double reached = -1; // minutes; below 0: never
+
+        bool IsInTime() const;
+    };
+    struct Played {
+        std::vector<Milestone> milestones;
+        std::map<std::string, double> quests; // minutes since the one before, by what they asked for
+        std::vector<Instant> bigFish{};       // when each was won
+        double longestCalm = 0;               // minutes without a new ride, place, zone, guest, helper or speed
+
+        double SlowestQuest() const; // minutes
+        bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }
+        bool IsDull() const { return longestCalm > LongestCalm; }
+    };
+    static constexpr double LongestQuest = 20; // minutes, for the typical player in the first park
+    static constexpr double LongestCalm = 10;  // minutes, for everybody in the first park
+
+    // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where
+    // there is somebody to tell.
+    static Played Play(Player player, std::uint64_t seed, int park = 0, std::ostream* story = nullptr);
+
+    // The road through all parks. Throws, and says what is left to do, where one doesn't let its player go.
+    static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
+
+    // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.
+    // Of the calm it is the longest.
+    static Played Mean(const std::vector<Played>& draws);
+
+    static SensiblePlayer::Habits TypicalHabits(int park);
+    static bool GoOn(Game& game); // to the next park; false: this one doesn't let its player go
+
+    static std::string Describe(const Milestone& milestone); // "Tubes after 3.0 minutes, planned 3.0"
+};

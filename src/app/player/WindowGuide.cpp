@@ -1,0 +1,230 @@
+#include "app/player/WindowGuide.h"
+
+#include "assistant/invites/AssistantInvitesPopup.h"
+#include "assistant/window/AssistantInvitePlate.h"
+#include "assistant/window/AssistantPopup.h"
+#include "candyshop/window/CandyShopEventPopup.h"
+#include "economy/buying/BuyButton.h"
+#include "economy/buying/HoldableBuyButton.h"
+#include "economy/perks/GlobalBuffElement.h"
+#include "economy/perks/GlobalBuffPopup.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "events/announcing/AnnouncePopup.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/icecream/HEAnnouncePopups.h"
+#include "events/icecream/shops/HESoftShopPlacement.h"
+#include "events/icecream/shops/HESoftShopScreen.h"
+#include "events/icecream/track/HEScreenPage.h"
+#include "events/icecream/window/HEMainScreen.h"
+#include "events/icecream/window/HybridEventInfoPopup.h"
+#include "meta/deck/MetaCardUI.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "meta/slots/AssetsPopup.h"
+#include "meta/slots/MetaCardSlot.h"
+#include "meta/slots/MetaCardsPanel.h"
+#include "monetisation/offers/OfferWindow.h"
+#include "monetisation/piggybank/view/PiggyBankScreen.h"
+#include "monetisation/shop/AdAttemptButton.h"
+#include "monetisation/shop/GemShopBuyButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
+#include "outfits/cards/UIOutfitsItemCard.h"
+#include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/popups/UIOutfitsCardPopup.h"
+#include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/window/UIOutfitsPopup.h"
+#include "park/employees/AssistantInfo.h"
+#include "park/offline/OfflineIncomePopup.h"
+#include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "progression/map/BusinessGrowthPopup.h"
+#include "progression/map/LevelsMapScreen.h"
+#include "progression/map/MapController.h"
+#include "progression/zones/ZoneUnlockedScreen.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/daily/window/DailyRewardPanel.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
+#include "settings/RateUsPopup.h"
+#include "start/greetings/WelcomeMessagePopup.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+void CloseWhatIsOffered(const MUI& ui) {
+    for (const auto& windows : {ui.GetOpenedWindows(), ui._windowLoaderModule.AllLoadedWindows()})
+        for (Window* window : windows)
+            if (dynamic_cast<OfferWindow*>(window) || dynamic_cast<AnnouncePopup*>(window)) window->CloseByButton();
+}
+
+} // namespace
+
+WindowGuide::WindowGuide(Scene& park)
+    : _ui(park.container.Get<MUI>()),
+      _queue(park.container.Get<QueuedEventsController>()),
+      _inventory(park.container.Get<MInventory>()),
+      _hasMap(park.container.Has<MapController>()) {}
+
+// New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
+// is.
+void WindowGuide::Leave(const MUI& ui) {
+    ui.GetWindow<PiggyBankScreen>().CloseByButton();
+    ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
+    ui.GetWindow<WelcomeMessagePopup>()._rewardButton->Click();
+    ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
+    ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
+    if (auto& presents = ui.GetWindow<DailyRewardPopup>(); presents.IsOpened.Get()) {
+        presents.DailyGiftPanel()._collectButton->Click();
+        presents.CloseByButton();
+    }
+    ui.GetWindow<AssistantInvitesPopup>().CloseByButton();
+    if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
+    CloseWhatIsOffered(ui);
+}
+
+void WindowGuide::OpenWhatWaits() const {
+    for (const char* name : {"Letters", "Boxes"})
+        if (const ScreenButton& button = _ui.GetWindow<GameScreen>().Button(name); button.Owner().IsActive())
+            button.Click();
+}
+
+// A tutorial keeps everything else waiting until the player does what it shows.
+void WindowGuide::GoWhereTheLightIs() const {
+    const bool isDone =
+        UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() || UseOpened<MetaLootBoxScreen>() ||
+        UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
+        UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
+        (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
+        UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() ||
+        UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>() || UseOpened<ChallengeEventPopup>();
+    if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
+}
+
+template <class Window>
+bool WindowGuide::UseOpened() const {
+    auto& window = _ui.GetWindow<Window>();
+    if (!window.IsOpened.Get()) return false;
+    Use(window);
+    return true;
+}
+
+void WindowGuide::TapWhatIsLit() const {
+    const auto& fader = _ui.GetWindow<FadeScreen>();
+    const Object* shown = fader.IsOpened.Get() ? fader.Target() : nullptr;
+    if (!shown) return;
+    if (auto* button = shown->FindAbove<Button>()) button->Click();
+    if (auto* assistant = shown->FindAbove<AssistantInfo>()) assistant->AssistantPushed.Raise();
+}
+
+void WindowGuide::Use(LootBoxScreen& box) {
+    box._button->Click();
+    box._collectButton->Click();
+}
+
+void WindowGuide::Use(CandyShopEventPopup& quests) {
+    quests._bigButton->Click(); // its lesson waits for that
+    quests._closeButton->Click();
+}
+
+void WindowGuide::Use(MetaLootBoxScreen& found) { found._actionButton->Click(); }
+
+void WindowGuide::Use(OutfitsLootScreen& loot) { loot._clickable->Click(); }
+
+// In its lesson an idea gets its place first.
+void WindowGuide::Use(LevelUpgradeScreen& upgrades) {
+    const auto& ideas = *upgrades.Owner().FindBelow<MetaCardsPanel>();
+    if (const auto& choice = ideas.AssetsPopup(); choice.Owner().IsActive() && !choice.Cards().empty())
+        return choice.Cards().front()->Button().Click();
+    const MetaCardSlot& place = *ideas.Slots().front();
+    if (upgrades.IsExitLocked() && !place.IsTaken()) return place._button->Click();
+    if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
+    upgrades.CloseByButton();
+}
+
+void WindowGuide::Use(GlobalBuffPopup& perks) {
+    perks.Elements().front()->BuyButton()._innerButton->Click();
+    perks.CloseButton().Click();
+}
+
+void WindowGuide::Use(ShopWindow& shop) {
+    shop.ShopTutorialButton().FreeButton().Click();
+    shop.CloseButton().Click();
+}
+
+// While all but what the arrow points at is locked, a click elsewhere does nothing.
+void WindowGuide::Use(UIOutfitsPopup& outfits) const {
+    UIOutfitsUpgradePopup& upgrade = outfits.UpgradePopup();
+    UIOutfitsCardPopup& card = outfits.CardPopup();
+    const bool isLed = outfits.MovablePoint().Owner().FindBelow<UIArrow>() != nullptr;
+    if (upgrade.Owner().IsActive()) return Use(upgrade);
+    if (!_inventory.AppliedItems().Find(OutfitBodyPart::Body) || (isLed && _inventory.IsItemUpgradedOnce()))
+        return UseCards(outfits); // the first lesson
+    if (card.Owner().IsActive()) {
+        if (_inventory.IsItemUpgradedOnce()) return card.Close();
+        if (isLed) card.UpgradeBtn().Click(); // else the arrow comes
+        return;
+    }
+    if (!isLed) return outfits._closeButton->Click();
+    for (const UIOutfitsItemCard* piece : outfits.PagesController().UnlockedCards().at(OutfitBodyPart::Body))
+        if (piece->Applied()) piece->CardButton().Click();
+}
+
+// Once, with what the arrow points at.
+void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) const {
+    if (_inventory.IsItemUpgradedOnce()) return upgrade.Close();
+    if (upgrade.BringsLevel()) return upgrade._upgradeButton->Click();
+    if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) return spare->CardButton().Click();
+    upgrade.Close();
+}
+
+void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {
+    if (const UIOutfitsCardPopup& card = outfits.CardPopup(); card.Owner().IsActive()) {
+        card.UseBtn().Click();
+        card.UpgradeBtn().Click();
+        return;
+    }
+    for (const PageButton& tab : outfits.PagesController().PageButtons()) tab.Button->Click();
+    for (const auto& [part, pieces] : outfits.PagesController().UnlockedCards())
+        for (const UIOutfitsItemCard* piece : pieces) piece->CardButton().Click();
+}
+
+void WindowGuide::Use(PlayerDialogueScreen& dialogue) { dialogue._clickedBack->Click(); }
+
+void WindowGuide::Use(LevelsMapScreen& map) {
+    if (!map._fullScreenButton->Owner().IsActiveItself()) map.CloseByButton(); // else it is being explained
+}
+
+void WindowGuide::Use(BusinessGrowthPopup& announcement) { announcement._goButton->Click(); }
+
+void WindowGuide::Use(HybridEventInfoPopup& rules) { rules.CloseByButton(); }
+
+void WindowGuide::Use(ChallengeEventPopup& challenge) { challenge.CloseByButton(); }
+
+void WindowGuide::Use(HESoftShopScreen& treats) {
+    if (!treats.Placements().empty()) treats.Placements().front()->_buyButton->Click();
+    treats.CloseByButton();
+}
+
+// It is only open while it is being explained.
+void WindowGuide::Use(HEMainScreen& stand) {
+    if (!stand.IsLockedForTutorial.Get()) return stand.CloseByButton();
+    const Button& serve = stand.Page().ConvertButton().Button();
+    serve.PointerDown.Raise();
+    serve.PointerUp.Raise();
+    stand.Page().Record(0).FreeButton().Click();
+    stand.SoftShopButton().Click();
+}
+
+// Whom the lesson shows.
+void WindowGuide::Use(AssistantPopup& candidates) {
+    candidates.CurrentPlate().NextOfferButton().Click();
+    candidates.CurrentPlate().InviteButton().Click();
+}
