@@ -19,7 +19,7 @@
 
 static constexpr int Visitors = 30;
 static constexpr double Played = 40;     // seconds of the game
-static constexpr unsigned Longest = 120; // seconds of the machine
+static constexpr unsigned LongestTrial = 120; // seconds of the machine
 
 // Each park is played in a process of its own: at the same time as the others, and free to crash or to get stuck.
 struct PlayedPark {
@@ -37,7 +37,7 @@ static PlayedPark Play(int park) {
         return {process, ends[0]};
     }
     dup2(ends[1], STDERR_FILENO);
-    alarm(Longest);
+    alarm(LongestTrial);
     const auto errors = std::make_shared<spdlog::sinks::stderr_sink_mt>();
     errors->set_pattern("%v");
     errors->set_level(spdlog::level::err);
