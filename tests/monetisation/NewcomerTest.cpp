@@ -32,7 +32,7 @@ struct Newcomer {
             offers += seen;
             if (!hasSeenBox) offersBeforeBox += seen;
             if (i % Clock::StepsPerSecond == 0 && park.Root().FindNamed("LocalBreak")) ++breaks;
-            if (calendar.HasGiftWaiting()) calendar.Collect(1);
+            if (calendar.IsRewardAvailable()) calendar.Collect(1);
             player.Step();
         }
         EXPECT_FALSE(game.process.container.Get<PrefsManager>().HasKey(PrefKeys::FirstRewardShown));

@@ -8,7 +8,6 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/Label.h"
-#include "monetisation/offers/OfferPause.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/popups/OutfitPiecePopup.h"
 #include "outfits/window/PlayerName.h"
@@ -63,7 +62,6 @@ void AssistantInvitesPopup::OnClosing() { _needs->assistantOfflineChecker.Collec
 
 void AssistantInvitesPopup::OnClosed() {
     Window::OnClosed();
-    _needs->offerPause.BeginShort();
     for (const auto& letter : std::exchange(_inviteElements, {}))
         if (letter) _needs->mPool.Free(*letter);
 }

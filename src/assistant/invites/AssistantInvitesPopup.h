@@ -13,7 +13,6 @@ class Label;
 class MBoosters;
 class MInventory;
 class MPool;
-class OfferPause;
 class OutfitPiecePopup;
 class PrefsManager;
 class Random;
@@ -65,7 +64,6 @@ private:
         MBoosters& mBoosters;
         const MInventory& mInventory;
         MPool& mPool;
-        OfferPause& offerPause;
         PrefsManager& prefsManager;
         Random& random;
         Texts& texts;

@@ -1,7 +1,6 @@
 #include "developer/DebugAction.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "engine/scene/Scene.h"
-#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/tickets/TicketsOffer.h"
@@ -15,7 +14,6 @@ static void EnableDailyOffer(Container& park) { park.Get<Scene>().Root().FindBel
 static void ActivateStarterPack(Container& park) { park.Get<StarterPackController>().OpenWithAnnounce(); }
 
 static void TicketOffer(Container& park, int level) {
-    park.Get<OfferPause>().End(); // whoever tries one after the other doesn't wait
     park.Get<Scene>().Root().FindBelow<TicketsOffer>()->OfferPack(level);
 }
 

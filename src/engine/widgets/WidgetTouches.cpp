@@ -22,10 +22,6 @@ void WidgetTouches::Step() {
 void WidgetTouches::Give(const Touch& touch) {
     if (touch.phase == TouchPhase::Down) {
         _held.erase(touch.finger);
-        if (!_lock.expired()) {
-            _held[touch.finger] = {{}, touch.place};
-            return;
-        }
         const Interface::Hit hit = _interface.TouchedAt(touch.place);
         if (hit.object) _held[touch.finger] = {hit.target, touch.place};
         if (hit.target) {
@@ -50,12 +46,6 @@ void WidgetTouches::LetGo() {
     for (auto& [finger, held] : _held)
         if (TouchTarget* target = Living(std::exchange(held.target, {})))
             target->Release({finger, TouchPhase::Up, held.pressedAt}, false);
-}
-
-std::shared_ptr<void> WidgetTouches::Lock() {
-    auto lock = _lock.lock();
-    if (!lock) _lock = lock = std::make_shared<char>();
-    return lock;
 }
 
 // A finger that moves on a button of a list means the list.

@@ -1,6 +1,5 @@
 #pragma once
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "engine/reactive/Signal.h"
@@ -20,8 +19,6 @@ public:
 
     void Step();  // in phase Events, once the touches of the step are there
     void LetGo(); // of all that fingers hold: something has taken the screen
-    // New presses reach nothing, not even the park, for as long as somebody keeps what this returns.
-    [[nodiscard]] std::shared_ptr<void> Lock();
     const std::vector<Touch>& NotTaken() const { return _notTaken; } // in this step
 
 private:
@@ -36,7 +33,6 @@ private:
 
     const Interface& _interface;
     const Touches& _touches;
-    std::weak_ptr<void> _lock;
     std::map<int, Held> _held; // by finger
     std::vector<Touch> _notTaken;
 };

@@ -7,12 +7,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/offers/BoughtLoot.h"
-#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/PopIn.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/outfits/OutfitReward.h"
-#include "ui/base/BaseUI.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
 
 void OfferWindow::CheckSettings(const ContentCheck& check) const {
     const ProductCatalogue catalogue(check.templates);
@@ -34,7 +34,14 @@ void OfferWindow::CheckSettings(const ContentCheck& check) const {
     }
 }
 
+void OfferWindow::CloseOthers() const {
+    for (Window* other : _needs->mUI.GetOpenedWindows())
+        if (other != this && other != _needs->mUI.MainScreen() && !dynamic_cast<const EmptyWindow*>(other))
+            other->Close();
+}
+
 void OfferWindow::OnOpened() {
+    CloseOthers();
     Window::OnOpened();
     _isFinished = false;
     _contents->Show(_buyButton->Rewards());
@@ -50,16 +57,11 @@ void OfferWindow::OnPurchased() {
 
 Task<> OfferWindow::FinishAfterLoot() {
     co_await Frames{1}; // it is on the screen by then
-    WhenLootLeaves(_needs->baseUI, _bought, [this] { Finished.Raise(); });
+    WhenLootLeaves(_needs->mUI, _bought, [this] { Finished.Raise(); });
 }
 
 void OfferWindow::OnClosing() {
     if (!std::exchange(_isFinished, true)) Finished.Raise();
-}
-
-void OfferWindow::OnClosed() {
-    Window::OnClosed();
-    _needs->offerPause.Begin();
 }
 
 void OfferWindow::FadeIn() {

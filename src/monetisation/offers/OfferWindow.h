@@ -7,11 +7,11 @@
 #include "monetisation/purchases/ShopIAPButton.h"
 #include "ui/base/Window.h"
 
-class BaseUI;
 class ContentCheck;
-class OfferPause;
+class MUI;
 
-// Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
+// Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time. It lies
+// over no other window.
 class OfferWindow : public Window {
 public:
     using Super = Window;
@@ -35,17 +35,16 @@ protected:
 
     void OnOpened() override;
     void OnClosing() override;
-    void OnClosed() override;
     void FadeIn() override;
 
 private:
+    void CloseOthers() const;
     Task<> FinishAfterLoot();
 
     friend Container;
     struct Needs {
-        BaseUI& baseUI;
         MAnalytics& mAnalytics;
-        OfferPause& offerPause;
+        MUI& mUI;
     };
     Given<Needs> _needs;
     bool _isFinished = false; // or will be by what was bought

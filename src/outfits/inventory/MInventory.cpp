@@ -276,8 +276,8 @@ const OutfitItemConfig* MInventory::GetItemByRarity(OutfitRarity rarity) const {
 const ItemBlueprintConfig* MInventory::GetBlueprintByRarity(OutfitRarity rarity) const {
     return _needs->outfitsConfig.GetBlueprintByRarity(rarity, _needs->random);
 }
-const OutfitItemConfig* MInventory::GetOfferItem(const std::vector<const OutfitItemConfig*>& except) const {
-    return OutfitOffer(_items.Items(), _needs->outfitsConfig, _needs->random, except).Pick();
+const OutfitItemConfig* MInventory::GetOfferItem() const {
+    return OutfitOffer(_items.Items(), _needs->outfitsConfig, _needs->random).Pick();
 }
 
 void MInventory::Report(std::string_view interactionType, const OutfitItem& item) const {

@@ -68,7 +68,7 @@ public:
     const ItemBlueprintConfig* GetBlueprintByRarity(OutfitRarity rarity) const;
 
     // What the player would like to have next, but none of these. None: there is nothing else.
-    const OutfitItemConfig* GetOfferItem(const std::vector<const OutfitItemConfig*>& except = {}) const;
+    const OutfitItemConfig* GetOfferItem() const;
 
 private:
     void Load();

@@ -16,9 +16,7 @@ bool OutfitOffer::OwnsAny(OutfitRarity rarity) const {
 
 const OutfitItemConfig* OutfitOffer::Any(const Fits& fits) const {
     std::vector<const OutfitItemConfig*> fitting = _config.GetAllItems();
-    std::erase_if(fitting, [&](const OutfitItemConfig* piece) {
-        return !fits(*piece) || std::ranges::count(_except, piece) > 0;
-    });
+    std::erase_if(fitting, [&](const OutfitItemConfig* piece) { return !fits(*piece); });
     return fitting.empty() ? nullptr : _random.Pick("OfferedOutfit", fitting);
 }
 const OutfitItemConfig* OutfitOffer::AnyMissing(const Fits& fits) const {
@@ -39,8 +37,7 @@ const OutfitItemConfig* OutfitOffer::Pick() const {
 }
 
 const OutfitItemConfig* OutfitOffer::PickFor(OutfitRarity rarity) const {
-    const auto set = MostAssembledSet(rarity);
-    if (const OutfitItemConfig* piece = set ? AnyMissingOf(*set) : nullptr) return piece;
+    if (const auto set = MostAssembledSet(rarity)) return AnyMissingOf(*set);
     const int above = std::min(static_cast<int>(rarity) + 1, static_cast<int>(OutfitRarity::Legendary));
     const OutfitItemConfig* better = AnyMissingOf(static_cast<OutfitRarity>(above));
     return better ? better : PickBelow(rarity);
@@ -48,8 +45,7 @@ const OutfitItemConfig* OutfitOffer::PickFor(OutfitRarity rarity) const {
 
 const OutfitItemConfig* OutfitOffer::PickBelow(OutfitRarity rarity) const {
     for (int lower = static_cast<int>(rarity) - 1; lower > static_cast<int>(OutfitRarity::Common); --lower)
-        if (const auto set = MostAssembledSet(static_cast<OutfitRarity>(lower)))
-            if (const OutfitItemConfig* piece = AnyMissingOf(*set)) return piece;
+        if (const auto set = MostAssembledSet(static_cast<OutfitRarity>(lower))) return AnyMissingOf(*set);
     const auto isPrecious = [](const OutfitItemConfig& piece) { return piece.Rarity != OutfitRarity::Common; };
     const OutfitItemConfig* missing =
         AnyMissing([&](const OutfitItemConfig& piece) { return isPrecious(piece) && !piece.EventItem; });

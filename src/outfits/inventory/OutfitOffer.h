@@ -17,11 +17,10 @@ struct OutfitItemConfig;
 class OutfitOffer {
 public:
     using Items = std::vector<std::shared_ptr<OutfitItem>>;
-    using Pieces = std::vector<const OutfitItemConfig*>;
-    OutfitOffer(const Items& owned, const OutfitsConfig& config, Random& random, const Pieces& except)
-        : _owned(owned), _config(config), _random(random), _except(except) {}
+    OutfitOffer(const Items& owned, const OutfitsConfig& config, Random& random)
+        : _owned(owned), _config(config), _random(random) {}
 
-    const OutfitItemConfig* Pick() const; // none: there is nothing else
+    const OutfitItemConfig* Pick() const; // none: there is nothing to offer
 
 private:
     using Fits = std::function<bool(const OutfitItemConfig&)>;
@@ -39,5 +38,4 @@ private:
     const Items& _owned;
     const OutfitsConfig& _config;
     Random& _random;
-    const Pieces& _except;
 };

@@ -9,7 +9,6 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
-#include "monetisation/offers/OfferPause.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/CameraMovementBoundaries.h"
@@ -137,8 +136,7 @@ void NewStarLevelEventController::EndEvent(int level) {
     ending.Pause(0.5).Call([this] {
         const auto end = std::exchange(_onEventEnded, nullptr);
         if (!end) return;
-        _needs->offerPause.BeginShort(); // first the player looks at what is new
-        OfferNext();                     // it comes before whatever else waits
+        OfferNext(); // it comes before whatever else waits
         end();
     });
 }

@@ -9,7 +9,6 @@ class MCamera;
 class MGame;
 class MInterstitials;
 class MUI;
-class OfferPause;
 class QueuedEventsController;
 class Scene;
 class Tweens;
@@ -43,7 +42,6 @@ private:
         MUI& mUI;
         MGame& mGame;
         MInterstitials& mInterstitials;
-        OfferPause& offerPause;
         MAnalytics& mAnalytics;
         QueuedEventsController& queuedEventsController;
         MCamera& mCamera;

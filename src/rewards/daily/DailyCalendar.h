@@ -30,13 +30,10 @@ public:
     std::vector<CalendarDay> _days;
     std::vector<TravelBoxDay> _travelBoxDays; // while there is a travel box
 
-    bool IsKnown = false; // its button has come to the main screen
-
     void Construct(Templates& templates);
     static constexpr auto Inject = &DailyCalendar::Construct;
 
     bool IsRewardAvailable() const; // today's wasn't taken yet
-    bool HasGiftWaiting() const { return IsKnown && IsRewardAvailable(); }
     std::size_t NextIndex() const; // of the day that the next claim pays
     double SecondsToNextDay() const;
 

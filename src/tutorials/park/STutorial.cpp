@@ -3,7 +3,6 @@
 #include "core/systems/Infos.h"
 #include "core/systems/ParkSession.h"
 #include "engine/scene/Scene.h"
-#include "monetisation/offers/OfferPause.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
@@ -33,10 +32,7 @@ void STutorial::LockInteractive() {
     _gameScreen->CloseTray();
 }
 
-void STutorial::UnlockInteractive() {
-    _parkLock.reset();
-    _needs->offerPause.BeginAfterLesson();
-}
+void STutorial::UnlockInteractive() { _parkLock.reset(); }
 
 bool STutorial::IsPlayerBusy() const { return _needs->quietMoment.IsPlayerBusy(); }
 Task<> STutorial::Quiet(double seconds) const { return _needs->quietMoment.Lasting(seconds); }

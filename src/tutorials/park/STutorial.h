@@ -8,7 +8,6 @@ class GameScreen;
 class Infos;
 class MCamera;
 class MUI;
-class OfferPause;
 class QuietMoment;
 class UIClickableZone;
 
@@ -37,7 +36,6 @@ private:
         const QuietMoment& quietMoment;
         DialogueBubbleController& dialogueBubbleController;
         Infos& infos;
-        OfferPause& offerPause;
         UIClickableZone& uIClickableZone;
     };
     Given<Needs> _needs;

@@ -97,21 +97,6 @@ TEST_F(Widgets, LeaveToTheParkWhatNobodyTakes) {
     EXPECT_EQ(touches.NotTaken().size(), 1u);
 }
 
-TEST_F(Widgets, LockedTouchesReachNeitherButtonNorPark) {
-    auto& touches = process.container.Get<WidgetTouches>();
-    int clicks = 0;
-    const auto subscription = Put("widgets/Button", {0, 0}).Find<Button>()->Clicked.Subscribe([&clicks] { ++clicks; });
-    auto lock = touches.Lock();
-    Tap({0, 0});
-    Touch(TouchPhase::Down, {0, 900});
-    EXPECT_TRUE(touches.NotTaken().empty());
-    lock.reset();
-    Touch(TouchPhase::Up, {0, 900});
-    EXPECT_EQ(clicks, 0);
-    Tap({0, 0});
-    EXPECT_EQ(clicks, 1);
-}
-
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
     Object& button = Put("widgets/Button", {0, 0});
     button.Find<Rect>()->SetSize({20, 20});

@@ -1,9 +1,7 @@
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/OfferWindow.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/tickets/TicketsOffer.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -23,11 +21,10 @@ struct OffersPark : TestPark {
     ShopWindow& shop = ui.GetWindow<ShopWindow>();
     QueuedEventsController& queue = services.Get<QueuedEventsController>();
 
-    explicit OffersPark(int session = 2) {
+    explicit OffersPark(int session = 2, const Remotes& remotes = {}) : TestPark(remotes) {
         using namespace std::chrono_literals;
         process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 5h + 45min);
         Get<GameStats>().SetSessionNumber(session);
-        Get<OfferPause>().End(); // the player has been here for a while
         Prefs().DeleteKey("starter_pack_timer");
         Prefs().SetInt("pref_upgrade_outfit_tutorial", 1);
         Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);
@@ -45,7 +42,7 @@ struct OffersPark : TestPark {
         Get<MIAPManager>().ProcessPurchase({.id = product, .transactionId = std::to_string(++transactions)});
         Pass(0.1);
     }
-    static constexpr double Soon = UnaskedOffers::Quiet + 4; // seconds until what comes by itself is there
+    static constexpr double Soon = 3; // seconds until what comes by itself is there
     void TicketsComeSoon() const {
         auto& offer = *scene->Root().FindBelow<TicketsOffer>();
         offer._repeatingOfferRewards = 5;

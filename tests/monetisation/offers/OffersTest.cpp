@@ -3,14 +3,10 @@
 
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Image.h"
-#include "engine/world/Application.h"
 #include "monetisation/ads/MAds.h"
-#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/OffersPark.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/offers/daily/DailyOffer.h"
 #include "monetisation/offers/daily/DailyOfferPopup.h"
-#include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
 #include "monetisation/offers/ultimate/UltimateOfferController.h"
@@ -20,10 +16,11 @@
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/window/UIOutfitsPopup.h"
-#include "platform/ads/IAdService.h"
-#include "rewards/daily/DailyCalendar.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "rewards/daily/window/DailyRewardPopup.h"
 #include "rewards/outfits/OutfitReward.h"
-#include "saves/time/LocalDays.h"
+#include "settings/RateUsPopup.h"
 #include "start/greetings/GameStartEvent.h"
 #include "view/input/UIClickableZone.h"
 
@@ -94,7 +91,7 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     park.Pass(3);
     EXPECT_FALSE(park.Prefs().HasKey("starter_pack_timer")) << "there are no boxes yet";
     park.shop.SetChestsState(true, true);
-    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 30), UnaskedOffers::Quiet, 2);
+    EXPECT_NEAR(park.Until([&] { return park.Prefs().HasKey("starter_pack_timer"); }, 5), 1, 0.3);
     auto& window = dynamic_cast<StarterPackWindow&>(park.ui._windowLoaderModule.GetWindow("StarterPackWindow"));
     EXPECT_EQ(window._timer->Text(), "6d 23h 59m 59s");
     EXPECT_EQ(park.Says("StarterPack"), "6d 23h");
@@ -104,49 +101,18 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     EXPECT_EQ(park.Get<MInventory>().Items().Count(), 1u);
 }
 
-TEST(StarterPack, NeverOpensByItselfForWhoHasItsClothes) {
+TEST(Offers, OnlyTheOneOfTheDayGreetsFromTheSecondSessionOnAndOnceInAPark) {
     for (const int session : {1, 2}) {
         OffersPark park(session);
-        if (session == 2) park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
-        park.Get<MInventory>().AddNewItem(*park.services.Get<StarterPackController>().Clothes().front());
-        park.Begin();
-        EXPECT_EQ(park.Greeting(), "");
-        EXPECT_TRUE(park.IsThere("StarterPack")) << "who wants the rest of it finds it";
-    }
-}
-
-TEST(StarterPack, GoesOnTwoDaysLaterAsTheOnlyOfferThatGreets) {
-    OffersPark park;
-    park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
-    park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
-    park.Begin();
-    EXPECT_EQ(park.Says("StarterPack"), "4d 23h");
-    ASSERT_GE(park.Until([&] { return !park.ui._windowLoaderModule.AllLoadedWindows().empty(); }, park.Soon), 0);
-    Window& window = park.ui._windowLoaderModule.GetWindow("StarterPackWindow");
-    ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, 3), 0);
-    EXPECT_TRUE(dynamic_cast<StarterPackWindow&>(window)._timer->Text().starts_with("4d 23h 59m"));
-    window.CloseByButton();
-    EXPECT_LT(park.Until([&] { return park.ui.GetWindow<DailyOfferPopup>().IsOpened.Get(); }, 20), 0);
-}
-
-TEST(Offers, OneGreetsEachFortnightAndNeverTheSameTwiceRunning) {
-    struct Case {
-        const char* last; // greeted
-        int daysAgo;
-        const char* greets;
-    };
-    const char *starterPack = "StarterPackController_IconShown", *dailyOffer = "DailyOffer_IconShown";
-    for (const Case& c : {Case{dailyOffer, 14, "starter_pack"}, Case{starterPack, 14, "daily_offer"},
-                          Case{starterPack, 28, "starter_pack"}, Case{dailyOffer, 13, ""}}) {
-        SCOPED_TRACE(c.greets);
-        OffersPark park;
         park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
         park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
-        park.Prefs().SetString("OfferGreeting_Offer", c.last);
-        park.Prefs().SetString("OfferGreeting_Date",
-                               ToJsonTime(park.process->clock, park.Today() - std::chrono::days{c.daysAgo}));
         park.Begin();
-        EXPECT_EQ(park.Greeting(), *c.greets ? "com.vantrell.splashvale." + std::string(c.greets) : "");
+        EXPECT_EQ(park.Says("StarterPack"), "4d 23h") << "it goes on at its button";
+        EXPECT_EQ(park.Greeting(), session == 1 ? "" : "com.vantrell.splashvale.daily_offer");
+        park.ui.GetWindow<DailyOfferPopup>().CloseByButton();
+        park.Pass(1);
+        park.game->GameResumedAgain.Raise(); // the player looked at a message
+        EXPECT_EQ(park.Greeting(), "");
     }
 }
 
@@ -176,7 +142,6 @@ TEST(TicketsOffer, ComesAfterSomeAdsOnceADayAndGrowsUntilItIsBought) {
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted);
         popup().CloseByButton();
         park.Pass(3); // it leaves
-        park.Get<OfferPause>().End();
         EXPECT_EQ(watchAdsUntilOffer(), 0) << "on the same day";
         EXPECT_EQ(park.Prefs().GetInt("TO_AdsAmount"), offer.counted + 4);
         park.process->clock.Shift(24h);
@@ -215,34 +180,41 @@ TEST(UltimateOffer, HoldsWhatThePlayerLacks) {
     EXPECT_FALSE(park.IsThere("UltimateOffer"));
 }
 
-TEST(UltimateOffer, GivesWayToWhatThePlayerBeginsInTheSecondBefore) {
-    OffersPark park;
-    park.Get<GameStats>().SetLevelNumber(1);
-    park.Prefs().SetString("starter_pack_timer", "Done");
-    park.services.Get<DailyCalendar>().Collect(1);
-    park.Begin();
-    park.game->StarsAmountInitialized.Set(true);
-    park.game->LevelStarsAmount.Set(1);
-    const auto& offer = park.ui.GetWindow<UltimateOfferWindow>();
-    const auto comes = [&] { return offer.IsOpened.Get(); };
-    ASSERT_GE(park.Until([&] { return !park.services.Get<UIClickableZone>().IsUnlocked(); }, park.Soon), 0);
-    park.shop.Open();
-    EXPECT_LT(park.Until(comes, 20), 0);
-    park.shop.Close();
-    EXPECT_GE(park.Until(comes, park.Soon), 0);
-}
-
-TEST(UltimateOffer, LetsTheStarterPackComeFirst) {
-    OffersPark park;
-    park.Get<GameStats>().SetLevelNumber(1);
-    park.services.Get<DailyCalendar>().Collect(1);
-    park.Begin();
-    park.game->StarsAmountInitialized.Set(true);
-    const auto& offer = park.services.Get<UltimateOfferController>();
-    EXPECT_FALSE(offer.CanShow());
-    EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
-    park.process->clock.Shift(OfferPause::ToAnother);
-    EXPECT_TRUE(offer.CanShow());
+TEST(UltimateOffer, ComesASecondAfterAStarAndOnceARunOfTheApp) {
+    struct Case {
+        const char* about;
+        int park, session;
+        std::vector<int> before; // stars
+        int comesWith;
+    };
+    constexpr int Needed = 14;
+    for (const Case& c : {Case{"the first visit", 0, 1, {Needed - 1}, Needed},
+                          Case{"the first star of a later park", 1, 2, {0, 1}, 2}}) {
+        SCOPED_TRACE(c.about);
+        OffersPark park(c.session, {{"use_travel_box", "false"}}); // its lesson would come first
+        park.Get<GameStats>().SetLevelNumber(c.park);
+        park.Prefs().SetString("starter_pack_timer", "Done");
+        park.Prefs().SetInt("UltimateOfferController_IconShown", 1);
+        auto& zones = park.level->Owner().Add<LevelProgression>();
+        zones._levelStarsDatas = {{0}, {5}, {Needed - 2}};
+        zones._buildingUnlockDatas.resize(1);
+        park.level->_levelProgression = zones;
+        park.Begin();
+        const auto& window = park.ui.GetWindow<UltimateOfferWindow>();
+        const auto comes = [&] { return park.Until([&] { return window.IsOpened.Get(); }, park.Soon); };
+        for (const int stars : c.before) {
+            park.game->LevelStarsAmount.Set(stars);
+            EXPECT_LT(comes(), 0) << stars;
+            park.ui.CloseWindow<DailyRewardPopup>(); // which came with the sixth
+        }
+        park.game->LevelStarsAmount.Set(c.comesWith);
+        EXPECT_FALSE(park.services.Get<UIClickableZone>().IsUnlocked());
+        EXPECT_NEAR(comes(), UltimateOfferController::OpenWindowDelay, 0.1);
+        park.ui.CloseWindow<UltimateOfferWindow>();
+        EXPECT_TRUE(park.services.Get<UIClickableZone>().IsUnlocked());
+        park.game->LevelStarsAmount.Set(c.comesWith + 1);
+        EXPECT_LT(comes(), 0) << "again";
+    }
 }
 
 // What costs as much as another or more gives something that the other doesn't.
@@ -274,53 +246,6 @@ TEST(Offers, NoneIsWorseThanAnother) {
         }
 }
 
-TEST(Offers, NoneGreetsBeforeTheGiftOfTheDay) {
-    for (const bool isTaken : {false, true}) {
-        OffersPark park;
-        auto& calendar = park.services.Get<DailyCalendar>();
-        calendar.IsKnown = true;
-        if (isTaken) calendar.Collect(1);
-        park.Prefs().SetString("starter_pack_timer", "Done");
-        park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
-        park.Begin();
-        const auto& popup = park.ui.GetWindow<DailyOfferPopup>();
-        const auto greets = [&] { return park.Until([&] { return popup.IsOpened.Get(); }, park.Soon) >= 0; };
-        EXPECT_EQ(greets(), isTaken);
-        if (isTaken) continue;
-        calendar.Collect(1);
-        EXPECT_TRUE(greets()) << "who comes once a day sees it, too";
-    }
-}
-
-TEST(Offers, NoneComesWhileThePlayerArrives) {
-    OffersPark park;
-    park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
-    park.Begin();
-    park.Get<Application>().Paused.Raise(false);
-    const auto& loader = park.ui._windowLoaderModule;
-    const auto isOffered = [&] {
-        return std::ranges::any_of(loader.AllLoadedWindows(),
-                                   [](const Window* window) { return window->IsOpened.Get(); });
-    };
-    EXPECT_GE(park.Until(isOffered, OfferPause::Arrival + park.Soon), OfferPause::Arrival);
-}
-
-TEST(Offers, NoneThatWasClosedComesAgainInTheSameVisit) {
-    for (const bool isOpenedByPlayer : {false, true}) {
-        SCOPED_TRACE(isOpenedByPlayer);
-        OffersPark park;
-        park.Begin();
-        park.game->GameResumedAgain.Raise(); // the player looked at a message
-        park.Pass(2);
-        if (isOpenedByPlayer) park.services.Get<StarterPackController>().OpenWindowFromButton();
-        Window& window = park.ui._windowLoaderModule.GetWindow("StarterPackWindow");
-        ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, park.Soon), 0);
-        window.CloseByButton();
-        park.Pass(3);
-        EXPECT_LT(park.Until([&] { return window.IsOpened.Get(); }, OfferPause::Length + park.Soon), 0);
-    }
-}
-
 TEST(Offers, NoneOpensOnTopOfAWindowThatFillsTheScreen) {
     OffersPark park;
     park.Prefs().SetString("starter_pack_timer", "Done");
@@ -336,80 +261,23 @@ TEST(Offers, NoneOpensOnTopOfAWindowThatFillsTheScreen) {
     }
 }
 
-TEST(Offers, NoneFollowsAnother) {
-    OffersPark park;
-    park.TicketsComeSoon();
-    park.Prefs().SetString("starter_pack_timer", "Done");
+TEST(Offers, NoneLiesOverAWindowThatWaitsForNobody) {
+    OffersPark park(1);
     park.Begin();
-    park.ui.GetWindow<UltimateOfferWindow>().Open();
-    park.ui.GetWindow<UltimateOfferWindow>().Close();
-    const auto& loader = park.ui._windowLoaderModule;
-    const auto isOffered = [&] {
-        for (const Window* window : loader.AllLoadedWindows())
-            if (window->IsOpened.Get()) return true;
-        return false;
-    };
-    for (int ads = 0; ads < 5; ++ads) park.Get<MAds>().RewardReceived.Raise();
-    EXPECT_LT(park.Until(isOffered, OfferPause::Length + 1), 0);
-    park.Get<MAds>().RewardReceived.Raise();
-    EXPECT_GE(park.Until(isOffered, park.Soon), 0);
+    auto& other = park.ui.GetWindow<RateUsPopup>();
+    other.Open();
+    EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
+    EXPECT_FALSE(other.IsOpened.Get());
+    EXPECT_TRUE(park.ui.MainScreen()->IsOpened.Get());
 }
 
-TEST(Offers, NoneComesSoonAfterAnAdOrWhileThePlayerIsAtSomething) {
-    OffersPark park;
-    park.Prefs().SetString("starter_pack_timer", "Done");
-    park.Begin();
-    auto& offers = park.services.Get<UnaskedOffers>();
-    int shown = 0;
-    std::function<void()> close;
-    const auto show = [&](const std::function<void()>& onFinished) {
-        ++shown;
-        close = onFinished;
-    };
-    const auto comes = [&] { return shown > 0; };
-    park.Get<IAdService>().Interstitial().Hidden.Raise({});
-    offers.Add({"Praise", 1}, show, {.isForMoney = false});
-    EXPECT_FALSE(offers.IsWelcome({"Another", 1})) << "one is coming";
-    EXPECT_LT(park.Until(comes, OfferPause::AfterAd - 1), 0);
-    auto& outfits = park.ui.GetWindow<UIOutfitsPopup>();
-    outfits.Open();
-    EXPECT_LT(park.Until(comes, 60), 0);
-    outfits.Close();
-    EXPECT_NEAR(park.Until(comes, park.Soon), UnaskedOffers::Quiet, 1);
-    close();
-
-    offers.Add({"Another", 1}, show, {.isForMoney = false});
-    EXPECT_LT(park.Until([&] { return shown > 1; }, OfferPause::Length - 1), 0) << "one is enough for a short visit";
-    EXPECT_GE(park.Until([&] { return shown > 1; }, park.Soon), 0);
-}
-
-TEST(Offers, OneThatIsNoLongerWantedHoldsUpNoOther) {
-    OffersPark park;
-    park.Prefs().SetString("starter_pack_timer", "Done");
-    park.Begin();
-    auto& offers = park.services.Get<UnaskedOffers>();
-    bool wasAsked = false;
-    offers.Add({"Bought", 1},
-               [&](const std::function<void()>& onFinished) {
-                   wasAsked = true;
-                   onFinished();
-               },
-               {});
-    ASSERT_GE(park.Until([&] { return wasAsked; }, park.Soon), 0);
-    EXPECT_TRUE(offers.IsWelcome({"Another", 1}));
-}
-
-// Or the lock that a change of parks sets never opens.
 TEST(Offers, AllThatGreetsIsInThePark) {
     OffersPark park;
     std::istringstream names(park.Get<MRemoteConfig>().GetStringValue("start_windows_queue"));
-    std::vector<std::string> listed, there;
-    for (std::string name; std::getline(names, name, ',');) listed.push_back(name);
+    std::set<std::string> there;
     for (const GameStartEvent* event : park.scene->Root().FindAllBelow<GameStartEvent>())
-        there.push_back(boost::describe::enum_to_string(event->EventType(), ""));
-    std::ranges::sort(listed);
-    std::ranges::sort(there);
-    EXPECT_EQ(listed, there);
+        there.insert(boost::describe::enum_to_string(event->EventType(), ""));
+    for (std::string name; std::getline(names, name, ',');) EXPECT_TRUE(there.contains(name)) << name;
 }
 
 } // namespace

@@ -9,8 +9,6 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
-#include "monetisation/offers/OfferPause.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
@@ -138,29 +136,24 @@ TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {
     EXPECT_TRUE(upgrades.IsOpened.Get());
 }
 
-TEST_F(PiggyBankTest, FullItSaysSoOnceThePlayerHasLeftTheUpgrades) {
+TEST_F(PiggyBankTest, FullItTakesThePlaceOfTheUpgradesWhichComeBackAfterIt) {
     Upgrade(39);
     Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
     auto& ui = Get<MUI>();
-    const auto& piggy = ui.GetWindow<PiggyBankScreen>();
+    const auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
+    auto& piggy = ui.GetWindow<PiggyBankScreen>();
     ui.ShowWindowByFade<LevelUpgradeScreen>();
     park.Run(1);
-    Get<OfferPause>().Begin();
     Upgrade(2);
     park.Run(1);
     ASSERT_TRUE(Progress().IsFull.Get());
-    Get<OfferPause>().End(); // the next upgrade brings it
-    Upgrade(1);
-    park.Run(UnaskedOffers::Quiet + 4);
-    EXPECT_FALSE(piggy.IsOpened.Get()) << "a tap on an upgrade would buy it";
-    EXPECT_TRUE(ui.GetWindow<LevelUpgradeScreen>().IsOpened.Get());
-    ui.CloseWindowByFade<LevelUpgradeScreen>();
-    for (int lessons = 0; lessons < 5 && !piggy.IsOpened.Get(); ++lessons) {
-        Get<QueuedEventsController>().AbandonAllEvents();
-        ui.CloseWindow<FadeScreen>();
-        park.Run(UnaskedOffers::Quiet + 4);
-    }
     EXPECT_TRUE(piggy.IsOpened.Get());
+    EXPECT_FALSE(upgrades.IsOpened.Get());
+    Get<QueuedEventsController>().AbandonAllEvents();
+    piggy.CloseByButton();
+    park.Run(1);
+    EXPECT_FALSE(piggy.IsOpened.Get());
+    EXPECT_TRUE(upgrades.IsOpened.Get());
 }
 
 } // namespace

@@ -8,7 +8,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextField.h"
 #include "engine/world/Application.h"
-#include "monetisation/offers/OfferPause.h"
+#include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
@@ -232,6 +232,7 @@ struct OutfitTutorials : OutfitsWindow {
         Pass(2);
     }
     void OpenWindow() {
+        ui.CloseWindow<ItemsOfferPopup>(); // which follows a new piece
         screen.Button("Outfits").Click();
         Pass(1.5);
     }
@@ -248,7 +249,6 @@ struct OutfitTutorials : OutfitsWindow {
     void Begin() {
         for (const char* lesson : {"Pref_Outfit_Tutorial_Ended", "pref_upgrade_outfit_tutorial"})
             Prefs().DeleteKey(lesson); // others aren't taught
-        Get<OfferPause>().Begin();     // nothing is sold meanwhile
         scene->container.Get<PuttingOnOutfitTutorial>().Subscribe();
         scene->container.Get<UpgradeOutfitTutorial>().Subscribe();
         stats.StarsLevel.Set(2);

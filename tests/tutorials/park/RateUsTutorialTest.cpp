@@ -1,7 +1,5 @@
 #include "tutorials/park/RateUsTutorial.h"
 
-#include "monetisation/offers/OfferPause.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "park/screen/GameScreen.h"
 #include "settings/RateUsPopup.h"
 #include "support/TestPark.h"
@@ -9,36 +7,26 @@
 
 namespace {
 
-struct PraisePark : TestPark {
-    RateUsTutorial& tutorial = scene->container.Get<RateUsTutorial>();
-    const RateUsPopup& popup = scene->container.Get<MUI>().GetWindow<RateUsPopup>();
+TEST(RateUsTutorial, AsksAsTheSlideReachesItsLevelAndNeverAgain) {
+    TestPark park;
+    const MUI& ui = park.scene->container.Get<MUI>();
+    auto& popup = ui.GetWindow<RateUsPopup>();
+    Reactive<int>& slide = park.stats.Station(StationType::Slide).UpgradedLevelNumber;
+    park.Build({.type = StationType::Slide});
+    slide.Set(RateUsTutorial::SlideLevel - 1);
+    ui.GetWindow<GameScreen>().Open();
+    park.Open();
+    park.Pass(1);
+    EXPECT_FALSE(popup.IsOpened.Get());
+    slide.Set(RateUsTutorial::SlideLevel);
+    park.Pass(0.5);
+    EXPECT_TRUE(popup.IsOpened.Get());
+    EXPECT_FALSE(park.scene->container.Get<RateUsTutorial>().IsNotEnded());
 
-    explicit PraisePark(int slideLevel) {
-        Build({.type = StationType::Slide});
-        stats.Station(StationType::Slide).UpgradedLevelNumber.Set(slideLevel);
-        scene->container.Get<MUI>().GetWindow<GameScreen>().Open();
-        Open();
-        Get<OfferPause>().End(); // the player has been here for a while
-        Pass(1);
-    }
-    bool Asks() {
-        return Until([this] { return popup.IsOpened.Get(); }, UnaskedOffers::Quiet + 5) >= 0;
-    }
-};
-
-TEST(RateUsTutorial, AsksOnceWhenSlideAndParkHaveComeFarBeItInTwoVisits) {
-    PraisePark first(RateUsTutorial::SlideLevel - 1);
-    first.stats.StarsLevel.Set(3);
-    EXPECT_FALSE(first.Asks());
-    first.stats.Station(StationType::Slide).UpgradedLevelNumber.Set(RateUsTutorial::SlideLevel);
-    EXPECT_TRUE(first.Asks());
-    EXPECT_FALSE(first.tutorial.IsNotEnded());
-
-    PraisePark next(RateUsTutorial::SlideLevel + 7);
-    ASSERT_TRUE(next.tutorial.IsNotEnded());
-    EXPECT_FALSE(next.Asks());
-    next.stats.StarsLevel.Set(3);
-    EXPECT_TRUE(next.Asks());
+    popup.Close();
+    slide.Set(RateUsTutorial::SlideLevel + 1);
+    park.Pass(0.5);
+    EXPECT_FALSE(popup.IsOpened.Get());
 }
 
 } // namespace

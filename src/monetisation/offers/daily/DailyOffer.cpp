@@ -92,14 +92,14 @@ void DailyOffer::EndForToday() {
     Owner().SetActive(false);
 }
 
-void DailyOffer::OnOpenButtonClicked() {
-    if (_isOpening) return;
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
-    Open();
+void DailyOffer::Show() {
+    GameStartOffer::Show();
+    OpenPopup([this] { Hidden.Raise(); });
 }
 
-void DailyOffer::Open() {
+void DailyOffer::OnOpenButtonClicked() {
     if (std::exchange(_isOpening, true)) return;
+    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
     const auto open = [this](const std::function<void()>& onFinished) {
         spdlog::info("Daily event started");
         OpenPopup([this, onFinished] {

@@ -32,6 +32,7 @@ public:
     QueuedEventType IconFliesAs() const override { return {"DailyIcon", 105}; }
 
     void Initialize() override;
+    void Show() override;
     void Update() override;
 
     void BeginToday(); // from now on, also when today's was taken
@@ -45,7 +46,6 @@ protected:
 
 private:
     bool IsEnded() const override;
-    void Open() override;
     void LoadOffer();
     void StartOffer(Instant start);
     void EndForToday();

@@ -9,9 +9,8 @@
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
-#include "monetisation/offers/UnaskedOffers.h"
+#include "monetisation/offers/OfferEvent.h"
 #include "monetisation/offers/items/ItemsOfferPopup.h"
-#include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/Purchases.h"
 #include "outfits/inventory/MInventory.h"
@@ -22,6 +21,7 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<ItemsOfferController> itemsOfferControllerKind;
 
@@ -36,7 +36,6 @@ static const PrefKey<std::string> ItemsOfferAsked{"ItemsOffer_Asked"}; // what w
 using AskedItems = std::map<std::string, OutfitItemConfig::UniqueItem>; // by product
 
 static constexpr int ShownEachSoManyTimes = 5;
-static constexpr QueuedEventType QueuedItems{"ItemsOffer", 25};
 
 std::string ItemsOfferController::ProductOf(OutfitRarity rarity) {
     std::string name = boost::describe::enum_to_string(rarity, "");
@@ -69,23 +68,11 @@ void ItemsOfferController::TakeSavedItem() {
     if (boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferSet).c_str(), saved.Set) &&
         boost::describe::enum_from_string(prefs.GetString(PrefKeys::ItemsOfferPart).c_str(), saved.BodyPart))
         for (const OutfitItemConfig* item : _needs->outfitsConfig.GetAllItems())
-            if (item->Unique() == saved && std::ranges::count(SoldElsewhere(), item) == 0) return CurrentItem.Set(item);
+            if (item->Unique() == saved) return CurrentItem.Set(item);
     ChooseItem();
 }
 
-// Another one than that, if there is one; and never what the starter pack sells at the same time.
-void ItemsOfferController::ChooseItem(const OutfitItemConfig* except) {
-    std::vector<const OutfitItemConfig*> others = SoldElsewhere();
-    if (except) others.push_back(except);
-    const OutfitItemConfig* item = _needs->mInventory.GetOfferItem(others);
-    if (!item && except) return ChooseItem();
-    CurrentItem.Set(item);
-}
-
-std::vector<const OutfitItemConfig*> ItemsOfferController::SoldElsewhere() const {
-    if (!_needs->starterPackController.IsStillToCome()) return {};
-    return _needs->starterPackController.Clothes();
-}
+void ItemsOfferController::ChooseItem() { CurrentItem.Set(_needs->mInventory.GetOfferItem()); }
 
 void ItemsOfferController::Start() {
     const auto chooseAnew = [this](const MInventory::Item& item, int) {
@@ -110,7 +97,7 @@ void ItemsOfferController::Update() {
     const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::ItemsOfferOpeningCount, 0);
     prefs.SetString(PrefKeys::ItemsOfferDate, TextOf(today));
-    ChooseItem(CurrentItem.Get());
+    ChooseItem();
 }
 
 void ItemsOfferController::OnOpened(const UIOutfitsPopup& window) {
@@ -131,7 +118,6 @@ void ItemsOfferController::OnOpened(const UIOutfitsPopup& window) {
 }
 
 void ItemsOfferController::TryShowPopup() {
-    if (!_needs->unaskedOffers.IsWelcome(QueuedItems)) return;
     const int before = _needs->prefsManager.GetInt(PrefKeys::ItemsOfferOpeningCount);
     _needs->prefsManager.SetInt(PrefKeys::ItemsOfferOpeningCount, before + 1);
     if (before % ShownEachSoManyTimes == 0) ForceShowPopup();
@@ -139,15 +125,16 @@ void ItemsOfferController::TryShowPopup() {
 
 void ItemsOfferController::ForceShowPopup() {
     _windowOpenedCycleDisposable.Clear();
-    if (!CurrentItem.Get() || !_needs->unaskedOffers.IsWelcome(QueuedItems)) return;
-    auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
-    const auto open = [this, &popup](std::function<void()> onFinished) {
-        if (!CurrentItem.Get()) return onFinished(); // the player has found it meanwhile
+    const OutfitItemConfig* item = CurrentItem.Get();
+    if (!item || _needs->queuedEventsController.HoldsEvent(*this)) return;
+    const auto open = [this, item](std::function<void()> onFinished) {
+        auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
         _lifetime.Add(popup.Finished.SubscribeOnce([onFinished = std::move(onFinished)] { onFinished(); }));
-        popup.Init(*CurrentItem.Get());
+        popup.Init(*item);
         popup.OpenByFade();
     };
-    _needs->unaskedOffers.Add(QueuedItems, open, {.window = &popup});
+    _needs->queuedEventsController.AddEvent(
+        std::make_shared<OfferEvent>(*this, QueuedEventType{"ItemsOffer", 25}, _needs->mUI, open));
 }
 
 void ItemsOfferController::OpenPopupFromButton() {

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "outfits/items/OutfitItemConfig.h"
 #include "saves/time/LocalDays.h"
+#include "ui/queue/IQueuedEvent.h"
 
 class MAnalytics;
 class MInventory;
@@ -16,16 +17,15 @@ class OutfitItem;
 class OutfitsConfig;
 class ProductCatalogue;
 class Purchases;
-class StarterPackController;
+class QueuedEventsController;
 class UIOutfitsPopup;
-class UnaskedOffers;
 enum class OutfitRarity;
 struct PurchaseOccasion;
 struct RewardEvents;
 
 // An item picked for the player: something to wear that goes with what is there, another one each day and once there is
 // something new to go with. It is also offered after a visit to the outfits that shows some interest in them.
-class ItemsOfferController : public Component {
+class ItemsOfferController : public Component, public IQueuedEventsHolder {
 public:
     Reactive<const OutfitItemConfig*> CurrentItem; // none: there is nothing to offer
     double RemainingTime = 0;                      // seconds, until midnight
@@ -44,8 +44,7 @@ public:
 
 private:
     void TakeSavedItem();
-    void ChooseItem(const OutfitItemConfig* except = nullptr);
-    std::vector<const OutfitItemConfig*> SoldElsewhere() const;
+    void ChooseItem();
     void OnOpened(const UIOutfitsPopup& window);
     void TryShowPopup();
     void ForceShowPopup();
@@ -60,8 +59,7 @@ private:
         RewardEvents& rewardEvents;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
-        UnaskedOffers& unaskedOffers;
-        const StarterPackController& starterPackController;
+        QueuedEventsController& queuedEventsController;
         const Clock& clock;
     };
     Given<Needs> _needs;

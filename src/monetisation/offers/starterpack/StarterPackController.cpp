@@ -7,17 +7,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/world/Application.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
-#include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "outfits/inventory/MInventory.h"
-#include "outfits/items/OutfitsConfig.h"
-#include "rewards/outfits/OutfitReward.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<StarterPackController> starterPackControllerKind;
 
@@ -55,24 +52,6 @@ std::optional<double> StarterPackController::TimeLeft() const {
     return SecondsIn7Days - std::max(elapsed.count(), 0.); // the clock may have been set back
 }
 
-bool StarterPackController::HasBegun() const { return _needs->prefsManager.HasKey(PrefKeys::StarterPackTimer); }
-bool StarterPackController::IsStillToCome() const { return !IsEnded() && TimeLeft().value_or(SecondsIn7Days) > 0; }
-
-std::vector<const OutfitItemConfig*> StarterPackController::Clothes() const {
-    std::vector<const OutfitItemConfig*> pieces;
-    for (const auto& reward : _needs->productCatalogue.RewardsOf(StarterPackProductID))
-        if (const auto* clothes = dynamic_cast<const OutfitReward*>(reward.get()))
-            pieces.push_back(&_needs->outfitsConfig.GetItem(clothes->_config.Set, clothes->_config.BodyPart));
-    return pieces;
-}
-
-bool StarterPackController::HasNewClothes() const {
-    return !std::ranges::all_of(Clothes(), [this](const auto* piece) { return _needs->mInventory.Has(*piece); });
-}
-bool StarterPackController::IsItsDay() const {
-    return HasNewClothes() && (!HasBegun() || GameStartOffer::IsItsDay()); // its button waits for the first time
-}
-
 void StarterPackController::Initialize() {
     if (IsEnded()) return;
     const auto left = TimeLeft();
@@ -90,17 +69,25 @@ void StarterPackController::Initialize() {
 }
 
 void StarterPackController::StartOffer() {
-    if (!HasNewClothes()) return MarkAsStarted();
     LoadWindowWithAnnounce();
-    AutoOpen();
+    _canShow = true;
+    In().tasks.Start("offer the starter pack", In().life.Token(), AutoOpen());
 }
 
-void StarterPackController::AutoOpen() {
-    _canShow = true;
-    const PrefsManager& prefs = _needs->prefsManager;
+// Once a day, unless the player has never seen it.
+Task<> StarterPackController::AutoOpen() {
+    co_await Seconds{1};
     const auto shown = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackLastShown);
-    if (prefs.HasKey(PrefKeys::StarterPackTimer) && shown && *shown >= Today(_needs->clock)) return;
-    OpenAtGoodMoment();
+    const bool hasBegun = _needs->prefsManager.HasKey(PrefKeys::StarterPackTimer);
+    if (IsEnded() || (hasBegun && shown && *shown >= Today(_needs->clock))) co_return;
+    SaveShownToday();
+    OpenWindow();
+}
+
+void StarterPackController::Show() {
+    GameStartOffer::Show();
+    _needs->queuedEventsController.Mediator.AddToExceptions<StarterPackWindow>(1);
+    OpenWithAnnounce();
 }
 
 void StarterPackController::SaveShownToday() const {
@@ -120,12 +107,18 @@ void StarterPackController::LoadWindowWithAnnounce() {
 void StarterPackController::OpenWithAnnounce() {
     LoadWindowWithAnnounce();
     SaveShownToday();
+    OpenWindow();
+}
+
+void StarterPackController::OpenWindow() {
+    _opened.Clear();
+    _opened.Add(LoadedWindow().Finished.SubscribeOnce([this] { Hidden.Raise(); }));
     LoadedWindow().OpenByFade();
 }
 
 void StarterPackController::OpenWindowFromButton() {
     _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", StarterPackProductID);
-    LoadedWindow().OpenByFade();
+    OpenWindow();
 }
 
 void StarterPackController::MarkAsStarted() {

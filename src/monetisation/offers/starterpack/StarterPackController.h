@@ -8,15 +8,11 @@ class Application;
 class Clock;
 class MAnalytics;
 class MUI;
-class MInventory;
-class OutfitsConfig;
-class ProductCatalogue;
 class Purchases;
+class QueuedEventsController;
 class StarterPackWindow;
-struct OutfitItemConfig;
 
-// The starter pack: once ever, for a week from the moment the player first sees it. It never opens by itself for who
-// has its clothes already: they find it at its button.
+// The starter pack: once ever, for a week from the moment the player first sees it.
 class StarterPackController : public GameStartOffer {
 public:
     using Super = GameStartOffer;
@@ -32,22 +28,18 @@ public:
     std::vector<GameStartEventType> SkipIfShown() const override;
     std::string_view PrefIconShownKey() const override;
 
-    bool HasBegun() const;                                // the player has seen it, now or long ago
-    bool IsStillToCome() const;                           // or there, and not bought
-    std::vector<const OutfitItemConfig*> Clothes() const; // in it
     void Initialize() override;
+    void Show() override;
     void OpenWindowFromButton();
     void OpenWithAnnounce(); // at once, whatever the player saw today
     void MarkAsStarted();    // the player sees it
 
 private:
     bool IsEnded() const override;
-    bool IsItsDay() const override;
-    bool HasNewClothes() const;
-    void Open() override { OpenWithAnnounce(); }
     std::optional<double> TimeLeft() const; // seconds; none before the player has seen it
     void StartOffer();
-    void AutoOpen();
+    Task<> AutoOpen();
+    void OpenWindow();
     StarterPackWindow& LoadedWindow();
     void LoadWindowWithAnnounce();
     void CountDown();
@@ -61,12 +53,10 @@ private:
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         const Clock& clock;
-        const ProductCatalogue& productCatalogue;
-        const OutfitsConfig& outfitsConfig;
-        const MInventory& mInventory;
+        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     Ref<StarterPackWindow> _window; // none until it is needed
-    Subscriptions _lifetime;
+    Subscriptions _lifetime, _opened;
 };
 BOOST_DESCRIBE_STRUCT(StarterPackController, (), ())

@@ -4,16 +4,19 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
 #include "monetisation/ads/MAds.h"
-#include "monetisation/offers/UnaskedOffers.h"
+#include "monetisation/offers/OfferEvent.h"
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<TicketsOffer> ticketsOfferKind;
 
@@ -23,7 +26,6 @@ static const PrefKey<int> TicketsOfferLevel{"TO_LevelIndex"};    // of the next 
 static const PrefKey<std::string> TicketsOfferDay{"TO_LastDay"}; // of the last offer
 } // namespace PrefKeys
 
-static constexpr QueuedEventType QueuedTickets{"TicketOfferPopup", -1};
 static constexpr const char* TicketsWindow = "TicketsOfferPopup";
 
 void TicketsOffer::Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes) {
@@ -45,7 +47,7 @@ void TicketsOffer::OnAdShown() {
     PrefsManager& prefs = _needs->prefsManager;
     const int ads = prefs.GetInt(PrefKeys::TicketsOfferAds) + 1;
     const bool isOfferDue = ShouldShowOffer(ads);
-    if (isOfferDue && !IsWelcome()) return; // the count stays one ahead of it
+    if (isOfferDue && WasOfferedToday()) return; // the count stays one ahead of it
 
     const PrefsManager::Batch together(prefs);
     prefs.SetInt(PrefKeys::TicketsOfferAds, ads);
@@ -53,14 +55,12 @@ void TicketsOffer::OnAdShown() {
     if (ShouldShowOffer(ads + 1)) _needs->mUI._windowLoaderModule.PreloadWindow(TicketsWindow);
 }
 
-bool TicketsOffer::IsWelcome() const {
-    const auto lastDay = LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::TicketsOfferDay);
-    return lastDay != Today(_needs->clock) && _needs->unaskedOffers.IsWelcome(QueuedTickets);
+bool TicketsOffer::WasOfferedToday() const {
+    return LoadDay(_needs->prefsManager, _needs->clock, PrefKeys::TicketsOfferDay) == Today(_needs->clock);
 }
 
 void TicketsOffer::OfferPack(int number) {
-    if (!_isEnabled || !_needs->unaskedOffers.IsWelcome(QueuedTickets)) return;
-    CreateOffer(std::clamp(number, _adsLevels.front() + 1, _adsLevels.back() + 1) - 1);
+    if (_isEnabled) CreateOffer(std::clamp(number, _adsLevels.front() + 1, _adsLevels.back() + 1) - 1);
 }
 
 int TicketsOffer::TakeLevel() {
@@ -71,13 +71,21 @@ int TicketsOffer::TakeLevel() {
 }
 
 void TicketsOffer::CreateOffer(int level) {
+    if (_needs->queuedEventsController.HoldsEvent(*this)) return;
     const Clock& clock = _needs->clock;
     SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
-    const auto open = [this, level](std::function<void()> onFinished) { OpenPopup(level, std::move(onFinished)); };
-    _needs->unaskedOffers.Add(QueuedTickets, open, {.delay = _offerShowDelay});
+    const auto open = [this, level](std::function<void()> onFinished) {
+        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
+    };
+    _needs->queuedEventsController.AddEvent(
+        std::make_shared<OfferEvent>(*this, QueuedEventType{"TicketOfferPopup", -1}, _needs->mUI, open));
 }
 
-void TicketsOffer::OpenPopup(int level, std::function<void()> onFinished) {
+Task<> TicketsOffer::OpenSoon(int level, std::function<void()> onFinished) {
+    const auto areBoxesGone = [&boxes = _needs->mUI.GetWindow<LootBoxScreen>()] { return !boxes.IsOpened.Get(); };
+    co_await Until{areBoxesGone};
+    co_await Seconds{_offerShowDelay};
+    co_await Until{areBoxesGone};
     TicketsOfferPopup& popup = Popup();
     popup.SetLevel(level);
     _opened.Clear();

@@ -6,18 +6,19 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
+#include "ui/queue/IQueuedEvent.h"
 
 class MAds;
 class MRemoteConfig;
 class MUI;
 class PrefsManager;
 class Purchases;
+class QueuedEventsController;
 class TicketsOfferPopup;
-class UnaskedOffers;
 
 // Offers tickets to who watches many ads: after so many of them, and once a day at most.
 // Each pack is offered twice, then a larger one, until some are bought.
-class TicketsOffer : public Component {
+class TicketsOffer : public Component, public IQueuedEventsHolder {
 public:
     int _firstOfferRewards = 3;                 // ads until the first offer
     int _repeatingOfferRewards = 15;            // and from one to the next
@@ -27,15 +28,15 @@ public:
     void Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes);
     static constexpr auto Inject = &TicketsOffer::Construct;
 
-    void OfferPack(int number); // from 1; the nearest that there is. Not while another offer waits or has just closed
+    void OfferPack(int number); // from 1; the nearest that there is
 
 private:
     bool ShouldShowOffer(int ads) const;
     void OnAdShown();
     int TakeLevel();
-    bool IsWelcome() const;
+    bool WasOfferedToday() const;
     void CreateOffer(int level);
-    void OpenPopup(int level, std::function<void()> onFinished);
+    Task<> OpenSoon(int level, std::function<void()> onFinished);
     TicketsOfferPopup& Popup();
     void OnOfferTaken();
 
@@ -43,7 +44,7 @@ private:
     struct Needs {
         MUI& mUI;
         PrefsManager& prefsManager;
-        UnaskedOffers& unaskedOffers;
+        QueuedEventsController& queuedEventsController;
         const Clock& clock;
     };
     Given<Needs> _needs;

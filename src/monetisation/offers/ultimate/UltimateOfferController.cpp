@@ -6,8 +6,6 @@
 #include "engine/scene/Scene.h"
 #include "events/stars/StarAmountProvider.h"
 #include "monetisation/offers/OfferEvent.h"
-#include "monetisation/offers/UnaskedOffers.h"
-#include "monetisation/offers/starterpack/StarterPackController.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -15,6 +13,7 @@
 #include "saves/PrefKey.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/input/UIClickableZone.h"
 
 static const ServiceKind<UltimateOfferMemory> ultimateOfferMemoryKind;
 static const ServiceKind<UltimateOfferController> ultimateOfferControllerKind;
@@ -22,8 +21,6 @@ static const ServiceKind<UltimateOfferController> ultimateOfferControllerKind;
 namespace PrefKeys {
 static const PrefKey<int> UltimateOfferIconShown{"UltimateOfferController_IconShown"};
 }
-
-static constexpr QueuedEventType QueuedUltimate{"UltimateOfferWindow", -1};
 
 std::string_view UltimateOfferController::PrefIconShownKey() const { return PrefKeys::UltimateOfferIconShown; }
 bool UltimateOfferController::IsEnded() const { return GetOfferType() == UltimateOfferType::None; }
@@ -42,9 +39,8 @@ int UltimateOfferController::GetOfferPercentage() const {
 
 void UltimateOfferController::Initialize() {
     if (IsEnded()) return;
-    _canShow = true;
     FollowPurchases();
-    _offerDisposable.Add(FirstTrue(_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled, [this] { RevealButton(); }));
+    RevealButton();
     _offerDisposable.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));
 }
 
@@ -74,42 +70,50 @@ void UltimateOfferController::ShowOfferButton(bool active) {
     OnShowOfferButton.Raise(active, GetOfferPercentage());
 }
 
-bool UltimateOfferController::IsDue(int stars) const {
-    if (!_needs->mUI.GetWindow<ShopWindow>().ChestsEnabled.Get() || !_needs->starterPackController.HasBegun())
-        return false;
-    if (_needs->gameStats.LevelNumber() != 0) return true;
-    return stars > 0 && stars >= _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::UltimateOffer);
-}
-
-bool UltimateOfferController::CanShow() const {
-    return GameStartOffer::CanShow() && _needs->mGame.StarsAmountInitialized.Get() &&
-           IsDue(_needs->mGame.LevelStarsAmount.Get());
-}
-
 // By itself it opens at a star that the player has just won. Stars of an earlier visit only count in the very first
-// one.
+// one, and the first star of a later park has its own feast.
 void UltimateOfferController::FollowStars() {
-    const auto follow = [this](int stars) {
-        if (!IsDue(stars) || !IsItsDay() || !_needs->unaskedOffers.IsWelcome(QueuedUltimate)) return;
-        if (!std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) OpenAtGoodMoment();
+    const bool isFirstPark = _needs->gameStats.LevelNumber() == 0;
+    const bool isFirstVisit = isFirstPark && _needs->gameStats.SessionNumber() <= 1;
+    const int needed =
+        isFirstPark ? _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::UltimateOffer) : 2;
+    const Reactive<bool>& areBoxesSold = _needs->mUI.GetWindow<ShopWindow>().ChestsEnabled;
+    const auto isDue = [this, isFirstVisit, needed, &areBoxesSold](int stars) {
+        return stars >= needed && (isFirstVisit ? _needs->levelStats.StarsLevel.Get() > 1 : areBoxesSold.Get());
     };
     const Reactive<int>& stars = _needs->mGame.LevelStarsAmount;
-    const bool isFirstVisit = _needs->gameStats.LevelNumber() == 0 && _needs->gameStats.SessionNumber() <= 1;
-    _offerDisposable.Add(isFirstVisit ? stars.Subscribe(follow) : stars.SubscribeChanges(follow));
+    _canShow = !isFirstPark && areBoxesSold.Get();
+    if (isFirstPark) _offerDisposable.Add(First(stars, isDue, [this](int) { _canShow = true; }));
+    const auto offer = [this](int) { Queue(); };
+    _offerDisposable.Add(isFirstVisit ? First(stars, isDue, offer) : stars.SubscribeNext(isDue, offer));
+}
+
+void UltimateOfferController::Queue() {
+    if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
+    const auto open = [this](std::function<void()> onFinished) {
+        In().tasks.Start("offer all that lasts", In().life.Token(), OpenSoon(std::move(onFinished)));
+    };
+    _needs->queuedEventsController.AddEvent(
+        std::make_shared<OfferEvent>(*this, QueuedEventType{"UltimateOfferWindow", -1}, _needs->mUI, open));
 }
 
 void UltimateOfferController::Show() {
-    _offerDisposable.Clear();
     GameStartOffer::Show();
+    _offerDisposable.Clear();
+    In().tasks.Start("greet with all that lasts", In().life.Token(), OpenSoon([this] { Hidden.Raise(); }));
 }
 
-void UltimateOfferController::Open() {
-    const auto open = [this](std::function<void()> onFinished) {
-        auto& window = _needs->mUI.GetWindow<UltimateOfferWindow>();
-        ShowAnnounceIconByWindow(window);
-        _opened.Clear();
-        _opened.Add(window.Finished.SubscribeOnce([onFinished = std::move(onFinished)] { onFinished(); }));
-        _needs->mUI.ShowWindowByFade<UltimateOfferWindow>();
+Task<> UltimateOfferController::OpenSoon(std::function<void()> onFinished) {
+    auto& window = _needs->mUI.GetWindow<UltimateOfferWindow>();
+    ShowAnnounceIconByWindow(window);
+    _parkLock = _needs->uIClickableZone.Lock();
+    co_await Seconds{OpenWindowDelay};
+    const auto end = [this, onFinished = std::move(onFinished)] {
+        _parkLock.reset();
+        onFinished();
     };
-    _needs->queuedEventsController.AddEvent(std::make_shared<OfferEvent>(*this, QueuedUltimate, _needs->mUI, open));
+    if (IsEnded()) co_return end(); // bought meanwhile
+    _opened.Clear();
+    _opened.Add(window.Finished.SubscribeOnce(end));
+    _needs->mUI.ShowWindowByFade<UltimateOfferWindow>();
 }

@@ -8,15 +8,14 @@ class MNonConsumables;
 class MUI;
 class QueuedEventsController;
 class StarAmountProvider;
-class StarterPackController;
-class UnaskedOffers;
+class UIClickableZone;
 struct LevelStats;
 
 struct UltimateOfferMemory {
     bool shownThisSession = false; // it opened by itself since the game was started
 };
 
-// All that lasts, in one purchase: there until it is bought. The starter pack comes before it.
+// All that lasts, in one purchase: there until it is bought.
 class UltimateOfferController : public GameStartOffer, public IQueuedIconSource, public IQueuedEventsHolder {
 public:
     using Super = GameStartOffer;
@@ -30,7 +29,6 @@ public:
     QueuedEventType IconFliesAs() const override { return {"UltimateIcon", 105}; }
 
     void Initialize() override;
-    bool CanShow() const override;
     void Show() override;
 
     UltimateOfferType GetOfferType() const; // None: the player has it
@@ -38,13 +36,12 @@ public:
 
 private:
     bool IsEnded() const override;
-    bool IsDue(int stars) const;
     void FollowPurchases();
     void RevealButton();
     void ShowOfferButton(bool active);
     void FollowStars();
-    void Open() override;
-    double Delay() const override { return OpenWindowDelay; }
+    void Queue();
+    Task<> OpenSoon(std::function<void()> onFinished);
 
     friend Container;
     struct Needs {
@@ -53,14 +50,14 @@ private:
         const LevelStats& levelStats;
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
-        const StarterPackController& starterPackController;
         QueuedEventsController& queuedEventsController;
         const MNonConsumables& mNonConsumables;
-        UnaskedOffers& unaskedOffers;
+        UIClickableZone& uIClickableZone;
         UltimateOfferMemory& ultimateOfferMemory;
     };
     Given<Needs> _needs;
     bool _isButtonShown = false;
+    std::shared_ptr<void> _parkLock; // while it comes by itself, until it is closed
     Subscriptions _lifetime;
     Subscriptions _offerDisposable; // until it is bought, or has greeted the player
     Subscriptions _opened;

@@ -6,8 +6,6 @@
 #include "core/systems/ParkSession.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/ContentKind.h"
-#include "monetisation/offers/OfferPause.h"
-#include "monetisation/offers/UnaskedOffers.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankInfoScreen.h"
@@ -26,8 +24,6 @@ void PiggyBankUIMediator::Wake() {
     _miniPiggyBankView = Upgrades().Owner().FindBelow<MiniPiggyBankView>();
     _shopPanel = _needs->mUI.GetWindow<ShopWindow>().Owner().FindBelow<PiggyBankShopPanel>();
     FollowWindows();
-    _lifetimeDisposables.Add(
-        _needs->mUI.GetWindow<PiggyBankScreen>().Closed1.Subscribe([this] { _needs->offerPause.Begin(); }));
     const Reactive<bool>& isFull = _needs->mPiggyBank.Progress().IsFull;
     if (!_needs->parkSession.hasBegunOnce && isFull.Get()) _currentLevelUps = _offerFrequency - 1;
     _lifetimeDisposables.Add(
@@ -56,12 +52,11 @@ void PiggyBankUIMediator::EnableUI() {
     _miniPiggyBankView->Owner().SetActive(true);
     _onActiveDisposables.Add(_miniPiggyBankView->BackClicked.Subscribe([this] { OnBackClicked(); }));
     _onActiveDisposables.Add(_needs->mPiggyBank.AddedWhenFull.Subscribe([this] { OnAddedWhenFull(); }));
-    if (!progress.IsFull.Get()) _onActiveDisposables.Add(FirstTrue(progress.IsFull, [this] { OpenUnasked(); }));
+    if (!progress.IsFull.Get()) _onActiveDisposables.Add(FirstTrue(progress.IsFull, [this] { OpenPiggyScreen(); }));
 }
 
 void PiggyBankUIMediator::DisableUI() {
     _onActiveDisposables.Clear();
-    _isOwed = false;
     _shopPanel->Owner().SetActive(false);
     _miniPiggyBankView->Owner().SetActive(false);
     Upgrades().TransformTo(LevelUpgradeScreenMode::Standard);
@@ -74,7 +69,6 @@ void PiggyBankUIMediator::CloseScreens() {
 }
 
 void PiggyBankUIMediator::OnBackClicked() {
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     OpenPiggyScreen();
     _needs->mAnalytics.OnIAPInteraction("upgrades", "Click", _needs->mPiggyBank.ProductID());
 }
@@ -83,7 +77,7 @@ void PiggyBankUIMediator::OnBackClicked() {
 void PiggyBankUIMediator::OpenPiggyScreen() {
     auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
     if (!Upgrades().IsOpened.Get() || screen.IsOpened.Get()) return;
-    _isOwed = false;
+    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     screen.OpenByFade();
     Upgrades().CloseByFade();
     screen.Closing.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>(); }).ForGood();
@@ -91,24 +85,8 @@ void PiggyBankUIMediator::OpenPiggyScreen() {
 
 // A full one is offered again for every so many upgrades; or else just once, if it was full when the game started.
 void PiggyBankUIMediator::OnAddedWhenFull() {
-    if (_isOwed) return OpenUnasked();
     if (!Upgrades().IsOpened.Get() || (!_forceOpen && _currentLevelUps != _offerFrequency - 1)) return;
     if (++_currentLevelUps != _offerFrequency) return;
     if (_forceOpen) _currentLevelUps = 0;
-    OpenUnasked();
-}
-
-// Never over the upgrades: the next tap there is meant for one of them. Right after another window that asks for money
-// it waits for a later upgrade.
-void PiggyBankUIMediator::OpenUnasked() {
-    static constexpr QueuedEventType Queued{"PiggyBankFull", 35};
-    _isOwed = !_needs->unaskedOffers.IsWelcome(Queued);
-    if (_isOwed) return;
-    auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
-    const auto open = [this, &screen](std::function<void()> onFinished) {
-        if (!_needs->mPiggyBank.Progress().IsFull.Get()) return onFinished(); // it was bought, or is gone
-        screen.Closed1.SubscribeOnce(std::move(onFinished)).ForGood();
-        screen.OpenByFade();
-    };
-    _needs->unaskedOffers.Add(Queued, open, {.window = &screen});
+    OpenPiggyScreen();
 }

@@ -11,10 +11,8 @@ class MPiggyBank;
 class MRemoteConfig;
 class MUI;
 class MiniPiggyBankView;
-class OfferPause;
 class ParkSession;
 class PiggyBankShopPanel;
-class UnaskedOffers;
 
 // Brings the piggy bank into the windows and takes it out again, and opens its own now and then.
 class PiggyBankUIMediator : public Component {
@@ -24,7 +22,6 @@ public:
 
 private:
     void OpenPiggyScreen();
-    void OpenUnasked();
     void FollowWindows();
     void EnableUI();
     void DisableUI();
@@ -41,15 +38,12 @@ private:
         MAnalytics& mAnalytics;
         const MRemoteConfig& mRemoteConfig;
         const ParkSession& parkSession;
-        OfferPause& offerPause;
-        UnaskedOffers& unaskedOffers;
     };
     Given<Needs> _needs;
     MiniPiggyBankView* _miniPiggyBankView = nullptr;
     PiggyBankShopPanel* _shopPanel = nullptr;
     std::unique_ptr<Derived<bool>> _isAnyOpen;
     bool _forceOpen = false;
-    bool _isOwed = false;                          // it should have opened by itself, at a bad moment
     int _offerFrequency = 0, _currentLevelUps = 0; // of upgrades for which it had no room
     Subscriptions _lifetimeDisposables, _onActiveDisposables;
 };

@@ -13,7 +13,6 @@
 #include "events/stars/StarAmountProvider.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
 #include "park/screen/ScreenButton.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
@@ -52,14 +51,7 @@ void DailyRewardButton::Decide() {
     if (_needs->gameStats.LevelNumber() != 0 || stars.Get() >= UnlockStarsAmount()) return Init();
     _lifetimeDisposables.Add(First(
         stars, [least = UnlockStarsAmount()](int amount) { return amount >= least; },
-        [this](int) { In().tasks.Start("the first gifts", In().life.Token(), ShowOnceFree()); }));
-}
-
-// Neither over the star that brought them, nor while the player buys more or taps people.
-Task<> DailyRewardButton::ShowOnceFree() {
-    static constexpr double Calm = 4; // seconds
-    co_await _needs->quietMoment.Lasting(Calm, Calm);
-    _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this));
+        [this](int) { _needs->queuedEventsController.AddEvent(std::make_shared<FirstShowDailyEvent>(*this)); }));
 }
 
 void DailyRewardButton::FirstShow() {
@@ -70,7 +62,6 @@ void DailyRewardButton::FirstShow() {
 
 void DailyRewardButton::Init() {
     Owner().SetActive(true);
-    _needs->dailyCalendar.IsKnown = true;
     DailyRewardPanel& panel = _popup->DailyGiftPanel();
     panel.SetRewardAvailable();
     _lifetimeDisposables.Add(_button->OnClick().Subscribe([this] { ShowWindow(); }));

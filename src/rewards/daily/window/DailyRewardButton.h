@@ -1,7 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "ui/queue/IQueuedEvent.h"
@@ -17,7 +16,6 @@ class MUI;
 class Object;
 class PlaytimeRewards;
 class QueuedEventsController;
-class QuietMoment;
 class ScreenButton;
 class StarAmountProvider;
 class Texts;
@@ -41,7 +39,6 @@ public:
 private:
     class FirstShowDailyEvent;
     void Decide();
-    Task<> ShowOnceFree();
     void Init();
     void FirstShow();
     void UpdateNotifier();
@@ -55,8 +52,7 @@ private:
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
         QueuedEventsController& queuedEventsController;
-        const QuietMoment& quietMoment;
-        DailyCalendar& dailyCalendar;
+        const DailyCalendar& dailyCalendar;
         const PlaytimeRewards& playtimeRewards;
         Texts& texts;
     };

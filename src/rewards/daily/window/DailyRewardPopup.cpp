@@ -39,5 +39,5 @@ void DailyRewardPopup::OpenPage(bool isActivity) {
 
 void DailyRewardPopup::OnOpened() {
     Window::OnOpened();
-    DailyGiftPanel().RewardAvailable.Get() ? OpenDailyPanel() : OpenActivityPanel();
+    if (!DailyGiftPanel().RewardAvailable.Get()) OpenActivityPanel();
 }

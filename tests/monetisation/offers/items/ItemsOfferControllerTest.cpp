@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/Button.h"
-#include "monetisation/offers/OfferPause.h"
 #include "monetisation/offers/OffersPark.h"
 #include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "outfits/inventory/MInventory.h"
@@ -37,7 +36,6 @@ struct ItemsOffer : testing::Test, OffersPark {
         window.CloseByFade();
         const bool follows = Until([this] { return popup.IsOpened.Get(); }, Soon) >= 0;
         popup.Close();
-        Get<OfferPause>().End();
         return follows;
     }
 };
@@ -61,7 +59,6 @@ TEST_F(ItemsOffer, DoesNotFollowWhenThePlayerHasOpenedItMeanwhile) {
             .SubscribeOnce([this] {
                 offer.OpenPopupFromButton();
                 popup.Close();
-                Get<OfferPause>().End();
             })
             .ForGood();
     }));
@@ -84,19 +81,6 @@ TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
     ASSERT_NE(offer.CurrentItem.Get(), &asked);
     Deliver(product);
     EXPECT_EQ(&outfits.Items().Items().back()->Config, &asked);
-}
-
-TEST_F(ItemsOffer, IsAnotherPieceEachDayButNeverOneOfTheStarterPack) {
-    Prefs().DeleteKey("starter_pack_timer");
-    for (int day = 0; day < 30; ++day) {
-        const OutfitItemConfig* before = offer.CurrentItem.Get();
-        if (day == 10) outfits.AddNewItem(Piece(OutfitRarity::Rare)); // epic ones are next, as in the starter pack
-        process->clock.Shift(24h);
-        Pass(0.1);
-        const OutfitItemConfig& now = *offer.CurrentItem.Get();
-        EXPECT_NE(&now, before);
-        EXPECT_FALSE(now.Set == OutfitSet::Shark && now.BodyPart == OutfitBodyPart::Head);
-    }
 }
 
 } // namespace
