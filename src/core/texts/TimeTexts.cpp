@@ -21,13 +21,10 @@ std::string FormatTimeEVN(float time, int abbreviationAmount, int maxAbbreviatio
     if (seconds == 0) return "0s";
     const std::array<std::pair<std::int64_t, char>, 4> counts{
         {{seconds / 86400, 'd'}, {seconds / 3600 % 24, 'h'}, {seconds / 60 % 60, 'm'}, {seconds % 60, 's'}}};
-    auto first = counts.end() - abbreviationAmount;
-    while (first != counts.end() && first->first == 0) ++first;
-    auto last = first + std::min<std::ptrdiff_t>(maxAbbreviationAmount, counts.end() - first);
-    while (last != first && (last - 1)->first == 0) --last;
     std::string text;
-    for (const auto& [count, letter] : std::ranges::subrange(first, last))
-        text += fmt::format("{}{}{}", text.empty() ? "" : " ", count, letter);
+    for (const auto& [count, letter] : std::ranges::subrange(counts.end() - abbreviationAmount, counts.end()))
+        if (count > 0 && maxAbbreviationAmount-- > 0)
+            text += fmt::format("{}{}{}", text.empty() ? "" : " ", count, letter);
     return text;
 }
 

@@ -7,8 +7,7 @@ std::string FormatTimeHHMMSS(float time); // "01:05:09"
 std::string FormatTimeBig(float time);    // one unit: "59s", "2m", "1.5h"
 
 // Units with letters, "1d 2h 3m 4s". The amount says where it begins: 2 with minutes, 3 with hours, 4 with days; what
-// is larger is dropped. It shows at most so many in a row, without zeros at its ends: "5h 0m 53s" or "5h", as "5h 53s"
-// would read as minutes.
+// is larger is dropped. It shows at most so many, and none that is zero: "5h 53s".
 std::string FormatTimeEVN(float time, int abbreviationAmount, int maxAbbreviationAmount);
 std::string FormatTimeEV2(float time);
 std::string FormatTimeEV3(float time);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/texts/DoubleConverter.h"
-#include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -37,9 +36,6 @@ void GlobalBuffList::Rise(PrefsManager& prefs, GlobalBuffStats& stats) {
 
 std::string FactorBuffList::ValueText(float value) const { return fmt::format("x{:.1f}", value); }
 std::string PercentBuffList::ValueText(float value) const { return fmt::format("{:.0f}%", value); }
-std::string OfflineIncomeDurationBuffList::ValueText(float value) const {
-    return FormatTimeBig(value * GlobalBuffStats::BaseOfflineSeconds);
-}
 std::string StartMoneyBuffList::ValueText(float value) const {
     return value == 0 ? "0" : DoubleConverter::ToPrettyString(static_cast<double>(value));
 }

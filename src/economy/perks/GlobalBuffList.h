@@ -65,9 +65,6 @@ BOOST_DESCRIBE_STRUCT(PercentBuffList, (GlobalBuffList), ())
 struct AdCoefficientBuffList : FactorBuffList {
     std::string Kind() const override { return "AdCoefficientBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.AdCoefficientBuff.Set(value); }
-    std::string ValueText(float value) const override { // of the x2 that it makes stronger, as the boost shows it
-        return FactorBuffList::ValueText(2 * value);
-    }
 };
 BOOST_DESCRIBE_STRUCT(AdCoefficientBuffList, (FactorBuffList), ())
 struct AdDurationBuffList : FactorBuffList {
@@ -94,14 +91,13 @@ struct OfflineIncomeCoefficientBuffList : FactorBuffList {
     }
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomeCoefficientBuffList, (FactorBuffList), ())
-struct OfflineIncomeDurationBuffList : GlobalBuffList { // "3h"
+struct OfflineIncomeDurationBuffList : FactorBuffList {
     std::string Kind() const override { return "OfflineIncomeDurationBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
         stats.OfflineIncomeDurationBuff.Set(value);
     }
-    std::string ValueText(float value) const override;
 };
-BOOST_DESCRIBE_STRUCT(OfflineIncomeDurationBuffList, (GlobalBuffList), ())
+BOOST_DESCRIBE_STRUCT(OfflineIncomeDurationBuffList, (FactorBuffList), ())
 struct StartMoneyBuffList : GlobalBuffList {
     std::string Kind() const override { return "StartMoneyBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.StartMoneyBuff.Set(value); }

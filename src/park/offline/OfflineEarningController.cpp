@@ -7,10 +7,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
-#include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
-#include "economy/perks/GlobalBuffMediator.h"
-#include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "park/offline/OfflineIncomePopup.h"
@@ -54,26 +51,13 @@ float OfflineEarningController::GetMaxTime() const {
     return _needs->globalBuffStats.OfflineIncomeDurationBuff.Get() * GlobalBuffStats::BaseOfflineSeconds;
 }
 
-std::string OfflineEarningController::LongerTime() const {
-    if (!_needs->globalBuffMediator.AreUnlocked()) return ""; // no promise of what can't be had yet
-    const auto& perks = _needs->globalBuffMediator.Lists();
-    const auto longer = std::ranges::find(perks, "OfflineIncomeDurationBuffList", &GlobalBuffList::Kind);
-    return longer == perks.end() ? "" : (*longer)->NextValueText();
-}
-
-// Without what helps for minutes only: hours away aren't worth twice as much to who comes back with a boost running.
-double OfflineEarningController::IncomePerSecond() const {
-    const float boosts = _needs->incomeBoosts.AdBoost.Get() * _needs->mSpeed.SpeedMultiplier().Get();
-    return _needs->mIncome.GetIncomePerSecond() / static_cast<double>(boosts);
-}
-
 void OfflineEarningController::CheckTime(float seconds) {
     const float counted = std::min(seconds, GetMaxTime());
-    const double money = IncomePerSecond() * _needs->mRemoteConfig.GetDoubleValue("offline_earning_mul") *
-                         static_cast<double>(counted) *
+    const double money = _needs->mIncome.GetIncomePerSecond() *
+                         _needs->mRemoteConfig.GetDoubleValue("offline_earning_mul") * static_cast<double>(counted) *
                          static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
-    if (_canShow) _popupData = {money, GetMaxTime(), counted, LongerTime()};
+    if (_canShow) _popupData = {money, GetMaxTime(), counted};
     _waiting = _canShow ? seconds : 0;
     Owe();
 }

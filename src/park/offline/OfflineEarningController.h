@@ -6,13 +6,10 @@
 #include "start/greetings/GameStartEvent.h"
 
 class GameStats;
-class GlobalBuffMediator;
-class IncomeBoosts;
 class LevelConfig;
 class MAfkTimer;
 class MIncome;
 class MRemoteConfig;
-class MSpeed;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
@@ -52,8 +49,6 @@ private:
     void CheckTime(float seconds);
     void Owe();
     bool IsEligible() const;
-    std::string LongerTime() const;
-    double IncomePerSecond() const;
 
     friend Container;
     struct Needs {
@@ -61,14 +56,11 @@ private:
         MAfkTimer& mAfkTimer;
         const LevelConfig& levelConfig;
         const MIncome& mIncome;
-        const IncomeBoosts& incomeBoosts;
-        const MSpeed& mSpeed;
         const MRemoteConfig& mRemoteConfig;
         QueuedEventsController& queuedEventsController;
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const GlobalBuffStats& globalBuffStats;
-        const GlobalBuffMediator& globalBuffMediator;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
     };

@@ -1,7 +1,5 @@
 #include "park/offline/OfflineIncomePopup.h"
 
-#include <cmath>
-
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
@@ -23,24 +21,15 @@ void OfflineIncomePopup::OnOpened() {
     SetUsable(true);
     _getExtraButton->Initialize([this] { GetReward(); }, {});
     _getExtraButton->PingAdViewInteraction(false);
-    _closeButton->Owner().SetActive(!IsDoubleFree()); // nobody would take half
 }
-
-bool OfflineIncomePopup::IsDoubleFree() const { return _getExtraButton->State() == RewardedButtonState::Free; }
-
-static std::string HoursAndMinutes(float seconds) { return FormatTimeEV4Max2(std::floor(seconds / 60) * 60); }
 
 void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
-    const std::string dollars = "$" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_money));
+    const std::string dollars = "$" + DoubleConverter::ToPrettyString(_money);
     _moneyText->SetText(dollars);
     _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars));
     _progressBar->_fill = data.Time / data.MaxTime;
-    _timeText->SetText(HoursAndMinutes(data.Time) + " / " + HoursAndMinutes(data.MaxTime));
-    const bool couldBeMore = data.Time >= data.MaxTime && !data.NextMaxTime.empty();
-    _limitText->SetText(couldBeMore
-                            ? _needs->texts.Get("OfflineLimitGrows", HoursAndMinutes(data.MaxTime), data.NextMaxTime)
-                            : _needs->texts.Get("OfflineLimit", HoursAndMinutes(data.MaxTime)));
+    _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));
 }
 
 void OfflineIncomePopup::SetUsable(bool on) {
@@ -50,7 +39,7 @@ void OfflineIncomePopup::SetUsable(bool on) {
 }
 
 void OfflineIncomePopup::CloseWindow() {
-    if (!_getExtraButton->IsLocked()) Take(IsDoubleFree() ? 2 : 1);
+    if (!_getExtraButton->IsLocked()) Take(1);
 }
 
 void OfflineIncomePopup::Take(int times) {

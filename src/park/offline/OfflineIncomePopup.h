@@ -16,7 +16,6 @@ public:
     using Super = Window;
     Ref<Panel> _progressBar; // the time that counted, of the most that can
     Ref<Label> _timeText, _moneyText;
-    Ref<Label> _limitText;   // why no more time counts
     Ref<Label> _collectText; // on the button that closes
     Ref<Button> _closeButton, _backButton;
     Ref<UIRewardedButtonWithCustomText> _getExtraButton; // gives twice as much
@@ -31,7 +30,6 @@ public:
 
 private:
     void OnOpened() override;
-    bool IsDoubleFree() const;
     void GetReward() { Take(2); }
     void CloseWindow();
     void Take(int times);
@@ -45,5 +43,5 @@ private:
     double _money = 0;
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),
-                      (_progressBar, _timeText, _moneyText, _limitText, _collectText, _closeButton, _backButton,
-                       _getExtraButton, _popupOpener, _moneyIcon))
+                      (_progressBar, _timeText, _moneyText, _collectText, _closeButton, _backButton, _getExtraButton,
+                       _popupOpener, _moneyIcon))

@@ -1,12 +1,10 @@
 #include "park/offline/OfflineEarningController.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "economy/money/ShownMoney.h"
-#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -63,26 +61,17 @@ TEST_F(OfflineEarningTest, PaysForTheTimeAwayUpToTwoHours) {
     popup->Close();
     EXPECT_NEAR(Leave(10h), 29'520, 1);
     EXPECT_EQ(popup->_moneyText->Text(), "$29.5K");
-    EXPECT_EQ(popup->_timeText->Text(), "2h / 2h");
+    EXPECT_EQ(popup->_timeText->Text(), "2h/2h");
     popup->Close();
     Get<GlobalBuffStats>().OfflineIncomeDurationBuff.Set(2);
     EXPECT_NEAR(Leave(1h), 29'520 / 2, 1);
     EXPECT_EQ(popup->_progressBar->_fill, 0.25f);
 }
 
-TEST_F(OfflineEarningTest, ABoostThatRunsWhenThePlayerIsBackDoesNotMultiplyTheHoursAway) {
+TEST_F(OfflineEarningTest, IsWorthWhatTheParkEarnsAsThePlayerIsBack) {
     scene->container.Get<MIncome>().SetAdBoost(true);
     scene->container.Get<MSpeed>().BoosterBoost.Set(2);
-    EXPECT_NEAR(Leave(2h), 29'520, 1);
-}
-
-TEST_F(OfflineEarningTest, APerkIsPromisedOnlyToWhoCanHaveIt) {
-    Leave(10h);
-    EXPECT_EQ(popup->_limitText->Text(), "Your park earns for 2h without you");
-    popup->Close();
-    scene->container.Get<GlobalBuffMediator>().Unlock();
-    Leave(10h);
-    EXPECT_THAT(popup->_limitText->Text(), testing::StartsWith("Only 2h count. A perk makes it "));
+    EXPECT_NEAR(Leave(2h), 4 * 29'520, 4);
 }
 
 TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {
@@ -90,22 +79,14 @@ TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {
     EXPECT_EQ(Leave(10h), 0);
 }
 
-TEST_F(OfflineEarningTest, IsCollectedOnce) {
+TEST_F(OfflineEarningTest, IsCollectedOnceByWhoCloses) {
+    Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activate(); // twice as much would cost nothing
     Leave(10h);
     popup->_closeButton->Click();
     popup->_backButton->Click();
     popup->_getExtraButton->Button().Click();
     Pass(4);
     EXPECT_NEAR(stats.Money.Get(), 29'520, 10);
-}
-
-TEST_F(OfflineEarningTest, IsAlwaysDoubledForWhoGetsThatForNothing) {
-    Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activate();
-    Leave(10h);
-    EXPECT_FALSE(popup->_closeButton->Owner().IsActive());
-    popup->_backButton->Click();
-    Pass(4);
-    EXPECT_NEAR(stats.Money.Get(), 2 * 29'520, 20);
 }
 
 TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsTaken) {
