@@ -45,11 +45,6 @@ double InvestorRewardCalculator::AdBoost() const {
 
 double InvestorRewardCalculator::CalculateInvestorReward() const { return Income() * AdBoost(); }
 
-// What may begin or end while he is there, and changes what he promised.
-double InvestorRewardCalculator::Followed() const {
-    const auto speed = static_cast<double>(_needs->mSpeed.SpeedMultiplier().Get());
-    return CountsAdBoostOnce() ? speed * static_cast<double>(_needs->incomeBoosts.IncomeMultiplier().Get()) : speed;
-}
-
-double InvestorRewardCalculator::GetRawInvestorReward() const { return Income() / Followed(); }
-double InvestorRewardCalculator::GetInvestorMultiplier() const { return Followed() * AdBoost(); }
+double InvestorRewardCalculator::Speed() const { return static_cast<double>(_needs->mSpeed.SpeedMultiplier().Get()); }
+double InvestorRewardCalculator::GetRawInvestorReward() const { return Income() / Speed(); }
+double InvestorRewardCalculator::GetInvestorMultiplier() const { return Speed() * AdBoost(); }

@@ -16,14 +16,14 @@ public:
     int RegisterView(); // returns the new count: none after his special visit
 
     double CalculateInvestorReward() const; // now, with all boosts
-    // The same in two parts: what he promises as he comes, and what boosts make of it later.
+    // The same in two parts: what he promises as he comes, and what the speed of the game makes of it later.
     double GetRawInvestorReward() const;
     double GetInvestorMultiplier() const;
 
 private:
     bool CountsAdBoostOnce() const;
     double AdBoost() const; // on top of the income, which contains it already
-    double Followed() const;
+    double Speed() const;   // of the game
     double Income() const;
 
     friend Container;

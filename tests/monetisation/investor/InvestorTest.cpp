@@ -134,8 +134,8 @@ TEST_F(Investor, EachFifthTimeHeGivesTwiceAsMuch) {
 }
 
 TEST_F(Investor, SaysWhatBoostsAddedAndBringsGemsByChance) {
-    Come();
     Get<IncomeBoosts>().ShopBoost.Set(2);
+    Come();
     Tap();
     EXPECT_TRUE(popup._incomeMultiplierBadge->IsActive());
     EXPECT_EQ(popup._incomeMultiplierLabel->Text(), "x2.0 activated");

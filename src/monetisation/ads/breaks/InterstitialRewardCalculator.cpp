@@ -1,8 +1,6 @@
 #include "monetisation/ads/breaks/InterstitialRewardCalculator.h"
 
 #include "core/stats/GameStats.h"
-#include "core/stats/LevelStats.h"
-#include "economy/income/MIncome.h"
 #include "economy/perks/GlobalBuffMediator.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
@@ -14,11 +12,9 @@
 static const ServiceKind<InterstitialRewardCalculator> interstitialRewardCalculatorKind;
 
 AdBreakGift InterstitialRewardCalculator::CalculateReward() const {
-    static constexpr double Noticed = 0.001; // of what the player has: later the slide pays next to nothing
     const bool wantsMoney = _needs->random.Range("AdBreakGift", 0.f, 1.f) <= 0.5f || IsGlobalBuffNotUnlocked();
     const double money = wantsMoney ? MoneyOfSlide() : 0;
-    const bool isNoticed = money > 0 && money >= _needs->levelStats.Money.Get() * Noticed;
-    return isNoticed ? AdBreakGift{.money = money} : AdBreakGift{.gems = 1};
+    return money > 0 ? AdBreakGift{.money = money} : AdBreakGift{.gems = 1};
 }
 
 // Before that, a gem buys nothing.
@@ -30,5 +26,5 @@ bool InterstitialRewardCalculator::IsGlobalBuffNotUnlocked() const {
 double InterstitialRewardCalculator::MoneyOfSlide() const {
     const Level* level = _needs->mGame.CurrentLevel.Get();
     if (!level || !level->IsOpen(StationType::Slide)) return 0;
-    return 2 * _needs->mIncome.IncomeOf(*level->Buildings.at(StationType::Slide)->BuildingComponent);
+    return 2 * level->Buildings.at(StationType::Slide)->BuildingComponent->CurrentIncome();
 }

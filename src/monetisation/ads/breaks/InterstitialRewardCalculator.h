@@ -6,11 +6,9 @@ class Container;
 class GameStats;
 class GlobalBuffMediator;
 class MGame;
-class MIncome;
 class Random;
-struct LevelStats;
 
-// Chooses the gift for an ad break in the running park: what its slide pays twice, as long as that counts, or a gem.
+// Chooses the gift for an ad break in the running park: what its slide pays twice, or a gem.
 class InterstitialRewardCalculator {
 public:
     AdBreakGift CalculateReward() const;
@@ -22,9 +20,7 @@ private:
     friend Container;
     struct Needs {
         const MGame& mGame;
-        const MIncome& mIncome;
         const GameStats& gameStats;
-        const LevelStats& levelStats;
         const GlobalBuffMediator& globalBuffMediator;
         Random& random;
     };

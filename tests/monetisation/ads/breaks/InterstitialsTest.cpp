@@ -137,16 +137,15 @@ TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
 TEST_F(AdBreaks, GiftIsTwiceWhatTheSlidePaysOrAGem) {
     Pass(1);
     auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
-    const double pays =
-        scene->container.Get<MIncome>().IncomeOf(*level->Buildings.at(StationType::Slide)->BuildingComponent);
+    const double pays = level->Buildings.at(StationType::Slide)->BuildingComponent->CurrentIncome();
+    scene->container.Get<MIncome>().SetAdBoost(true); // which the gift doesn't follow
     process->random.Script("AdBreakGift", {0.3, 0.7});
     EXPECT_EQ(cover.ChooseGift().money, 2 * pays);
     EXPECT_EQ(cover.ChooseGift().money, 2 * pays) << "without a perk, gems mean nothing yet";
     Get<GameStats>().SetLevelNumber(1);
     process->random.Script("AdBreakGift", {0.7, 0.3});
     EXPECT_EQ(cover.ChooseGift().gems, 1);
-    stats.Money.Set(3000 * pays);
-    EXPECT_EQ(cover.ChooseGift().gems, 1) << "so little money isn't noticed";
+    EXPECT_EQ(cover.ChooseGift().money, 2 * pays);
 }
 
 TEST_F(AdBreaks, ComeToWhoOnlyWatchesOrComesBack) {
