@@ -1,11 +1,7 @@
 #include "settings/RedeemCodePopup.h"
 
-#include <algorithm>
-#include <boost/algorithm/string/trim.hpp>
-
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/TextField.h"
 #include "rewards/Reward.h"
 #include "saves/PrefKeys.h"
@@ -18,7 +14,6 @@ static std::string KeyOf(const PromoData& code) { return PrefKeys::PromoCodeUsed
 
 void RedeemCodePopup::OnOpened() {
     Window::OnOpened();
-    _words->SetTerm("CodeWords");
     _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { RedeemCode(); }));
     _openedDisposable.Add(_codeInputField->Confirmed.Subscribe([this] { RedeemCode(); }));
 }
@@ -28,18 +23,10 @@ void RedeemCodePopup::OnClosed() {
     _codeInputField->SetText("");
 }
 
-std::string RedeemCodePopup::WhyNot(const std::string& typed) const {
-    if (typed.empty()) return "CodeIsMissing";
-    const auto known = std::ranges::find(promoCodeData, typed, &PromoData::Promo);
-    if (known == promoCodeData.end()) return "CodeIsUnknown";
-    return _needs->prefsManager.HasKey(KeyOf(*known)) ? "CodeIsUsed" : "";
-}
-
 void RedeemCodePopup::RedeemCode() {
-    const std::string typed = boost::trim_copy(_codeInputField->Text()); // pasted ones bring blanks along
-    if (const std::string answer = WhyNot(typed); !answer.empty()) return _words->SetTerm(answer);
+    const std::string typed = _codeInputField->Text();
     for (const PromoData& code : promoCodeData) {
-        if (code.Promo != typed) continue;
+        if (code.Promo != typed || _needs->prefsManager.HasKey(KeyOf(code))) continue;
         const PrefsManager::Batch together(_needs->prefsManager);
         _needs->prefsManager.SetInt(KeyOf(code), 1);
         GemsReward(code.Amount, GemRewardSource::promo_code)

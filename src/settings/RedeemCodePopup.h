@@ -6,19 +6,17 @@
 #include "ui/base/Window.h"
 
 class Button;
-class Label;
 class PrefsManager;
 class SparkleBurst;
 class TextField;
 struct RewardEvents;
 
-// Gives gems for a code that the makers of the game handed out. To another one it says why not.
+// Gives gems for a code that the makers of the game handed out: as it is written, and once.
 class RedeemCodePopup : public Window, public IMakesKeys {
 public:
     using Super = Window;
     Ref<Button> _submitButton;
     Ref<TextField> _codeInputField;
-    Ref<Label> _words; // asks for a code, and answers
     Ref<SparkleBurst> _confetti;
     std::vector<PromoData> promoCodeData;
 
@@ -32,7 +30,6 @@ private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
     void RedeemCode();
-    std::string WhyNot(const std::string& typed) const; // the term that says it; empty: the gift is there
 
     friend Container;
     struct Needs {
@@ -41,4 +38,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(RedeemCodePopup, (), (_submitButton, _codeInputField, _words, _confetti, promoCodeData))
+BOOST_DESCRIBE_STRUCT(RedeemCodePopup, (), (_submitButton, _codeInputField, _confetti, promoCodeData))

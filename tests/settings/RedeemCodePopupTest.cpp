@@ -10,7 +10,7 @@ struct GiftCode : testing::Test, TestPark {
     GiftCode() { Open(); }
 };
 
-TEST_F(GiftCode, CanBePastedAndConfirmedByTheKeyboard) {
+TEST_F(GiftCode, CountsAsItIsTypedAndOnce) {
     auto& popup = scene->container.Get<MUI>().GetWindow<RedeemCodePopup>();
     popup.Open();
     const auto type = [this](const char* text) { process->application.Typed.Raise(text); };
@@ -21,10 +21,13 @@ TEST_F(GiftCode, CanBePastedAndConfirmedByTheKeyboard) {
     type("\b");
     type("CK \nand a long line that came along");
     EXPECT_EQ(popup._codeInputField->Text(), "QUACK and a long line th");
-    popup._codeInputField->SetText("");
-    type(" QUACK\r\n");
-    type("\n");
-    EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 10);
-    Pass(1);
-    EXPECT_FALSE(popup.IsOpened.Get());
+    for (const auto& [typed, gems] : {std::pair{" QUACK", 0}, {"quack", 0}, {"QUACK", 10}, {"QUACK", 10}}) {
+        popup.Open();
+        popup._codeInputField->SetText("");
+        type(typed);
+        type("\n");
+        EXPECT_EQ(Get<GameStats>().HardBalance().Get(), gems) << typed;
+        Pass(1);
+    }
+    EXPECT_TRUE(popup.IsOpened.Get()) << "it was used";
 }
