@@ -1,6 +1,5 @@
 #include "economy/boosters/BoosterBase.h"
 
-#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
 #include "analytics/MAnalytics.h"
@@ -16,11 +15,13 @@ void BoosterBase::SetData(const BoosterJson& saved) {
     _amount = saved.Amount;
     _endTime = ParseToTimeAhead(_clock, saved.EndTime);
     _isRunning = Active();
+    if (!_isRunning) _endTime = {};
 }
 
+// An end that lies far ahead was set while the clock was wrong.
 float BoosterBase::Duration() const {
     const float left = std::chrono::duration<float>(_endTime - _clock.Now()).count();
-    return left > 0 ? left : -1;
+    return left > 0 && !IsFromWrongClock(_clock, _endTime) ? left : -1;
 }
 
 void BoosterBase::AddBoosters(int amount) {
@@ -32,7 +33,7 @@ void BoosterBase::Activate() {
     _mAnalytics.OnBoosterUsage(boost::describe::enum_to_string(_type, ""));
     --_amount;
     const std::chrono::duration<float> works(_config._duration);
-    _endTime = std::max(_endTime, _clock.Now()) + std::chrono::duration_cast<Instant::duration>(works);
+    _endTime = (Active() ? _endTime : _clock.Now()) + std::chrono::duration_cast<Instant::duration>(works);
     _isRunning = true;
     StateChanged.Raise();
 }
@@ -40,6 +41,7 @@ void BoosterBase::Activate() {
 void BoosterBase::EndWhenOver() {
     if (!_isRunning || Active()) return;
     _isRunning = false;
+    _endTime = {}; // who sets the clock back doesn't have it again
     StateChanged.Raise();
 }
 

@@ -39,6 +39,6 @@ private:
     MAnalytics& _mAnalytics;
     BoosterType _type;
     int _amount = 0;
-    Instant _endTime; // by the device's clock
+    Instant _endTime; // by the device's clock; the beginning of time while none works
     bool _isRunning = false;
 };

@@ -21,7 +21,6 @@
 #include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
 
 namespace {
 
@@ -107,6 +106,21 @@ TEST_F(Boosters, UsedAgainItWorksTheLonger) {
     EXPECT_EQ(accelerators.Duration(), -1);
 }
 
+TEST_F(Boosters, NoneWorksForAYearBecauseTheClockWasWrong) {
+    boosters.AddBooster(BoosterType::TimeAccelerator, 2);
+    process->clock.Shift(std::chrono::days(365));
+    accelerators.Activate();
+    process->clock.Shift(-std::chrono::days(365));
+    Pass(0.1);
+    EXPECT_FALSE(accelerators.Active());
+    accelerators.Activate();
+    EXPECT_NEAR(accelerators.Duration(), accelerators.Config()._duration, 0.1);
+    process->clock.Shift(std::chrono::hours(1));
+    Pass(0.1);
+    process->clock.Shift(-std::chrono::hours(1));
+    EXPECT_FALSE(accelerators.Active()) << "it has ended";
+}
+
 TEST_F(Boosters, UpgradesCostAQuarterLessWithACoupon) {
     auto& upgrades = scene->container.Get<MLevelUpgrades>();
     const BaseLevelUpgrade& first = *upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.front();
@@ -184,43 +198,6 @@ TEST_F(Boosters, ANewKindComesAfterThoseThatThePlayerKnows) {
     }
     EXPECT_LT(screen.Button("TimeAccelerator")._trayOrder, screen.Button("GemMultiplier")._trayOrder);
     EXPECT_LT(screen.Button("GemMultiplier")._trayOrder, screen.Button("DiscountCoupon")._trayOrder);
-}
-
-TEST_F(Boosters, OnlyTheFirstOfAKindIsAnnounced) {
-    screen.Button("Perks").Owner().SetActive(true);
-    for (const bool isFirst : {true, false}) {
-        boosters.AddBooster(BoosterType::TimeAccelerator, 1);
-        Pass(3);
-        const auto tips = screen.Owner().FindAllBelow<SpammedTip>();
-        EXPECT_EQ(std::ranges::any_of(tips, [](const SpammedTip* tip) { return tip->IsActive(); }), isFirst);
-        Pass(6);
-    }
-}
-
-TEST_F(Boosters, AfterOneTheNextTapDoesWhatItAimsAt) {
-    const auto& popup = scene->container.Get<MUI>().GetWindow<BoosterUIPopup>();
-    const Object& settings = *screen.Owner().FindNamed("Settings");
-    int opened = 0;
-    const Subscription clicks = settings.Find<Button>()->Clicked.Subscribe([&opened] { ++opened; });
-    const auto tapSettings = [&] {
-        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
-            process->touches.Add({0, phase, settings.Find<Rect>()->MiddleOnScreen()});
-            Pass(Step);
-        }
-        Pass(1);
-    };
-    boosters.AddBooster(BoosterType::TimeAccelerator, 2);
-    Pass(Step);
-    for (const bool isUsed : {false, true}) {
-        screen.Button("TimeAccelerator").Click();
-        Pass(1);
-        if (isUsed) popup._view->_activateButton->Click();
-        Pass(1);
-        ASSERT_TRUE(popup.IsOpened.Get());
-        tapSettings();
-        EXPECT_FALSE(popup.IsOpened.Get());
-        EXPECT_EQ(opened, isUsed ? 1 : 0);
-    }
 }
 
 } // namespace

@@ -2,25 +2,16 @@
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
-#include <utility>
 
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/boosters/window/BoosterUIMediator.h"
 #include "engine/content/ContentKind.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Rect.h"
-#include "park/quiet/QuietMoment.h"
-#include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
-#include "park/screen/StackButton.h"
 #include "saves/PrefsManager.h"
-#include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
-#include "ui/elements/TipController.h"
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 
@@ -37,7 +28,6 @@ void BoosterUIElement::Construct(MBoosters& boosters) {
 void BoosterUIElement::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
         _knownAmount = _booster->Amount();
-        if (!_needs->prefsManager.HasKey(FoundKey(_type))) _needs->prefsManager.SetInt(FoundKey(_type), 1);
         _needs->boosterUIMediator.OpenBoosterWindow(*_booster);
     }));
 }
@@ -53,15 +43,7 @@ void BoosterUIElement::UpdateView() {
     _timer->Owner().SetActive(isWorking);
     _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
     if (isWorking || amount > 0) KeepPlace();
-    const bool isFirst = _knownAmount == 0 && amount > 0 && !_needs->prefsManager.HasKey(FoundKey(_type));
-    if (isFirst && !std::exchange(_isAnnounced, true))
-        In().tasks.Start("say where a booster is", In().life.Token(), SayWhereItIs());
     Update();
-}
-
-// Whoever opened one knows where they are.
-std::string BoosterUIElement::FoundKey(BoosterType type) {
-    return std::string("BoosterFound_") + boost::describe::enum_to_string(type, "");
 }
 
 // The one that it had when the player first got some: new ones come after it.
@@ -76,15 +58,6 @@ void BoosterUIElement::KeepPlace() {
         prefs.SetInt(PlaceKey(_type), static_cast<int>(std::ranges::count_if(LastingBoosters, hasOne)) + 1);
     _button->_trayOrder = prefs.GetInt(PlaceKey(_type));
 }
-
-// It may have come with a gift or a quest, whose window is still open.
-Task<> BoosterUIElement::SayWhereItIs() {
-    co_await _needs->quietMoment.Lasting(1);
-    if (IsNew()) _needs->mUI.GetWindow<GameScreen>()._footTips->ShowTip(*this, false, TipDirection::Up);
-}
-
-const Rect& BoosterUIElement::SpawnPoint() const { return *Owner().FindAbove<StackButton>()->Owner().Find<Rect>(); }
-std::string BoosterUIElement::Label() const { return _needs->texts.Get("BoosterIsHere"); }
 
 void BoosterUIElement::Update() {
     _button->_order = Order();

@@ -2,26 +2,21 @@
 #include <boost/describe.hpp>
 
 #include "economy/boosters/BoosterType.h"
-#include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "saves/cloud/ApprovedKeys.h"
-#include "ui/elements/ITipOwner.h"
 
 class BoosterBase;
 class BoosterUIMediator;
 class Label;
 class MBoosters;
-class MUI;
 class Object;
 class PrefsManager;
-class QuietMoment;
-class Rect;
 class ScreenButton;
 class Texts;
 
 // The boosters of one kind on the main screen: there while one is in stock or works.
-class BoosterUIElement : public Component, public ITipOwner, public IMakesKeys {
+class BoosterUIElement : public Component, public IMakesKeys {
 public:
     BoosterType _type = BoosterType::TimeAccelerator;
     Ref<ScreenButton> _button;
@@ -35,17 +30,11 @@ public:
     void Wake() override;
     void Update() override;
 
-    const Rect& SpawnPoint() const override; // the place on the main screen
-    std::string Label() const override;
-    void AddKeysTo(ApprovedKeys& keys) const override {
-        keys.IntKeys.insert(keys.IntKeys.end(), {FoundKey(_type), PlaceKey(_type)});
-    }
+    void AddKeysTo(ApprovedKeys& keys) const override { keys.IntKeys.push_back(PlaceKey(_type)); }
 
 private:
     void UpdateView();
-    Task<> SayWhereItIs();
     bool IsNew() const; // not looked at yet
-    static std::string FoundKey(BoosterType type);
     static std::string PlaceKey(BoosterType type);
     void KeepPlace();
     double Order() const;
@@ -54,14 +43,11 @@ private:
     struct Needs {
         const BoosterUIMediator& boosterUIMediator;
         Texts& texts;
-        const MUI& mUI;
-        const QuietMoment& quietMoment;
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
     BoosterBase* _booster = nullptr;
     int _knownAmount = 0; // more are new to the player
-    bool _isAnnounced = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BoosterUIElement, (), (_type, _button, _name, _timer, _amountBack, _amount))

@@ -1,22 +1,17 @@
 #include "economy/boosters/window/BoosterUIPopup.h"
 
 #include <boost/describe/enum_to_string.hpp>
-#include <utility>
 
 #include "core/pool/MPool.h"
 #include "economy/boosters/BoosterBase.h"
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/content/ContentKind.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "engine/widgets/WidgetTouches.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
-#include "view/input/UIClickableZone.h"
 
 static const ContentKind<BoosterUIPopup> boosterUIPopupKind;
 
@@ -24,8 +19,6 @@ void BoosterUIPopup::Initialize(BoosterBase& booster) { _view->Initialize(booste
 
 void BoosterUIPopup::OnOpened() {
     Window::OnOpened();
-    _veil->_takesTouches = true;
-    _view->_activateButton->SetInteractable(true);
     _openedDisposable.Add(_view->OnClick.Subscribe([this](BoosterBase* booster) { OnActivateClick(*booster); }));
 }
 
@@ -33,26 +26,8 @@ void BoosterUIPopup::OnActivateClick(BoosterBase& booster) {
     if (booster.Amount() > 0) {
         booster.Activate();
         FlyToMainScreen(booster);
-        RestButton();
     }
-    booster.Amount() > 0 ? LetTapsThrough() : CloseByFade();
-}
-
-// Who wants no other one goes on with the park: the next tap beside the window closes it and does what it aims at.
-void BoosterUIPopup::LetTapsThrough() {
-    if (!std::exchange(_veil->_takesTouches, false)) return;
-    _openedDisposable.Add(_needs->uIClickableZone.EventPointerDown.Subscribe([this](const PointerEvent&) { Close(); }));
-    _openedDisposable.Add(_needs->widgetTouches.Pressed.Subscribe([this](const TouchTarget* pressed) {
-        if (pressed->Owner().FindAbove<BoosterUIPopup>() != this) Close(); // which unlocks the button that is pressed
-    }));
-}
-
-// A finger that taps twice uses one.
-void BoosterUIPopup::RestButton() const {
-    static constexpr double RestTime = 0.9;
-    Button& use = *_view->_activateButton;
-    use.SetInteractable(false);
-    Moving().InOrder().Pause(RestTime).Call([&use] { use.SetInteractable(true); });
+    if (booster.Amount() <= 0) CloseByFade();
 }
 
 void BoosterUIPopup::FlyToMainScreen(const BoosterBase& booster) const {

@@ -3,19 +3,15 @@
 
 class BoosterBase;
 class BoosterUIPopupView;
-class CanvasGroup;
 class MPool;
 class MUI;
 class Templates;
-class UIClickableZone;
-class WidgetTouches;
 
 // Offers to use a booster; several can be used in a row.
 class BoosterUIPopup : public Window {
 public:
     using Super = Window;
     Ref<BoosterUIPopupView> _view;
-    Ref<CanvasGroup> _veil;
 
     void Initialize(BoosterBase& booster);
 
@@ -24,8 +20,6 @@ public:
 private:
     void OnOpened() override;
     void OnActivateClick(BoosterBase& booster);
-    void RestButton() const;
-    void LetTapsThrough();
     void FlyToMainScreen(const BoosterBase& booster) const; // where its time runs
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
@@ -35,9 +29,7 @@ private:
         const MUI& mUI;
         MPool& mPool;
         Templates& templates;
-        UIClickableZone& uIClickableZone;
-        WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(BoosterUIPopup, (), (_view, _veil))
+BOOST_DESCRIBE_STRUCT(BoosterUIPopup, (), (_view))
