@@ -15,7 +15,6 @@
 #include "engine/content/Services.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
 #include "rewards/Reward.h"
 #include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKey.h"
@@ -46,14 +45,12 @@ void IncomeBoostOfferNotificator::Wake() {
     IncomeBoostOffer& offer = _needs->incomeBoostOffer; // awake already, and perhaps running
     _lifetime.Add(offer.OfferStatusChanged.Subscribe([this](bool isRunning) { OnOfferStatusChanged(isRunning); }));
     _lifetime.Add(offer.OfferTimeIncreased.Subscribe([this] { OnOfferTimeIncreased(); }));
-    if (_needs->gameStats.SessionNumber() > 1 && offer.TimeRemaining() <= 0)
-        OfferFrom(static_cast<double>(_afterStartTimeoutMinutes) * 60);
+    if (_needs->gameStats.SessionNumber() > 1) OfferFrom(static_cast<double>(_afterStartTimeoutMinutes) * 60);
 }
 
 void IncomeBoostOfferNotificator::Update() {
     const float left = _needs->incomeBoostOffer.TimeRemaining();
     if (_shownPerActivation || left <= 0 || left >= _beforeEndTime || !_needs->mGame.CurrentLevel.Get()) return;
-    if (!CanBeSeen()) return;
     _shownPerActivation = true;
     ShowNotificator();
 }
@@ -87,14 +84,10 @@ Task<> IncomeBoostOfferNotificator::KeepOffering(double firstAfter) {
     co_await Seconds{firstAfter};
     if (!_needs->incomeBoostOffer.WasShownYet()) co_return;
     for (;;) {
-        co_await Until{[this] { return CanBeSeen(); }};
         ShowNotificator();
         co_await Seconds{std::max(DelayBetween(), 1.)};
     }
 }
-
-// Behind a window its seconds would run out unnoticed.
-bool IncomeBoostOfferNotificator::CanBeSeen() const { return _needs->quietMoment.IsNow(); }
 
 void IncomeBoostOfferNotificator::ShowNotificator() {
     if (_needs->incomeBoostOffer.TimeRemaining() > _beforeEndTime) return;

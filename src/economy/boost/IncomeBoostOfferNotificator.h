@@ -19,7 +19,6 @@ class MIncome;
 class MNonConsumables;
 class MRemoteConfig;
 class PrefsManager;
-class QuietMoment;
 class Reward;
 struct RewardEvents;
 
@@ -46,7 +45,6 @@ private:
     void OfferFrom(double seconds);
     Task<> KeepOffering(double firstAfter);
     Task<> HideLater();
-    bool CanBeSeen() const;
     void ShowNotificator();
     void HideNotificator();
     void GrantReward();
@@ -58,7 +56,6 @@ private:
     struct Needs {
         IncomeBoostOffer& incomeBoostOffer;
         const MGame& mGame;
-        const QuietMoment& quietMoment;
         const MIncome& mIncome;
         const IncomeBoosts& incomeBoosts;
         const MNonConsumables& mNonConsumables;

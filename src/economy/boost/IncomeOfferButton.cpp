@@ -11,7 +11,6 @@
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/ContentKind.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -70,7 +69,6 @@ void IncomeOfferButton::Appear() {
 
 void IncomeOfferButton::Show() {
     Appear();
-    if (!_needs->incomeBoostOffer.IsTutorialEnded()) FirstShown.Raise(); // the game ended before the player saw it
     _firstShow.Add(First(
         _needs->mGame.ActiveStations, [this](int open) { return open >= _stationsRequired; },
         [this](int) { _rewardedButton->PingAdViewInteraction(false); }));
@@ -131,7 +129,5 @@ void IncomeOfferButton::GrantOffer() {
     const float filled = std::max(offer.FillAmount(), 0.f);
     std::exchange(_tutorialTime, false) ? offer.GetFreeOffer() : offer.GetOffer();
     UpdateText();
-    _touch->_isInteractable = false;
     _filling = FillTo(_needs->tweens, *_progressBar, offer.FillAmount(), 0.5).From(filled).With(Ease::OutSine);
-    _filling.Then([this] { _touch->_isInteractable = true; });
 }

@@ -9,7 +9,6 @@
 #include "park/stations/StationType.h"
 
 class BoostOfferRewardedButton;
-class CanvasGroup;
 class GameStats;
 class IncomeBoostOffer;
 class Label;
@@ -31,7 +30,6 @@ class IncomeOfferButton : public Component {
 public:
     Ref<BoostOfferRewardedButton> _rewardedButton;
     Ref<::LockableButton> _lockableButton;
-    Ref<CanvasGroup> _touch; // off for a moment after each boost: a finger that taps twice wants no ad
     Ref<Panel> _progressBar; // how much of it is left
     Ref<Label> _timeLeft;
     Color _redTimerColor{1}; // of the last half minute
@@ -81,5 +79,5 @@ private:
     Subscriptions _lifetime, _firstShow;
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
-                      (_rewardedButton, _lockableButton, _touch, _progressBar, _timeLeft, _redTimerColor, _bounce,
-                       _moneyBurst, _checkTypes, _stationRequiredLevel, _stationsRequired))
+                      (_rewardedButton, _lockableButton, _progressBar, _timeLeft, _redTimerColor, _bounce, _moneyBurst,
+                       _checkTypes, _stationRequiredLevel, _stationsRequired))

@@ -7,7 +7,6 @@
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/IncomeBuffPreview.h"
-#include "economy/money/UnitsTip.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
@@ -79,13 +78,14 @@ void MoneyUIInfoPanel::ShowSum() const {
 }
 
 void MoneyUIInfoPanel::Open() {
+    static constexpr double FirstLetters = 1e15; // 1aa, which nobody knows
     if (std::exchange(_opened, true)) return;
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     for (const TipController* tips : Owner().FindAbove<Window>()->Owner().FindAllBelow<TipController>())
         tips->OnClosed(); // it lies in their place
     _needs->tweens.Kill(Owner());
-    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= UnitsTip::FirstLetters);
+    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= FirstLetters);
     Owner().SetActive(true);
     _needs->tweens.Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
 }

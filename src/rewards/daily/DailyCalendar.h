@@ -34,7 +34,7 @@ public:
     static constexpr auto Inject = &DailyCalendar::Construct;
 
     bool IsRewardAvailable() const; // today's wasn't taken yet
-    std::size_t NextIndex() const; // of the day that the next claim pays
+    std::size_t NextIndex() const;  // of the day that the next claim pays
     double SecondsToNextDay() const;
 
     // Gives it so many times, the icons flying from there. False when today's was taken.
