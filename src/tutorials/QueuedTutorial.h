@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 
-#include "engine/frame/Task.h"
 #include "tutorials/BaseTutorial.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -12,16 +11,14 @@ public:
         : BaseTutorial(mainTutorial), _queuedEventsController(queue) {}
 
 protected:
-    void AddEvent(QueuedEventType type); // once the player has closed the window of a building
+    void AddEvent(QueuedEventType type);
     virtual void StartTutorial() = 0;    // its turn has come; calls EndEvent once it is over
     void EndEvent();
-    virtual void Leave(); // the player would rather go on without it
+    virtual void Leave(); // nothing can come of it any more
 
     QueuedEventsController& _queuedEventsController;
 
 private:
     class TutorialEvent;
-    Task<> AddOnceFree(QueuedEventType type);
     std::weak_ptr<TutorialEvent> _playing;
-    Subscription _refusal;
 };

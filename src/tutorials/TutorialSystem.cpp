@@ -1,7 +1,5 @@
 #include "tutorials/TutorialSystem.h"
 
-#include <algorithm>
-
 #include "config/GameConfig.h"
 #include "core/pool/MPool.h"
 #include "core/systems/ParkSession.h"
@@ -13,7 +11,6 @@
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
-#include "view/input/Fingers.h"
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
 
@@ -39,25 +36,24 @@ void TutorialSystem::SubscribeAll() {
 void TutorialSystem::WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow,
                                  double delay) {
     In().tasks.Start("spotlight", _needs->parkSession.Token(),
-                     WaitAndShowRow({.TutorialName = tutorialName, .Target = target}, true, std::move(onShow), delay));
+                     WaitAndShowRow({.TutorialName = tutorialName, .Target = target}, std::move(onShow), delay));
 }
 
 void TutorialSystem::WaitAndShowCard(const Rect& card, float radius, TutorialName tutorialName,
                                      std::function<void()> onShow) {
     const FadeMaskModeData data{
         .TutorialName = tutorialName, .Target = card.Owner(), .RectSize = card.Size(), .ModifierRadius = radius};
-    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, true, std::move(onShow), 0));
+    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, std::move(onShow), 0));
 }
 
 void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
                                      std::function<void()> onShow, double delay) {
     const FadeMaskModeData data{
         .TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius};
-    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, false, std::move(onShow), delay));
+    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, std::move(onShow), delay));
 }
 
-Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool canBeRefused, std::function<void()> onShow,
-                                      double delay) {
+Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay) {
     LockInteractive();
     co_await Until{[this] { return CanOpenFader(); }};
     co_await Frames{1};
@@ -66,23 +62,7 @@ Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, bool canBeRefused, 
     _inFront = ScreenButton::PutInFront(*data.Target);
     _fadeScreen->SetTarget(data, false, data.RectSize == Vec2(0));
     _fadeScreen->OpenByFade();
-    _canBeRefused = canBeRefused;
-    _lightCameAt = In().tasks.Time().GameTime();
-    _tapsBeside = 0;
     if (onShow) onShow();
-}
-
-// A finger that is busy with the park meets the dark by chance, and only at first.
-void TutorialSystem::Update() {
-    static constexpr double Busy = 0.7; // seconds
-    static constexpr int Enough = 2;
-    if (!_canBeRefused || In().tasks.Time().GameTime() - _lightCameAt < Busy) return;
-    _tapsBeside += static_cast<int>(std::ranges::count_if(_needs->fingers.All(), [this](const auto& finger) {
-        return finger.phase == Fingers::Phase::Began && _fadeScreen->IsDarkAt(finger.place);
-    }));
-    if (_tapsBeside < Enough) return;
-    _canBeRefused = false;
-    LightRefused.Raise();
 }
 
 // A window that the player opened meanwhile would be in the dark, and the light on it.
@@ -118,7 +98,6 @@ void TutorialSystem::HideWindowFast() {
 
 void TutorialSystem::EndLight() {
     _inFront.reset();
-    _canBeRefused = false;
     _lightWentAt = In().tasks.Time().GameTime();
 }
 

@@ -5,14 +5,12 @@
 
 #include "engine/content/Templates.h"
 #include "engine/frame/Task.h"
-#include "engine/reactive/Signal.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/fade/FadeMaskMode.h"
 
 class BaseTutorial;
 class BaseUI;
 class FadeScreen;
-class Fingers;
 class GameConfig;
 class IMovablePointOwner;
 class MPool;
@@ -28,13 +26,11 @@ public:
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &TutorialSystem::Construct;
-    void Update() override;
     void OnDestroy() override;
 
     virtual bool CanOpenFader() const = 0; // now
     virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
     virtual void UnlockInteractive() = 0;
-    virtual bool IsPlayerBusy() const { return false; }                       // not to be disturbed
     virtual Task<> Quiet(double seconds) const { co_await Seconds{seconds}; } // nothing but the park is looked at
 
     Task<> GoodMoment() const; // a quiet one, and long after the last light: the player has tried what that showed
@@ -49,7 +45,6 @@ public:
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
     double SecondsSinceLight() const;        // since the last spotlight went
-    Signal<> LightRefused;                   // the player goes on tapping in the dark
 
     // Above what to tap, or below it, with words that say why: these are for the dark.
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
@@ -72,7 +67,6 @@ protected:
         const GameConfig& gameConfig;
         MPool& mPool;
         const ParkSession& parkSession;
-        const Fingers& fingers;
     };
     Given<Needs> _needs;
 
@@ -83,14 +77,11 @@ private:
                            std::string words);
     void CloseWhatCovers(const Object& target);
     void EndLight();
-    Task<> WaitAndShowRow(FadeMaskModeData data, bool canBeRefused, std::function<void()> onShow, double delay);
+    Task<> WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
     double _lightWentAt = -1e9;     // game time
     std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
-    bool _canBeRefused = false;     // the spotlight
-    double _lightCameAt = 0;        // game time
-    int _tapsBeside = 0;            // since then
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<BaseTutorial*> _tutorials;
 };

@@ -13,7 +13,6 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
-#include "view/input/Fingers.h"
 
 namespace {
 
@@ -68,7 +67,6 @@ struct TutorialSystemTest : testing::Test, IMovablePointOwner {
 
     TutorialSystemTest() {
         AddSaves(showing.process, folder.path, false);
-        showing.scene->container.Make<Fingers>();
         lessons = &showing.scene->Root().AddChild("Lessons").Add<Lessons>();
     }
     Rect& MovablePoint() override { return point; }
@@ -151,25 +149,6 @@ TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
     second.EndEvent();
     EXPECT_FALSE(over.isPlaying);
     EXPECT_FALSE(queue.HasCurrentEvent());
-}
-
-TEST_F(TutorialSystemTest, WhoeverGoesOnTappingInTheDarkIsLetGo) {
-    auto& queue = showing.scene->container.Get<QueuedEventsController>();
-    Lesson lesson(*lessons, queue, false);
-    lesson.Subscribe();
-    lessons->canOpen = true;
-    Show();
-    showing.Wait(0.2);
-    for (int busy = 0; busy < 3; ++busy) showing.Tap({-300, -800});
-    showing.Wait(1.5);
-    for (int allowed = 0; allowed < 3; ++allowed) showing.Tap({200, 300});
-    showing.Tap({-300, -800});
-    EXPECT_TRUE(queue.HasCurrentEvent());
-    showing.Tap({-300, -800});
-    EXPECT_FALSE(queue.HasCurrentEvent());
-    EXPECT_FALSE(lessons->isLocked);
-    showing.Wait(1);
-    EXPECT_FALSE(fader.IsOpened.Get());
 }
 
 TEST_F(TutorialSystemTest, WhoOpensAWindowByHimselfLearnsThereAndOthersAreLedMinutesApart) {

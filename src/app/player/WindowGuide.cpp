@@ -29,6 +29,7 @@
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
@@ -50,6 +51,7 @@
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "settings/RateUsPopup.h"
 #include "start/greetings/WelcomeMessagePopup.h"
 #include "ui/base/MUI.h"
@@ -156,6 +158,7 @@ void WindowGuide::Use(GlobalBuffPopup& perks) {
 
 void WindowGuide::Use(ShopWindow& shop) {
     shop.ShopTutorialButton().FreeButton().Click();
+    if (!shop.CloseButton().IsUsable()) shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click(); // its lesson
     shop.CloseButton().Click();
 }
 
@@ -180,7 +183,7 @@ void WindowGuide::Use(UIOutfitsPopup& outfits) const {
 // Once, with what the arrow points at.
 void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) const {
     if (_inventory.IsItemUpgradedOnce()) return upgrade.Close();
-    if (upgrade.BringsLevel()) return upgrade._upgradeButton->Click();
+    if (upgrade._upgradeButton->IsUsable()) return upgrade._upgradeButton->Click();
     if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) return spare->CardButton().Click();
     upgrade.Close();
 }

@@ -52,6 +52,8 @@ void GlobalBuffPopup::OnClosed() {
     Window::OnClosed();
     for (GlobalBuffElement* element : _elements) element->OnClosed();
     SwitchScrollingTo(true);
+    SwitchClosingTo(true);
 }
 
+void GlobalBuffPopup::SwitchClosingTo(bool on) const { _closeButton->SetInteractable(on); }
 void GlobalBuffPopup::SwitchScrollingTo(bool on) const { _scrollRect->SetEnabled(on); }

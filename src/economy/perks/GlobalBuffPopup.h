@@ -27,7 +27,8 @@ public:
     const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
     Button& CloseButton() const { return *_closeButton; }
     Rect& MovablePoint() override { return *_movablePoint; }
-    void SwitchScrollingTo(bool on) const; // off: a tutorial points at something in it
+    void SwitchClosingTo(bool on) const; // off: a tutorial points at something in it
+    void SwitchScrollingTo(bool on) const;
 
     WindowType _windowType() const override { return {"GlobalBuffsWindow"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"VaultScreen", 35}}; }

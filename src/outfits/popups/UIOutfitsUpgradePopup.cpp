@@ -45,8 +45,6 @@ bool UIOutfitsUpgradePopup::HasSpareFor(const OutfitItem& item) const {
     return cards.size() > (_isShielded ? WorthKeeping(cards, item).size() : 0);
 }
 
-bool UIOutfitsUpgradePopup::BringsLevel() const { return _targetExtraLevel > ShownItem()->Data.Level.Get(); }
-
 void UIOutfitsUpgradePopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
     _cardsForSalvage = CardsForSalvage(*_pagesController, *item);
@@ -80,19 +78,8 @@ void UIOutfitsUpgradePopup::OnClosed() {
 }
 
 UIOutfitsItemCard* UIOutfitsUpgradePopup::GetCardForTutorial() const {
-    const auto staysWithout = [this](const UIOutfitsItemCard& card) {
-        const auto isAlike = [&](const auto& item) { return &item->Config == &card.Item()->Config; };
-        return std::ranges::count_if(_needs->mInventory.Items(), isAlike) -
-                   std::ranges::count_if(_selectedCards, isAlike, &UIOutfitsItemCard::Item) >
-               1;
-    };
-    UIOutfitsItemCard* first = nullptr;
-    for (UIOutfitsItemCard* card : _cardsForSalvage) {
-        if (card->Rarity() != OutfitRarity::Common || std::ranges::count(_selectedCards, card) > 0) continue;
-        if (staysWithout(*card)) return card; // rather than a piece that the player has only once
-        if (!first) first = card;
-    }
-    return first;
+    const auto common = std::ranges::find(_cardsForSalvage, OutfitRarity::Common, &UIOutfitsItemCard::Rarity);
+    return common == _cardsForSalvage.end() ? nullptr : *common;
 }
 
 Rect& UIOutfitsUpgradePopup::UpgradeButtonRect() const { return *_upgradeButton->Owner().Find<Rect>(); }

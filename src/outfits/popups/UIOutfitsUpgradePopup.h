@@ -43,9 +43,8 @@ public:
     // What can go into this piece: others for the same part of the body that aren't worn.
     static Cards CardsForSalvage(const UIOutfitsPagesController& pages, const OutfitItem& item);
     bool HasSpareFor(const OutfitItem& item) const; // that isn't kept from being used up
-    bool BringsLevel() const;                       // what is ticked
 
-    UIOutfitsItemCard* GetCardForTutorial() const; // a common one that is not ticked yet, rather one of two alike
+    UIOutfitsItemCard* GetCardForTutorial() const; // a common one
     Rect& UpgradeButtonRect() const;
 
 private:

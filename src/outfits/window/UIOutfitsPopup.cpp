@@ -187,4 +187,5 @@ void UIOutfitsPopup::UnlockAfterTutorial() {
     _slotsController->UnlockAfterTutorial();
     _cardPopup->UnlockAfterTutorial();
     _preview->UnlockAfterTutorial();
+    _upgradePopup->LockCloseButtons(false);
 }

@@ -21,7 +21,6 @@
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
 #include "park/reception/SReception.h"
 #include "park/screen/GameScreen.h"
 #include "park/skins/SkinController.h"
@@ -44,12 +43,11 @@ static const ContentKind<SGameStart> sGameStartKind;
 static constexpr int LevelForSlide = 3; // of the reception
 
 void SGameStart::Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey) {
-    const bool isEvent = levelKey.KeyType == AdditionalLevelKeyType::Event;
-    if (isEvent) _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
-    if (isEvent || gameStats.LevelNumber() > 0 || levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
+    if (levelKey.KeyType == AdditionalLevelKeyType::Event)
+        _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
+    if (GameStartInfo::IsEnded(_needs->prefsManager) || gameStats.LevelNumber() > 0 ||
+        levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
         return SetEnabled(false);
-    _isOnlySlideLeft = GameStartInfo::IsEnded(_needs->prefsManager);
-    if (_isOnlySlideLeft) return;
     SwitchVisitorsTo(false);
     levelStats.Money.Set(StartMoney);
 }
@@ -61,10 +59,6 @@ void SGameStart::SwitchVisitorsTo(bool on) const {
 }
 
 void SGameStart::OnInfoRegistered(GameStartInfo& info) {
-    if (_isOnlySlideLeft) {
-        StartTask("go on with the slide", GoOnWithSlide(&info));
-        return;
-    }
     info.LifetimeDisposables.Add(First(
         _needs->mGame.CurrentLevel, [](const Level* level) { return level != nullptr; },
         [this, &info](const Level*) { AnimateCamera(info); }));
@@ -117,7 +111,7 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
 }
 
 void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
-    if (_isOnlySlideLeft || std::exchange(_hasEmployeeAppeared, true)) return;
+    if (std::exchange(_hasEmployeeAppeared, true)) return;
     const GameStartInfo& info = **All<GameStartInfo>().begin();
     Object& body = employee.Owner();
     Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
@@ -164,7 +158,11 @@ Task<> SGameStart::ShowTutorial(GameStartInfo* info) {
     co_await Seconds{1.2};
     Say(*employee, _upgradeDialogue);
     SendToReception(*employee, *info);
-    co_await Until{[&] { return _needs->quietMoment.IsPlayerBuying(); }}; // the reception's window was found
+    co_await Until{[this] { // the reception's window was found
+        return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
+            return dynamic_cast<const UIBuildingWindow*>(window) != nullptr;
+        });
+    }};
     _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble);
 }
 
@@ -184,28 +182,17 @@ void SGameStart::SendToReception(EmployeeInfo& employee, GameStartInfo& info) {
     }));
 }
 
-void SGameStart::AskForSlide(const EmployeeInfo& employee, const GameStartInfo& info) {
-    const BuildingComponent& slide = *info._slide->BuildingComponent;
-    slide.BuildingInfo->BigUnlocked.Set(true); // its lot shows, and can be bought
-    Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
-    Say(employee, _slideDialogue);
-    LifetimeDisposables.Add(slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
-        [this] { _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble); }));
-}
-
-Task<> SGameStart::GoOnWithSlide(GameStartInfo* info) {
-    co_await Until{[&] { return All<EmployeeInfo>().Count() > 0 && _needs->mGame.CurrentLevel.Get(); }};
-    AskForSlide(**All<EmployeeInfo>().begin(), *info);
-}
-
 Task<> SGameStart::TutorialContinue(EmployeeInfo* employee, GameStartInfo* info) {
     BuildingComponent& reception = *info->_receptionInfo->BuildingComponent;
     BuildingComponent& slide = *info->_slide->BuildingComponent;
     co_await Until{[&] { return reception.CurrentLvl() >= LevelForSlide; }};
     co_await Seconds{0.5};
     _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
-    for (Window* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingWindow>()) window->CloseByFade();
-    AskForSlide(*employee, *info);
+    slide.BuildingInfo->BigUnlocked.Set(true); // its lot shows, and can be bought
+    Owner().Find<SWorldArrow>()->ShowArrowOnSlide();
+    Say(*employee, _slideDialogue);
+    LifetimeDisposables.Add(slide.SkinController->EventSkinSelectionStarted.SubscribeOnce(
+        [this] { _needs->dialogueBubbleController.ReturnDialogue(_dialogueBubble); }));
     co_await Until{[&] { return slide.CurrentLvl() > 0; }};
     co_await Seconds{1.2};
     SwitchVisitorsTo(true);

@@ -14,15 +14,13 @@ class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
-class QuietMoment;
 class Screen;
 class Texts;
 class Tweens;
 struct LevelStats;
 
 // The first minutes of a new player: an empty park, a little money and somebody who dozes. The player builds the
-// reception, improves it twice and builds the slide; then the first visitors come. Who left before the slide is asked
-// for it again.
+// reception, improves it twice and builds the slide; then the first visitors come.
 class SGameStart : public BaseSystem<GameStartInfo, EmployeeInfo, JumpingEmployeeInfo, VisitorInfo> {
 public:
     static constexpr double StartMoney = 9;
@@ -49,15 +47,12 @@ private:
     Task<> ShowTutorial(GameStartInfo* info);
     void SendToReception(EmployeeInfo& employee, GameStartInfo& info);
     Task<> TutorialContinue(EmployeeInfo* employee, GameStartInfo* info);
-    Task<> GoOnWithSlide(GameStartInfo* info);
-    void AskForSlide(const EmployeeInfo& employee, const GameStartInfo& info);
     void Say(const EmployeeInfo& employee, const std::string& term);
 
     friend Container;
     struct Needs {
         MCamera& mCamera;
         MUI& mUI;
-        const QuietMoment& quietMoment;
         MGame& mGame;
         PrefsManager& prefsManager;
         DialogueBubbleController& dialogueBubbleController;
@@ -66,7 +61,6 @@ private:
         const Screen& screen;
     };
     Given<Needs> _needs;
-    bool _isOnlySlideLeft = false; // the player has left in the middle
     bool _hasVisitorAppeared = false, _hasEmployeeAppeared = false;
     Ref<DialogueBubble> _dialogueBubble;
 };

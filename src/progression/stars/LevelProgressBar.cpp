@@ -61,12 +61,6 @@ void LevelProgressBar::SetLabel(int level) const {
 
 void LevelProgressBar::PlayStarVFX() const { _starVFX->Play(); }
 
-// Without an arrow, which would ask for a tap.
-void LevelProgressBar::DrawAttention() {
-    PlayStarVFX();
-    Moving().Scale(Owner(), Vec3(1), 0.7).From(Vec3(1.12f)).With(Ease::OutBack);
-}
-
 void LevelProgressBar::Blink(float part) {
     const Rect& bar = *_fillingBack->Owner().Find<Rect>();
     const float hidden = ProgressBarUtils::GetBlinkStartX(*_blink, bar);

@@ -36,7 +36,6 @@ public:
     void OnOpened();
     void SetLabel(int level) const; // from 0
     void PlayStarVFX() const;
-    void DrawAttention();
     void UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-#include "tutorials/WindowTutorial.h"
+#include "tutorials/QueuedTutorial.h"
 
 class GameScreen;
 class GameStats;
@@ -11,10 +11,10 @@ class MUI;
 class PrefsManager;
 struct GlobalBuffStats;
 
-// What gems are for: the first perk, bought step by step as soon as it can be paid.
-class GlobalBuffTutorial : public WindowTutorial {
+// What gems are for: the first perk, bought step by step as soon as there are any.
+class GlobalBuffTutorial : public QueuedTutorial {
 public:
-    using WindowTutorial::WindowTutorial;
+    using QueuedTutorial::QueuedTutorial;
     void Construct();
     static constexpr auto Inject = &GlobalBuffTutorial::Construct;
 
@@ -24,16 +24,9 @@ public:
     void Subscribe() override;
 
 private:
-    void WaitForGems();
     void StartTutorial() override;
-    bool CanTeachNow() const override;
-    void TeachThere() override;
-    void End() const; // it never comes back
     void OnBuffButtonFaderShown();
-    void OnBuffPopupOpened();
-    Task<> ShowTheFirst();
-    Task<> ShowToVisitor();
-    void PointAtTheFirst();
+    Task<> OnBuffPopupOpened();
     void OnBuffBought();
 
     friend Container;

@@ -45,19 +45,11 @@ void IncomeBoosterTutorial::OnShown() {
                                            _needs->texts.Get("FreeBoosterIsThere"));
 }
 
-// The present waits, also for the next visit.
-void IncomeBoosterTutorial::Leave() {
-    _wasLeft = true;
-    QueuedTutorial::Leave();
-}
-
 void IncomeBoosterTutorial::OnTaken() {
     _taken.Clear();
-    if (!_wasLeft) {
-        _mainTutorial.HideArrow(_arrow);
-        EndEvent();
-        _mainTutorial.HideWindow();
-    }
-    _needs->incomeBoostOffer.EndTutorial();
+    EndEvent();
+    _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
     FreeBoosterGained.Raise();
+    _needs->incomeBoostOffer.EndTutorial();
 }

@@ -24,7 +24,6 @@ private:
     void StartTutorial() override;
     void OnShown();
     void OnTaken();
-    void Leave() override;
 
     friend Container;
     struct Needs {
@@ -37,5 +36,4 @@ private:
     Given<Needs> _needs;
     Ref<IncomeOfferButton> _button;
     Subscriptions _taken;
-    bool _wasLeft = false;
 };

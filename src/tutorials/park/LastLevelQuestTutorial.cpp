@@ -26,8 +26,6 @@
 
 static const TutorialKind<LastLevelQuestTutorial> lastLevelQuestTutorialKind;
 
-static constexpr double Party = 10; // seconds in which the finished park is seen, and nothing else
-
 namespace PrefKeys {
 static const PrefKey<int> LastLevelQuestTutorialIsEnded{"Last_Level_Quest_Tutorial_Is_Ended"};
 }
@@ -56,23 +54,21 @@ Task<> LastLevelQuestTutorial::WaitForAll() {
     co_await Frames{5};
     co_await Until{
         [this] { return _needs->mLevelQuest.AllQuestCompleted().Get() && _needs->mGame.LevelCompleted.Get(); }};
-    co_await _mainTutorial.Quiet(Party);
+    co_await Frames{2};
     if (!_needs->mLevelQuest.AreAllQuestsGot().Get()) AddEvent({"LastLevelQuestTutorial", 70});
 }
 
-void LastLevelQuestTutorial::End() { _needs->prefsManager.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1); }
-
 void LastLevelQuestTutorial::StartTutorial() {
-    End();
+    _needs->prefsManager.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1);
     if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
-    Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] { EndEvent(); }));
-    _queuedEventsController.Mediator.AddToExceptions<LevelUpPopup>(1);
-    Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] { HidePointers(); }));
+    Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] {
+        _needs->levelQuestUIMediator.isClosingLocked = false;
+        EndEvent();
+    }));
     static constexpr float Corner = 44; // units
     const Rect& card = *_gameScreen->Button("Quest").Owner().Find<LevelQuestButton>()->_back;
     _arrow = _mainTutorial.ShowArrowInFront(card, *_gameScreen);
     _needs->levelQuestUIMediator.opensAtOnce = true;
-    _isLightOn = true;
     _mainTutorial.WaitAndShowCard(card, Corner, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
 }
 
@@ -82,33 +78,20 @@ void LastLevelQuestTutorial::OnFadeCompleted() {
 }
 
 void LastLevelQuestTutorial::OnPopupOpened() {
-    HidePointers();
-    if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return;
-    Disposable.Add(_levelQuestPopup->Closed1.SubscribeOnce([this] {
-        if (!_levelUpWindow->IsOpened.Get()) Leave(); // a prize was left: the way opens later
-    }));
-    const auto point = [this] { _mainTutorial.StartRoutine("point at the last reward", ShowClaimButton()); };
-    Disposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([point](int) { point(); }));
-    point();
-}
-
-// Below the lowest card the arrow covers no other one.
-Task<> LastLevelQuestTutorial::ShowClaimButton() {
-    HidePointers();
-    co_await Seconds{0.9}; // the cards come to rest
-    const auto& panels = _levelQuestPopup->ContentController().Panels();
-    if (_needs->mLevelQuest.AreAllQuestsGot().Get() || panels.empty()) co_return;
-    _arrow = _mainTutorial.ShowArrowBelow(*panels.back()->Button().Owner().Find<Rect>(), *_levelQuestPopup);
-}
-
-void LastLevelQuestTutorial::Leave() {
-    HidePointers();
-    QueuedTutorial::Leave();
-}
-
-void LastLevelQuestTutorial::HidePointers() {
     _needs->levelQuestUIMediator.opensAtOnce = false;
-    if (std::exchange(_isLightOn, false)) _mainTutorial.HideWindow();
+    _needs->levelQuestUIMediator.isClosingLocked = true;
+    _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
-    _arrow = {};
+    _mainTutorial.StartRoutine("point at the last rewards", ShowClaimButton());
+    Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] {
+        _queuedEventsController.Mediator.AddToExceptions<LevelUpPopup>(1); // the way on opens there
+        _mainTutorial.HideArrow(_arrow);
+    }));
+}
+
+Task<> LastLevelQuestTutorial::ShowClaimButton() {
+    co_await Seconds{0.3};
+    if (_needs->mLevelQuest.AreAllQuestsGot().Get()) co_return;
+    const LevelQuestPanel& first = *_levelQuestPopup->ContentController().Panels().front();
+    _arrow = _mainTutorial.ShowArrowAt(*first.Button().Owner().Find<Rect>(), *_levelQuestPopup);
 }

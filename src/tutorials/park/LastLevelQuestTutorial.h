@@ -28,9 +28,6 @@ private:
     void OnFadeCompleted();
     void OnPopupOpened();
     Task<> ShowClaimButton();
-    void HidePointers();
-    void Leave() override;
-    void End();
 
     friend Container;
     struct Needs {
@@ -46,5 +43,4 @@ private:
     Ref<GameScreen> _gameScreen;
     Ref<LevelQuestPopup> _levelQuestPopup;
     Ref<Window> _levelUpWindow; // opens once the last reward was taken
-    bool _isLightOn = false;
 };

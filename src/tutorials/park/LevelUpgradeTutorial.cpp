@@ -38,13 +38,10 @@ void LevelUpgradeTutorial::Subscribe() {
     Disposable.Add(FirstTrue(screen.BottomGameScreenPanel().IsShown, [this] { WaitForMoney(); }));
 }
 
-// Who begins again with some money first learns to run.
 void LevelUpgradeTutorial::WaitForMoney() {
     Disposable.Add(First(
         _needs->levelStats.Money,
-        [this](double money) {
-            return _button->CanUpgrade(money) && _needs->prefsManager.HasKey(PrefKeys::PushableTutorialShown);
-        },
+        [this](double money) { return _button->CanUpgrade(money); },
         [this](double) {
             if (!AnyBought()) AddEvent({"LevelUpgradeTutorial", 70});
         }));

@@ -32,20 +32,17 @@ void LootBoxTutorial::Construct() {
 bool LootBoxTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(PrefKeys::LootBoxTutorialEnded); }
 
 void LootBoxTutorial::Subscribe() {
-    const auto begin = [this] {
-        _mainTutorial.In().tasks.Start("show the first box", _mainTutorial.In().life.Token(), BeginAfterGreetings());
-    };
-    if (_openLootBoxButton->Owner().IsActiveItself()) return begin(); // from an earlier visit
-    Disposable.Add(_openLootBoxButton->Shown.SubscribeOnce(begin));
+    if (_openLootBoxButton->Owner().IsActiveItself()) { // from an earlier visit
+        _mainTutorial.In().tasks.Start("show the first box", _mainTutorial.In().life.Token(), BeginWithPark());
+        return;
+    }
+    Disposable.Add(_openLootBoxButton->Shown.SubscribeOnce([this] { AddEvent({"LootBoxTutorial", 70}); }));
 }
 
-Task<> LootBoxTutorial::BeginAfterGreetings() {
-    co_await Until{[this] { return _needs->mGame.CurrentLevel.Get() && _gameScreen->IsOpened.Get(); }};
-    co_await Seconds{0.5}; // they are in the queue now
-    CreateEvent();
+Task<> LootBoxTutorial::BeginWithPark() {
+    co_await Until{[this] { return _needs->mGame.CurrentLevel.Get() != nullptr; }};
+    AddEvent({"LootBoxTutorial", 70});
 }
-
-void LootBoxTutorial::CreateEvent() { AddEvent({"LootBoxTutorial", 70}); }
 
 void LootBoxTutorial::StartTutorial() {
     if (!_openLootBoxButton->Owner().IsActiveItself()) { // they were opened meanwhile: the next ones will do

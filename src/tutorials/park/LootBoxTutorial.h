@@ -24,8 +24,7 @@ public:
     void Subscribe() override;
 
 private:
-    Task<> BeginAfterGreetings();
-    void CreateEvent();
+    Task<> BeginWithPark();
     void StartTutorial() override;
     void AnimateAppearance() const;
     void EndTutorial() const;

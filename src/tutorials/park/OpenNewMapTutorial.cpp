@@ -60,8 +60,9 @@ void OpenNewMapTutorial::StartTutorial() {
     _levelUpButton->ForceShow();
     _queuedEventsController.Mediator.AddToExceptions<LevelsMapScreen>(1);
     Disposable.Add(_levelsMapScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
-    // At once: a window that opened meanwhile would cover the button, and the light the window.
-    _mainTutorial.WaitAndShow(_levelUpButton->Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); });
+    static constexpr double Delay = 0.4;
+    _mainTutorial.WaitAndShow(
+        _levelUpButton->Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
 }
 
 void OpenNewMapTutorial::OnLevelUppingFaderShown() {
@@ -80,20 +81,17 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
     }));
 }
 
-// All islands are seen first. Then the first park moves up, to make room for who talks about it.
+// The first park moves up, to make room for who talks about it.
 Task<> OpenNewMapTutorial::ShowMap() {
-    static constexpr float Lift = 980;                            // units
-    static constexpr double LookingRound = 1.6, UntilLight = 0.2; // seconds
-    static constexpr int Steps = 36;                              // of the way up
-    co_await Seconds{LookingRound};
+    static constexpr float Lift = 980; // units
+    static constexpr int Steps = 24;   // of the way up
     _levelsMapScreen->Scroll().Stop();
     for (int step = 1; step <= Steps; ++step) {
         const float part = static_cast<float>(step) / Steps;
-        _levelsMapScreen->Route().LiftBy(Lift * Evaluate(BezierEase::InOutSine, part));
+        _levelsMapScreen->Route().LiftBy(Lift * Evaluate(BezierEase::OutSine, part));
         _levelsMapScreen->Scroll().SetNormalizedPosition(0);
         co_await Frames{1};
     }
-    co_await Seconds{UntilLight};
     const LevelView& park = _levelsMapScreen->Route().FirstLevelView();
     _mainTutorial.WaitAndShowRect(park.Rect().Size(), Corner, park.Owner(), TutorialName::None,
                                   [this] { ShowPlayerDialogue(); });

@@ -23,11 +23,7 @@ void OutfitTutorial::Construct() {
 }
 
 void OutfitTutorial::EndWithWindow() {
-    Disposable.Add(_uiOutfitsPopup->Closed1.SubscribeOnce([this] {
-        Disposable.Clear(); // whoever leaves early has had enough of it
-        UnlockWindow();
-        EndEvent();
-    }));
+    Disposable.Add(_uiOutfitsPopup->Closed1.SubscribeOnce([this] { EndEvent(); }));
 }
 
 void OutfitTutorial::PointAt(const Rect& target) {
@@ -57,7 +53,6 @@ void OutfitTutorial::LeadToCard(const UIOutfitsItemCard& card, const Button& pop
     const auto item = card.Item();
     PointAt(card.MainRectTf());
     _uiOutfitsPopup->LockForTutorial(item.get(), &popupButton);
-    _uiOutfitsPopup->UnlockCloseButton();
     Disposable.Add(
         _uiOutfitsPopup->CardClicking.SubscribeOnce([this, onPopupOpen = std::move(onPopupOpen)](const auto&) {
             HideArrow();

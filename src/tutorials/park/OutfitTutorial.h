@@ -10,7 +10,7 @@ class UIOutfitsButton;
 class UIOutfitsItemCard;
 class UIOutfitsPopup;
 
-// Leads through the outfits window, a step at a time: only what the arrow points at can be used, and the way out.
+// Leads through the outfits window, a step at a time: only what the arrow points at can be used.
 class OutfitTutorial : public QueuedTutorial {
 public:
     using QueuedTutorial::QueuedTutorial;

@@ -64,17 +64,12 @@ void PuttingOnOutfitTutorial::ShowCard(OutfitBodyPart part) {
 void PuttingOnOutfitTutorial::OnPopupOpened(const std::shared_ptr<OutfitItem>& item) {
     const OutfitBodyPart part = item->BodyPart();
     if (item->Data.Applied) return OnItemWorn(part);
-    UIOutfitsCardPopup& popup = _uiOutfitsPopup->CardPopup();
+    const UIOutfitsCardPopup& popup = _uiOutfitsPopup->CardPopup();
     PointAt(*popup.UseBtn().Owner().Find<Rect>());
-    _choice.Clear();
-    _choice.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
-    popup.LockCloseButtons(false);
-    for (const Ref<Button>& close : popup._closeButtons)
-        _choice.Add(close->Clicked.SubscribeOnce([this, part] { ShowCard(part); }));
+    Disposable.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
 }
 
 void PuttingOnOutfitTutorial::OnItemWorn(OutfitBodyPart part) {
-    _choice.Clear();
     OutfitPutOn.Raise();
     HideArrow();
     part == OutfitBodyPart::Head ? LeadToBodyPage() : Finish();

@@ -47,5 +47,4 @@ private:
     };
     Given<Needs> _needs;
     Ref<LootBoxScreen> _lootBoxScreen;
-    Subscriptions _choice; // to wear the shown piece, or not
 };

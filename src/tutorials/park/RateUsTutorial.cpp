@@ -3,7 +3,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "settings/RateUsPopup.h"
-#include "tutorials/TutorialKind.h"
+#include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 
 static const TutorialKind<RateUsTutorial> rateUsTutorialKind;

@@ -34,20 +34,18 @@ void STutorial::LockInteractive() {
 
 void STutorial::UnlockInteractive() { _parkLock.reset(); }
 
-bool STutorial::IsPlayerBusy() const { return _needs->quietMoment.IsPlayerBusy(); }
 Task<> STutorial::Quiet(double seconds) const { return _needs->quietMoment.Lasting(seconds); }
 
-void STutorial::ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated) {
-    StartRoutine("the player's employee speaks", Say(std::move(text), seconds, std::move(isOutdated)));
+void STutorial::ShowDialogueBubble(std::string text, double seconds) {
+    StartRoutine("the player's employee speaks", Say(std::move(text), seconds));
 }
 
-Task<> STutorial::Say(std::string text, double seconds, std::function<bool()> isOutdated) {
+Task<> STutorial::Say(std::string text, double seconds) {
     const auto& players = _needs->infos.OfType<PlayerInfo>();
     while (players.Count() == 0) co_await Frames{1};
     const EmployeeInfo& player = *(*players.begin())->EmployeeInfo;
     const Ref<DialogueBubble> bubble = _needs->dialogueBubbleController.GetDialogue(
         *player.CharacterInfo->DialogueInfo, {.text = std::move(text), .type = DialogueBubbleType::Tutorial});
-    const double end = In().tasks.Time().GameTime() + seconds;
-    co_await Until{[&] { return In().tasks.Time().GameTime() >= end || (isOutdated && isOutdated()); }};
+    co_await Seconds{seconds};
     _needs->dialogueBubbleController.ReturnDialogue(bubble);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-
 #include "tutorials/TutorialSystem.h"
 
 class DialogueBubbleController;
@@ -21,14 +19,12 @@ public:
     bool CanOpenFader() const override;
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
-    bool IsPlayerBusy() const override;
     Task<> Quiet(double seconds) const override;
 
-    // The player's own employee says it, for so long or until it is out of date.
-    void ShowDialogueBubble(std::string text, double seconds, std::function<bool()> isOutdated = {});
+    void ShowDialogueBubble(std::string text, double seconds); // the player's own employee says it
 
 private:
-    Task<> Say(std::string text, double seconds, std::function<bool()> isOutdated);
+    Task<> Say(std::string text, double seconds);
 
     friend Container;
     struct Needs {

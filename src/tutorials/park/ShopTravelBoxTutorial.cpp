@@ -55,26 +55,12 @@ void ShopTravelBoxTutorial::WaitForStars() {
 
 Task<> ShopTravelBoxTutorial::BeginSoon() {
     co_await Seconds{0.25};
-    if (_needs->travelBox.BoughtOnce() || !_needs->travelBox.CheckForLoading()) co_return;
-    TeachWhoComes(*_shopScreen);
-    LeadThere({"ShopTravelBoxTutorial", 65});
-}
-
-bool ShopTravelBoxTutorial::CanTeachNow() const { return !_needs->travelBox.BoughtOnce() && !_shopScreen->HoldsGift(); }
-
-void ShopTravelBoxTutorial::TeachThere() {
-    WaitForReward();
-    _travelBoxButton->ForceShow();
-    _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
-}
-
-void ShopTravelBoxTutorial::WaitForReward() {
-    Disposable.Add(_needs->travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
+    if (!_needs->travelBox.BoughtOnce() && _needs->travelBox.CheckForLoading()) AddEvent({"ShopTravelBoxTutorial", 65});
 }
 
 void ShopTravelBoxTutorial::StartTutorial() {
     if (_needs->travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
-    WaitForReward();
+    Disposable.Add(_needs->travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
     _shopButton->Owner().SetActive(true); // also where the shop would come later
     _mainTutorial.WaitAndShow(_shopButton->Owner(), TutorialName::None, [this] { OnFadeShown(); });
@@ -86,25 +72,25 @@ void ShopTravelBoxTutorial::OnFadeShown() {
     _shopButton->LockableButton().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowAt(*_shopButton->Owner().Find<Rect>(), *_gameScreen,
                                        _needs->texts.Get("TravelBoxIsThere"));
-    Disposable.Add(FirstTrue(_shopScreen->IsOpened, [this] {
+    Disposable.Add(_shopScreen->BaseOpened.SubscribeOnce([this](Window*) {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
         _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
     }));
 }
 
+// Nobody is shut in: the first one of a day is free.
 Task<> ShopTravelBoxTutorial::GuideInShop() {
-    _shopScreen->PromiseGift([this] { _needs->travelBox.GiveReward(); });
+    _shopScreen->LockClosing();
+    _shopScreen->FocusOn("Free"); // the shelf where it lies
     co_await Seconds{0.2};
-    _shopScreen->FocusOn("Free");                                                         // the shelf where it lies
     const Object& name = *_travelBoxButton->RewardedButton().Owner().FindPath("../Name"); // stays readable
     _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), *_shopScreen);
-    Disposable.Add(_shopScreen->_scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
 }
 
 void ShopTravelBoxTutorial::OnRewardReceived() {
     TravelBoxTaken.Raise();
     _mainTutorial.HideArrow(_arrow);
-    _shopScreen->ForgetGift();
+    _shopScreen->UnlockClosing();
     Disposable.Add(_lootBoxScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
 }

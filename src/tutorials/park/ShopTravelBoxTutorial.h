@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/frame/Task.h"
-#include "tutorials/WindowTutorial.h"
+#include "tutorials/QueuedTutorial.h"
 
 class GameScreen;
 class LootBoxScreen;
@@ -15,9 +15,9 @@ class TravelBox;
 class TravelBoxButton;
 
 // Leads a player with some stars to the shop, and there to the first travel box.
-class ShopTravelBoxTutorial : public WindowTutorial {
+class ShopTravelBoxTutorial : public QueuedTutorial {
 public:
-    using WindowTutorial::WindowTutorial;
+    using QueuedTutorial::QueuedTutorial;
     void Construct();
     static constexpr auto Inject = &ShopTravelBoxTutorial::Construct;
 
@@ -30,9 +30,6 @@ private:
     void WaitForStars();
     Task<> BeginSoon();
     void StartTutorial() override;
-    bool CanTeachNow() const override;
-    void TeachThere() override;
-    void WaitForReward();
     void OnFadeShown();
     Task<> GuideInShop();
     void OnRewardReceived();

@@ -23,20 +23,15 @@ void ShopTutorial::Construct() {
 bool ShopTutorial::IsNotEnded() const { return !_needs->shopButton.IsTutorialEnded(); }
 
 void ShopTutorial::Subscribe() {
-    TeachWhoComes(*_shopScreen); // the counters lead there before the button does
-    Disposable.Add(FirstTrue(_needs->shopButton.Shown, [this] { LeadThere({"ShopTutorial", 75}); }));
-}
-
-bool ShopTutorial::CanTeachNow() const { return !_shopScreen->HoldsGift(); }
-
-void ShopTutorial::TeachThere() {
-    _needs->shopButton.EndTutorial();
-    OnShopOpened();
+    Disposable.Add(FirstTrue(_needs->shopButton.Shown, [this] { AddEvent({"ShopTutorial", 75}); }));
 }
 
 void ShopTutorial::StartTutorial() {
     Disposable.Add(_shopScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
-    if (_shopScreen->IsOpened.Get()) return TeachThere();
+    if (_shopScreen->IsOpened.Get()) {
+        OnShopOpened();
+        return _needs->shopButton.EndTutorial();
+    }
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
     _mainTutorial.WaitAndShow(_needs->shopButton.Owner(), TutorialName::None, [this] { OnShopFaderShown(); });
 }
@@ -55,26 +50,25 @@ void ShopTutorial::OnShopFaderShown() {
 
 void ShopTutorial::OnShopOpened() {
     ShopVisited.Raise();
+    _shopScreen->LockClosing();
+    _shopScreen->FocusOn("Free");
     AdAttemptButton& gems = _shopScreen->ShopTutorialButton();
-    _shopScreen->PromiseGift([&gems] { gems.TakeFree(); });
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
     _mainTutorial.StartRoutine("show the free gems", ShowArrowDelayed());
 }
 
 Task<> ShopTutorial::ShowArrowDelayed() {
-    co_await Seconds{0.7}; // the cards have come
-    _shopScreen->FocusOn("Free");
+    co_await Seconds{0.2};
     const Button& free = _shopScreen->ShopTutorialButton().FreeButton();
-    Object& amount = *free.Owner().FindPath("../Name"); // stays readable
-    if (free.Owner().IsActive()) _arrow = _mainTutorial.ShowArrowAt(*amount.Find<Rect>(), *_shopScreen);
-    Disposable.Add(_shopScreen->_scrollRect->Moved.SubscribeOnce([this](float) { _mainTutorial.HideArrow(_arrow); }));
+    if (!free.Owner().IsActive()) co_return; // they were taken already
+    _arrow = _mainTutorial.ShowArrowAt(*free.Owner().FindPath("../Name").Find<Rect>(), *_shopScreen);
 }
 
 void ShopTutorial::OnOfferBought() {
     ShopOfferBought.Raise();
     _mainTutorial.HideArrow(_arrow);
-    _shopScreen->ForgetGift();
+    _shopScreen->UnlockClosing();
     _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen->CloseButton().Owner().Find<Rect>(), *_shopScreen);
     Disposable.Add(_shopScreen->Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }

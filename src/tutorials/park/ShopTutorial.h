@@ -1,5 +1,5 @@
 #pragma once
-#include "tutorials/WindowTutorial.h"
+#include "tutorials/QueuedTutorial.h"
 
 class GameScreen;
 class MUI;
@@ -8,9 +8,9 @@ class ShopWindow;
 class Texts;
 
 // The first way to the shop, where the first gems for an ad are free.
-class ShopTutorial : public WindowTutorial {
+class ShopTutorial : public QueuedTutorial {
 public:
-    using WindowTutorial::WindowTutorial;
+    using QueuedTutorial::QueuedTutorial;
     void Construct();
     static constexpr auto Inject = &ShopTutorial::Construct;
 
@@ -21,8 +21,6 @@ public:
 
 private:
     void StartTutorial() override;
-    bool CanTeachNow() const override;
-    void TeachThere() override;
     void OnShopFaderShown();
     void OnShopOpened();
     Task<> ShowArrowDelayed();

@@ -1,7 +1,6 @@
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
@@ -34,20 +33,15 @@ bool UpgradeOutfitTutorial::IsNotEnded() const {
 }
 void UpgradeOutfitTutorial::ForceEnd() const { _needs->prefsManager.SetInt(PrefKeys::UpgradeOutfitTutorialEnded, 1); }
 
-// Common tops of which another one stays, and enough of them for a level: nobody is led to give a piece away for
-// nothing.
+// A common top that isn't worn, beside the one that it can make better.
 bool UpgradeOutfitTutorial::HasCardToSalvage() const {
-    std::vector<std::shared_ptr<OutfitItem>> tops;
-    std::ranges::copy_if(_needs->mInventory.Items(), std::back_inserter(tops),
-                         [](const auto& item) { return item->BodyPart() == OutfitBodyPart::Body; });
-    if (tops.empty()) return false;
-    const auto worn = std::ranges::find_if(tops, [](const auto& item) { return item->Data.Applied; });
-    const auto better = worn == tops.end() ? tops.front() : *worn;
-    std::set<const OutfitItemConfig*> kept{&better->Config};
-    std::erase_if(tops, [&](const auto& item) {
-        return item == better || item->Rarity() != OutfitRarity::Common || kept.insert(&item->Config).second;
+    const OutfitItem* better = nullptr;
+    for (const auto& item : _needs->mInventory.Items())
+        if (item->BodyPart() == OutfitBodyPart::Body && (!better || item->Data.Applied)) better = item.get();
+    return std::ranges::any_of(_needs->mInventory.Items(), [better](const auto& item) {
+        return item.get() != better && item->BodyPart() == OutfitBodyPart::Body && !item->Data.Applied &&
+               item->Rarity() == OutfitRarity::Common;
     });
-    return _needs->mInventory.CalculateUpgradeOutcome(*better, tops).level > better->Data.Level.Get();
 }
 
 void UpgradeOutfitTutorial::Subscribe() {
@@ -95,51 +89,26 @@ void UpgradeOutfitTutorial::ShowCard() {
     const auto worn = std::ranges::find_if(cards, &UIOutfitsItemCard::Applied);
     LeadToCard(worn == cards.end() ? *cards.front() : **worn, _uiOutfitsPopup->CardPopup().UpgradeBtn(),
                [this] { OnCardPopupOpened(); });
-    LetLeave();
-}
-
-// Whoever would rather keep the pieces can go at any step, or look at others.
-void UpgradeOutfitTutorial::LetLeave() {
-    _uiOutfitsPopup->UnlockCloseButton();
-    _uiOutfitsPopup->UnlockAfterTutorial();
-    const auto leave = [this] { HideArrow(); };
-    Disposable.Add(_uiOutfitsPopup->PagesController().PageOpened.Subscribe([leave](PageContentType) { leave(); }));
-    for (const auto* change : {&_needs->mInventory.AppliedItems().Added, &_needs->mInventory.AppliedItems().Removed})
-        Disposable.Add(change->Subscribe([leave](OutfitBodyPart, const auto&) { leave(); }));
-    Disposable.Add(_uiOutfitsPopup->Closed1.SubscribeOnce(leave));
-    for (const OutfitPopupBase* popup :
-         std::initializer_list<const OutfitPopupBase*>{&_uiOutfitsPopup->CardPopup(), &_uiOutfitsPopup->UpgradePopup()})
-        for (const Ref<Button>& close : popup->_closeButtons) Disposable.Add(close->Clicked.Subscribe(leave));
 }
 
 void UpgradeOutfitTutorial::OnCardPopupOpened() {
     PointAt(*_uiOutfitsPopup->CardPopup().UpgradeBtn().Owner().Find<Rect>());
     UIOutfitsUpgradePopup& popup = _uiOutfitsPopup->UpgradePopup();
-    Disposable.Add(popup.Opened.SubscribeOnce([this] { HideArrow(); }));
+    Disposable.Add(popup.Opened.SubscribeOnce([this, &popup] {
+        HideArrow();
+        popup.LockCloseButtons(true);
+    }));
     Disposable.Add(popup.FinallyOpened.SubscribeOnce([this] { ShowSpareCard(); }));
 }
 
 void UpgradeOutfitTutorial::ShowSpareCard() {
     UIOutfitsUpgradePopup& popup = _uiOutfitsPopup->UpgradePopup();
-    UIOutfitsItemCard* spare = popup.GetCardForTutorial();
-    if (!spare) return; // the player has opened another piece
+    UIOutfitsItemCard& spare = *popup.GetCardForTutorial();
+    spare.UnlockInteraction();
+    PointAt(spare.MainRectTf());
+    Disposable.Add(popup.AddedToSalvage.SubscribeOnce([this, &popup] { PointAt(popup.UpgradeButtonRect()); }));
     Disposable.Add(popup.Upgraded.SubscribeOnce([this] {
         OutfitUpgraded.Raise();
-        HideArrow();
+        UnlockWindow();
     }));
-    LeadToSpare(*spare);
-}
-
-void UpgradeOutfitTutorial::LeadToSpare(UIOutfitsItemCard& spare) {
-    PointAt(spare.MainRectTf());
-    Disposable.Add(_uiOutfitsPopup->UpgradePopup().AddedToSalvage.SubscribeOnce([this] { OnSpareChosen(); }));
-}
-
-// One common piece makes no level yet: a second one goes in, too, if there is one.
-void UpgradeOutfitTutorial::OnSpareChosen() {
-    if (_needs->mInventory.IsItemUpgradedOnce()) return; // the player was content with less
-    const UIOutfitsUpgradePopup& popup = _uiOutfitsPopup->UpgradePopup();
-    if (UIOutfitsItemCard* another = popup.BringsLevel() ? nullptr : popup.GetCardForTutorial())
-        return LeadToSpare(*another);
-    PointAt(popup.UpgradeButtonRect());
 }

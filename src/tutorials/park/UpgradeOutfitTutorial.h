@@ -27,11 +27,8 @@ private:
     void StartTutorial() override;
     void Begin(); // in its own event or in that of the first outfit
     void ShowCard();
-    void LetLeave();
     void OnCardPopupOpened();
     void ShowSpareCard();
-    void LeadToSpare(UIOutfitsItemCard& spare);
-    void OnSpareChosen();
 
     friend Container;
     struct Needs {

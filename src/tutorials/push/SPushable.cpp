@@ -33,8 +33,7 @@ static const ContentKind<SPushable> sPushableKind;
 // They could lie under the same finger as the employee.
 static constexpr std::array InTheWay{StationType::Slide, StationType::Reception};
 
-// Soon the gate would hide the employee, who still has most of the way to go.
-static constexpr double SecondsOnTheWay = 1.5;
+static constexpr double SecondsOnTheWay = 2.5;
 
 // Taps anywhere in the light count, as there is nothing else to be tapped.
 static constexpr float LightRadius = 3.5f; // units of the park
@@ -95,6 +94,7 @@ void SPushable::TryToAutoPush(PushableCharacterInfo& character, const OutfitBuff
 
 Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
     co_await Until{[this] { return IsParkInSight(); }};
+    _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1);
     _fader->SetTarget({.TutorialName = TutorialName::Push, .Target = character->_fadeTarget}, true, true);
     _fader->SetLabel(_needs->texts.Get("Tap to speed up!"));
     _fader->Close();
@@ -142,7 +142,6 @@ bool SPushable::IsParkInSight() const {
 }
 
 void SPushable::Accelerate() {
-    _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1); // who leaves before that learns it the next time
     TutorialAccelerated.Raise();
     _needs->clock.TimeScale = 1;
     _isPaused = false;

@@ -273,7 +273,7 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     OpenWindow();
     EXPECT_FALSE(Tab(PageContentType::Sets).Button->IsUsable());
     Tap(pages.UnlockedCards().at(Head).front()->CardButton());
-    Tap(*window.CardPopup()._closeButtons.front()); // not yet
+    EXPECT_FALSE(window.CardPopup()._closeButtons.front()->IsUsable());
     WearWhatIsShown(Head);
     EXPECT_TRUE(hat->Data.Applied);
     Tap(*Tab(PageContentType::BodyItems).Button);
@@ -284,42 +284,20 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     Pass(1);
 
     Prefs().SetInt("Pref_Loot_Box_Index_In_Inventory", 2);
-    const auto unique = Give(Junior, Body);
-    Give(BeachBoy, Body);
-    CloseABox();
-    OpenWindow();
-    EXPECT_NE(pages.CurrentPage(), PageContentType::BodyItems) << "nobody is led to give pieces away for nothing";
-    window.Close();
-
-    Give(BeachBoy, Body);
+    const auto spare = Give(BeachBoy, Body);
     CloseABox();
     OpenWindow();
     EXPECT_EQ(pages.CurrentPage(), PageContentType::BodyItems);
-    EXPECT_TRUE(window._closeButton->IsUsable()) << "nobody has to";
+    EXPECT_FALSE(window._closeButton->IsUsable());
     Tap(pages.UnlockedCards().at(Body).front()->CardButton());
     Tap(window.CardPopup().UpgradeBtn());
-    EXPECT_TRUE(window.UpgradePopup()._closeButtons.front()->IsUsable());
-    for (int doubles = 0; doubles < 2; ++doubles) {
-        UIOutfitsItemCard* card = window.UpgradePopup().GetCardForTutorial();
-        ASSERT_TRUE(card);
-        Tap(card->CardButton());
-    }
+    EXPECT_FALSE(window.UpgradePopup()._closeButtons.front()->IsUsable());
+    Tap(window.UpgradePopup().GetCardForTutorial()->CardButton());
     Tap(*window.UpgradePopup()._upgradeButton);
-    EXPECT_EQ(top->Data.Level.Get(), 2);
-    EXPECT_TRUE(inventory.Items().Contains(unique));
+    EXPECT_GT(top->Data.Experience.Get(), 0);
+    EXPECT_FALSE(inventory.Items().Contains(spare));
+    EXPECT_TRUE(window.UpgradePopup()._closeButtons.front()->IsUsable());
     EXPECT_TRUE(window._closeButton->_isInteractable);
-}
-
-TEST_F(OutfitTutorials, WhoeverLeavesAtOnceFindsEverythingOpenNextTime) {
-    Begin();
-    Give(Diver, Head);
-    Give(BeachBoy, Body);
-    CloseABox();
-    OpenWindow();
-    Tap(*window._closeButton);
-    EXPECT_FALSE(window.IsOpened.Get());
-    OpenWindow();
-    EXPECT_TRUE(Tab(PageContentType::Sets).Button->IsUsable());
 }
 
 } // namespace

@@ -166,7 +166,7 @@ TEST_F(IntroductionTest, AnArrowPointsAtTheFirstBoxAndLaterAtThoseThatAreOverloo
     EXPECT_EQ(openAll(), 2);
 }
 
-TEST_F(IntroductionTest, GoesOnWithTheSlideForWhoLeftBeforeIt) {
+TEST_F(IntroductionTest, WhoLeavesBeforeTheSlideFindsAParkThatIsOpen) {
     Build(StationType::Reception);
     ImproveReception();
     ImproveReception();
@@ -176,12 +176,8 @@ TEST_F(IntroductionTest, GoesOnWithTheSlideForWhoLeftBeforeIt) {
     EXPECT_TRUE(Building(StationType::Slide).BuildingInfo->BigUnlocked.Get());
     EXPECT_EQ(Building(StationType::Reception).CurrentLvl(), 3);
     EXPECT_EQ(Money(), 2);
-    EXPECT_EQ(Arrows().size(), 1);
+    EXPECT_TRUE(Arrows().empty());
     Build(StationType::Slide);
-    EXPECT_TRUE(Arrows().empty());
-    Start();
-    EXPECT_TRUE(Until([&] { return Visitors() > 0; }, 2));
-    EXPECT_TRUE(Arrows().empty());
 }
 
 TEST(SGameStart, TheCameraStartsFartherAwayOnNarrowScreens) {

@@ -1,6 +1,7 @@
 #include "tutorials/park/ShopTravelBoxTutorial.h"
 
 #include "engine/widgets/Button.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -9,6 +10,7 @@
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/TravelBox.h"
+#include "rewards/travelbox/window/TravelBoxButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -37,15 +39,19 @@ struct ShopTravelBoxTutorialTest : testing::Test, TestPark {
     }
 };
 
-TEST_F(ShopTravelBoxTutorialTest, LeadsToTheFirstBoxAndGivesItToWhoeverWouldRatherLeave) {
+TEST_F(ShopTravelBoxTutorialTest, NobodyLeavesTheShopBeforeTheFirstBox) {
     ASSERT_GE(Until([this] { return ui.GetWindow<FadeScreen>().IsOpened.Get(); }, 5), 0);
     ui.GetWindow<GameScreen>().Button("Shop").Click();
     ASSERT_GE(Until([this] { return shop.IsOpened.Get(); }, 2), 0);
     Pass(0.5);
-    EXPECT_TRUE(shop.HoldsGift());
     shop.CloseButton().Click();
+    Pass(0.5);
+    EXPECT_TRUE(shop.IsOpened.Get());
+    Button& box = shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button();
+    EXPECT_TRUE(box.IsUsable());
+    box.Click();
     EXPECT_TRUE(scene->container.Get<TravelBox>().BoughtOnce());
-    EXPECT_FALSE(shop.HoldsGift());
+    EXPECT_TRUE(shop.CloseButton().IsUsable());
     const auto tap = [this] {
         ui.GetWindow<LootBoxScreen>()._button->Click();
         return scene->container.Get<LootBoxOpener>().IsFree();

@@ -101,9 +101,9 @@ void ShopWindow::Update() {
     ShowItems();
 }
 
-void ShopWindow::CloseByButton() {
-    if (const auto takeGift = std::exchange(_takeGift, {})) takeGift();
-    _needs->mUI.CloseWindowByFade<ShopWindow>();
+void ShopWindow::SwitchClosingTo(bool on) const {
+    _closeButton->SetInteractable(on);
+    _scrollRect->SetEnabled(on);
 }
 
 void ShopWindow::OnClosing() {
@@ -115,7 +115,6 @@ void ShopWindow::OnClosing() {
 void ShopWindow::OnClosed() {
     IapShopWindow::OnClosed();
     for (IShopElement* element : Elements()) element->OnShopClosed();
-    ForgetGift(); // it was for this visit
 }
 
 void ShopWindow::FadeIn() {

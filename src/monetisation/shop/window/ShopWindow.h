@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "monetisation/shop/window/IapShopWindow.h"
@@ -40,10 +39,8 @@ public:
     static constexpr auto Inject = &ShopWindow::Construct;
 
     void SetChestsState(bool state, bool writePref); // for good, when it is written
-    // A tutorial gives something here: who leaves takes it along.
-    void PromiseGift(std::function<void()> takeGift) { _takeGift = std::move(takeGift); }
-    void ForgetGift() { _takeGift = {}; }
-    bool HoldsGift() const { return _takeGift != nullptr; }
+    void LockClosing() const { SwitchClosingTo(false); } // a tutorial points at something in it
+    void UnlockClosing() const { SwitchClosingTo(true); }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
     bool HasActiveOffer() const;                  // something can be had without money
     bool HasFreeOffer() const;                    // and without an ad, too
@@ -61,7 +58,6 @@ public:
 
     WindowType _windowType() const override { return {"Shop"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"ShopScreen", 40}}; }
-    void CloseByButton() override;
     void Wake() override;
     void Update() override;
 
@@ -72,6 +68,7 @@ private:
     void FadeIn() override;
     const std::vector<IShopElement*>& Elements() const;
     void ShowItems() const; // sections with cards, and boxes once they are sold
+    void SwitchClosingTo(bool on) const;
 
     friend Container;
     struct Needs {
@@ -82,7 +79,6 @@ private:
     Given<Needs> _needs;
     bool IsOffered(const ShopItem& item) const;
     mutable std::vector<IShopElement*> _elements; // found when somebody first asks
-    std::function<void()> _takeGift;
     bool _hidesScreen = false; // the main one, which was open before
     Subscriptions _lifetime;
 };

@@ -30,7 +30,8 @@ public:
 
     void OpenPopup(); // once it has the screen
     void CloseAsClicked();
-    bool opensAtOnce = false; // a tutorial has the screen already
+    bool opensAtOnce = false;     // a tutorial has the screen already
+    bool isClosingLocked = false; // and points at what is in the window
 
     void Wake() override;
     void OnDestroy() override;
