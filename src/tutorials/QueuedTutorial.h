@@ -12,7 +12,7 @@ public:
 
 protected:
     void AddEvent(QueuedEventType type);
-    virtual void StartTutorial() = 0;    // its turn has come; calls EndEvent once it is over
+    virtual void StartTutorial() = 0; // its turn has come; calls EndEvent once it is over
     void EndEvent();
     virtual void Leave(); // nothing can come of it any more
 

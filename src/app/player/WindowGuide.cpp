@@ -25,11 +25,11 @@
 #include "meta/slots/AssetsPopup.h"
 #include "meta/slots/MetaCardSlot.h"
 #include "meta/slots/MetaCardsPanel.h"
+#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/GemShopBuyButton.h"
-#include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
@@ -158,7 +158,8 @@ void WindowGuide::Use(GlobalBuffPopup& perks) {
 
 void WindowGuide::Use(ShopWindow& shop) {
     shop.ShopTutorialButton().FreeButton().Click();
-    if (!shop.CloseButton().IsUsable()) shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click(); // its lesson
+    if (!shop.CloseButton().IsUsable())
+        shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button().Click(); // its lesson
     shop.CloseButton().Click();
 }
 

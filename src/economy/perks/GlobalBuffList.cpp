@@ -16,7 +16,8 @@ static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::uni
 void GlobalBuffList::CheckSettings(const ContentCheck&) const {
     if (_list.size() < 2) throw ContentError("/_list", "needs a level to begin with, and one to buy");
     for (std::size_t level = 1; level < _list.size(); ++level)
-        if (_list[level].Cost < 0) throw ContentError("/_list/" + std::to_string(level) + "/Cost", "must not be below 0");
+        if (_list[level].Cost < 0)
+            throw ContentError("/_list/" + std::to_string(level) + "/Cost", "must not be below 0");
 }
 
 std::string GlobalBuffList::PrefKey() const { return "pref_global_buff_key_" + Kind(); }

@@ -43,8 +43,7 @@ static const ContentKind<SGameStart> sGameStartKind;
 static constexpr int LevelForSlide = 3; // of the reception
 
 void SGameStart::Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey) {
-    if (levelKey.KeyType == AdditionalLevelKeyType::Event)
-        _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
+    if (levelKey.KeyType == AdditionalLevelKeyType::Event) _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
     if (GameStartInfo::IsEnded(_needs->prefsManager) || gameStats.LevelNumber() > 0 ||
         levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
         return SetEnabled(false);

@@ -51,9 +51,8 @@ void GlobalBuffTutorial::StartTutorial() {
 void GlobalBuffTutorial::OnBuffButtonFaderShown() {
     _button->LockableButton().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowAt(*_button->Owner().Find<Rect>(), *_gameScreen);
-    Disposable.Add(FirstTrue(_globalBuffPopup->IsOpened, [this] {
-        _mainTutorial.StartRoutine("show the first perk", OnBuffPopupOpened());
-    }));
+    Disposable.Add(FirstTrue(_globalBuffPopup->IsOpened,
+                             [this] { _mainTutorial.StartRoutine("show the first perk", OnBuffPopupOpened()); }));
     _needs->prefsManager.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1);
 }
 

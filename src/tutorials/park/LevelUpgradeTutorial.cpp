@@ -40,8 +40,7 @@ void LevelUpgradeTutorial::Subscribe() {
 
 void LevelUpgradeTutorial::WaitForMoney() {
     Disposable.Add(First(
-        _needs->levelStats.Money,
-        [this](double money) { return _button->CanUpgrade(money); },
+        _needs->levelStats.Money, [this](double money) { return _button->CanUpgrade(money); },
         [this](double) {
             if (!AnyBought()) AddEvent({"LevelUpgradeTutorial", 70});
         }));

@@ -62,7 +62,7 @@ Task<> ShopTutorial::ShowArrowDelayed() {
     co_await Seconds{0.2};
     const Button& free = _shopScreen->ShopTutorialButton().FreeButton();
     if (!free.Owner().IsActive()) co_return; // they were taken already
-    _arrow = _mainTutorial.ShowArrowAt(*free.Owner().FindPath("../Name").Find<Rect>(), *_shopScreen);
+    _arrow = _mainTutorial.ShowArrowAt(*free.Owner().FindPath("../Name")->Find<Rect>(), *_shopScreen);
 }
 
 void ShopTutorial::OnOfferBought() {

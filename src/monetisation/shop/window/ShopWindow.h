@@ -38,7 +38,7 @@ public:
     void Construct(const PrefsManager& prefs);
     static constexpr auto Inject = &ShopWindow::Construct;
 
-    void SetChestsState(bool state, bool writePref); // for good, when it is written
+    void SetChestsState(bool state, bool writePref);     // for good, when it is written
     void LockClosing() const { SwitchClosingTo(false); } // a tutorial points at something in it
     void UnlockClosing() const { SwitchClosingTo(true); }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
@@ -79,7 +79,7 @@ private:
     Given<Needs> _needs;
     bool IsOffered(const ShopItem& item) const;
     mutable std::vector<IShopElement*> _elements; // found when somebody first asks
-    bool _hidesScreen = false; // the main one, which was open before
+    bool _hidesScreen = false;                    // the main one, which was open before
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
