@@ -24,6 +24,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/ParkName.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -93,7 +94,7 @@ void SPushable::TryToAutoPush(PushableCharacterInfo& character, const OutfitBuff
 }
 
 Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
-    co_await Until{[this] { return IsParkInSight(); }};
+    co_await Until{[&] { return IsParkInSight() && !IsBehindSign(*character->_fadeTarget); }};
     _needs->prefsManager.SetInt(PrefKeys::PushableTutorialShown, 1);
     _fader->SetTarget({.TutorialName = TutorialName::Push, .Target = character->_fadeTarget}, true, true);
     _fader->SetLabel(_needs->texts.Get("Tap to speed up!"));
@@ -138,6 +139,15 @@ bool SPushable::IsParkInSight() const {
     return std::ranges::all_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
         return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window) ||
                dynamic_cast<const UIBuildingWindow*>(window);
+    });
+}
+
+// Who has come as far as the gate is hidden for a moment by the park's name, which would be lit instead.
+bool SPushable::IsBehindSign(const Object& employee) const {
+    static constexpr float Reach = 1.2f; // units of the park, above and below its middle
+    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
+    return std::ranges::any_of(In().All<ParkName>(), [&](const ParkName* name) {
+        return std::abs(glm::dot(up, employee.Position() - name->Owner().Position())) < Reach;
     });
 }
 

@@ -35,6 +35,7 @@ private:
 
     Task<> ShowTutorial(Ref<PushableCharacterInfo> character);
     bool IsParkInSight() const;
+    bool IsBehindSign(const Object& employee) const;
     void LookAtPlayer(const PushableCharacterInfo& character) const;
     static void GoOnWalking(const PushableCharacterInfo& character);
     void Accelerate();
