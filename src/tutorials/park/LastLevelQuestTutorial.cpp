@@ -3,6 +3,7 @@
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
@@ -62,7 +63,7 @@ void LastLevelQuestTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1);
     if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
     Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] {
-        _needs->levelQuestUIMediator.isClosingLocked = false;
+        SwitchClosingTo(true);
         EndEvent();
     }));
     static constexpr float Corner = 44; // units
@@ -79,7 +80,7 @@ void LastLevelQuestTutorial::OnFadeCompleted() {
 
 void LastLevelQuestTutorial::OnPopupOpened() {
     _needs->levelQuestUIMediator.opensAtOnce = false;
-    _needs->levelQuestUIMediator.isClosingLocked = true;
+    SwitchClosingTo(false);
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
     _mainTutorial.StartRoutine("point at the last rewards", ShowClaimButton());
@@ -89,9 +90,13 @@ void LastLevelQuestTutorial::OnPopupOpened() {
     }));
 }
 
+void LastLevelQuestTutorial::SwitchClosingTo(bool on) const {
+    _levelQuestPopup->Owner().FindPath("Body/Head/Close")->Find<Button>()->SetInteractable(on);
+}
+
 Task<> LastLevelQuestTutorial::ShowClaimButton() {
     co_await Seconds{0.3};
     if (_needs->mLevelQuest.AreAllQuestsGot().Get()) co_return;
     const LevelQuestPanel& first = *_levelQuestPopup->ContentController().Panels().front();
-    _arrow = _mainTutorial.ShowArrowAt(*first.Button().Owner().Find<Rect>(), *_levelQuestPopup);
+    _arrow = _mainTutorial.ShowArrowBeside(*first.Button().Owner().Find<Rect>(), *_levelQuestPopup);
 }

@@ -27,6 +27,7 @@ private:
     void StartTutorial() override;
     void OnFadeCompleted();
     void OnPopupOpened();
+    void SwitchClosingTo(bool on) const; // of the quests
     Task<> ShowClaimButton();
 
     friend Container;

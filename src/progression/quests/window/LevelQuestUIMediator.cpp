@@ -67,9 +67,7 @@ void LevelQuestUIMediator::Wake() {
         [this] { _needs->mAudio.PlaySound(AudioEvent::LevelQuestZoom); }));
     _lifetime.Add(
         _needs->questGuide.Visiting.Subscribe([this](const Quest* quest) { quest ? Show(*quest) : UpdateButton(); }));
-    _lifetime.Add(Popup().ClosedClicked.Subscribe([this] {
-        if (!isClosingLocked) CloseAsClicked();
-    }));
+    _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
         if (areGot) StartRoutine("lead on from the quests", LeadOnInGoodTime());

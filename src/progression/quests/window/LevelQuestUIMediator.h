@@ -30,8 +30,7 @@ public:
 
     void OpenPopup(); // once it has the screen
     void CloseAsClicked();
-    bool opensAtOnce = false;     // a tutorial has the screen already
-    bool isClosingLocked = false; // and points at what is in the window
+    bool opensAtOnce = false; // a tutorial has the screen already
 
     void Wake() override;
     void OnDestroy() override;
