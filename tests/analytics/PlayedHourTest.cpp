@@ -89,7 +89,7 @@ public:
 
     // How often each event has to come.
     std::map<std::string, int> Events(int quests) const {
-        static constexpr int TutorialSteps = 20; // the others need windows that this player does without, the investor
+        static constexpr int TutorialSteps = 22; // the others need windows that this player does without, the investor
                                                  // and the next park
         const auto& inventory = _park.Get<MInventory>();
         const auto& boxes = _park.Get<LootBoxInventory>();

@@ -33,7 +33,6 @@
 #include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/cards/UIOutfitsItemCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
-#include "outfits/inventory/MInventory.h"
 #include "outfits/popups/UIOutfitsCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
@@ -55,7 +54,6 @@
 #include "settings/RateUsPopup.h"
 #include "start/greetings/WelcomeMessagePopup.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -72,7 +70,6 @@ void CloseWhatIsOffered(const MUI& ui) {
 WindowGuide::WindowGuide(Scene& park)
     : _ui(park.container.Get<MUI>()),
       _queue(park.container.Get<QueuedEventsController>()),
-      _inventory(park.container.Get<MInventory>()),
       _hasMap(park.container.Has<MapController>()) {}
 
 // New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
@@ -163,30 +160,16 @@ void WindowGuide::Use(ShopWindow& shop) {
     shop.CloseButton().Click();
 }
 
-// While all but what the arrow points at is locked, a click elsewhere does nothing.
-void WindowGuide::Use(UIOutfitsPopup& outfits) const {
-    UIOutfitsUpgradePopup& upgrade = outfits.UpgradePopup();
-    UIOutfitsCardPopup& card = outfits.CardPopup();
-    const bool isLed = outfits.MovablePoint().Owner().FindBelow<UIArrow>() != nullptr;
-    if (upgrade.Owner().IsActive()) return Use(upgrade);
-    if (!_inventory.AppliedItems().Find(OutfitBodyPart::Body) || (isLed && _inventory.IsItemUpgradedOnce()))
-        return UseCards(outfits); // the first lesson
-    if (card.Owner().IsActive()) {
-        if (_inventory.IsItemUpgradedOnce()) return card.Close();
-        if (isLed) card.UpgradeBtn().Click(); // else the arrow comes
-        return;
-    }
-    if (!isLed) return outfits._closeButton->Click();
-    for (const UIOutfitsItemCard* piece : outfits.PagesController().UnlockedCards().at(OutfitBodyPart::Body))
-        if (piece->Applied()) piece->CardButton().Click();
+// While a lesson locks all but what the arrow points at, a click elsewhere does nothing.
+void WindowGuide::Use(UIOutfitsPopup& outfits) {
+    if (outfits.UpgradePopup().Owner().IsActive()) return Use(outfits.UpgradePopup());
+    outfits._closeButton->IsUsable() ? outfits._closeButton->Click() : UseCards(outfits);
 }
 
-// Once, with what the arrow points at.
-void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) const {
-    if (_inventory.IsItemUpgradedOnce()) return upgrade.Close();
+void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) {
+    if (upgrade._closeButtons.front()->IsUsable()) return upgrade.Close();
     if (upgrade._upgradeButton->IsUsable()) return upgrade._upgradeButton->Click();
-    if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) return spare->CardButton().Click();
-    upgrade.Close();
+    if (const UIOutfitsItemCard* spare = upgrade.GetCardForTutorial()) spare->CardButton().Click();
 }
 
 void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {

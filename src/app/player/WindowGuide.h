@@ -12,7 +12,6 @@ class LevelsMapScreen;
 class LevelUpgradeScreen;
 class LootBoxScreen;
 class MetaLootBoxScreen;
-class MInventory;
 class MUI;
 class OutfitsLootScreen;
 class PlayerDialogueScreen;
@@ -42,8 +41,8 @@ private:
     static void Use(LevelUpgradeScreen& upgrades);
     static void Use(GlobalBuffPopup& perks);
     static void Use(ShopWindow& shop);
-    void Use(UIOutfitsPopup& outfits) const;
-    void Use(UIOutfitsUpgradePopup& upgrade) const;
+    static void Use(UIOutfitsPopup& outfits);
+    static void Use(UIOutfitsUpgradePopup& upgrade);
     static void Use(PlayerDialogueScreen& dialogue);
     static void Use(LevelsMapScreen& map);
     static void Use(BusinessGrowthPopup& announcement);
@@ -57,6 +56,5 @@ private:
 
     const MUI& _ui;
     const QueuedEventsController& _queue;
-    const MInventory& _inventory;
     const bool _hasMap; // of the parks
 };

@@ -32,11 +32,11 @@ void LootBoxTutorial::Construct() {
 bool LootBoxTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(PrefKeys::LootBoxTutorialEnded); }
 
 void LootBoxTutorial::Subscribe() {
-    if (_openLootBoxButton->Owner().IsActiveItself()) { // from an earlier visit
+    const auto begin = [this] {
         _mainTutorial.In().tasks.Start("show the first box", _mainTutorial.In().life.Token(), BeginWithPark());
-        return;
-    }
-    Disposable.Add(_openLootBoxButton->Shown.SubscribeOnce([this] { AddEvent({"LootBoxTutorial", 70}); }));
+    };
+    if (_openLootBoxButton->Owner().IsActiveItself()) return begin(); // from an earlier visit
+    Disposable.Add(_openLootBoxButton->Shown.SubscribeOnce(begin));
 }
 
 Task<> LootBoxTutorial::BeginWithPark() {

@@ -63,8 +63,11 @@ void PuttingOnOutfitTutorial::ShowCard(OutfitBodyPart part) {
 
 void PuttingOnOutfitTutorial::OnPopupOpened(const std::shared_ptr<OutfitItem>& item) {
     const OutfitBodyPart part = item->BodyPart();
-    if (item->Data.Applied) return OnItemWorn(part);
-    const UIOutfitsCardPopup& popup = _uiOutfitsPopup->CardPopup();
+    UIOutfitsCardPopup& popup = _uiOutfitsPopup->CardPopup();
+    if (item->Data.Applied) {
+        popup.Close();
+        return OnItemWorn(part);
+    }
     PointAt(*popup.UseBtn().Owner().Find<Rect>());
     Disposable.Add(popup.Applied.SubscribeOnce([this, part](const auto&) { OnItemWorn(part); }));
 }

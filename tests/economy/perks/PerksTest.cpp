@@ -105,6 +105,8 @@ TEST_F(Perks, TheirButtonOpensWithTheTubes) {
     EXPECT_TRUE(button.IsUnlocked());
     EXPECT_TRUE(button._view->IsOpen());
 
+    EXPECT_TRUE(button._marker->IsActiveItself()) << "the first perk is free";
+    EXPECT_TRUE(perks.Buy(paysTwice));
     EXPECT_FALSE(button._marker->IsActiveItself());
     player.RegisterHardTransaction(5);
     EXPECT_TRUE(button._marker->IsActiveItself());
@@ -143,7 +145,7 @@ TEST_F(Perks, TheWindowSellsOneLevelATap) {
     }
     EXPECT_FALSE(buy.Owner().IsActive());
     EXPECT_TRUE(first._maxText->Owner().IsActive());
-    EXPECT_EQ(player.HardBalance().Get(), 1000 - 640);
+    EXPECT_EQ(player.HardBalance().Get(), 1000 - 635);
 }
 
 } // namespace
